@@ -8,7 +8,7 @@ import { $storage, StorageKeys } from '../foundation/storage';
 import { APP_STATES, AppLocusActions } from '../lib/store/appLocus';
 import { DependencyManager as StoreServices } from '../lib/store/core/DependencyManager';
 import { getStore } from '../lib/store/core/holder';
-import { addFirstSlices, dispatchInitialisationActions } from '../lib/store/initialisation';
+import { addInitialSlices, dispatchInitialisationActions } from '../lib/store/initialisation';
 import { defaultDisplayOptions } from '../lib/store/subtitlesCustomisation/options';
 import { SubtitlesCustomisationActions } from '../lib/store/subtitlesCustomisation/slice';
 import { VideoPlayerStatusActions } from '../lib/store/videoPlayerStatus';
@@ -66,7 +66,7 @@ async function takeUpSession() {
     if (!$authentication.isOpenToGuests) return;
     await $authentication.guest();
   }
-  const [preferences] = await Promise.all([meetViewer(), addFirstSlices()]);
+  const [preferences] = await Promise.all([meetViewer(), addInitialSlices()]);
   await dispatchInitialisationActions({ isGuest: !$authentication.isLoggedIn, preferences });
 }
 

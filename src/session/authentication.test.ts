@@ -256,8 +256,8 @@ test('nothing is loaded for the next viewer while a panel keeps the screens of t
 
 test('whoever is in stays in when what comes first cannot be loaded', async () => {
   vi.doMock('../lib/store/initialisation', () => ({
-    async dispatchInitialisationActions({ tell }: { tell(): void }) {
-      tell();
+    async dispatchInitialisationActions({ announceSession }: { announceSession(): void }) {
+      announceSession();
       throw new Error('The network has gone');
     },
   }));

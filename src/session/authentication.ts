@@ -393,11 +393,15 @@ export class AuthenticationService {
   }
 
   private async load(changed: Change, preferences?: Partial<UserPreferences>) {
-    const tell = () => this.follow(changed);
+    const announceSession = () => this.follow(changed);
     const mayAsk = !this.isLoggedOut || this.isOpenToGuests;
-    if (!mayAsk) return tell();
+    if (!mayAsk) return announceSession();
     try {
-      await dispatchInitialisationActions({ isGuest: !this.isLoggedIn, preferences, tell });
+      await dispatchInitialisationActions({
+        isGuest: !this.isLoggedIn,
+        preferences,
+        announceSession,
+      });
     } catch (error) {
       // The session has changed all the same. Home says what is missing and offers to load again.
       console.warn('What comes first cannot be loaded', error);

@@ -23,7 +23,10 @@ const initialState: AppLifecycle = {
   networkStatus: NetworkStatus.CONNECTED,
 };
 
-/** What the set reports of the client's surroundings; Android sets report nothing. */
+/**
+ * Stores whether the client is visible and connected, as reported by the device. Android devices never
+ * report a change, so the initial values stay.
+ */
 export const appLifecycleReducer = reducerOf<AppLifecycle>(
   initialState,
   on(setVisibility, (state, { visibilityStatus }) => ({ ...state, visibilityStatus })),

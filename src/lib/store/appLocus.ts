@@ -1,7 +1,7 @@
 import { creators } from './core/actions';
 import { on, reducerOf } from './core/reducers';
 
-/** What the set calls the states of an application. */
+/** The states of an application that the device reports. */
 export const APP_STATES = {
   ACTIVE: 'active',
   BACKGROUND: 'background',
@@ -23,7 +23,7 @@ export const AppLocusActions = {
 
 const initialState: AppLocus = { status: null };
 
-/** Where the client is: in front of the viewer or behind something else. */
+/** Stores whether the client is in the foreground or in the background. */
 export const appLocusReducer = reducerOf<AppLocus>(
   initialState,
   on(AppLocusActions.setAppLocus, (_, { status }) => ({ status })),

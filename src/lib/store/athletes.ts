@@ -7,7 +7,10 @@ interface Athlete {
   videos?: { contentItems?: ContentItem[] };
 }
 
-/** A store may do without it. */
+/**
+ * The athletes of a sports service. No reducer of this client fills this slice, so it is usually
+ * missing.
+ */
 export interface AthleteState {
   ids: Id[];
   data: Record<string, Athlete | undefined>;

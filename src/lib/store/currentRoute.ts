@@ -15,7 +15,7 @@ export const CurrentRouteActions = {
   setCurrentRoute: action<CurrentRoute>('SET'),
 };
 
-/** The root route on the screen, for whoever cannot ask the navigator. */
+/** Stores the current screen of the root navigator, for code that has no access to the navigator. */
 export const currentRouteReducer = reducerOf<CurrentRouteState>(
   { currentRoute: undefined },
   on(CurrentRouteActions.setCurrentRoute, (_, currentRoute) => ({ currentRoute })),

@@ -25,7 +25,7 @@ async function begin(session: { isGuest: boolean; hasLive?: boolean }) {
   return { start, settled, times };
 }
 
-test('a session begins with Home, and a sign-in asks for it once more', async () => {
+test('the start of a session requests Home once, and a sign-in requests it again', async () => {
   const { start, settled, times } = await begin({ isGuest: false });
   expect(times('/api/v4/content/home')).toBe(1);
   expect(times('/api/v2/user/profile')).toBe(1);
@@ -38,7 +38,7 @@ test('a session begins with Home, and a sign-in asks for it once more', async ()
   expect(times('/api/v4/content/home')).toBe(2);
 });
 
-test('a guest has no profile, and a realm without live events is not asked for them', async () => {
+test('no profile is requested for guests, and no live events if the service has none', async () => {
   const { times } = await begin({ isGuest: true, hasLive: false });
   expect(times('/api/v2/user/profile')).toBe(0);
   expect(times('/api/v2/event/live')).toBe(0);

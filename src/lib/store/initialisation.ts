@@ -10,7 +10,7 @@ import { LIVE_EVENTS_PER_PAGE, LiveEventActions } from './liveEvent/actions';
 import { MenuActions } from './menu/actions';
 import { ProfileActions } from './profile/actions';
 
-async function addContent() {
+async function addContentSlice() {
   const [{ contentSagas }, { contentReducer }] = await Promise.all([
     import('./content/workflows'),
     import('./content/reducer'),
@@ -19,7 +19,7 @@ async function addContent() {
   injectGeneratorSaga('content', contentSagas);
 }
 
-async function addLiveEvents() {
+async function addLiveEventSlice() {
   const [{ liveEventSagas }, { liveEventReducer }] = await Promise.all([
     import('./liveEvent/workflows'),
     import('./liveEvent/reducer'),
@@ -28,7 +28,7 @@ async function addLiveEvents() {
   injectGeneratorSaga('liveEvent', liveEventSagas);
 }
 
-/** What is held of it stays until the answer comes. */
+/** Requests the Home page again. Its current content stays visible until the response arrives. */
 export function fetchHome() {
   const sectionProps = { ...defaultSectionLoadProps() };
   getStore()?.dispatch(
@@ -39,44 +39,58 @@ export function fetchHome() {
 export const fetchLiveEvents = () =>
   getStore()?.dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: LIVE_EVENTS_PER_PAGE }));
 
-/** Without an answer nobody knows whether anything is live. */
-export function fetchMissedLiveEvents() {
+/**
+ * Requests the live events again if the previous request failed, because the client can't know then
+ * whether anything is live.
+ */
+export function retryLiveEvents() {
   const { error, isFetching } = getStore()?.getState().liveEvent ?? {};
   if (error && !isFetching) fetchLiveEvents();
 }
 
-interface Beginning {
+interface SessionStart {
   isGuest: boolean;
-  /** What the viewer prefers, if that is known already. */
+  /** The viewer's preferences, if they are already loaded. Otherwise they are requested. */
   preferences?: Partial<UserPreferences>;
-  /** Says whose the session is. No screen gets to ask for anything between that and the requests. */
-  tell?: () => void;
+  /**
+   * Called after the slices are added and directly before the first requests, to store the new session.
+   * No screen can send a request of its own in between.
+   */
+  announceSession?: () => void;
 }
 
-/** Adds the slices that hold what a session begins with. */
-export const addFirstSlices = () =>
-  Promise.all([addContent(), $realm.data.settings.hasLive && addLiveEvents()]);
+/**
+ * Adds the slices that the first requests of a session need: content and, if the service has any, live
+ * events.
+ */
+export const addInitialSlices = () =>
+  Promise.all([addContentSlice(), $realm.data.settings.hasLive && addLiveEventSlice()]);
 
 let requestedLanguage: string | undefined;
 
-/** Whether Home and the menu were last requested in the language that the client has now. */
+/** Whether Home and the menu were last requested in the current language of the client. */
 export const isInCurrentLanguage = () => requestedLanguage === getLanguageHeaderKey();
 
 /**
- * Asks for what a session begins with: at start-up and after each sign-in. A slice is there before
- * the first action that it must answer.
+ * Requests everything that is needed at the beginning of a session: Home, preferences, profile, menu
+ * and live events. Called at start-up and after each change of the viewer. The slices are added first,
+ * so that they receive all actions.
  */
-export async function dispatchInitialisationActions({ isGuest, preferences, tell }: Beginning) {
+export async function dispatchInitialisationActions({
+  isGuest,
+  preferences,
+  announceSession,
+}: SessionStart) {
   const { hasLive, fullGuestAccess } = $realm.data.settings;
   const store = getStore();
   requestedLanguage = getLanguageHeaderKey();
   try {
-    await addFirstSlices();
+    await addInitialSlices();
   } finally {
-    tell?.();
+    announceSession?.();
   }
   store?.dispatch(ContentActions.empty());
-  // Such a guest sees no more than the welcome page and its events.
+  // Request nothing else for these guests: they only see the welcome page.
   if (isGuest && fullGuestAccess !== GuestAccessType.ALLOWED) return;
   fetchHome();
   store?.dispatch(

@@ -4,7 +4,7 @@ import { upNextSagas } from './upNext/workflows';
 import { videoReducer } from './video/reducer';
 import { videoSagas } from './video/workflows';
 
-/** What the player needs of the store; to be called before its first session. */
+/** Adds the slices that the player needs. Must be called before the first playback session starts. */
 export function addPlaybackSlices() {
   getStore()?.injectReducer('upNext', upNextReducer);
   getStore()?.injectReducer('video', videoReducer);

@@ -1,14 +1,14 @@
 import type { Saga } from 'redux-saga';
 import { forEachAccount, forEachViewer } from './core/session';
 import { combineSagas } from './core/workflows';
-import { ofTheAccount, ofTheSet, ofTheViewer } from './slices';
+import { accountSlices, deviceSlices, profileSlices } from './slices';
 
-const workflowsOf = (slices: Record<string, { reducer: unknown; workflows?: Saga[] }>) =>
+const sagasOf = (slices: Record<string, { reducer: unknown; workflows?: Saga[] }>) =>
   Object.values(slices).flatMap(({ workflows = [] }) => workflows);
 
-/** The workflows of the slices that are there from the start. */
+/** Runs the sagas of all slices that exist from the start. */
 export const rootSaga = combineSagas([
-  ...workflowsOf(ofTheSet),
-  forEachAccount(workflowsOf(ofTheAccount)),
-  forEachViewer(workflowsOf(ofTheViewer)),
+  ...sagasOf(deviceSlices),
+  forEachAccount(sagasOf(accountSlices)),
+  forEachViewer(sagasOf(profileSlices)),
 ]);

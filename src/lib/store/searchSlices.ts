@@ -4,7 +4,7 @@ import { popularSagas } from './popular/workflows';
 import { searchReducer } from './search/reducer';
 import { searchSagas } from './search/workflows';
 
-/** What the search screen needs of the store; to be called before it asks for anything. */
+/** Adds the slices that the search screen needs. Must be called before that screen sends requests. */
 export function addSearchSlices() {
   getStore()?.injectReducer('popular', popularReducer);
   getStore()?.injectReducer('search', searchReducer);

@@ -48,8 +48,8 @@ import { viewSagas } from './view/workflows';
 import { watchlistReducer } from './watchlist/reducer';
 import { watchlistSagas } from './watchlist/workflows';
 
-/** Belongs to the set: it outlives every viewer. */
-export const ofTheSet = {
+/** Slices that belong to the device. They keep their state when the viewer changes. */
+export const deviceSlices = {
   appLifecycle: { reducer: appLifecycleReducer },
   appLocus: { reducer: appLocusReducer },
   currentRoute: { reducer: currentRouteReducer },
@@ -59,27 +59,32 @@ export const ofTheSet = {
   videoPlayerStatus: { reducer: videoPlayerStatusReducer },
 };
 
-/** Shared by the profiles of an account, and forgotten with it. */
-export const ofTheAccount = {
+/** Slices that all profiles of an account share. They are reset when the account changes. */
+export const accountSlices = {
   authentication: { reducer: authenticationReducer },
   editProfile: { reducer: editProfileReducer },
-  /** Plans that the service sells itself; what this client sells is in `purchase`. */
+  /**
+   * Plans that are bought through a payment service. This client has none: its plans are in `purchase`.
+   */
   licence: { reducer: licenceReducer, workflows: licenceSagas },
   overlay: { reducer: overlayReducer },
   partitions: { reducer: partitionsReducer, workflows: partitionsSagas },
   userProfile: { reducer: userProfileReducer, workflows: userProfileSagas },
 };
 
-/** What one viewer sees: forgotten with each change of profile, as are slices that are added later. */
-export const ofTheViewer = {
-  /** What the viewer prefers, which each profile does for itself. */
+/**
+ * Slices that belong to one profile. They are reset when the profile or the account changes, like all
+ * slices that are added after start-up.
+ */
+export const profileSlices = {
+  /** The preferences of the viewer, which are different for each profile. */
   account: { reducer: accountReducer, workflows: accountSagas },
   epg: { reducer: epgReducer, workflows: epgSagas },
   externalEPG: { reducer: externalEPGReducer, workflows: externalEPGSagas },
   fighterProfile: { reducer: fighterProfileReducers, workflows: fighterProfileSagas },
   menu: { reducer: menuReducer, workflows: menuSagas },
   profile: { reducer: profileReducer, workflows: profileSagas },
-  /** Children see none of the plans. */
+  /** The plans that the viewer can buy. They depend on the profile: children see none. */
   purchase: { reducer: purchaseReducer },
   season: { reducer: seasonReducer, workflows: seasonSagas },
   series: { reducer: seriesReducer, workflows: seriesSagas },
@@ -88,20 +93,27 @@ export const ofTheViewer = {
 };
 
 /**
- * The slices that are there from the start. Their reducers make up the type of the state, and their
- * workflows read the state: a list of them says that it is `Saga[]`, or its type would need itself.
+ * The slices that exist from the start. The type of the store's state is inferred from their reducers.
+ * Declare their lists of sagas as `Saga[]`: sagas read the state, so that an inferred type would refer
+ * to itself.
  */
-const staticSlices = { ...ofTheSet, ...ofTheAccount, ...ofTheViewer };
+const staticSlices = { ...deviceSlices, ...accountSlices, ...profileSlices };
 
 export const staticReducers = Object.fromEntries(
   Object.entries(staticSlices).map(([name, { reducer }]) => [name, reducer as Reducer]),
 );
 
-/** What is left of a state after an action that changes whose the client is. */
-export function remainder(state: AppState | undefined, { type }: Action): AppState | undefined {
+/**
+ * Removes the state that belonged to the previous account or profile, if the action changes either of
+ * them. The reducers then start with their initial state.
+ */
+export function clearPreviousViewer(
+  state: AppState | undefined,
+  { type }: Action,
+): AppState | undefined {
   const kept: object[] = [];
-  if (type === SessionActions.accountChanged.type) kept.push(ofTheSet);
-  else if (type === SessionActions.profileChanged.type) kept.push(ofTheSet, ofTheAccount);
+  if (type === SessionActions.accountChanged.type) kept.push(deviceSlices);
+  else if (type === SessionActions.profileChanged.type) kept.push(deviceSlices, accountSlices);
   else return state;
   const names = new Set(kept.flatMap(Object.keys));
   return Object.fromEntries(
@@ -113,7 +125,7 @@ type StateOf<Slices extends Record<string, { reducer: (...given: never[]) => unk
   [Key in keyof Slices]: ReturnType<Slices[Key]['reducer']>;
 };
 
-/** Slices that are added later may not be there yet. */
+/** The state of the Redux store. Optional slices are added after start-up, so they may be missing. */
 export interface AppState extends StateOf<typeof staticSlices> {
   athlete?: AthleteState;
   content?: ContentState;

@@ -14,7 +14,7 @@ beforeEach(() => {
   createClientStore();
 });
 
-test('a slice that is added later leaves the others as they are', () => {
+test('adding a slice keeps the state of the others', () => {
   const store = getStore();
   store?.dispatch(AppLocusActions.setAppLocus({ status: APP_STATES.ACTIVE }));
   store?.injectReducer('upcoming', (state = ['first'], { type }) =>
@@ -24,7 +24,7 @@ test('a slice that is added later leaves the others as they are', () => {
   expect(getState()).toMatchObject({ appLocus: { status: 'active' }, upcoming: ['first', 'more'] });
 });
 
-test('workflows under one key start once, however often they are added', () => {
+test('sagas that are added several times with the same key start only once', () => {
   const started = vi.fn();
   const workflow = function* () {
     yield started();
@@ -38,28 +38,28 @@ test.each([
   ['account', SessionActions.accountChanged({ sub: 'ada' }), undefined],
   ['profile', SessionActions.profileChanged({ sub: 'robin' }), '4711'],
 ])(
-  'with another %s, what belonged to the one before is gone, also what was on its way',
+  'a change of %s clears the data of the previous one and drops its pending responses',
   async (_, change, pin) => {
     const store = getStore();
     const slow = action<string>('SLOW');
-    const came = action<string>('CAME');
+    const received = action<string>('CAME');
     const answers = new Map<string, () => void>();
     store?.injectReducer(
       'upNext',
       reducerOf<string[]>(
         [],
-        on(came, (rows, row) => [...rows, row]),
+        on(received, (rows, row) => [...rows, row]),
       ),
     );
     injectGeneratorSaga('rows', [
       every(slow, {
         request: (row) => new Promise<void>((resolve) => void answers.set(row, resolve)),
-        success: (_, row) => came(row),
+        success: (_, row) => received(row),
       }),
     ]);
     store?.dispatch(AppLocusActions.setAppLocus({ status: APP_STATES.ACTIVE }));
     store?.dispatch(UserProfileActions.setPinSuccess({ pin: '4711' }));
-    store?.dispatch(came('seen'));
+    store?.dispatch(received('seen'));
     store?.dispatch(slow('late'));
 
     store?.dispatch(change);

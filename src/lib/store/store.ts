@@ -3,9 +3,12 @@ import createSagaMiddleware from 'redux-saga';
 import { developerToolsCompose } from '../../platform/developerTools';
 import { type AppStore, setStore } from './core/holder';
 import { rootSaga } from './rootSaga';
-import { type AppState, remainder, staticReducers } from './slices';
+import { type AppState, clearPreviousViewer, staticReducers } from './slices';
 
-/** Makes the one store of the client; slices that a screen alone needs are added with it. */
+/**
+ * Creates the Redux store of the client. Screens add the slices that only they need with
+ * `injectReducer` and `injectSaga`.
+ */
 export function createAppStore(): AppStore {
   const runner = createSagaMiddleware();
   const asyncReducers: Record<string, Reducer> = {};
@@ -14,7 +17,7 @@ export function createAppStore(): AppStore {
   const rootReducer = (): Reducer<AppState> => {
     const reducers = { ...staticReducers, ...asyncReducers };
     const reduce = combineReducers(reducers) as unknown as Reducer<AppState>;
-    return (state, action) => reduce(remainder(state, action), action);
+    return (state, action) => reduce(clearPreviousViewer(state, action), action);
   };
 
   const store: AppStore = {

@@ -17,10 +17,10 @@ interface Parts {
   workflows?: Saga[];
 }
 
-/** A store with these slices alone, which remembers every action that it was sent. */
+/** Creates a store that contains only the given slices and records all dispatched actions in `sent`. */
 export function storeForTest({ reducers = {}, workflows = [] }: Parts) {
   const sent: AppAction[] = [];
-  const waiting: { type: string; resolve: (payload: never) => void }[] = [];
+  const waiters: { type: string; resolve: (payload: never) => void }[] = [];
   const runner = createSagaMiddleware();
   const reduce = combineReducers({ ...reducers, test: (state = null) => state });
   const store = legacy_createStore(
@@ -29,26 +29,30 @@ export function storeForTest({ reducers = {}, workflows = [] }: Parts) {
       const done = next(action);
       const { type, payload } = action as AppAction;
       sent.push(action as AppAction);
-      for (const one of waiting) if (one.type === type) one.resolve(payload as never);
+      for (const waiter of waiters) if (waiter.type === type) waiter.resolve(payload as never);
       return done;
     }),
   );
   if (workflows.length > 0) {
     runner.run(combineSagas(workflows));
-    // Those that ask until they are answered would go on during other tests.
+    // Stop the sagas after the test: those that repeat a request until it succeeds would disturb later
+    // tests.
     onTestFinished(() => void store.dispatch(END as AppAction));
   }
   return {
     sent,
     dispatch: (action: AppAction) => store.dispatch(action),
     state: () => store.getState() as unknown as AppState,
-    /** The payload of the next action of this kind. */
+    /** Resolves with the payload of the next action of this type. */
     next: <Payload>({ type }: Creator<Payload>) =>
-      new Promise<Payload>((resolve) => void waiting.push({ type, resolve })),
+      new Promise<Payload>((resolve) => void waiters.push({ type, resolve })),
   };
 }
 
-/** The demo service behind the state library, with the very client that the television has. */
+/**
+ * Starts the demo service and connects the store to it with the real HTTP client and a signed-in
+ * viewer.
+ */
 export async function serviceForTest(services: Partial<ServiceSet> = {}) {
   const demo = await demoForTest();
   await $storage.set(StorageKeys.API_KEY, demo.world.secrets.apiKey);
@@ -67,13 +71,13 @@ export async function serviceForTest(services: Partial<ServiceSet> = {}) {
     realmService: { data: undefined },
     ...services,
   });
-  /** What the service was asked, as "GET /api/v4/content/home?rpp=8". */
-  const asked = () =>
+  /** Returns the requests that the service received, such as "GET /api/v4/content/home?rpp=8". */
+  const requestLog = () =>
     demo.world.log.entries
       .filter(({ path }) => !path.includes('/login'))
       .map(({ method, path, query }) => {
         const text = new URLSearchParams(query as Record<string, string>).toString();
         return `${method} ${path}${text && `?${text}`}`;
       });
-  return { demo, httpService, asked };
+  return { demo, httpService, requestLog };
 }

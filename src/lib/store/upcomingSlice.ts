@@ -3,9 +3,13 @@ import { getStore, injectGeneratorSaga } from './core/holder';
 import { upcomingReducer } from './upcoming/reducer';
 import { upcomingSagas } from './upcoming/workflows';
 
-/** What the page for guests needs of the store; to be called before it asks for anything. */
+/**
+ * Adds the slices that the welcome page for guests needs. Must be called before that page sends
+ * requests.
+ */
 export function addUpcomingSlice() {
-  // The events stand there, and a realm that was closed when the client started has none yet.
+  // Add the content slice as well, because it contains the events themselves. It is missing if the
+  // client started without a session.
   getStore()?.injectReducer('content', contentReducer);
   getStore()?.injectReducer('upcoming', upcomingReducer);
   injectGeneratorSaga('upcoming', upcomingSagas);

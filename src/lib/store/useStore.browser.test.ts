@@ -4,7 +4,7 @@ import { openModules, withTelevision } from '../../../test/television';
 
 withTelevision();
 
-// As text, since the test runner rewrites imports that it sees.
+// Write the code as text: the test runner would rewrite its imports otherwise.
 const screenInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -27,7 +27,7 @@ const screenInPage = `(async () => {
   };
 })()`;
 
-test('a screen may follow a list that its selector builds at each reading', async () => {
+test('a component can use a selector that returns a new list each time', async () => {
   const { page } = await openModules();
   const fill = (await page.evaluateHandle(screenInPage)) as JSHandle<(...ids: string[]) => void>;
   await page.waitForSelector('text=empty');

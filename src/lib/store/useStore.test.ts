@@ -7,12 +7,12 @@ import { contentReducer } from './content/reducer';
 import { PopularActions } from './popular/actions';
 import { popularReducer } from './popular/reducer';
 import { PopularSelectors } from './popular/selectors';
-import { makeReader } from './useStore';
+import { createReader } from './useStore';
 
 const film = (id: number, title = 'Dunes') => ({ id, type: 'VOD', title }) as ContentItem;
 
-/** A store that knows of popular videos, and their row as a screen reads it. */
-function shop() {
+/** Creates a store that contains two popular videos. */
+function createStoreWithVideos() {
   const store = createClientStore();
   store.injectReducer('content', contentReducer);
   store.injectReducer('popular', popularReducer);
@@ -25,14 +25,14 @@ function shop() {
   );
   return store;
 }
-let store: ReturnType<typeof shop>;
+let store: ReturnType<typeof createStoreWithVideos>;
 beforeEach(() => {
-  store = shop();
+  store = createStoreWithVideos();
 });
 
-test('a row that is built at each reading is another one only when something in it changed', () => {
-  const read = makeReader();
-  // A component that is drawn again hands over another function.
+test('a selector that builds a new list returns the same object until its content changes', () => {
+  const read = createReader();
+  // Pass a new function each time, as a component does when it renders again.
   const row = () => read(store.getState(), (state) => PopularSelectors.getVodsState(state));
   const first = row();
   expect(first).toMatchObject({ contentList: [{ id: 1 }, { id: 2 }] });
@@ -42,8 +42,8 @@ test('a row that is built at each reading is another one only when something in 
   expect(row()).toMatchObject({ contentList: [{ id: 1 }, { title: 'Tides' }] });
 });
 
-test('nothing is built where the store changed elsewhere', () => {
-  const read = makeReader();
+test('the selector does not run when only other slices have changed', () => {
+  const read = createReader();
   const selector = vi.fn(PopularSelectors.getVodsState);
   const { getState, dispatch } = store;
   read(getState(), selector);

@@ -8,37 +8,41 @@ type IsSame<Value> = (held: Value, next: Value) => boolean;
 
 interface Reading<Value> {
   selector: Selector<Value>;
-  /** What the selector looked at; only then can its value be another one. */
+  /**
+   * The slices that the selector read, with their state at that time. While they are unchanged, the
+   * selector needn't run again.
+   */
   slices: Map<keyof AppState, unknown>;
   value: Value;
 }
 
 function read<Value>(selector: Selector<Value>, state: AppState): Reading<Value> {
   const slices: Reading<Value>['slices'] = new Map();
-  const noting = new Proxy(state, {
+  const recordingState = new Proxy(state, {
     get(_, name) {
       const slice = state[name as keyof AppState];
       slices.set(name as keyof AppState, slice);
       return slice;
     },
   });
-  return { selector, slices, value: selector(noting) };
+  return { selector, slices, value: selector(recordingState) };
 }
 
 /**
- * Reads a value again and again: the very same one as long as nothing in it changes.
- * @internal For the tests.
+ * Returns a function that reads a value from the state. It returns the same object as before if the new
+ * value is equal.
+ * @internal Exported for the tests.
  */
-export function makeReader<Value>() {
-  let last: Reading<Value> | undefined;
-  const isStillTrue = ({ slices }: Reading<Value>, state: AppState) =>
+export function createReader<Value>() {
+  let latest: Reading<Value> | undefined;
+  const isUnchanged = ({ slices }: Reading<Value>, state: AppState) =>
     [...slices].every(([name, slice]) => state[name] === slice);
 
   return (state: AppState, selector: Selector<Value>, isSame: IsSame<Value> = isEqual): Value => {
-    if (last?.selector === selector && isStillTrue(last, state)) return last.value;
+    if (latest?.selector === selector && isUnchanged(latest, state)) return latest.value;
     const next = read(selector, state);
-    if (last && isSame(last.value, next.value)) next.value = last.value;
-    last = next;
+    if (latest && isSame(latest.value, next.value)) next.value = latest.value;
+    latest = next;
     return next.value;
   };
 }
@@ -46,10 +50,11 @@ export function makeReader<Value>() {
 const subscribe = (listener: () => void) => getStore()?.subscribe(listener) ?? (() => {});
 
 /**
- * One value of the store; the component is drawn again when that value is another one. The selector
- * may build it anew each time, but only from the state: it runs when a slice that it reads changes.
+ * Returns a value from the Redux store, and renders the component again when that value changes. The
+ * selector may return a new object each time. It must depend on nothing but the state, because it runs
+ * again only when a slice that it reads has changed.
  */
 export function useStore<Value>(selector: Selector<Value>, isSame?: IsSame<Value>): Value {
-  const [read] = useState(makeReader<Value>);
+  const [read] = useState(createReader<Value>);
   return useSyncExternalStore(subscribe, () => read(getState(), selector, isSame));
 }

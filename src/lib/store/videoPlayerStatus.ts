@@ -2,7 +2,7 @@ import { creators } from './core/actions';
 import { on, reducerOf } from './core/reducers';
 
 interface VideoPlayerStatus {
-  /** Whether the player left the screen with a video loaded; null while nothing is known. */
+  /** Whether the player is in the background with a video loaded. Null until a video is started. */
   isInBackground: boolean | null;
 }
 

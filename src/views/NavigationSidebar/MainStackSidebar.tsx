@@ -4,7 +4,7 @@ import { LazyComponent } from '../../components/LazyComponent';
 import { FocusGuide } from '../../focus/FocusGuide';
 import { setFocus } from '../../focus/registry';
 import { $realm } from '../../foundation/realm/service';
-import { fetchMissedLiveEvents } from '../../lib/store/initialisation';
+import { retryLiveEvents } from '../../lib/store/initialisation';
 import { useStore } from '../../lib/store/useStore';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 import { isPlatformTvos } from '../../platform/detection';
@@ -117,7 +117,7 @@ function Sidebar({ state }: Props) {
       <SidebarWrapper
         stackName={STACK_NAMES.Main}
         entrance={entrance}
-        onOpen={fetchMissedLiveEvents}
+        onOpen={retryLiveEvents}
         onClose={rest}
       >
         {drawMenus}

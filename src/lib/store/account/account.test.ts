@@ -177,23 +177,23 @@ test('a change of parental control puts the new token into the record of whoever
 });
 
 test('without a session in the store nobody is let in by PIN, and nothing is asked', async () => {
-  const { asked, dispatch, sent } = await signedIn();
+  const { requestLog, dispatch, sent } = await signedIn();
   const isDone = await new Promise((callback) => {
     dispatch(AccountActions.pinLoginRequest({ pin: '123456', callback }));
   });
   expect(isDone).toBe(false);
   expect(sent.at(-1)).toEqual(AccountActions.pinLoginFailure());
-  expect(asked()).toEqual([]);
+  expect(requestLog()).toEqual([]);
 });
 
 test('an account is deleted whether or not somebody waits for it', async () => {
   const { dispatch: dispatchAlone, next } = await signedIn();
   dispatchAlone(AccountActions.deleteAccountRequest());
   await next(AccountActions.deleteAccountSuccess);
-  const { asked, dispatch } = await signedIn();
+  const { requestLog, dispatch } = await signedIn();
   const isDone = await new Promise((callback) => {
     dispatch(AccountActions.deleteAccountRequest({ callback }));
   });
   expect(isDone).toBe(true);
-  expect(asked()).toContain('DELETE /api/v4/user');
+  expect(requestLog()).toContain('DELETE /api/v4/user');
 });

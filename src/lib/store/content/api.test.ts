@@ -62,15 +62,15 @@ test.each<[string, () => Promise<unknown>, string]>([
     `/api/v4/epg/content/programmes?categorisedChannelId=17&channelId=17&${window}`,
   ],
 ])('%s', async (_, ask, address) => {
-  const { asked } = await serviceForTest();
+  const { requestLog } = await serviceForTest();
   // What the demo service has under these ids does not matter here.
   await ask().catch(() => undefined);
-  expect(asked()).toEqual([`GET ${address}`]);
+  expect(requestLog()).toEqual([`GET ${address}`]);
 });
 
 test('programmes of no known time are not asked for', async () => {
-  const { asked } = await serviceForTest();
+  const { requestLog } = await serviceForTest();
   const request = { channelId: 17, from, to: undefined as unknown as number };
   await expect(ContentApi.getEPGProgrammes(request)).rejects.toThrow('time');
-  expect(asked()).toEqual([]);
+  expect(requestLog()).toEqual([]);
 });

@@ -26,9 +26,9 @@ async function library() {
 }
 
 test('Home is asked for once, and its rows and titles stand in the store', async () => {
-  const { asked, home, openHome, state } = await library();
+  const { requestLog, home, openHome, state } = await library();
   await openHome();
-  expect(asked()).toEqual([
+  expect(requestLog()).toEqual([
     'GET /api/v4/content/home?bpp=4&rpp=8&displaySectionLinkBuckets=SHOW&displayEpgBuckets=HIDE&displayEmptyBucketShortcuts=SHOW&displayGeoblocked=SHOW&bspp=20',
   ]);
   const rows = ContentSelectors.getSectionBucketsDenormalized(state(), 'home');
@@ -38,7 +38,7 @@ test('Home is asked for once, and its rows and titles stand in the store', async
 });
 
 test('the end of a row brings its next page by its own cursor, each title once', async () => {
-  const { asked, dispatch, home, next, openHome, state } = await library();
+  const { requestLog, dispatch, home, next, openHome, state } = await library();
   await openHome();
   const bucketId = home().bucketIds.find((id) =>
     ContentSelectors.getBucketCanPaginate(state(), id),
@@ -54,7 +54,7 @@ test('the end of a row brings its next page by its own cursor, each title once',
   );
   await next(ContentActions.fetchContentSuccess);
   const lastSeen = encodeURIComponent(before?.paging?.lastSeen ?? '');
-  expect(asked().at(-1)).toBe(
+  expect(requestLog().at(-1)).toBe(
     `GET /api/v4/content/home/bucket/${bucketId}?rpp=8&lastSeen=${lastSeen}`,
   );
   const after = ContentSelectors.getBucketById(state(), bucketId)?.contentList ?? [];
@@ -68,13 +68,13 @@ test.each([
   ['favourites', 'favourite', { endpoint: Endpoints.FAVOURITE }, /favourite\/vods\?/],
   ['history', 'history', { endpoint: Endpoints.HISTORY }, /customer\/history\/vod\?/],
 ])('%s', async (_, section, request, address) => {
-  const { asked, dispatch, next } = await library();
+  const { requestLog, dispatch, next } = await library();
   dispatch(ContentActions.fetchContentRequest({ section, ...request }));
   await Promise.race([
     next(ContentActions.fetchContentSuccess),
     next(ContentActions.fetchContentFailure),
   ]);
-  expect(asked()).toEqual([expect.stringMatching(address)]);
+  expect(requestLog()).toEqual([expect.stringMatching(address)]);
 });
 
 test('a page that fails says so and leaves what is there', async () => {
@@ -135,7 +135,7 @@ test('more of a row is not asked for when its section is gone', async () => {
 });
 
 test('a title that is held is not asked for again, unless a new copy is wanted', async () => {
-  const { asked, dispatch, home, next, openHome, state } = await library();
+  const { requestLog, dispatch, home, next, openHome, state } = await library();
   await openHome();
   const key = home()
     .bucketIds.flatMap((id) => ContentSelectors.getBucketById(state(), id)?.contentList ?? [])
@@ -144,22 +144,22 @@ test('a title that is held is not asked for again, unless a new copy is wanted',
   dispatch(ContentActions.fetchContentByIdRequest({ id, type }));
   dispatch(ContentActions.fetchContentByIdRequest({ id, type, force: true }));
   await next(ContentActions.fetchContentByIdSuccess);
-  expect(asked().slice(1)).toEqual([`GET /api/v2/vod/${id}`]);
+  expect(requestLog().slice(1)).toEqual([`GET /api/v2/vod/${id}`]);
 });
 
 test('a title that is not there may be an event that is over: what remains of it is asked for', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { asked, dispatch, next, state } = await library();
+  const { requestLog, dispatch, next, state } = await library();
   dispatch(ContentActions.fetchContentByIdRequest({ id: 999999, type: 'VOD' }));
   await next(ContentActions.fetchContentsByEventIdSuccess);
-  expect(asked()).toEqual(['GET /api/v2/vod/999999', 'GET /api/v4/vods/live/999999?rpp=5']);
+  expect(requestLog()).toEqual(['GET /api/v2/vod/999999', 'GET /api/v4/vods/live/999999?rpp=5']);
   const { contentList, isFetching } = ContentSelectors.getContentsByEventId(state(), 999999);
   expect(isFetching).toBe(false);
   expect(contentList.length).toBeGreaterThan(0);
 });
 
 test('rows of what the viewer began follow what he watches, also when one request fails', async () => {
-  const { asked, demo, dispatch, home, httpService, next, openHome, state } = await library();
+  const { requestLog, demo, dispatch, home, httpService, next, openHome, state } = await library();
   await openHome();
   const begun = () => ContentSelectors.getBucketById(state(), 'home-resume')?.contentList ?? [];
   const watch = async (key = '', part: number) => {
@@ -176,7 +176,7 @@ test('rows of what the viewer began follow what he watches, also when one reques
   expect(begun()).toEqual([second, first, ...others]);
   const { duration = 0, watchProgress } = ContentSelectors.getContent(state(), second ?? '') ?? {};
   expect(watchProgress).toBe(Math.floor(duration / 2));
-  expect(asked().at(-1)).toMatch(/^GET \/api\/v4\/content\/home\/bucket\/home-resume\?/);
+  expect(requestLog().at(-1)).toMatch(/^GET \/api\/v4\/content\/home\/bucket\/home-resume\?/);
   await watch(second, 1);
   expect(begun()).toEqual([first, ...others]);
 
@@ -269,13 +269,13 @@ test('a favourite is one at once; what was lost on the way shows what the servic
 });
 
 test('a favourite that still waits when another viewer takes over is not sent', async () => {
-  const { asked, demo, dispatch } = await library();
+  const { requestLog, demo, dispatch } = await library();
   demo.world.faults.add({ path: '/api/v2/favourite/*', delay: 200, times: 1 });
   const onFailure = vi.fn();
   for (const favourite of [true, false]) {
     dispatch(ContentActions.favouriteContentRequest({ id: 1, type: 'VOD', favourite, onFailure }));
   }
-  const changes = () => asked().filter((request) => request.includes('/favourite/'));
+  const changes = () => requestLog().filter((request) => request.includes('/favourite/'));
   await expect.poll(changes).toHaveLength(1);
   await $tokens.begin(await demo.signIn());
   await favouritesChanged();

@@ -2,27 +2,30 @@ import type { Http } from '../../../foundation/http/Http';
 import type { RealmData } from '../../../foundation/realm/transform';
 import type { PaymentService } from '../licence/model';
 
-/** A question or an error for the viewer; its texts are label keys. */
+/** A message for the viewer with buttons to answer it. All texts are label keys. */
 export interface AlertRequest {
   title?: string;
   subtitle?: string;
   buttons: { text: string; onPress?: () => void }[];
-  /** What support asks for. */
+  /** The code that viewers tell the support team. */
   errorCode?: string;
 }
 
-/** What the state library needs of the client around it. */
+/** The services of the client that the Redux store uses. */
 export interface ServiceSet {
   httpService: Http;
   loggerService: { logMessage(message: { message: string; level: string }): Promise<void> };
   realmService: { readonly data: RealmData | undefined };
-  /** Empty on a set that buys through a manager of its own. */
+  /** Buys plans in applications that don't use `IAPManager`. This client passes an empty object. */
   paymentService?: Partial<PaymentService>;
   alertService?: { showAlert(alert: AlertRequest): void };
 }
 
-/** Where the library finds the client's services. They are read anew at every call. */
-// biome-ignore lint/complexity/noStaticOnlyClass: the library's callers know it by this form.
+/**
+ * Gives the Redux store access to the services of the client. Read `instance` again for each call,
+ * because `init` may replace the services.
+ */
+// biome-ignore lint/complexity/noStaticOnlyClass: callers use it as a class with static members.
 export class DependencyManager {
   private static services: ServiceSet | undefined;
 

@@ -5,12 +5,15 @@ export interface AppAction<Payload = unknown> {
   payload?: Payload;
 }
 
-/** What somebody adds to a request who only wants to know whether it was done, or why not. */
+/** The payload of requests whose caller wants to know whether they succeeded, and if not, why. */
 export interface WithCallback {
   callback?: (isDone: boolean, failure?: Failure) => void;
 }
 
-/** Without a second argument the action has no payload at all; one that is given stays. */
+/**
+ * Creates an action. It has a `payload` field only if a second argument is passed, even if that is
+ * undefined.
+ */
 export function createAction<Payload>(
   type: string,
   ...given: [payload?: Payload]
@@ -19,14 +22,18 @@ export function createAction<Payload>(
 }
 
 /**
- * Makes the actions of one type; the type itself can be read from it. One that takes no payload
- * cannot stand where a payload would be handed to it.
+ * Creates the actions of one type, and has that type as its `type`. TypeScript rejects a creator
+ * without a payload wherever a function that takes a payload is expected.
  */
 export type Creator<Payload> = { readonly type: string } & (undefined extends Payload
   ? (payload?: Payload) => AppAction<Payload>
   : (payload: Payload) => AppAction<Payload>);
 
-/** `creators('Reminders')<{ day: string }>('FETCH_REQUEST')` makes "[Reminders] FETCH_REQUEST". */
+/**
+ * Returns a function that makes action creators. For example,
+ * `creators('Reminders')<{ day: string }>('FETCH_REQUEST')` creates actions of the type "[Reminders]
+ * FETCH_REQUEST".
+ */
 export const creators =
   (slice: string) =>
   <Payload = undefined>(name: string): Creator<Payload> => {

@@ -1,10 +1,10 @@
 import type { ApiError } from '../../../foundation/http/Http';
 
-/** What slices keep of a failed request. */
+/** The details of a failed request that are stored in the Redux store. */
 export interface Failure {
-  /** The HTTP status; none when no answer came. */
+  /** The HTTP status, or undefined if there was no response. */
   status?: number;
-  /** The service's own words. */
+  /** The error messages in the response of the service. */
   messages?: string[];
 }
 
@@ -13,20 +13,25 @@ export function failureOf(error: unknown): Failure {
   return { status: response?.status, messages };
 }
 
-/** Whether the service said no, so that what was asked for has not happened. */
+/** Whether the service rejected the request (4xx), which means that nothing was changed. */
 export const isRejection = ({ status = 0 }: Failure) => status >= 400 && status < 500;
 
 export const TOO_MANY_REQUESTS = 429;
 
-/** Of those that say no, these alone may say yes later: no session, no time, too many requests. */
+/**
+ * Client errors after which the same request may succeed later: an expired session, a timeout, too many
+ * requests.
+ */
 const TEMPORARY_STATUSES = [401, 408, TOO_MANY_REQUESTS];
 
-/** Whether the service will never say anything else. */
+/** Whether the service rejected the request and would reject it again, so that a retry is useless. */
 export const isPermanentRejection = (failure: Failure) =>
   isRejection(failure) && !TEMPORARY_STATUSES.includes(failure.status ?? 0);
 
-/** Whether nobody answered: with a network it may still work. */
+/**
+ * Whether the request got no response, for example because the device is offline. A retry may succeed.
+ */
 export const hasNoResponse = ({ status }: Failure) => status === undefined;
 
-/** Whether there is no such thing any more, so that nobody need ask again. */
+/** Whether the requested object doesn't exist (404), so that a retry is useless. */
 export const isNotFound = ({ status }: Failure) => status === 404;

@@ -4,28 +4,31 @@ import type { AppState } from '../slices';
 import { forEachViewer } from './session';
 
 export interface AppStore extends Store<AppState, Action> {
-  /** The slices that were added while the client runs. */
+  /** The reducers of the slices that were added after start-up. */
   readonly asyncReducers: Record<string, Reducer>;
   injectReducer(key: keyof AppState, reducer: Reducer): void;
-  /** Starts a workflow once: a second one under the same key is left alone. */
+  /** Starts a saga, unless one was already started with the same key. */
   injectSaga(key: string, workflow: Saga): void;
 }
 
-let held: AppStore | undefined;
+let appStore: AppStore | undefined;
 
 export function setStore(store: AppStore) {
-  held = store;
+  appStore = store;
 }
 
-/** The client's one store, or nothing before start-up has made it. */
-export const getStore = () => held;
+/** Returns the Redux store of the client, or undefined before it is created. */
+export const getStore = () => appStore;
 
 export function getState(): AppState {
-  if (!held) throw new Error('The store was asked for before it was made');
-  return held.getState();
+  if (!appStore) throw new Error('The Redux store was used before `createAppStore` was called');
+  return appStore.getState();
 }
 
-/** Starts the workflows of a slice that was added while the client runs. */
+/**
+ * Starts the sagas of a slice that is added after start-up. They restart whenever another viewer takes
+ * over.
+ */
 export function injectGeneratorSaga(key: string, workflows: Saga[]) {
-  held?.injectSaga(key, forEachViewer(workflows));
+  appStore?.injectSaga(key, forEachViewer(workflows));
 }

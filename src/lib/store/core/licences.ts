@@ -1,26 +1,26 @@
 import { LicenceType, type PurchaseStrategyType } from '../licence/vocabulary';
 
-/** How a plan is bought. */
+/** Describes how a plan is paid for, for example once or per month. */
 export interface PurchaseStrategy {
   type: PurchaseStrategyType;
-  /** An ISO-8601 duration. */
+  /** The time between two payments, as an ISO 8601 duration. */
   subscriptionPeriod?: string;
 }
 
-/** A price of the service's own, for sets whose client runs in a web engine. */
+/** A price of a plan that the service itself sells, for devices without a billing store. */
 export interface LicenceAmount {
-  /** In the smallest unit, of which `scale` digits stand behind the point. */
+  /** The price as an integer without a decimal point. Its last `scale` digits are the decimals. */
   amount: number;
   scale: number;
   currency: string;
-  /** In the money of where the viewer is. */
+  /** Whether the price is in the currency of the viewer's country. */
   local?: boolean;
   default?: boolean;
-  /** Names the amount in a basket. */
+  /** The product code that puts the plan into the basket at this price. */
   sku: string;
 }
 
-/** A plan of the service that a viewer can buy. */
+/** A plan that viewers can buy from the service. */
 export interface Licence {
   id: number | string;
   name?: string;
@@ -44,7 +44,10 @@ export interface Licence {
   rokuIAPCodes?: string[];
 }
 
-/** A plan as version 4 of the service sends it, beside the content that it unlocks. */
+/**
+ * A plan in the format of version 4 of the service's API. It is sent beside the content that it
+ * unlocks.
+ */
 export interface LicenceV4
   extends Pick<
     Licence,
@@ -87,7 +90,10 @@ function licenceOf({ familyRank, iapCodes, ...licence }: LicenceV4): Licence {
   };
 }
 
-/** Puts the plans themselves in the place of their ids. */
+/**
+ * Replaces the plan ids of a title with the plans themselves. Leaves out unknown plans and plans
+ * without a list of product codes.
+ */
 export function transformV4Content<Content extends object>(
   content: Content,
   licences?: LicenceV4[] | null,

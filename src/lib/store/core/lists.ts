@@ -1,8 +1,8 @@
-/** The whole numbers from the first up to the end, which is left out. */
+/** Returns the integers from `first` up to, but not including, `end`. */
 export const range = (first: number, end: number): number[] =>
   Array.from({ length: end - first }, (_, index) => first + index);
 
-/** Both lists behind each other, each value at its first place only. */
+/** Joins two lists and removes duplicates. Each value keeps its first position. */
 export const union = <Item>(first: readonly Item[], second: readonly Item[]): Item[] => [
   ...new Set([...first, ...second]),
 ];
@@ -13,7 +13,7 @@ export function sortBy<Item>(list: readonly Item[] | undefined, key: keyof Item)
   return [...(list ?? [])].sort(compare);
 }
 
-/** Leaves out every item whose key an earlier one had. */
+/** Removes all items whose key is the same as that of an earlier item. */
 export function uniqBy<Item>(
   list: readonly Item[],
   key: keyof Item | ((item: Item) => unknown),
@@ -25,6 +25,6 @@ export function uniqBy<Item>(
   });
 }
 
-/** Whether a list begins with all of another. */
+/** Whether the first items of `list` are the items of `start`. */
 export const startsWith = <Item>(list: readonly Item[], start: readonly Item[]): boolean =>
   start.every((item, index) => item === list[index]);

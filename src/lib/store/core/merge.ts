@@ -2,13 +2,13 @@ const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /**
- * Lays new fields over a record, nested records field by field; a list replaces the one before.
- * What nothing new came for is shared with the held record.
+ * Returns a copy of `held` that is updated with the fields of `fresh`. Nested objects are merged, lists
+ * are replaced, and objects without new fields are reused, so that they stay identical.
  */
 export function merge<Value extends object>(held: Value, fresh: object): Value {
   const merged = { ...held } as Record<string, unknown>;
   for (const [key, value] of Object.entries(fresh)) {
-    // Read from JSON, this name would change what the record is.
+    // Skip `__proto__`, which JSON may contain: assigning it would change the prototype of the object.
     if (value === undefined || key === '__proto__') continue;
     const before = Object.hasOwn(merged, key) ? merged[key] : undefined;
     merged[key] = isRecord(before) && isRecord(value) ? merge(before, value) : value;

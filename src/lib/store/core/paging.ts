@@ -1,11 +1,14 @@
 export type Cursor = string | number | null;
 
-/** How far a list has been read. */
+/** How much of a list was loaded, and where its next page begins. */
 export interface PagingInfo {
-  /** Stands behind the last item that came; none before the first page and for numbered pages. */
+  /**
+   * The cursor after the last loaded item. Null before the first page, and for lists with numbered
+   * pages.
+   */
   lastSeen: Cursor;
   moreDataAvailable: boolean;
-  /** Numbered pages only: the last one that came. */
+  /** The number of the last loaded page. Only for lists with numbered pages. */
   page?: number;
 }
 
@@ -18,10 +21,13 @@ export const transformV2PaginationToV4 = (answer: {
   lastSeen: null,
 });
 
-/** How long until what could not be had is asked for again by itself, in milliseconds. */
+/** Delay before a failed request is sent again, in milliseconds. */
 export const RETRY_DELAY_MS = 3000;
 
 const MAX_BACKOFF_MS = 60_000;
 
-/** The same for what may fail several times in a row: mostly it is one request, but the service may be in trouble. */
+/**
+ * Returns the delay before the next retry, in milliseconds. It doubles with each failure, so that
+ * clients don't overload a service that is in trouble.
+ */
 export const backoffDelay = (failures: number) => Math.min(1000 * 2 ** failures, MAX_BACKOFF_MS);

@@ -8,10 +8,13 @@ import { on, type Rule, reducerOf } from './reducers';
 import { selectorFactory } from './selectors';
 import { withoutInvalidFields } from './withoutInvalidFields';
 
-/** Records that are asked for by their ids and read page by page. */
+/**
+ * The state of a slice whose records are requested by id. Each record contains a list that is loaded
+ * page by page.
+ */
 export interface RecordsState<Item> {
   data: Record<string, Item | undefined>;
-  /** In the order of their arrival. */
+  /** The ids of the loaded records, in the order in which they first arrived. */
   ids: Id[];
   isFetching: boolean;
   isFetchingNext: boolean;
@@ -32,23 +35,24 @@ interface Paged {
 }
 
 interface Entries<Item, Entry> {
-  /** Names what is read page by page of a record. */
+  /** The field that contains the list of a record. */
   list: keyof Item;
-  /** Tells its entries apart. */
+  /** The field that identifies an entry of the list. */
   key: keyof Entry;
-  asKept?: (entry: Entry) => Entry;
+  transform?: (entry: Entry) => Entry;
 }
 
-/** Joins an answer to what is held of its record. */
-function folder<Item extends Paged, Entry>({ list, key, asKept }: Entries<Item, Entry>) {
+/** Returns a function that merges a response into the stored record. */
+function createMerger<Item extends Paged, Entry>({ list, key, transform }: Entries<Item, Entry>) {
   const entriesOf = (item?: Item) => (item?.[list] ?? []) as Entry[];
   const keysOf = (entries: Entry[]) => entries.map((entry) => entry[key]);
   return (sent: Item, held: Item | undefined, isNext: boolean): Item => {
     const answer = withoutInvalidFields(sent);
-    const page = entriesOf(answer).map((entry) => asKept?.(entry) ?? entry);
+    const page = entriesOf(answer).map((entry) => transform?.(entry) ?? entry);
     const before = entriesOf(held);
     if (isNext) return { ...held, ...answer, [list]: uniqBy([...before, ...page], key) };
-    // The first page of what was read further leaves the rest to the viewer who is there.
+    // If a reload returns the same first page as before, keep the later pages that were loaded already,
+    // so that viewers who scrolled there don't lose their place.
     const isStart = answer.paging?.moreDataAvailable && startsWith(keysOf(before), keysOf(page));
     if (!isStart) return { ...answer, [list]: page };
     const rest = before.slice(page.length);
@@ -61,7 +65,7 @@ export function recordsReducer<Item extends Paged, Entry>(
   entries: Entries<Item, Entry>,
   ...rules: Rule<RecordsState<Item>>[]
 ) {
-  const fold = folder(entries);
+  const mergeResponse = createMerger(entries);
   const store = (state: RecordsState<Item>, record: Item): RecordsState<Item> => ({
     data: { ...state.data, [record.id]: record },
     ids: union(state.ids, [record.id]),
@@ -69,7 +73,7 @@ export function recordsReducer<Item extends Paged, Entry>(
     isFetchingNext: false,
     error: false,
   });
-  const flagged = (flags: Partial<RecordsState<Item>>) => (state: RecordsState<Item>) => ({
+  const withFlags = (flags: Partial<RecordsState<Item>>) => (state: RecordsState<Item>) => ({
     ...state,
     isFetching: false,
     isFetchingNext: false,
@@ -78,20 +82,20 @@ export function recordsReducer<Item extends Paged, Entry>(
   });
   return reducerOf<RecordsState<Item>>(
     { data: {}, ids: [], isFetching: false, isFetchingNext: false, error: false },
-    on(actions.fetchRequest as Creator<unknown>, flagged({ isFetching: true })),
-    on(actions.fetchNextRequest as Creator<unknown>, flagged({ isFetchingNext: true })),
+    on(actions.fetchRequest as Creator<unknown>, withFlags({ isFetching: true })),
+    on(actions.fetchNextRequest as Creator<unknown>, withFlags({ isFetchingNext: true })),
     on(actions.fetchSuccess, (state, answer) =>
-      store(state, fold(answer, state.data[answer.id], false)),
+      store(state, mergeResponse(answer, state.data[answer.id], false)),
     ),
     on(actions.fetchNextSuccess, (state, answer) =>
-      store(state, fold(answer, state.data[answer.id], true)),
+      store(state, mergeResponse(answer, state.data[answer.id], true)),
     ),
-    on(actions.fetchFailure as Creator<unknown>, flagged({ error: true })),
+    on(actions.fetchFailure as Creator<unknown>, withFlags({ error: true })),
     ...rules,
   );
 }
 
-/** Reads a slice of records that are kept by their ids. */
+/** Creates the selectors of a slice that uses `recordsReducer`. */
 export function recordSelectors<Item>(getState: (state: AppState) => RecordsState<Item>) {
   const getById = (state: AppState, id: Id) => getState(state).data[id];
   const getData = (state: AppState) =>
@@ -106,7 +110,10 @@ export function recordSelectors<Item>(getState: (state: AppState) => RecordsStat
   };
 }
 
-/** Asks for one page of a record: `pageOf<SeasonRecord>('/season')(7, { lastSeen })`. */
+/**
+ * Returns a function that requests one page of a record:
+ * `pageFetcher<SeasonRecord>('/season')(7, { lastSeen })`.
+ */
 export const pageFetcher =
   <Item>(path: string) =>
   (id: Id, { lastSeen, rpp }: { lastSeen?: Cursor; rpp?: number } = {}) =>

@@ -20,7 +20,7 @@ test('an action carries a payload only when one was given, even an empty one', (
   expect(add('milk')).toStrictEqual({ type: '[Reminders] ADD', payload: 'milk' });
 });
 
-test('a reducer answers its own actions and gives back the held state for all others', () => {
+test('a reducer handles its own actions and returns the same state for all others', () => {
   const held = reminders(undefined, add('milk'));
   expect(held).toEqual(['milk']);
   expect(reminders(held, { type: '[Other] ADD' })).toBe(held);

@@ -1,6 +1,7 @@
 import type { AppAction, Creator } from './actions';
 
-// The slice says what its state is; what one rule gives back must not narrow it.
+// Use NoInfer, so that TypeScript takes the type of the state from the slice and not from what one rule
+// returns.
 type Change<State, Payload> = (state: State, payload: Payload) => NoInfer<State>;
 
 export interface Rule<State> {
@@ -8,19 +9,27 @@ export interface Rule<State> {
   change: Change<State, unknown>;
 }
 
-/** What one action changes. The state is never changed in place. */
+/**
+ * Defines how the state changes after actions of one type. `change` must return a new state and leave
+ * the old one unmodified.
+ */
 export const on = <State, Payload>(
   { type }: Creator<Payload>,
   change: Change<State, Payload>,
 ): Rule<State> => ({ type, change: change as Change<State, unknown> });
 
-/** `on` for rules that are written apart from their reducer, and so cannot learn its state there. */
+/**
+ * Returns a version of `on` that knows the type of the state. Use it for rules that are defined outside
+ * `reducerOf`, where TypeScript can't infer that type.
+ */
 export const rulesFor =
   <State>() =>
   <Payload>(creator: Creator<Payload>, change: Change<State, Payload>) =>
     on<State, Payload>(creator, change);
 
-/** A slice's reducer: other actions give back the held state itself. */
+/**
+ * Creates the reducer of a slice from its rules. Actions without a rule return the same state object.
+ */
 export function reducerOf<State>(initialState: State, ...rules: Rule<State>[]) {
   const changes = new Map(rules.map(({ type, change }) => [type, change]));
   return (state: State = initialState, { type, payload }: AppAction): State => {

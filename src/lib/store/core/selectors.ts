@@ -4,8 +4,9 @@ import type { AppState } from '../slices';
 type Selector<Given extends unknown[], Value> = (state: AppState, ...given: Given) => Value;
 
 /**
- * `makeGetRow = makerOf(getRow)`: each call makes a selector of its own that gives back the very
- * same result for the same state and arguments, also where `getRow` builds a new list.
+ * Returns a function that creates memoized selectors: `makeGetRow = selectorFactory(getRow)`. Each of
+ * them returns the same object as long as the state and the arguments are the same, even if `getRow`
+ * builds a new list for each call.
  */
 export const selectorFactory =
   <Given extends unknown[], Value>(selector: Selector<Given, Value>) =>
@@ -13,8 +14,9 @@ export const selectorFactory =
     weakMapMemoize(selector);
 
 /**
- * `selectorFactoryFor('content')` makes them for selectors that read these slices alone: their results last
- * while others change, as some do with every second of a video.
+ * Like `selectorFactory`, but for selectors that read only the given slices:
+ * `selectorFactoryFor('content')(getRow)`. Their results stay memoized while other slices change, as
+ * some do every second during a video.
  */
 export const selectorFactoryFor =
   (...slices: (keyof AppState)[]) =>

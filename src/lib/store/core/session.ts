@@ -5,21 +5,32 @@ import { creators } from './actions';
 import { combineSagas } from './workflows';
 
 const action = creators('Session');
-/** Whose the client is, as the session's token says: only the owner of the session tells it. */
+/**
+ * Dispatched only by the authentication service, when the viewer or their rights change. The payload
+ * contains the claims of the new session token.
+ */
 export const SessionActions = {
-  /** Another account, or none: of the one before nothing is left. */
+  /**
+   * Another account signed in, or the viewer signed out. Clears all slices except those of the device.
+   */
   accountChanged: action<TokenClaims | undefined>('ACCOUNT_CHANGED'),
-  /** Another viewer of the same account. */
+  /**
+   * The viewer switched to another profile of the same account. Clears the slices of the previous
+   * profile.
+   */
   profileChanged: action<TokenClaims | undefined>('PROFILE_CHANGED'),
-  /** The same viewer with other rights. */
+  /** The same viewer has a new token, whose rights may differ. Clears nothing. */
   claimsChanged: action<TokenClaims | undefined>('CLAIMS_CHANGED'),
 };
 
 const ACCOUNT = SessionActions.accountChanged.type;
-const VIEWER = [ACCOUNT, SessionActions.profileChanged.type];
+const ACCOUNT_OR_PROFILE = [ACCOUNT, SessionActions.profileChanged.type];
 
-/** Begins again with each of these actions: what was on its way until then is dropped. */
-const anewWith =
+/**
+ * Returns a function that combines sagas into one. It cancels them and starts them again whenever an
+ * action of these types is dispatched, so that pending responses are dropped.
+ */
+const restartOn =
   (types: string | string[]) =>
   (workflows: Saga[]): Saga =>
     function* () {
@@ -30,7 +41,13 @@ const anewWith =
       }
     };
 
-/** For slices of an account: no answer for one shows up with the next. */
-export const forEachAccount = anewWith(ACCOUNT);
-/** For slices of one viewer. */
-export const forEachViewer = anewWith(VIEWER);
+/**
+ * Restarts sagas when the account changes, so that no response for the previous account reaches the
+ * store.
+ */
+export const forEachAccount = restartOn(ACCOUNT);
+/**
+ * Restarts sagas when the account or the profile changes, so that no response for the previous viewer
+ * reaches the store.
+ */
+export const forEachViewer = restartOn(ACCOUNT_OR_PROFILE);

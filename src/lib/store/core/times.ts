@@ -1,7 +1,10 @@
-/** ISO-8601 text as milliseconds since the epoch; not-a-number for any other text. */
+/** Converts an ISO 8601 date to milliseconds since 1970, or to NaN if the text isn't a date. */
 export const convertISOToUnix = (text: string): number => new Date(text).getTime();
 
-/** Fails without a time, because a request for 1970 would look like one that was meant. */
+/**
+ * Converts milliseconds since 1970 to an ISO 8601 date. Throws an error if the time is missing, because
+ * a request for the year 1970 would look valid.
+ */
 export function convertUnixToISO(milliseconds: number | null | undefined): string {
   if (typeof milliseconds !== 'number') throw new Error('A time is missing');
   return new Date(milliseconds).toISOString();

@@ -1,7 +1,10 @@
 import type { AppState } from '../slices';
 import { getStore } from './holder';
 
-/** Waits for something that the store tells of, or that changes with it. */
+/**
+ * Waits until a condition is true. The condition is checked now and after every action of the Redux
+ * store.
+ */
 export const until = (holds: (state: AppState) => boolean) =>
   new Promise<void>((resolve) => {
     const store = getStore();

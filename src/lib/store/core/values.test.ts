@@ -13,7 +13,7 @@ test.each([
   expect(replaceApiVersion(url, version)).toBe(expected);
 });
 
-test('lists keep the first of each value and their order', () => {
+test('`uniqBy` keeps the first of equal items, and `sortBy` their order', () => {
   expect(union([1, 2, 2], [2, 3])).toEqual([1, 2, 3]);
   const letters = [
     { id: 2, name: 'b' },
@@ -25,7 +25,7 @@ test('lists keep the first of each value and their order', () => {
   expect(sortBy(letters, 'id').map(({ name }) => name)).toEqual(['a', 'c', 'b']);
 });
 
-test('new fields are laid over a record; lists are replaced and the rest is shared', () => {
+test('`merge` updates nested fields, replaces lists and reuses unchanged objects', () => {
   const held = { title: 'Old', paging: { page: 1, more: true }, images: [1, 2], live: { id: 7 } };
   const merged = merge(held, { title: 'New', paging: { page: 2 }, images: [3] });
   expect(merged).toEqual({
@@ -41,13 +41,13 @@ test('new fields are laid over a record; lists are replaced and the rest is shar
   expect(merge({}, hostile)).not.toHaveProperty('isAdmin');
 });
 
-test('a time that is missing fails instead of standing for 1970', () => {
+test('a missing time throws an error instead of becoming 1970', () => {
   expect(convertUnixToISO(0)).toBe('1970-01-01T00:00:00.000Z');
   expect(() => convertUnixToISO(null)).toThrow();
   expect(() => convertUnixToISO(Number.NaN)).toThrow();
 });
 
-test('content names the plans that unlock it instead of their ids', () => {
+test('the plan ids of a title are replaced with the plans', () => {
   const plans: LicenceV4[] = [
     { id: 1, name: 'Without a store' },
     { id: 2, name: 'Sport', iapCodes: [{ productCode: 'sport.month' }, { productCode: 'sport' }] },

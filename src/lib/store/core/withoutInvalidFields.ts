@@ -3,7 +3,10 @@ import { isSomething, withoutNulls } from '../../../foundation/withoutNulls';
 const texts = new Set(['title', 'description', 'tagline', 'ctaText']);
 const isText = (name: string) => texts.has(name) || name.endsWith('Url');
 
-/** What the service sent of its titles, without what is null or a text that is none. */
+/**
+ * Removes fields from a response that are null, and texts and URLs that aren't strings, so that
+ * components needn't check them.
+ */
 export const withoutInvalidFields = <Value>(answer: Value): Value =>
   withoutNulls(
     answer,

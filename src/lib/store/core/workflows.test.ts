@@ -27,21 +27,21 @@ const steps = {
   success,
   failure: () => failure(),
   onSuccess: ({ fail }: Request) => {
-    if (fail === 'callback') throw new Error('The screen is gone');
-    told.push('done');
+    if (fail === 'callback') throw new Error('The callback failed');
+    notifications.push('done');
   },
-  onFailure: () => void told.push('failed'),
+  onFailure: () => void notifications.push('failed'),
 };
 
 let sent: AppAction[];
-let told: string[];
+let notifications: string[];
 let dispatch: (action: AppAction) => unknown;
 
 beforeEach(() => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const runner = createSagaMiddleware();
   sent = [];
-  told = [];
+  notifications = [];
   const store = legacy_createStore((state = {}, { type, payload }: AppAction) => {
     if (payload === 'broken') throw new Error('A reducer failed');
     if (!type.startsWith('@@')) sent.push({ type, payload });
@@ -64,10 +64,10 @@ const outcomes = () => sent.map(({ type }) => type).filter((type) => !type.endsW
 
 test.each<[string, Request, string[]]>([
   ['an answer', { text: 'milk' }, [success.type]],
-  ['a refused request', { fail: 'request' }, [failure.type]],
+  ['a rejected request', { fail: 'request' }, [failure.type]],
   ['a callback that throws', { fail: 'callback' }, [success.type, failure.type]],
   ['a reducer that throws', { text: 'broken' }, [failure.type]],
-])('%s ends as it should, and the next request is served', async (_, payload, expected) => {
+])('%s leads to the right actions, and later requests still work', async (_, payload, expected) => {
   dispatch(request(payload));
   await settled();
   expect(outcomes()).toEqual(expected);
@@ -78,7 +78,7 @@ test.each<[string, Request, string[]]>([
   expect(outcomes()).toEqual([...expected, success.type, success.type]);
 });
 
-test('of the latest kind only the newest run answers', async () => {
+test('`latest` drops the responses of all but the newest request', async () => {
   const slow = new Promise<string>((resolve) => setTimeout(resolve, 5, 'old'));
   dispatch(searchRequest({ answer: slow }));
   dispatch(searchRequest({ text: 'new' }));
@@ -90,18 +90,18 @@ test('of the latest kind only the newest run answers', async () => {
 });
 
 test.each([
-  ['is told how it ended', 0, ['failed', 'done', 'failed']],
-  ['hears nothing once the session has ended', 1, []],
-])('whoever asked %s', async (_, ended, expected) => {
+  ['is notified of the outcome', 0, ['failed', 'done', 'failed']],
+  ['is not notified after the session has changed', 1, []],
+])('the caller %s', async (_, ended, expected) => {
   const never = new Promise<string>(() => {});
   dispatch(searchRequest({ answer: never }));
   dispatch(request({ text: 'milk' }));
   dispatch(request({ fail: 'request' }));
   $tokens.session += ended;
-  // Abandons the first one.
+  // Cancels the first search request.
   dispatch(searchRequest({ answer: never }));
   await settled();
-  expect(told).toEqual(expected);
+  expect(notifications).toEqual(expected);
 });
 
 const [list, page, write] = [listRequest, pageRequest, request];
@@ -120,21 +120,24 @@ test.each([
   ['a page of a list that was reloaded since', [list, page, list], ['2', '0', '1'], ['2']],
   ['a page of the list that is there', [list, page, page], ['0', '2', '1'], ['0', '2', '1']],
   ['a write', [write, write], ['1', '0'], ['1', '0']],
-])('%s counts as it should, and each asker is told', async (_, requests, arrivals, expected) => {
-  const pending = requests.map((create) => {
-    const settle: Partial<Record<'resolve' | 'reject', (value: string) => void>> = {};
-    const answer = new Promise<string>((resolve, reject) =>
-      Object.assign(settle, { resolve, reject }),
-    );
-    dispatch(create({ answer }));
-    return settle;
-  });
-  for (const arrival of arrivals) {
-    const [index = '', hasFailed] = arrival.split(' ');
-    pending[Number(index)]?.[hasFailed ? 'reject' : 'resolve']?.(index);
-    await settled();
-  }
-  const outcomes = sent.filter(({ type }) => !type.endsWith('REQUEST'));
-  expect(outcomes.map(({ payload }) => payload)).toEqual(expected);
-  expect(told).toHaveLength(requests.length);
-});
+])(
+  '%s is applied or ignored, and each caller is notified',
+  async (_, requests, arrivals, expected) => {
+    const pending = requests.map((create) => {
+      const settle: Partial<Record<'resolve' | 'reject', (value: string) => void>> = {};
+      const answer = new Promise<string>((resolve, reject) =>
+        Object.assign(settle, { resolve, reject }),
+      );
+      dispatch(create({ answer }));
+      return settle;
+    });
+    for (const arrival of arrivals) {
+      const [index = '', hasFailed] = arrival.split(' ');
+      pending[Number(index)]?.[hasFailed ? 'reject' : 'resolve']?.(index);
+      await settled();
+    }
+    const outcomes = sent.filter(({ type }) => !type.endsWith('REQUEST'));
+    expect(outcomes.map(({ payload }) => payload)).toEqual(expected);
+    expect(notifications).toHaveLength(requests.length);
+  },
+);

@@ -7,136 +7,158 @@ import { failureOf } from './failures';
 
 type Next = AppAction | AppAction[] | undefined;
 
-/** What is special about one request: the rest is the same for all. */
+/**
+ * Describes a request to the service and the actions that follow it. `workflow` turns it into a saga.
+ */
 export interface Steps<Payload, Answer> {
-  /** Names the request in the debug line of a failure, as "menu:saga:handleFetchMenusRequest". */
+  /** The name of the request in debug logs of failures, such as "menu:saga:handleFetchMenusRequest". */
   name?: string;
   request: (payload: Payload, state: AppState) => Answer | Promise<Answer>;
   /**
-   * Names what the request reads, such as "section home". An answer or a failure is ignored once a newer
-   * request for the same subject was answered, and waits while one is pending. Requests that write have
-   * no subject: each of them counts.
+   * Returns a name for the data that the request reads, such as "section home". While a newer request
+   * for the same subject is pending, the outcome of this one waits. It is ignored if the newer one
+   * succeeds. Leave `subject` out for requests that write, because each of them counts.
    */
   subject?: (payload: Payload) => string;
   /**
-   * Whether the request reads a further page of its subject. It makes no other request obsolete, and is
-   * itself ignored only if the list was reloaded since.
+   * Whether the request loads a further page of its subject. Such a request doesn't replace older
+   * requests. It is ignored only if the list was reloaded after the request was sent.
    */
   isNextPage?: boolean;
-  /** What follows the answer. The state is that of this moment, not the one that `request` was given. */
+  /**
+   * Returns the actions to dispatch after a response. `state` is the current state, which may be newer
+   * than the one that `request` received.
+   */
   success: (answer: Awaited<Answer>, payload: Payload, state: AppState) => Next;
   failure?: (error: unknown, payload: Payload) => Next;
-  /** Tells whoever asked, in the same session. What it throws makes the request a failed one. */
+  /**
+   * Called after a response, unless the session has changed since the request. If it throws an error,
+   * the request counts as failed.
+   */
   onSuccess?: (payload: Payload, answer: Awaited<Answer>) => void;
   onFailure?: (payload: Payload, error: unknown) => void;
 }
 
-/** Handles one action; it may also be run as a step of another workflow. */
+/** Handles one action. Other sagas can also call it as one of their steps. */
 export type Handler<Payload> = (action: { payload: Payload }) => Generator;
 
-const listOf = (next: Next) => (next ? [next].flat() : []);
+const toList = (next: Next) => (next ? [next].flat() : []);
 
-/** A request that reads a subject from its beginning. */
-interface Reading {
-  /** The next request for the same subject. */
-  newer?: Reading;
-  /** Resolves when the request has ended, with whether it was answered. */
+/** A pending or finished request that loads a subject from its first page. */
+interface ReadRequest {
+  /** The next request for the same subject, if there is one. */
+  newer?: ReadRequest;
+  /** Resolves when the request has ended: true after a response, false otherwise. */
   isAnswered: Promise<boolean>;
   end: (isAnswered: boolean) => void;
 }
 
-/** The newest request for each subject. */
-const newest = new Map<string, Reading>();
+/** The latest request of each subject. */
+const latestReads = new Map<string, ReadRequest>();
 
-function beginReading(subject: string): Reading {
-  let end: Reading['end'] = () => {};
+function registerRead(subject: string): ReadRequest {
+  let end: ReadRequest['end'] = () => {};
   const isAnswered = new Promise<boolean>((resolve) => {
     end = resolve;
   });
-  const reading = { isAnswered, end };
-  const last = newest.get(subject);
-  if (last) last.newer = reading;
-  newest.set(subject, reading);
-  return reading;
+  const read = { isAnswered, end };
+  const last = latestReads.get(subject);
+  if (last) last.newer = read;
+  latestReads.set(subject, read);
+  return read;
 }
 
-/** Waits for the newer requests for the same subject until one is answered or all have failed. */
-const isOvertaken = ({ newer }: Reading): boolean | Promise<boolean> =>
-  newer ? newer.isAnswered.then((isAnswered) => isAnswered || isOvertaken(newer)) : false;
+/**
+ * Whether a newer request for the same subject succeeded. Waits for newer requests that are pending.
+ */
+const isSuperseded = ({ newer }: ReadRequest): boolean | Promise<boolean> =>
+  newer ? newer.isAnswered.then((isAnswered) => isAnswered || isSuperseded(newer)) : false;
 
-/** Asks, and answers with what follows success or failure. */
+/** Creates a saga that sends a request and dispatches the actions for its success or failure. */
 export const workflow = <Payload, Answer>(steps: Steps<Payload, Answer>): Handler<Payload> =>
   function* ({ payload }) {
     const state: AppState = yield select();
     const { session } = $tokens;
-    let isTold = false;
-    function tell(outcome: () => void) {
-      // When the session has ended meanwhile, there is nobody left to answer.
-      const isAwaited = !isTold && session === $tokens.session;
-      isTold = true;
-      return isAwaited ? outcome() : undefined;
+    let isNotified = false;
+    function notifyOnce(outcome: () => void) {
+      // Notify the caller only once, and not after the session has changed: the next viewer mustn't see
+      // the outcome.
+      const shouldNotify = !isNotified && session === $tokens.session;
+      isNotified = true;
+      return shouldNotify ? outcome() : undefined;
     }
     const subject = steps.subject?.(payload);
-    const own = subject && !steps.isNextPage ? beginReading(subject) : undefined;
-    // A further page belongs to the list as it was last requested.
-    const reading = own ?? newest.get(subject ?? '');
-    const isIgnored = () => reading && isOvertaken(reading);
+    const ownRead = subject && !steps.isNextPage ? registerRead(subject) : undefined;
+    // A further page belongs to the latest request that loaded the list from its first page.
+    const read = ownRead ?? latestReads.get(subject ?? '');
+    const isIgnored = () => read && isSuperseded(read);
     try {
       const answer: Awaited<Answer> = yield call(steps.request, payload, state);
       if (!(yield call(isIgnored))) {
         const now: AppState = yield select();
-        for (const action of listOf(steps.success(answer, payload, now))) yield put(action);
+        for (const action of toList(steps.success(answer, payload, now))) yield put(action);
       }
-      own?.end(true);
-      yield call(tell, () => steps.onSuccess?.(payload, answer));
+      ownRead?.end(true);
+      yield call(notifyOnce, () => steps.onSuccess?.(payload, answer));
     } catch (error) {
       if (steps.name) console.debug(`>>>ktx-tessel:${steps.name}:err`, error);
       if (!(yield call(isIgnored))) {
-        for (const action of listOf(steps.failure?.(error, payload))) yield put(action);
+        for (const action of toList(steps.failure?.(error, payload))) yield put(action);
       }
-      yield call(tell, () => steps.onFailure?.(payload, error));
+      yield call(notifyOnce, () => steps.onFailure?.(payload, error));
     } finally {
-      own?.end(false);
-      const isAbandoned: boolean = yield cancelled();
-      const error = new Error('The request was abandoned');
-      // Whoever asked may still wait.
-      if (isAbandoned) tell(() => steps.onFailure?.(payload, error));
+      ownRead?.end(false);
+      const isCancelled: boolean = yield cancelled();
+      const error = new Error('The request was cancelled');
+      // Notify the caller of a cancelled request, who may still be waiting for the outcome.
+      if (isCancelled) notifyOnce(() => steps.onFailure?.(payload, error));
     }
   };
 
-/** One that fails without having met it ends alone: otherwise every workflow would end with it. */
-const guarded = <Payload>(handle: Handler<Payload>): Handler<Payload> =>
+/** Logs the errors of a handler. An uncaught error would stop all sagas of the store. */
+const withErrorLog = <Payload>(handle: Handler<Payload>): Handler<Payload> =>
   function* (action) {
     try {
       yield* handle(action);
     } catch (error) {
-      console.error('A workflow failed', error);
+      console.error('A saga failed', error);
     }
   };
 
-type Work<Payload, Answer> = Steps<Payload, Answer> | Handler<Payload>;
+type StepsOrHandler<Payload, Answer> = Steps<Payload, Answer> | Handler<Payload>;
 
 const watcher =
   (take: typeof takeEvery | typeof takeLatest) =>
-  <Payload, Answer>({ type }: Creator<Payload>, work: Work<Payload, Answer>): Saga =>
+  <Payload, Answer>(
+    { type }: Creator<Payload>,
+    stepsOrHandler: StepsOrHandler<Payload, Answer>,
+  ): Saga =>
     function* () {
-      const handle = guarded(typeof work === 'function' ? work : workflow(work));
+      const handle = withErrorLog(
+        typeof stepsOrHandler === 'function' ? stepsOrHandler : workflow(stepsOrHandler),
+      );
       yield take(type, handle as unknown as (action: AppAction) => Generator);
     };
 
-/** Runs for every action of the type, side by side. */
+/** Handles every action of a type, several at the same time if necessary. */
 export const every = watcher(takeEvery);
 
-/** A newer action of the type abandons the run before it, whose answer is dropped. */
+/**
+ * Handles only the latest action of a type: each new action cancels the handling of the previous one,
+ * whose response is dropped.
+ */
 export const latest = watcher(takeLatest);
 
-/** One workflow that runs all of these. */
+/** Combines several sagas into one that runs them in parallel. */
 export const combineSagas = (workflows: Saga[]): Saga =>
   function* () {
     yield all(workflows.map((one) => call(one)));
   };
 
-/** For requests of an `WithCallback`. */
+/**
+ * Reports the outcome of a request to the callback in its payload. Spread it into the description of a
+ * request.
+ */
 export const reportOutcome = {
   onSuccess: (asker?: WithCallback) => asker?.callback?.(true),
   onFailure: (asker: WithCallback | undefined, error: unknown) =>

@@ -24,7 +24,7 @@ async function follow(
   plans?: object[],
 ) {
   const showAlert = vi.fn();
-  const { asked, demo } = await serviceForTest({ alertService: { showAlert } });
+  const { requestLog, demo } = await serviceForTest({ alertService: { showAlert } });
   const body = { id: 7, type: link.type, accessLevel, availablePurchases: plans };
   const fault = accessLevel ? { status: 200, body } : { status: 404 };
   demo.world.faults.add({ path: '/api/v2/*', ...fault });
@@ -41,7 +41,7 @@ async function follow(
   meanwhile?.();
   await next(DeepLinkActions.reset);
   const types = sent.map(({ type }) => type);
-  return { asked, showAlert, state, types, isDone: callback.mock.lastCall?.[0] };
+  return { requestLog, showAlert, state, types, isDone: callback.mock.lastCall?.[0] };
 }
 
 test.each([

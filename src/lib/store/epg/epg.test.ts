@@ -62,7 +62,7 @@ test('more of the guide joins what is held, and every programme stands once in i
 });
 
 test('the guide is asked for by time, and of two days only the chosen one is shown', async () => {
-  const { asked, demo } = await serviceForTest();
+  const { requestLog, demo } = await serviceForTest();
   const { dispatch, next, sent, state } = storeForTest(slices);
   const now = Date.now();
   demo.world.faults.add({ path: '/api/v4/epg', delay: 100, times: 1 });
@@ -73,16 +73,16 @@ test('the guide is asked for by time, and of two days only the chosen one is sho
   expect(sent.filter(({ type }) => type === EPGActions.fetchSuccess.type)).toHaveLength(1);
   expect(state().epg.ids).not.toHaveLength(0);
   const time = (after: number) => encodeURIComponent(new Date(now + after).toISOString());
-  expect(asked()).toContain(`GET /api/v4/epg?from=${time(0)}&to=${time(2 * HOUR)}`);
+  expect(requestLog()).toContain(`GET /api/v4/epg?from=${time(0)}&to=${time(2 * HOUR)}`);
 
   dispatch(EPGActions.fetchNextChannels());
   await next(EPGActions.fetchNextChannelSuccess);
-  expect(asked().at(-1)).toMatch(/&rpp=5$/);
+  expect(requestLog().at(-1)).toMatch(/&rpp=5$/);
 
   const query = { rpp: 0, category: 'news' };
   dispatch(EPGActions.fetchRequest(query));
   await next(EPGActions.fetchSuccess);
-  expect(asked().at(-1)).toBe('GET /api/v4/epg?category=news');
+  expect(requestLog().at(-1)).toBe('GET /api/v4/epg?category=news');
 });
 
 test('a table shows its last answer alone, rows or none; further pages join without repeats', () => {
@@ -114,12 +114,12 @@ test('of two days of the table only the chosen one is shown', async () => {
 
 test('a table that cannot be had ends the waiting', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { asked, demo } = await serviceForTest();
+  const { requestLog, demo } = await serviceForTest();
   demo.world.faults.add({ path: '/api/*', status: 503 });
   const { dispatch, next, state } = storeForTest(slices);
   expect(state().externalEPG.isFetching).toBe(true);
   dispatch(ExternalEPGActions.fetchRequest({ fromTs: 0, toTs: 9, epgId: 'a b' }));
   await next(ExternalEPGActions.fetchFailure);
   expect(state().externalEPG).toMatchObject({ isFetching: false, error: true });
-  expect(asked()).toEqual(['GET /api/v3/external-table/epg?toTs=9&epgId=a+b']);
+  expect(requestLog()).toEqual(['GET /api/v3/external-table/epg?toTs=9&epgId=a+b']);
 });

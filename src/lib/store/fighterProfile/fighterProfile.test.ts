@@ -20,12 +20,12 @@ test.each([
 ])(
   'both fighters come in the order of the bout (ids of the provider: %s)',
   async (external, path) => {
-    const { asked } = await serviceForTest();
+    const { requestLog } = await serviceForTest();
     const { dispatch, next, state } = library();
     dispatch(FighterProfileActions.fetch({ ...bout, withExternalIds: external }));
     await next(FighterProfileActions.fetchSuccess);
     // The log of the service keeps one value of a name.
-    expect(asked()).toEqual([`GET /api/v4/external-table/mma/fighter/${path}?id=${blue}`]);
+    expect(requestLog()).toEqual([`GET /api/v4/external-table/mma/fighter/${path}?id=${blue}`]);
     expect(state().fighterProfile).toMatchObject({
       data: [{ fighterID: red }, { fighterID: blue }],
       isFetching: false,

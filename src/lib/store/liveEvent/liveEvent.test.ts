@@ -85,13 +85,13 @@ test('a realm without live events counts none', () => {
 
 test('both lists come from the service, and a failure keeps what they show', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { asked, demo } = await serviceForTest();
+  const { requestLog, demo } = await serviceForTest();
   const { dispatch, next, state } = storeForTest(slices);
   dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: 10 }));
   await next(LiveEventActions.fetchSuccess);
   dispatch(UpcomingActions.fetchRequest({ displayGeoblockedLive: true }));
   await next(UpcomingActions.fetchSuccess);
-  expect(asked()).toEqual([
+  expect(requestLog()).toEqual([
     'GET /api/v2/event/live?p=1&rpp=10',
     'GET /api/v2/event/upcoming?p=1&rpp=25&displayGeoblockedLive=true',
   ]);

@@ -94,7 +94,7 @@ test('a menu that fails is asked for ever more rarely, but soon where there is r
 
 test('a bottom menu brings the icons of its first five entries, each fetched once', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  const { asked, demo, dispatch, next, state } = await library();
+  const { requestLog, demo, dispatch, next, state } = await library();
   const names = ['home', 'missing', 'live', 'film', undefined, 'sport'];
   const items = names.map((name) => ({
     type: 'SECTION',
@@ -111,7 +111,7 @@ test('a bottom menu brings the icons of its first five entries, each fetched onc
     await next(MenuActions.fetchSuccess);
     return MenuSelectors.getMenuState(state(), 'BOTTOM').data;
   };
-  const fetched = () => asked().filter((one) => one.includes('/images/')).length;
+  const fetched = () => requestLog().filter((one) => one.includes('/images/')).length;
 
   expect(await ask(false)).toEqual(items);
   expect(fetched()).toBe(0);

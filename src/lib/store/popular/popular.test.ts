@@ -22,8 +22,8 @@ async function library() {
 }
 
 test('one request brings a row of events and a row of videos', async () => {
-  const { asked, events, videos } = await library();
-  expect(asked()).toEqual(['GET /api/v2/popular']);
+  const { requestLog, events, videos } = await library();
+  expect(requestLog()).toEqual(['GET /api/v2/popular']);
   expect(events()).toMatchObject({ bucketId: POPULAR_EVENTS, type: 'LIVE', isFetching: false });
   expect(videos()).toMatchObject({ bucketId: POPULAR_VODS, type: 'VOD', isFetching: false });
   expect(events().contentList.length).toBeGreaterThan(0);
@@ -31,12 +31,12 @@ test('one request brings a row of events and a row of videos', async () => {
 });
 
 test('more of one row leaves the other as it is', async () => {
-  const { asked, dispatch, events, next, videos } = await library();
+  const { requestLog, dispatch, events, next, videos } = await library();
   const before = { events: events(), videos: videos() };
   dispatch(PopularActions.fetchPopularNextPageRequest({ bucketId: POPULAR_VODS, p: 2 }));
   expect([events().isFetchingNext, videos().isFetchingNext]).toEqual([false, true]);
   await next(PopularActions.fetchPopularNextPageSuccess);
-  expect(asked().at(-1)).toBe('GET /api/v2/popular/vods?bucketId=popularVods&p=2');
+  expect(requestLog().at(-1)).toBe('GET /api/v2/popular/vods?bucketId=popularVods&p=2');
   expect(events()).toEqual(before.events);
   expect(videos()).toMatchObject({ isFetchingNext: false, paging: { page: 2 } });
   expect(videos().contentList.slice(0, before.videos.contentList.length)).toEqual(

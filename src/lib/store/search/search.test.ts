@@ -41,10 +41,10 @@ test('each filter gives a row of titles', async () => {
 });
 
 test('a text alone is one search, and its next page follows the first', async () => {
-  const { asked, dispatch, next, rows } = await library();
+  const { requestLog, dispatch, next, rows } = await library();
   dispatch(SearchActions.fetchSearchRequest('the'));
   await next(SearchActions.fetchSearchSuccess);
-  expect(asked()).toHaveLength(1);
+  expect(requestLog()).toHaveLength(1);
   const [first] = rows();
   expect(first).toMatchObject({ name: '', paging: { page: 0, moreDataAvailable: true } });
 
@@ -58,10 +58,10 @@ test('a text alone is one search, and its next page follows the first', async ()
 });
 
 test('the same question is asked anew, because what is live changes', async () => {
-  const { asked, dispatch, next } = await library();
+  const { requestLog, dispatch, next } = await library();
   for (const _ of [1, 2]) {
     dispatch(SearchActions.fetchSearchRequest('the'));
     await next(SearchActions.fetchSearchSuccess);
   }
-  expect(asked()).toHaveLength(2);
+  expect(requestLog()).toHaveLength(2);
 });

@@ -38,7 +38,7 @@ function withProgress(state: RecordsState<SeasonRecord>, item: ContentItem) {
 /** Seasons with their episodes. */
 export const seasonReducer = recordsReducer<SeasonRecord, ContentItem>(
   SeasonActions,
-  { list: 'episodes', key: 'id', asKept: withDownload },
+  { list: 'episodes', key: 'id', transform: withDownload },
   on(PurchaseActions.fetchLicencesSuccess, withPlans),
   on(ContentActions.fetchContentByIdSuccess, withProgress),
 );

@@ -31,7 +31,7 @@ async function openSeries() {
 }
 
 test('a series brings its first season, whose episodes come page by page', async () => {
-  const { asked, seasonId, seriesId, state: seriesState } = await openSeries();
+  const { requestLog, seasonId, seriesId, state: seriesState } = await openSeries();
   expect(SeriesSelectors.getSeriesById(seriesState(), seriesId)?.seasons[0]?.id).toBe(seasonId);
   const all = SeasonSelectors.getSeasonById(seriesState(), seasonId)?.episodes ?? [];
   expect(all.length).toBeGreaterThan(5);
@@ -58,10 +58,10 @@ test('a series brings its first season, whose episodes come page by page', async
   await next(SeasonActions.fetchNextSuccess);
   expect(order()).toEqual(start(6));
 
-  const before = asked().length;
+  const before = requestLog().length;
   dispatch(SeasonActions.fetchNextRequest({ seasonId: 'unknown' }));
   await new Promise((resolve) => setTimeout(resolve, 20));
-  expect(asked()).toHaveLength(before);
+  expect(requestLog()).toHaveLength(before);
 });
 
 test('a season that cannot be had keeps those that are held', async () => {

@@ -16,9 +16,9 @@ test.each([
   ['a watchlist', list, 'v3/user/watchlist/me/w/adjacentTo/34?size=5'],
   ['itself', { watchlistId: 'w', size: 2 }, 'v4/vod/34/adjacent?size=2'],
 ])('a video learns of its neighbours from %s', async (_, place, address) => {
-  const { asked } = await serviceForTest();
+  const { requestLog } = await serviceForTest();
   await getUpNext({ videoId: 34, ...place }).catch(() => {});
-  expect(asked()).toEqual([`GET /api/${address}`]);
+  expect(requestLog()).toEqual([`GET /api/${address}`]);
 });
 
 test('the current video stands among its neighbours, once it is held', () => {

@@ -55,7 +55,7 @@ const isOpenEvent = ({ type, accessLevel, live }: Title) =>
   /LIVE/.test(type) && accessLevel === 'GRANTED' && live === true;
 
 test('a session brings streams, chapters with their pictures, and what comes next', async () => {
-  const { asked, dispatch, find, next, open, session } = await player();
+  const { requestLog, dispatch, find, next, open, session } = await player();
   const video = find(isOpenVideo);
   open(video, { shouldFetchUpNext: true });
   expect(session()).toMatchObject({ isFetching: true, video: {} });
@@ -69,7 +69,7 @@ test('a session brings streams, chapters with their pictures, and what comes nex
   const [first] = session()?.annotations ?? [];
   expect(first).toMatchObject({ position: 0, name: 'Opening', thumbnail: expect.any(String) });
   expect(session()?.upNext?.map(({ id }) => id)).toContain(video.id);
-  expect(asked()).toContain(`GET /api/v2/vod/${video.id}?includePlaybackDetails=URL`);
+  expect(requestLog()).toContain(`GET /api/v2/vod/${video.id}?includePlaybackDetails=URL`);
 
   dispatch(ContentActions.favouriteContentSuccess({ ...video, type: 'VOD', favourite: true }));
   expect(session()?.video).toMatchObject({ favourite: true, hls: [{}, {}] });
@@ -106,7 +106,7 @@ test('nothing stays of a visit that is over, also when its answers are still on 
 });
 
 test('a session can be loaded anew, also after a failure', async () => {
-  const { asked, demo, dispatch, find, next, open, sent, session } = await player();
+  const { requestLog, demo, dispatch, find, next, open, sent, session } = await player();
   open(find(isOpenVideo));
   await next(VideoActions.createVideoSessionSuccess);
   const reload = (sessionId: number) =>
@@ -125,22 +125,22 @@ test('a session can be loaded anew, also after a failure', async () => {
   expect(session()).toMatchObject({ isFetching: false, video: { hls: [{}, {}] } });
   expect(session()).not.toHaveProperty('error');
 
-  const before = [asked().length, sent.length];
+  const before = [requestLog().length, sent.length];
   reload(2);
   await new Promise((resolve) => setTimeout(resolve, 50));
-  expect([asked().length, sent.length - 1]).toEqual(before);
+  expect([requestLog().length, sent.length - 1]).toEqual(before);
 });
 
 test.each<[string, (title: Title) => boolean]>([
   ['a locked title', ({ type, accessLevel }) => type === 'VOD' && accessLevel === 'DENIED'],
   ['a series', ({ type }) => type === 'VOD_SERIES' || type === 'SERIES'],
 ])('%s gives no session, and no stream is asked for', async (_, fits) => {
-  const { asked, find, next, open, session } = await player();
+  const { requestLog, find, next, open, session } = await player();
   open(find(fits));
   const { error } = await next(VideoActions.createVideoSessionFailure);
   expect(error).toBe(VideoError.NO_ACCESS);
   expect(session()).toMatchObject({ isFetching: false, error: 0 });
-  expect(asked().join()).not.toMatch(/stream|playback/);
+  expect(requestLog().join()).not.toMatch(/stream|playback/);
 });
 
 test.each<[string, string, (title: Title) => boolean, object | undefined]>([
@@ -170,10 +170,10 @@ test('an event that is still to come can be waited for, but has nothing to reloa
 });
 
 test('a live event is asked for with its beginning', async () => {
-  const { asked, find, next, open } = await player();
+  const { requestLog, find, next, open } = await player();
   open(find(isOpenEvent));
   await next(VideoActions.createVideoSessionSuccess);
-  expect(asked().at(-1)).toMatch(/^GET \/api\/playback\/live\/.*&dvr=true$/);
+  expect(requestLog().at(-1)).toMatch(/^GET \/api\/playback\/live\/.*&dvr=true$/);
 });
 
 test('a title without chapters or playback details goes as far as it can', async () => {

@@ -37,15 +37,15 @@ async function shelf() {
 }
 
 test('a friend’s list opens by its id alone', async () => {
-  const { asked, friends, open, titles } = await shelf();
+  const { requestLog, friends, open, titles } = await shelf();
   await open(friends);
   const { watchlistExternalId: id, ownerExternalId: owner } = friends;
-  expect(asked().at(-1)).toBe(`GET /api/v4/user/watchlist/${id}/${owner}/?rpp=25`);
+  expect(requestLog().at(-1)).toBe(`GET /api/v4/user/watchlist/${id}/${owner}/?rpp=25`);
   expect(titles(id).length).toBeGreaterThan(3);
 });
 
 test('titles can be taken out and moved, and the card follows', async () => {
-  const { asked, demo, dispatch, next, open, own, state, titles } = await shelf();
+  const { requestLog, demo, dispatch, next, open, own, state, titles } = await shelf();
   const { watchlistExternalId } = own;
   await open();
   const before = titles();
@@ -67,7 +67,7 @@ test('titles can be taken out and moved, and the card follows', async () => {
   const reorderedContent = { currentIndex: 2, newIndex: 0 };
   dispatch(WatchlistActions.reorderContentRequest({ watchlistExternalId, reorderedContent }));
   await next(WatchlistActions.reorderContentSuccess);
-  expect(asked().at(-1)).toMatch(/\?lastSeen=2$/);
+  expect(requestLog().at(-1)).toMatch(/\?lastSeen=2$/);
   expect(demo.world.log.entries.at(-1)?.body).toMatchObject({ content: { length: 3 } });
   expect(titles().slice(0, 2)).toEqual([before[3], second]);
   expect(WatchlistSelectors.getNormalizedWatchlistById(state(), watchlistExternalId)).toMatchObject(

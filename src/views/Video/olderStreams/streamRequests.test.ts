@@ -14,10 +14,10 @@ test.each([
     () => requests.getAdjacentVideos(7, 3),
   ],
 ])('%s is asked for at %s', async (_, address, ask) => {
-  const { asked } = await serviceForTest();
+  const { requestLog } = await serviceForTest();
   // What the demo service has under these ids does not matter here.
   await ask().catch(() => undefined);
-  expect(asked()).toEqual([`GET /api/${address}`]);
+  expect(requestLog()).toEqual([`GET /api/${address}`]);
 });
 
 test('chapters stand at their place on the bar, with the pictures that there are', async () => {

@@ -16,7 +16,7 @@ type Status = Parameters<typeof changePlan>[2]['status'];
 
 /** A viewer with a card who is about to pay for a plan. */
 async function customer() {
-  const { demo, asked } = await serviceForTest();
+  const { demo, requestLog } = await serviceForTest();
   const viewer = claimsOf((await demo.signIn(demoSignIn().email)).authorisationToken);
   const [{ cardId } = { cardId: '' }] = await CardPaymentApi.savedCards();
   const fill = (name: 'cinema' | 'arenaYear') => {
@@ -27,7 +27,7 @@ async function customer() {
   const payBasket = () => CardPaymentApi.payWithCard(cardId, $tokens.session);
   return {
     world: demo.world,
-    asked,
+    requestLog,
     cardId,
     fill,
     payBasket,
@@ -78,7 +78,7 @@ test.each<[string, (viewer: Awaited<ReturnType<typeof customer>>) => void]>([
   const viewer = await customer();
   prepare(viewer);
   await expect(viewer.pay()).rejects.toBeDefined();
-  expect(viewer.asked().filter((path) => path.includes('/baskets/'))).toEqual([]);
+  expect(viewer.requestLog().filter((path) => path.includes('/baskets/'))).toEqual([]);
 });
 
 test('a payment that the browser repeats, since the connection broke, is none that was rejected', async () => {
@@ -96,12 +96,12 @@ test.each<[string, object, Status, boolean | 'refused']>([
   ['yes, and the plan never comes', { status: 200, body: {} }, 'EXPIRED', false],
   ['no, while an older purchase runs out', { status: 402 }, 'EXPIRED', 'refused'],
 ])('the answer to a payment is %s', async (_, fault, status, outcome) => {
-  const { world, asked, pay, give } = await customer();
+  const { world, requestLog, pay, give } = await customer();
   world.faults.add({ path: PAY, ...fault });
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   const paid = pay().catch(() => 'refused');
-  const looks = () => asked().filter((path) => path.endsWith('/licence')).length;
-  await expect.poll(() => asked().some((path) => path.includes('/pay/'))).toBe(true);
+  const looks = () => requestLog().filter((path) => path.endsWith('/licence')).length;
+  await expect.poll(() => requestLog().some((path) => path.includes('/pay/'))).toBe(true);
   if (outcome !== 'refused') await expect.poll(looks).toBe(2);
   give(status);
   const nextLook = async () => {
