@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { eventsStarting, liveEventsAt } from '../catalogue/events';
 import { channels, films } from '../catalogue/titles';
 import { unlisted } from '../catalogue/unlisted';
-import { DAY, HOUR, MINUTE } from '../core/clock';
+import { DAY, MINUTE } from '../core/clock';
 import { demoForTest, isOpenToAll } from '../testing';
 
 const film = films.find(({ licenceId, rating }) => !licenceId && Number(rating) < 16);
@@ -90,7 +90,7 @@ test('the DASH manifest describes the same film', async () => {
   expect(segment?.toString('latin1', 4, 8)).toBe('moof');
 });
 
-test('a channel goes on with the time, and twelve hours back', async () => {
+test('a channel can be rewound by a day, and advances with the clock', async () => {
   const { client, playback } = await guest();
   const { hls, dash } = await playback(channel, '&dvr=true');
   const read = async (query = '') => {
@@ -101,8 +101,8 @@ test('a channel goes on with the time, and twelve hours back', async () => {
   };
   const before = await read();
   const age = client.world.clock.now() - before.date;
-  expect(Math.abs(age - 12 * HOUR)).toBeLessThan(10_000);
-  expect(before.numbers).toHaveLength((12 * HOUR) / 4000);
+  expect(Math.abs(age - DAY)).toBeLessThan(10_000);
+  expect(before.numbers).toHaveLength(DAY / 4000);
 
   client.world.clock.forward(MINUTE);
   const after = await read();
@@ -119,7 +119,7 @@ test('a channel goes on with the time, and twelve hours back', async () => {
   expect(update.numbers[0]).toBeLessThan(before.numbers.at(-1) ?? 0);
   expect(update.date).toBe(after.date + (update.first + skipped - after.first) * 4000);
 
-  expect((await client.get(dash[0].url)).body).toContain('timeShiftBufferDepth="PT43200S"');
+  expect((await client.get(dash[0].url)).body).toContain('timeShiftBufferDepth="PT86400S"');
   const brief = await playback(channel);
   expect((await client.get(brief.dash[0].url)).body).toContain('timeShiftBufferDepth="PT120S"');
 });

@@ -3,7 +3,7 @@ import { eventById } from '../catalogue/events';
 import { programmesBetween } from '../catalogue/guide';
 import type { LiveEvent, Video } from '../catalogue/model';
 import { found } from '../core/answer';
-import { HOUR, MINUTE, SECOND } from '../core/clock';
+import { DAY, MINUTE, SECOND } from '../core/clock';
 import type { World } from '../core/world';
 import { chaptersOf } from './chapters';
 import { type Clip, clipFor, SEGMENT, type TrackName } from './clips';
@@ -72,14 +72,14 @@ function liveStream(event: LiveEvent, { clock }: World, window: number): Stream 
   };
 }
 
-/** What can be streamed; "dvr" is live with hours to go back to. */
+/** The kinds of stream. "dvr" is a live stream that can be rewound as far as the guide goes back. */
 const kinds: Record<string, (id: string, world: World) => Stream> = {
   vod: (id, world) => filmStream(found(videoById(id), 'video'), world),
   live: (id, world) => ({
     ...liveStream(found(eventById(id), 'event'), world, 2 * MINUTE),
     hasTtml: true,
   }),
-  dvr: (id, world) => liveStream(found(eventById(id), 'event'), world, 12 * HOUR),
+  dvr: (id, world) => liveStream(found(eventById(id), 'event'), world, DAY),
 };
 
 export function streamOf(kind: string, id: string, world: World): Stream {
