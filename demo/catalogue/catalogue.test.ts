@@ -8,6 +8,7 @@ import { links } from './links';
 import type { Item, LiveEvent } from './model';
 import { guideTableOf } from './schedules';
 import { sectionAt, sectionNames } from './sections';
+import { texts } from './texts';
 import { channels, films, playlists, series } from './titles';
 
 /** A Wednesday evening; everything that follows from the time is walked for a week from here. */
@@ -45,6 +46,13 @@ test('every row has titles at any time, and each leads somewhere', () => {
       expect(sectionNames).toContain(target);
     }
   }
+});
+
+test('no hero that says "Watch now" needs a plan', () => {
+  const heroes = pagesAt(start).flatMap((page) => page.heroes);
+  const watched = heroes.filter(({ callToAction }) => callToAction === texts.watchNow);
+  expect(watched.length).toBeGreaterThan(4);
+  expect(watched.filter(({ item }) => 'licenceId' in item && item.licenceId)).toEqual([]);
 });
 
 test('neighbours in a row of films do not look alike', () => {

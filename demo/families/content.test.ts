@@ -119,7 +119,8 @@ test('shortcuts name all rows in the order of the page', async () => {
 test('a row is found by its exid and by its name, and its titles bring their plans', async () => {
   const client = await guest();
   const { body } = await client.get('v4/content/film');
-  const [{ exid, name, type }] = body.buckets;
+  const exid = 'film-premium';
+  const { name, type } = body.buckets.find((bucket: Bucket) => bucket.exid === exid);
   const byExid = await client.get(`v4/content/film/bucket/${exid}`);
   const byName = await client.get(`v4/content/film/${encodeURIComponent(name)}`);
   expect(byExid.body).toEqual(byName.body);

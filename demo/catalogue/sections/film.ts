@@ -7,25 +7,14 @@ import { plans } from '../plans';
 import { playlists } from '../playlists';
 import { texts, translated } from '../texts';
 
+const freeThrillers = thrillers.filter(({ licenceId }) => !licenceId);
 const inCinemaPlan = mixed(films.filter(({ licenceId }) => licenceId === plans.cinema.id));
 
 export const film = (): Omit<Section, 'name'> => ({
   title: texts.film,
-  heroes: inCinemaPlan.slice(0, 2).map((item) => ({ item, callToAction: texts.watchNow })),
+  // Free films: "Watch now" also starts them for viewers without a plan.
+  heroes: freeThrillers.slice(-2).map((item) => ({ item, callToAction: texts.watchNow })),
   rows: [
-    {
-      exid: 'film-premium',
-      name: translated(
-        'Straight from the cinema',
-        'Frisch aus dem Kino',
-        'Tout juste sortis du cinéma',
-        'من السينما مباشرة',
-        '映画館から直送',
-      ),
-      type: 'VOD_VIDEO',
-      items: inCinemaPlan,
-      display: { rowType: 'FEATURED', description: plans.cinema.description },
-    },
     {
       exid: 'film-drama',
       name: translated(
@@ -38,6 +27,19 @@ export const film = (): Omit<Section, 'name'> => ({
       type: 'VOD_VIDEO',
       items: drama,
       display: { playlistImageType: 'POSTER' },
+    },
+    {
+      exid: 'film-premium',
+      name: translated(
+        'Straight from the cinema',
+        'Frisch aus dem Kino',
+        'Tout juste sortis du cinéma',
+        'من السينما مباشرة',
+        '映画館から直送',
+      ),
+      type: 'VOD_VIDEO',
+      items: inCinemaPlan,
+      display: { rowType: 'FEATURED', description: plans.cinema.description },
     },
     {
       exid: 'film-thrillers',
