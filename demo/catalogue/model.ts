@@ -10,12 +10,14 @@ export interface Art {
     | 'forest'
     | 'city'
     | 'village'
+    | 'clouds'
     | 'space'
     | 'arena'
     | 'road'
     | 'stage'
     | 'kitchen'
-    | 'studio';
+    | 'studio'
+    | 'glassworks';
   light: 'dawn' | 'day' | 'dusk' | 'night' | 'neon' | 'storm';
   lettering?: 'serif' | 'sans' | 'condensed' | 'script';
 }

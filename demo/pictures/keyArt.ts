@@ -64,7 +64,15 @@ const sceneOf: Partial<Record<Sport, Art['scene']>> = {
 };
 
 /** Scenes that fill the middle of a picture. */
-const filled = new Set<Art['scene']>(['arena', 'stage', 'kitchen', 'studio', 'space']);
+const filled = new Set<Art['scene']>([
+  'arena',
+  'stage',
+  'kitchen',
+  'studio',
+  'space',
+  'clouds',
+  'glassworks',
+]);
 
 /** What tells of people as they are, or of none, has no cast. */
 const withoutActors = /nature|wildlife|documentary|travel|kids|family|food|news|sport/i;

@@ -127,6 +127,15 @@ export const poses = {
     [-5, 50, -13, 27, -19, 3],
     [5, 50, 13, 28, 15, 3],
   ),
+  /** With both hands on a pipe that leads from the mouth downwards. */
+  blowingGlass: pose(
+    [3, 91],
+    [-5, 79, 8, 65, 21, 82],
+    [8, 79, 22, 63, 38, 73],
+    [-5, 50, -10, 27, -14, 3],
+    [4, 50, 10, 27, 13, 3],
+    1,
+  ),
   climbing: pose(
     [2, 88],
     [-8, 78, -17, 91, -10, 108],

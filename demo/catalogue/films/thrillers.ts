@@ -30,7 +30,7 @@ export const thrillers = filmsOf('Thriller', [
       'تهبط طائرة بعد إحدى عشرة دقيقة من إقلاعها. وكل من على متنها يتذكر ثلاثة أيام.',
       '離陸から11分で着陸した飛行機。乗っていた全員に、3日分の記憶がありました。',
     ),
-    art: { scene: 'space', light: 'dawn', lettering: 'sans' },
+    art: { scene: 'clouds', light: 'dawn', lettering: 'sans' },
     genres: ['Science fiction'],
     minutes: 119,
     year: 2025,

@@ -11,11 +11,11 @@ export const houseOfOrlow = seriesOf({
     'إمبراطور يحسدهم على زجاجهم، والبنك يملك سقفهم، والابنة الصغرى تعرف سر اللون الأحمر.',
     '皇帝はそのガラスをうらやみ、屋根は銀行のもの。そして末娘は、赤の作り方を知っています。',
   ),
-  art: { scene: 'city', light: 'dusk', lettering: 'script' },
+  art: { scene: 'glassworks', light: 'dusk', lettering: 'script' },
   genres: ['Drama', 'History'],
   rating: '12',
   minutes: 54,
-  scenes: ['city', 'studio', 'village', 'stage', 'forest'],
+  scenes: ['glassworks', 'village', 'forest', 'stage'],
   seasons: [
     {
       description: translated(

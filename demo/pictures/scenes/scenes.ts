@@ -2,8 +2,10 @@ import type { Art } from '../../catalogue/model';
 import type { Place } from '../place';
 import { arena } from './arena/arena';
 import { city } from './city';
+import { clouds } from './clouds';
 import { desert } from './desert';
 import { forest } from './forest';
+import { glassworks } from './glassworks';
 import { kitchen } from './kitchen';
 import { mountains } from './mountains';
 import { road } from './road';
@@ -20,10 +22,12 @@ export const scenes: Record<Art['scene'], (place: Place) => void> = {
   forest,
   city,
   village,
+  clouds,
   space,
   arena,
   road,
   stage,
   kitchen,
   studio,
+  glassworks,
 };

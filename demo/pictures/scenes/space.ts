@@ -85,7 +85,7 @@ function ship({ drawing, tones }: Place, x: number, y: number, size: number) {
 }
 
 export function space(place: Place) {
-  const { drawing, tones, dice, focus } = place;
+  const { drawing, tones, dice, focus, isBackdrop } = place;
   const { width, height } = drawing;
   const chance = dice.for('space');
   const from = chance.pick([1, -1] as const);
@@ -101,15 +101,9 @@ export function space(place: Place) {
     eclipse: /dark|eclipse|silence|sun/i,
   });
   if (view === 'surface') {
-    planet(
-      place,
-      chance,
-      x + 60,
-      height * 0.36,
-      chance.between(210, 300),
-      from,
-      chance.chance(0.5),
-    );
+    const [radius, hasRing] = [chance.between(210, 300), chance.chance(0.5)];
+    // A character is as large as the planet and would cover most of it.
+    if (!isBackdrop) planet(place, chance, x + 60, height * 0.36, radius, from, hasRing);
     const line = relief(chance);
     for (const [base, distance] of [
       [0.74, 0.5],
@@ -121,7 +115,7 @@ export function space(place: Place) {
         ground(place, surface, 90),
         drawing.down([mix(colour, tones.horizon, 0.35), colour]),
       );
-      if (distance === 0) {
+      if (distance === 0 && !isBackdrop) {
         const at = x - 90;
         const head = surface(at) - 236;
         drawing.fill(
