@@ -11,7 +11,10 @@ import type { HandlerDrmBase } from './HandlerDrmBase';
 import { type ShakaDrmInfo, ShakaHandlerDrm } from './ShakaHandlerDrm';
 import { TizenHandlerDrm } from './TizenHandlerDrm';
 
-/** The options of a DASH stream. Which engine plays it is known at the first licence request. */
+/**
+ * The DRM options of a DASH stream. The headers depend on the handler that plays the stream, so they
+ * are created for the first licence request.
+ */
 export class DashDrmBase implements KeySystemOptions {
   private handlerDrm?: HandlerDrmBase;
 

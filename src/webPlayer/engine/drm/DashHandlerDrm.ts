@@ -10,13 +10,13 @@ interface Track {
   contentProtection?: ContentProtection[] | null;
 }
 
-/** The part of the engine that is read here. */
+/** The methods of dash.js that are used for licence requests. */
 export interface DashTracks {
   getCurrentTrackFor: (type: 'audio' | 'video') => Track | null | undefined;
   getTracksFor: (type: 'audio' | 'video') => Track[];
 }
 
-/** The descriptor that all key systems share. */
+/** Returns the description of the encryption that all key systems share. It contains the key id. */
 const getCommonEncryption = ({ contentProtection }: Track) =>
   contentProtection?.find(({ value }) => value === 'cenc' || value === 'cbcs');
 

@@ -4,10 +4,10 @@ import type { FairPlayKeyMessage, FairPlayOptions } from '../core/types';
 import { getDeviceId } from './deviceId';
 import { licenceHeaders } from './licenceHeaders';
 
-/** Fetches the certificate and the licences of an HLS stream. */
+/** Fetches the certificate and the licences for HLS streams that are protected with FairPlay. */
 export class FairPlay implements FairPlayOptions {
   private readonly deviceId = getDeviceId();
-  /** Of the licence that was asked for last. */
+  /** Ids of the keys that were requested last. */
   private keyIds: string[] = [];
 
   constructor(
@@ -16,13 +16,13 @@ export class FairPlay implements FairPlayOptions {
   ) {}
 
   getCertificate = async () => {
-    const answer = await this.ask({ cache: 'no-cache', headers: { Accept: '*/*' } });
+    const answer = await this.fetchFromServer({ cache: 'no-cache', headers: { Accept: '*/*' } });
     return base64DecodeUint8Array(await answer.text());
   };
 
   getLicense = async ({ target: { contentId }, message }: FairPlayKeyMessage) => {
     this.keyIds = [contentId];
-    const answer = await this.ask({
+    const answer = await this.fetchFromServer({
       method: 'POST',
       headers: { 'Content-Type': 'application/x-www-form-urlencoded;charset=UTF-8' },
       body: JSON.stringify({
@@ -36,11 +36,11 @@ export class FairPlay implements FairPlayOptions {
     return base64DecodeUint8Array(response);
   };
 
-  private async ask(request: RequestInit) {
-    const own = licenceHeaders(this.authorisationToken, KeySystems.FAIRPLAY, this.keyIds);
-    const headers = { ...request.headers, ...own };
+  private async fetchFromServer(request: RequestInit) {
+    const licence = licenceHeaders(this.authorisationToken, KeySystems.FAIRPLAY, this.keyIds);
+    const headers = { ...request.headers, ...licence };
     const answer = await fetch(this.licenseServerUrl, { ...request, headers });
-    // The text of an error may pass for a certificate.
+    // Reject error responses, because their text might be mistaken for a certificate.
     if (!answer.ok) throw new Error(`The licence server answered with ${answer.status}`);
     return answer;
   }

@@ -1,6 +1,9 @@
 import type { KeySystem } from '../core/constants';
 
-/** What goes with a licence request, as far as it depends on the handler that plays. */
+/**
+ * The parts of a licence request that depend on the handler. This base class is for handlers without
+ * any.
+ */
 export class HandlerDrmBase {
   constructor(
     private readonly authorisationToken: string,

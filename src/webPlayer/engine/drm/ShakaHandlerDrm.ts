@@ -2,7 +2,7 @@ import type { KeySystem } from '../core/constants';
 import { HandlerDrmBase } from './HandlerDrmBase';
 import { licenceHeaders } from './licenceHeaders';
 
-/** The part of the engine that is read here. */
+/** The method of Shaka Player that is used for licence requests. */
 export interface ShakaDrmInfo {
   drmInfo: () => { keyIds: Set<string> } | null;
 }

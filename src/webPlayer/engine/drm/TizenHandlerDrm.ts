@@ -1,7 +1,10 @@
 import { HandlerDrmBase } from './HandlerDrmBase';
 import { licenceHeaders } from './licenceHeaders';
 
-/** The set's own player tells no key ids, and neither does a receiver. */
+/**
+ * Adds no key ids to licence requests, because neither Tizen televisions nor Cast receivers provide
+ * them.
+ */
 export class TizenHandlerDrm extends HandlerDrmBase {
   override getHeaders() {
     return licenceHeaders(this.getAuthorizationToken(), this.getKeySystem());

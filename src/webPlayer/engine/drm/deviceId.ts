@@ -3,17 +3,20 @@ import { webStorage } from '../core/browser/webStorage';
 
 const STORAGE_KEY = 'TAVIK_DEVICE';
 
-/** Older browsers make none by themselves. */
+/** Returns a random UUID. Older browsers have no `crypto.randomUUID`. */
 function randomUuid(): string {
   const digits = uint8ArrayToHex(crypto.getRandomValues(new Uint8Array(16)));
-  // "4" and "a" mark it as a random one.
+  // Set the digits that mark the UUID as a random one: "4" for the version and "a" for the variant.
   return digits.replace(/^(.{8})(.{4}).(.{3}).(.{3})/, '$1-$2-4$3-a$4-');
 }
 
-/** The licence service counts the sets of a viewer by it. */
+/**
+ * Returns the stored id of this device, or creates one. The licence service uses it to count the
+ * devices of a viewer.
+ */
 export function getDeviceId(): string {
-  const known = webStorage.get(STORAGE_KEY);
-  if (known) return known;
+  const stored = webStorage.get(STORAGE_KEY);
+  if (stored) return stored;
   const id = randomUuid();
   webStorage.set(STORAGE_KEY, id);
   return id;

@@ -4,7 +4,7 @@ import {
   KeySystems,
 } from '../core/constants';
 import { findKeySystems } from './findKeySystems';
-import { standOn } from './testing';
+import { stubKeySystems } from './testing';
 
 const { PLAYREADY, WIDEVINE } = KeySystems;
 
@@ -17,38 +17,43 @@ const options = { licenseServerUrl: 'https://licences.test', headers: {} };
 
 test.each([
   [
-    'in software, Widevine comes first',
+    'Widevine comes first if both decrypt in software',
     all,
     { enableHardwareDrm: false },
     { [WIDEVINE]: '', [PLAYREADY]: '' },
   ],
   [
-    'PlayReady comes first where it alone decrypts in hardware',
+    'PlayReady comes first if only PlayReady decrypts in hardware',
     [softwareWidevine, PLAYREADY, hardwarePlayReady],
     {},
     { [HARDWARE_PLAYREADY]: '3000', [PLAYREADY]: '3000', [WIDEVINE]: 'SW_SECURE_CRYPTO' },
   ],
   [
-    'Widevine stays first where both do',
+    'Widevine comes first if both decrypt in hardware',
     all,
     {},
     { [WIDEVINE]: 'HW_SECURE_ALL', [HARDWARE_PLAYREADY]: '3000', [PLAYREADY]: '3000' },
   ],
   [
-    'a switch of its own keeps PlayReady out of the hardware',
+    'hardware decryption can be disabled for PlayReady alone',
     all,
     { enablePlayReadyHardwareDrm: false },
     { [WIDEVINE]: 'HW_SECURE_ALL', [PLAYREADY]: '' },
   ],
   [
-    'one that failed is left out, under all its names',
+    'a key system that has failed is left out, under each of its ids',
     all,
     { selectedKeySystem: HARDWARE_PLAYREADY },
     { [WIDEVINE]: 'HW_SECURE_ALL' },
   ],
-  ['one that the set lacks is left out', [PLAYREADY], {}, { [PLAYREADY]: '' }],
+  [
+    'a key system that the device does not support is left out',
+    [PLAYREADY],
+    {},
+    { [PLAYREADY]: '' },
+  ],
 ])('%s', async (_, granted, wanted, expected) => {
-  standOn(granted);
+  stubKeySystems(granted);
   const drm = { playReady: options, widevine: options };
   const found = await findKeySystems({ drm, enableHardwareDrm: true, ...wanted });
   const levels = found.flatMap(({ names, videoRobustness }) =>

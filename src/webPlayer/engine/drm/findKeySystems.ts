@@ -18,7 +18,10 @@ const { HW_SECURE_ALL, HW_SECURE_DECODE } = WidevineRobustnessLevels;
 const hardwareLevels: string[] = [HW_SECURE_ALL, HW_SECURE_DECODE];
 
 export interface HardwareSwitches {
-  /** Decrypt in hardware where the set can; the next two say so for one key system alone. */
+  /**
+   * Whether to decrypt in hardware if the device can. The other options override this for one key
+   * system.
+   */
   enableHardwareDrm: boolean;
   enablePlayReadyHardwareDrm?: boolean;
   enableWidevineHardwareDrm?: boolean;
@@ -26,34 +29,40 @@ export interface HardwareSwitches {
 
 export interface KeySystemRequest extends HardwareSwitches {
   drm?: DrmOptions;
-  /** One that failed, and is left out now. */
+  /** A key system to leave out because it has failed. */
   selectedKeySystem?: string;
-  /** Android's browser finds the strongest level by itself, unless it is asked all the same. */
+  /**
+   * Whether to look for hardware decryption on Android, too, where the browser chooses the security
+   * level by default.
+   */
   experimentalSkipWidevineAndroidPatch?: boolean;
 }
 
-/** A key system that the set and the stream have in common. */
+/** A key system that both the device and the stream support. */
 export interface FoundKeySystem {
   keySystem: KeySystem;
-  /** As the configuration and the options of a stream call it. */
+  /** The name of the key system in the player's configuration and in the DRM options of a stream. */
   kind: 'playReady' | 'widevine';
-  /** PlayReady has a second name, under which it decrypts in hardware. */
+  /**
+   * Ids by which the browser knows the key system. PlayReady has a second id for decryption in
+   * hardware.
+   */
   names: string[];
   options: KeySystemOptions;
-  /** How strongly it shall protect the picture; empty for as it likes. */
+  /** The security level that the browser must provide for the video. Empty if any level will do. */
   videoRobustness: string;
   isHardware: boolean;
 }
 
-async function findWidevine(wanted: KeySystemRequest): Promise<FoundKeySystem | undefined> {
-  const { enableHardwareDrm, enableWidevineHardwareDrm = enableHardwareDrm } = wanted;
-  const options = wanted.drm?.widevine;
-  if (!options || wanted.selectedKeySystem === WIDEVINE) return undefined;
+async function findWidevine(request: KeySystemRequest): Promise<FoundKeySystem | undefined> {
+  const { enableHardwareDrm, enableWidevineHardwareDrm = enableHardwareDrm } = request;
+  const options = request.drm?.widevine;
+  if (!options || request.selectedKeySystem === WIDEVINE) return undefined;
   if (!(await isKeySystemSupported(WIDEVINE))) return undefined;
   const isAndroid = navigator.userAgent.includes('Android');
-  const isAsked =
-    enableWidevineHardwareDrm && (!isAndroid || wanted.experimentalSkipWidevineAndroidPatch);
-  const { videoRobustness } = isAsked
+  const shouldTestLevels =
+    enableWidevineHardwareDrm && (!isAndroid || request.experimentalSkipWidevineAndroidPatch);
+  const { videoRobustness } = shouldTestLevels
     ? await getMaximumWidevineRobustness()
     : { videoRobustness: '' };
   const isHardware = hardwareLevels.includes(videoRobustness);
@@ -67,10 +76,10 @@ async function findWidevine(wanted: KeySystemRequest): Promise<FoundKeySystem | 
   };
 }
 
-async function findPlayReady(wanted: KeySystemRequest): Promise<FoundKeySystem | undefined> {
-  const { enableHardwareDrm, enablePlayReadyHardwareDrm = enableHardwareDrm } = wanted;
-  const options = wanted.drm?.playReady;
-  if (!options || isKeySystemPlayReady(wanted.selectedKeySystem)) return undefined;
+async function findPlayReady(request: KeySystemRequest): Promise<FoundKeySystem | undefined> {
+  const { enableHardwareDrm, enablePlayReadyHardwareDrm = enableHardwareDrm } = request;
+  const options = request.drm?.playReady;
+  if (!options || isKeySystemPlayReady(request.selectedKeySystem)) return undefined;
   if (!(await isKeySystemSupported(PLAYREADY))) return undefined;
   const isHardware = enablePlayReadyHardwareDrm && (await isPlayReadyHardwareDrmSupported());
   return {
@@ -83,10 +92,10 @@ async function findPlayReady(wanted: KeySystemRequest): Promise<FoundKeySystem |
   };
 }
 
-/** By what a protected stream can be decrypted here, in the order in which it shall be tried. */
-export async function findKeySystems(wanted: KeySystemRequest): Promise<FoundKeySystem[]> {
-  const widevine = await findWidevine(wanted);
-  const playReady = await findPlayReady(wanted);
+/** Returns the key systems that can decrypt a stream on this device, in order of preference. */
+export async function findKeySystems(request: KeySystemRequest): Promise<FoundKeySystem[]> {
+  const widevine = await findWidevine(request);
+  const playReady = await findPlayReady(request);
   const isPlayReadyFirst = playReady?.isHardware && !widevine?.isHardware;
   const inOrder = isPlayReadyFirst ? [playReady, widevine] : [widevine, playReady];
   return inOrder.filter((one) => one !== undefined);

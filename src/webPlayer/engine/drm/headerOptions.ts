@@ -2,7 +2,10 @@ import { type KeySystem, KeySystems } from '../core/constants';
 import type { KeySystemOptions } from '../core/types';
 import { licenceHeaders } from './licenceHeaders';
 
-/** For HLS, whose engine is not asked for the ids of the keys. */
+/**
+ * Returns a function that creates the DRM options of an HLS stream. Its licence requests contain no key
+ * ids, because they aren't read from HLS streams.
+ */
 const optionsFor =
   (keySystem: KeySystem) =>
   (authorisationToken: string, licenseServerUrl: string): KeySystemOptions => ({

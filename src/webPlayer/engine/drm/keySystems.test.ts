@@ -9,8 +9,11 @@ afterEach(() => void vi.useRealTimers());
 
 type Ask = (keySystem: string, wanted: MediaKeySystemMediaCapability) => boolean | 'silence';
 
-/** A set that decrypts what `has` says; an older one overlooks by which scheme. */
-function setWith(has: Ask, isOld = false) {
+/**
+ * Stubs a device that supports the key systems and encryption schemes that `has` accepts. An old device
+ * ignores the scheme.
+ */
+function stubDevice(has: Ask, isOld = false) {
   const requestMediaKeySystemAccess = async (
     keySystem: string,
     [{ videoCapabilities = [] } = {}]: MediaKeySystemConfiguration[],
@@ -28,18 +31,18 @@ function setWith(has: Ask, isOld = false) {
 const isWidevine = (keySystem: string) => keySystem === 'com.widevine.alpha';
 
 test.each<[string, Ask, boolean, string[] | undefined]>([
-  ['tells its schemes', isWidevine, false, ['cbcs-1-9', 'cenc']],
+  ['supports both schemes', isWidevine, false, ['cbcs-1-9', 'cenc']],
   [
-    'lacks one',
+    'supports one scheme',
     (id, { encryptionScheme: s }) => isWidevine(id) && s !== 'cenc',
     false,
     ['cbcs-1-9'],
   ],
-  ['is too old for the question', isWidevine, true, ['cenc']],
+  ['ignores the requested scheme', isWidevine, true, ['cenc']],
   ['never answers', () => 'silence', false, undefined],
-])('a set that %s', async (_, has, isOld, encryptionSchemes = []) => {
+])('a device that %s', async (_, has, isOld, encryptionSchemes = []) => {
   vi.useFakeTimers();
-  setWith(has, isOld);
+  stubDevice(has, isOld);
   const answer = getSupportedKeySystems({ enableFairPlay: false });
   await vi.runAllTimersAsync();
   expect(await answer).toEqual({
@@ -48,9 +51,9 @@ test.each<[string, Ask, boolean, string[] | undefined]>([
   });
 });
 
-test('the strongest level counts, also where the set falls silent after it', async () => {
+test('the highest security level is found, even if the device does not answer after that', async () => {
   vi.useFakeTimers();
-  setWith((_, { robustness }) => (robustness === 'HW_SECURE_CRYPTO' ? 'silence' : true));
+  stubDevice((_, { robustness }) => (robustness === 'HW_SECURE_CRYPTO' ? 'silence' : true));
   const answer = getMaximumWidevineRobustness();
   await vi.runAllTimersAsync();
   expect(await answer).toEqual({ videoRobustness: 'SW_SECURE_DECODE', audioRobustness: '' });

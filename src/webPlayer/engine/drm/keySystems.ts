@@ -8,28 +8,31 @@ import {
 
 export const PlayReadyRobustnessLevels = { SL150: '150', SL2000: '2000', SL3000: '3000' } as const;
 
-/** As the browser is asked for them. */
+/** Names of the encryption schemes in `requestMediaKeySystemAccess`. */
 export const EncryptionSchemes = { CBCS: 'cbcs-1-9', CENC: 'cenc' } as const;
 
 const VIDEO = 'video/mp4; codecs="avc1.42E01E"';
 const AUDIO = 'audio/mp4;codecs="mp4a.40.2"';
 
-/** In milliseconds. Some sets never say whether they have a key system, and the video waits for it. */
-const PATIENCE = 3000;
+/**
+ * Time after which a key system counts as unsupported, in milliseconds. Some devices never answer, and
+ * the video has to wait for the answer.
+ */
+const TIMEOUT_MS = 3000;
 
-const withinPatience = <Answer>(answer: Promise<Answer>): Promise<Answer | undefined> =>
-  firstValueFrom(from(answer).pipe(timeout({ first: PATIENCE, with: () => of(undefined) })));
+const withTimeout = <Result>(promise: Promise<Result>): Promise<Result | undefined> =>
+  firstValueFrom(from(promise).pipe(timeout({ first: TIMEOUT_MS, with: () => of(undefined) })));
 
-/** Nothing where the set refuses, or knows no key systems at all. */
-async function access(keySystem: string, wanted: MediaKeySystemConfiguration) {
+/** Returns undefined if the device rejects the configuration or doesn't support key systems. */
+async function requestAccess(keySystem: string, configuration: MediaKeySystemConfiguration) {
   try {
-    return await navigator.requestMediaKeySystemAccess(keySystem, [wanted]);
+    return await navigator.requestMediaKeySystemAccess(keySystem, [configuration]);
   } catch {
     return undefined;
   }
 }
 
-/** Whether the set decrypts with a key system; on request, what was encrypted by a certain scheme. */
+/** Whether the device supports a key system and, if given, an encryption scheme. */
 export async function isKeySystemSupported(
   keySystem: string,
   encryptionScheme?: string,
@@ -37,16 +40,17 @@ export async function isKeySystemSupported(
   const isWidevine = keySystem === KeySystems.WIDEVINE;
   const robustness = isWidevine ? WidevineRobustnessLevels.SW_SECURE_CRYPTO : '';
   const videoCapabilities = [{ contentType: VIDEO, robustness, encryptionScheme }];
-  const granted = await withinPatience(access(keySystem, { videoCapabilities }));
+  const granted = await withTimeout(requestAccess(keySystem, { videoCapabilities }));
   if (!granted || !encryptionScheme) return granted !== undefined;
   const [video = {}] = granted.getConfiguration().videoCapabilities ?? [];
-  // Older browsers overlook the scheme, and are only sure of the one that each system began with.
+  // Older browsers ignore the requested scheme. Assume that they support only the original scheme of
+  // the key system.
   const { CBCS, CENC } = EncryptionSchemes;
-  const first = keySystem === KeySystems.FAIRPLAY ? CBCS : CENC;
-  return 'encryptionScheme' in video || encryptionScheme === first;
+  const originalScheme = keySystem === KeySystems.FAIRPLAY ? CBCS : CENC;
+  return 'encryptionScheme' in video || encryptionScheme === originalScheme;
 }
 
-/** What is not switched off is allowed. */
+/** Key systems and encryption schemes to look for. All of them are enabled by default. */
 export interface KeySystemSwitches {
   enableFairPlay?: boolean;
   enablePlayReady?: boolean;
@@ -60,7 +64,7 @@ interface KeySystemSupport {
   encryptionSchemes: string[];
 }
 
-/** Has a record for each key system that is allowed. */
+/** Contains an entry for each enabled key system, even if the device doesn't support it. */
 export type SupportedKeySystems = Partial<Record<KeySystem, KeySystemSupport>>;
 
 export async function getSupportedKeySystems({
@@ -79,27 +83,33 @@ export async function getSupportedKeySystems({
     enableCbcs && EncryptionSchemes.CBCS,
     enableCenc && EncryptionSchemes.CENC,
   ].filter((scheme) => scheme !== false);
-  const records = keySystems.map(async (keySystem) => {
-    const [isSupported, ...answers] = await Promise.all([
+  const entries = keySystems.map(async (keySystem) => {
+    const [isSupported, ...isSchemeSupported] = await Promise.all([
       isKeySystemSupported(keySystem),
       ...schemes.map((scheme) => isKeySystemSupported(keySystem, scheme)),
     ]);
-    return [keySystem, { isSupported, encryptionSchemes: schemes.filter((_, at) => answers[at]) }];
+    return [
+      keySystem,
+      { isSupported, encryptionSchemes: schemes.filter((_, index) => isSchemeSupported[index]) },
+    ];
   });
-  return Object.fromEntries(await Promise.all(records));
+  return Object.fromEntries(await Promise.all(entries));
 }
 
-/** The strongest level that the set grants, asked one after another; empty for none. */
+/**
+ * Returns the highest Widevine security level that the device supports, or an empty string if there is
+ * none.
+ */
 async function getMaximumRobustness(kind: 'audio' | 'video', contentType: string): Promise<string> {
-  let maximum = '';
-  const askAll = async () => {
+  let highest = '';
+  const testAll = async () => {
     for (const robustness of Object.values(WidevineRobustnessLevels)) {
-      const wanted = { [`${kind}Capabilities`]: [{ contentType, robustness }] };
-      if (await access(KeySystems.WIDEVINE, wanted)) maximum = robustness;
+      const configuration = { [`${kind}Capabilities`]: [{ contentType, robustness }] };
+      if (await requestAccess(KeySystems.WIDEVINE, configuration)) highest = robustness;
     }
   };
-  await withinPatience(askAll());
-  return maximum;
+  await withTimeout(testAll());
+  return highest;
 }
 
 export async function getMaximumWidevineRobustness(videoOnly = true) {
@@ -110,16 +120,20 @@ export async function getMaximumWidevineRobustness(videoOnly = true) {
 }
 
 export async function isPlayReadyHardwareDrmSupported(): Promise<boolean> {
-  const wanted: MediaKeySystemConfiguration = {
+  const configuration: MediaKeySystemConfiguration = {
     initDataTypes: ['cenc'],
     audioCapabilities: [{ contentType: AUDIO }],
     videoCapabilities: [{ contentType: VIDEO, robustness: PlayReadyRobustnessLevels.SL3000 }],
     distinctiveIdentifier: 'required',
     persistentState: 'required',
   };
-  return Boolean(await withinPatience(access(KEY_SYSTEM_PLAYREADY_RECOMMENDATION, wanted)));
+  return Boolean(
+    await withTimeout(requestAccess(KEY_SYSTEM_PLAYREADY_RECOMMENDATION, configuration)),
+  );
 }
 
-/** Its variants for hardware, and the ones of cast receivers, count too. */
+/**
+ * Whether a key system is PlayReady. It has other ids for decryption in hardware and on Cast receivers.
+ */
 export const isKeySystemPlayReady = (keySystem?: string | null): boolean =>
   /^com\.(microsoft|chromecast)\.playready/.test(keySystem ?? '');

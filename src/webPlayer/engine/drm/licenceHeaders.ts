@@ -1,7 +1,10 @@
 import { base64EncodeUint8Array } from '../../../foundation/bytes';
 import type { KeySystem } from '../core/constants';
 
-/** Tells the licence service who asks, and for which keys as far as they are known. */
+/**
+ * Returns the headers that a licence request needs: the authorisation, the key system and, if known,
+ * the key ids.
+ */
 export function licenceHeaders(
   authorisationToken: string,
   system: KeySystem,

@@ -8,15 +8,15 @@ const server = 'https://licences.test/';
 const infoIn = (headers: unknown) =>
   JSON.parse(atob(new Headers(headers as HeadersInit).get('X-DRM-INFO') ?? ''));
 
-function serverAnswering(...answers: Response[]) {
+function stubServer(...answers: Response[]) {
   const fetch = vi.fn<typeof globalThis.fetch>();
   for (const answer of answers) fetch.mockResolvedValueOnce(answer);
   vi.stubGlobal('fetch', fetch);
   return (call: number) => fetch.mock.calls[call]?.[1] ?? {};
 }
 
-test('FairPlay: the licence server hears for which key, and on which set', async () => {
-  const requestOf = serverAnswering(
+test('FairPlay: a licence request names the key and the device', async () => {
+  const requestOf = stubServer(
     Response.json({ response: 'BwgJ\n' }),
     new Response('AQID'),
     Response.json({ response: '' }),
@@ -45,8 +45,8 @@ test('FairPlay: the licence server hears for which key, and on which set', async
   expect(JSON.parse(String(requestOf(2).body)).device_id).toBe(body.device_id);
 });
 
-test('FairPlay: the text of an error is no certificate', async () => {
-  serverAnswering(new Response('Gone', { status: 500 }));
+test('FairPlay: an error response is not used as a certificate', async () => {
+  stubServer(new Response('Gone', { status: 500 }));
   const { getCertificate } = new FairPlay('Bearer token', server);
   await expect(getCertificate()).rejects.toThrow('500');
 });
@@ -66,27 +66,27 @@ const system = 'com.widevine.alpha';
 
 test.each([
   [
-    'the first engine, of all tracks',
+    'dash.js, for all tracks',
     'dash',
     dashWith([track('a')], [track('b'), track(null)]),
     ['a', 'b'],
   ],
-  ['the first engine, of sound alone', 'dash', dashWith([track('a')], []), ['a']],
+  ['dash.js, for audio without video', 'dash', dashWith([track('a')], []), ['a']],
   [
-    'the first engine, of sound beside a clear picture',
+    'dash.js, for encrypted audio with unencrypted video',
     'dash',
     dashWith([track('a')], [{}]),
     ['a'],
   ],
-  ['the second engine', 'shaka', { drmInfo: () => ({ keyIds: new Set(['a', 'b']) }) }, ['a', 'b']],
-  ['the second engine, which knows none yet', 'shaka', { drmInfo: () => null }, undefined],
-  ["the set's own player", 'tizen', undefined, undefined],
-  ['a receiver', 'chromecast', undefined, undefined],
-])('the key ids of %s', (_, id, engine, keyIds) => {
+  ['Shaka Player', 'shaka', { drmInfo: () => ({ keyIds: new Set(['a', 'b']) }) }, ['a', 'b']],
+  ['Shaka Player before it knows the keys', 'shaka', { drmInfo: () => null }, undefined],
+  ['the player of a Tizen television', 'tizen', undefined, undefined],
+  ['a Cast receiver', 'chromecast', undefined, undefined],
+])('the key ids in a licence request of %s', (_, id, engine, keyIds) => {
   const handlers = [{ getId: () => 'fallback' }, { getId: () => id, getEngine: () => engine }];
   const player = { getHandler: () => handlers.shift() } as unknown as Player;
   const { headers } = new Widevine(player, 'Bearer token', server);
-  // Before anything plays, nobody knows.
+  // Expect no headers at first: while the player has no handler, the key ids are unknown.
   expect(headers()).toEqual({});
   expect(headers()).toHaveProperty('Authorization', 'Bearer token');
   expect(infoIn(headers())).toEqual(keyIds ? { system, key_ids: keyIds } : { system });

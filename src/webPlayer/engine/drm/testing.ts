@@ -1,7 +1,10 @@
 import { vi } from 'vitest';
 
-/** A set that grants these: each a key system, and how strongly it protects. */
-export function standOn(granted: string[]) {
+/**
+ * Stubs a device that supports these key systems. An entry consists of the id of a key system and,
+ * after a space, a security level.
+ */
+export function stubKeySystems(granted: string[]) {
   vi.stubGlobal('navigator', {
     userAgent: '',
     requestMediaKeySystemAccess: async (

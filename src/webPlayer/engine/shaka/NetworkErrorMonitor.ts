@@ -2,22 +2,28 @@ import { Subject } from 'rxjs';
 import type { Engine, EngineError } from './engine';
 import { ShakaEvents } from './ShakaEvents';
 
-/** So many failures of one kind in a row are more than a moment's trouble. */
-const LIMIT = 5;
+/** Number of consecutive errors with the same code that count as a lasting network failure. */
+const MAX_ERRORS = 5;
 
-/** The engine's numbers for a server that refuses, is out of reach, or does not answer. */
+/**
+ * Error codes of Shaka Player for requests that the server rejected, that didn't reach it, or that it
+ * didn't answer.
+ */
 const BAD_HTTP_STATUS = 1001;
 const HTTP_ERROR = 1002;
 const TIMEOUT = 1003;
-/** What came is no part of a film. */
+/** Error code for segments that `rejectNonMedia` has rejected. */
 const RESPONSE_FILTER_ERROR = 1007;
-const counted = [BAD_HTTP_STATUS, HTTP_ERROR, TIMEOUT, RESPONSE_FILTER_ERROR];
+const networkErrorCodes = [BAD_HTTP_STATUS, HTTP_ERROR, TIMEOUT, RESPONSE_FILTER_ERROR];
 
-/** Trouble that may pass by itself. */
-export const isCounted = (error?: EngineError) =>
-  error !== undefined && counted.includes(error.code);
+/** Whether a request has failed, which may succeed when it is repeated. */
+export const isNetworkError = (error?: EngineError) =>
+  error !== undefined && networkErrorCodes.includes(error.code);
 
-/** Tells a network that is gone from one that has its moments. */
+/**
+ * Detects lasting network failures. Single errors don't count, because Shaka Player repeats the
+ * requests.
+ */
 export class NetworkErrorMonitor {
   readonly onSustainedNetworkError = new Subject<void>();
   private readonly counts = new Map<number, number>();
@@ -29,10 +35,10 @@ export class NetworkErrorMonitor {
 
   handleError = (event: Event) => {
     const { detail } = event as CustomEvent<EngineError | undefined>;
-    if (!detail || !isCounted(detail)) return;
+    if (!detail || !isNetworkError(detail)) return;
     const count = (this.counts.get(detail.code) ?? 0) + 1;
     this.counts.set(detail.code, count);
-    if (count < LIMIT) return;
+    if (count < MAX_ERRORS) return;
     this.counts.clear();
     this.onSustainedNetworkError.next();
   };

@@ -4,34 +4,35 @@ import type { Localisation } from '../core/services/Localisation';
 import { AudioTrackController } from '../core/tracks/AudioTrackController';
 import type { Engine, Variant } from './engine';
 import { ShakaEvents } from './ShakaEvents';
-import { activeOf, selectSound } from './variants';
+import { findActive, selectAudio } from './variants';
 
-const hasSameSound = (one: Variant, other: Variant) =>
-  one.language === other.language &&
-  one.audioRoles !== null &&
-  isEqual(one.audioRoles, other.audioRoles);
+const hasSameAudio = (a: Variant, b: Variant) =>
+  a.language === b.language && a.audioRoles !== null && isEqual(a.audioRoles, b.audioRoles);
 
-/** The picture that plays, once with each sound that it has. */
+/** Returns the variants with the current video quality, one for each audio stream. */
 function mapElementSourceToAudioTrackList(variants: Variant[]): Variant[] {
-  const active = activeOf(variants);
+  const active = findActive(variants);
   if (!active) return [];
   const list = [active];
   for (const variant of variants) {
-    const isKnown = variant === active || list.some((listed) => hasSameSound(listed, variant));
+    const isKnown = variant === active || list.some((listed) => hasSameAudio(listed, variant));
     if (variant.videoId === active.videoId && !isKnown) list.push(variant);
   }
-  return list.sort((one, other) => one.id - other.id);
+  return list.sort((a, b) => a.id - b.id);
 }
 
-/** The languages of a stream: the engine has a list of what goes together, and no list of sounds. */
+/**
+ * The audio tracks of a stream. Shaka Player lists only variants, the combinations of video and audio,
+ * so this class picks one variant for each audio stream.
+ */
 export class ShakaAudioTrackController extends AudioTrackController<Variant> {
   constructor(engine: Engine, { formatLanguageCode, formatLanguageLabel }: Localisation) {
     const when = (type: string) => fromEvent(engine, type);
     super({
-      activateTrack: (variant) => selectSound(engine, variant),
+      activateTrack: (variant) => selectAudio(engine, variant),
       isTrackActive: ({ active }) => active,
       parseTrack: ({ id, audioId, language, label }) => ({
-        // The variant's own id would change with the quality of the picture.
+        // Use the id of the audio stream, because the id of the variant changes with the video quality.
         id: audioId ?? id,
         label: formatLanguageLabel('audio', language, label ?? undefined),
         lang: formatLanguageCode('audio', language),
@@ -42,7 +43,7 @@ export class ShakaAudioTrackController extends AudioTrackController<Variant> {
           map(() => mapElementSourceToAudioTrackList(engine.getVariantTracks())),
         ),
       ),
-      // Each change comes with a new list.
+      // Not needed, because `lists` also emits when another audio track is selected.
       switched: EMPTY,
     });
   }

@@ -3,16 +3,16 @@ import {
   KEY_SYSTEM_PLAYREADY_RECOMMENDATION as HARDWARE_PLAYREADY,
   KeySystems,
 } from '../core/constants';
-import { standOn } from '../drm/testing';
+import { stubKeySystems } from '../drm/testing';
 import type { Engine, EngineRequest } from './engine';
 import { ShakaDrm } from './ShakaDrm';
 
 const { PLAYREADY, WIDEVINE } = KeySystems;
 const LICENSE = 2;
 
-/** A set that grants these, on which the engine chose the first. */
+/** Creates a `ShakaDrm` for a device with these key systems. Shaka Player has chosen the first one. */
 function prepare(granted: string[]) {
-  standOn(granted);
+  stubKeySystems(granted);
   const configure = vi.fn();
   const network = { registerRequestFilter: vi.fn(), unregisterRequestFilter: vi.fn() };
   const logger = { debug: vi.fn(), info: vi.fn(), warn: vi.fn(), error: vi.fn() };
@@ -36,7 +36,7 @@ const switches = { enableHardwareDrm: true, experimentalSkipWidevineAndroidPatch
 
 const softwareWidevine = `${WIDEVINE} SW_SECURE_CRYPTO`;
 
-test('the engine hears where the licences are, and in which order to ask for them', async () => {
+test('Shaka Player gets the licence servers and the order of the key systems', async () => {
   const { drm, configure } = prepare([softwareWidevine, PLAYREADY, `${HARDWARE_PLAYREADY} 3000`]);
   expect(await drm.init({ ...switches, drm: options })).toBe(true);
   expect(configure.mock.lastCall?.[0].drm).toMatchObject({
@@ -54,13 +54,13 @@ test('the engine hears where the licences are, and in which order to ask for the
   });
 });
 
-test('the engine is left alone where nothing can be decrypted', async () => {
+test('the settings of Shaka Player do not change if no key system is supported', async () => {
   const { drm, configure, network } = prepare([]);
   expect(await drm.init({ ...switches, drm: options })).toBe(false);
   expect([configure.mock.calls, network.registerRequestFilter.mock.calls]).toEqual([[], []]);
 });
 
-test("a licence request gets its headers beside the key system's own, and nobody's record changes", async () => {
+test('a licence request gets additional headers, and the options stay unchanged', async () => {
   const { drm } = prepare([softwareWidevine]);
   const headers = { Authorization: 'Bearer 1' };
   await drm.init({

@@ -10,14 +10,14 @@ import { createInitDataTransform } from './initDataTransform';
 
 const { PLAYREADY, WIDEVINE } = KeySystems;
 
-/** As the engine numbers what it asks for. */
+/** The type that Shaka Player gives to licence requests. */
 const LICENSE_REQUEST = 2;
 
 interface Context {
   config: PlayerConfig['drm'];
   createLogger: CreateLogger;
   engine: Engine;
-  /** All else that the engine shall know. */
+  /** All settings of Shaka Player apart from those that this class adds for DRM. */
   shakaConfig: DeepPartial<EngineSettings>;
 }
 
@@ -30,7 +30,10 @@ const getAdvancedConfig = (
   videoRobustness: robustness ? [robustness] : [],
 });
 
-/** Tells the engine where the keys of a protected stream are. */
+/**
+ * Configures Shaka Player for protected streams: the key systems, their licence servers and the request
+ * headers.
+ */
 export class ShakaDrm {
   private readonly logger: Logger;
   private drm: DrmOptions = {};
@@ -39,7 +42,10 @@ export class ShakaDrm {
     this.logger = context.createLogger('ShakaDrm');
   }
 
-  /** Says whether there is a key system for the stream; if not, the engine stays as it is. */
+  /**
+   * Configures the key systems that both the device and the stream support. If there are none, returns
+   * false and leaves the settings unchanged.
+   */
   async init(wanted: KeySystemRequest): Promise<boolean> {
     const { config, createLogger, engine, shakaConfig } = this.context;
     this.drm = wanted.drm ?? {};
@@ -69,7 +75,7 @@ export class ShakaDrm {
     return true;
   }
 
-  /** Those of the key system that the engine chose. */
+  /** Returns the options of the key system that Shaka Player has chosen. */
   getDrmOptions(): KeySystemOptions | undefined {
     const keySystem = this.context.engine.drmInfo()?.keySystem;
     if (keySystem === WIDEVINE) return this.drm.widevine;
@@ -85,7 +91,7 @@ export class ShakaDrm {
     }
     const { customData } = options;
     request.headers = {
-      // Some that a key system itself asks for.
+      // Keep the headers that the key system itself requires.
       ...request.headers,
       ...headersOf(options),
       ...(customData && { CustomData: customData }),

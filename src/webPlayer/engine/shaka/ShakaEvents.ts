@@ -1,11 +1,11 @@
-/** What the engine tells, under the engine's own names. */
+/** Names of the events that Shaka Player sends. */
 export const ShakaEvents = {
   ABR_STATUS_CHANGED: 'abrstatuschanged',
-  /** The engine chose another quality by itself. */
+  /** The quality was changed automatically. */
   ADAPTATION: 'adaptation',
   AUDIO_TRACK_CHANGED: 'audiotrackchanged',
   BUFFERING: 'buffering',
-  /** The manifest is there, and nothing else has been loaded. */
+  /** The manifest is loaded, but no segment yet: the start position can still be changed. */
   CAN_UPDATE_START_TIME: 'canupdatestarttime',
   DOWNLOAD_FAILED: 'downloadfailed',
   DRM_SESSION_UPDATE: 'drmsessionupdate',
@@ -31,6 +31,6 @@ export const ShakaEvents = {
   TIMELINE_REGION_EXIT: 'timelineregionexit',
   TRACKS_CHANGED: 'trackschanged',
   UNLOADING: 'unloading',
-  /** Somebody chose another quality or language. */
+  /** The quality or the audio track was changed by a call, not automatically. */
   VARIANT_CHANGED: 'variantchanged',
 } as const;

@@ -4,29 +4,29 @@ import { openWebPlayer } from '../../../../test/webPlayer';
 
 withTelevision();
 
-/** What fails, fails soon. */
+/** Limits the retries, so that failed requests are reported soon. */
 const retryParameters = { baseDelay: 50, maxAttempts: 1 };
 const shakaConfig = { streaming: { retryParameters } };
 const open = (config = {}) =>
   openWebPlayer([['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync', { shakaConfig }]], config);
 
-test('a live stream plays what is on air, can be wound back, and draws its own captions', async () => {
+test('a live stream starts at the live edge, seeks back, and renders its captions into the page', async () => {
   const { address, load, page, player, position, seePlaying } = await open({
     htmlTextTrackContainer: 'videoplayer',
     useHtmlTextTracks: true,
   });
-  /** Seconds since it was on air. */
+  /** Returns how many seconds ago the current position was broadcast. */
   const age = async () => Date.now() / 1000 - (await position());
   expect(await load(address('hours', 'dash'))).toBeUndefined();
   await seePlaying();
   expect(await age()).toBeLessThan(20);
 
-  // As far back as the stream goes, less an hour.
+  // Seek back to one hour after the start of the stream.
   await player.evaluate((player) => player.seekTo(new Date(Date.now() - 11 * 3_600_000)));
   await expect.poll(age).toBeGreaterThan(11 * 3_600 - 10);
   const shown = page.locator('.tk-text-track__text');
   expect(await shown.count()).toBe(0);
-  // They come once their server does better.
+  // Let the first request for captions fail: they must appear after another request.
   await page.route('**/*.vtt', (route) => route.fulfill({ status: 404 }), { times: 1 });
   await player.evaluate((player) => player.setCurrentTextTrack(player.getTextTracks()[1]));
   await shown.first().waitFor();
@@ -34,7 +34,7 @@ test('a live stream plays what is on air, can be wound back, and draws its own c
   await shown.first().waitFor({ state: 'detached' });
 });
 
-test('a manifest that is missing is told of once, and the film plays once it is there', async () => {
+test('a missing manifest is reported once, and the film plays as soon as it is available', async () => {
   const { address, load, page, player, seePlaying, toldOf } = await open();
   await page.route('**/main.mpd', (route) => route.fulfill({ status: 404 }));
   await load(address('film', 'dash'));
@@ -45,7 +45,8 @@ test('a manifest that is missing is told of once, and the film plays once it is 
   await seePlaying();
   expect(await errors()).toHaveLength(1);
 
-  // The engine plays around a quality that is missing, and can be told to try it again.
+  // Let one quality be missing: the film must play in the others, and the quality must stay in the
+  // list.
   await page.route('**/720/*.m4s', (route) => route.fulfill({ status: 404 }));
   await load(address('film', 'dash'));
   await seePlaying();

@@ -14,29 +14,29 @@ import {
   type Engine,
   type EngineError,
   type EngineSettings,
-  refusePages,
+  rejectNonMedia,
   reloadCaptions,
   TextDisplayer,
 } from './engine';
-import { isFatal, isOfKeys, isOvertaken, toPlayerError } from './errors';
+import { isCancelled, isDrmError, isFatal, toPlayerError } from './errors';
 import { SHAKA_HANDLER_ID } from './identity';
-import { isCounted, NetworkErrorMonitor } from './NetworkErrorMonitor';
+import { isNetworkError, NetworkErrorMonitor } from './NetworkErrorMonitor';
 import { ShakaAudioTrackController } from './ShakaAudioTrackController';
 import { ShakaDrm } from './ShakaDrm';
 import { ShakaEvents } from './ShakaEvents';
 import { ShakaLevels } from './ShakaLevels';
 
-/** In seconds, until a part of the stream is asked for again. */
-const RETRY_DELAY = 1;
+/** Delay before failed segments are requested again, in seconds. */
+const RETRY_DELAY_SECONDS = 1;
 
-/** In milliseconds, until captions that failed are asked for again. */
-const CAPTION_RETRY_DELAY = 2000;
+/** Delay before failed captions are requested again, in milliseconds. */
+const CAPTION_RETRY_DELAY_MS = 2000;
 
 interface FailedDownload {
   request: { contentType?: string };
 }
 
-/** Plays DASH streams, in place of the other DASH handler. */
+/** Plays DASH streams with Shaka Player. An alternative to `DashHandler`. */
 export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   static canPlayType = canPlayType;
 
@@ -62,38 +62,39 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
           defaultBandwidthEstimate: config.defaultBandwidthEstimate,
           restrictToElementSize: config.capLevelToPlayerSize,
         },
-        streaming: { failureCallback: this.tryAgain },
+        streaming: { failureCallback: this.retryFailedRequests },
         textDisplayFactory: (engine) => new TextDisplayer(engine),
       },
       this.options.shakaConfig,
     );
     engine.configure(shakaConfig);
-    refusePages(engine);
+    rejectNonMedia(engine);
     this.logger = createLogger('ShakaHandler');
     this.drm = new ShakaDrm({ config: config.drm, createLogger, engine, shakaConfig });
     this.levels = new ShakaLevels(engine, shakaConfig.abr?.restrictions?.maxBandwidth);
     this.audioTrackController = new ShakaAudioTrackController(engine, localization);
     this.configureEvents();
     this.init();
-    // Before that nobody knows whether the stream has dates.
+    // Set the start position only after the manifest is loaded. It may be a date, which can't be
+    // converted to a position before.
     fromEvent(engine, ShakaEvents.CAN_UPDATE_START_TIME).subscribe(() =>
-      engine.updateStartTime(this.getStart()),
+      engine.updateStartTime(this.getStartTime()),
     );
     fromEvent(engine, ShakaEvents.ERROR).subscribe((event) =>
       this.handleError((event as CustomEvent<EngineError>).detail),
     );
-    this.networkErrors.onSustainedNetworkError.subscribe(this.tellOfNetwork);
+    this.networkErrors.onSustainedNetworkError.subscribe(this.reportNetworkFailure);
     fromEvent(engine, ShakaEvents.DOWNLOAD_FAILED)
       .pipe(
         filter((event) => (event as unknown as FailedDownload).request.contentType === 'text'),
-        debounceTime(CAPTION_RETRY_DELAY),
+        debounceTime(CAPTION_RETRY_DELAY_MS),
       )
       .subscribe(() => reloadCaptions(engine));
   }
 
   protected override configureEvents() {
     super.configureEvents();
-    this.onLevelChange = changesOf(this.levels.moments, () => this.readLevels());
+    this.onLevelChange = changesOf(this.levels.changes, () => this.readLevels());
   }
 
   protected override whenLiveWindowMoves() {
@@ -107,12 +108,15 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   override async load(request: LoadRequest) {
     await super.load(request);
     this.source = await this.resolveSource(request.source);
-    await this.start();
+    await this.startStream();
     await this.whenReady();
   }
 
-  /** Anew where a key system failed: with the other one, if there is one. */
-  private async start(failure?: EngineError) {
+  /**
+   * Loads the stream. After the `failure` of a key system, loads the stream again with another key
+   * system, or reports the failure if there is none.
+   */
+  private async startStream(failure?: EngineError) {
     const { engine, source, options, failedKeySystem } = this;
     try {
       const request = { ...options, drm: source?.drm, selectedKeySystem: failedKeySystem };
@@ -124,13 +128,14 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
       }
       const element = this.getElement();
       if (!source || !element) return;
-      // The set's clock may be wrong, and not every live stream says whom to ask.
+      // Synchronise the clock with the server of the stream, because the clock of the device may be
+      // wrong and not every live stream names a time server.
       engine.configure('manifest.dash.clockSyncUri', source.url);
       this.levels.setCurrentLevel(AUTO_LEVEL);
-      this.levels.limit(this.getMaxBandwidth());
+      this.levels.limitBandwidth(this.getMaxBandwidth());
       await engine.attach(element);
       await engine.load(source.url, null, 'application/dash+xml');
-      // By then the engine has gone to the start: a seek before that would be lost.
+      // Wait until Shaka Player has moved to the start position. It would override an earlier seek.
       if (this.getReadyState() === ReadyStates.HAVE_NOTHING) await this.whenMetadataIsKnown();
     } catch (error) {
       this.fail(error as EngineError);
@@ -140,49 +145,55 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     this.readySource.next({ isReady: true });
   }
 
-  /** Nothing for the beginning of a film, and for what is on air. */
-  private getStart(): number | null {
+  /**
+   * Returns the start position in seconds, or null to start a film at its beginning and a live stream
+   * at the live edge.
+   */
+  private getStartTime(): number | null {
     const start = this.getStartPositionFromMediaInfo();
     const time = start instanceof Date ? this.dateToTime(start) : start;
     return time && time > 0 ? time : null;
   }
 
   private fail(error: EngineError) {
-    if (isOvertaken(error)) return;
+    if (isCancelled(error)) return;
     this.emitError(toPlayerError(error, this.engine.getManifestType() !== null));
   }
 
   private handleError(error: EngineError) {
-    // The others pass by themselves, or the monitor tells that they do not.
-    if (!isFatal(error) || isCounted(error)) return;
-    const keySystem = isOfKeys(error) ? this.engine.keySystem() : '';
+    // Ignore errors from which Shaka Player recovers itself. Lasting network failures are reported by
+    // `NetworkErrorMonitor`.
+    if (!isFatal(error) || isNetworkError(error)) return;
+    const keySystem = isDrmError(error) ? this.engine.keySystem() : '';
     if (!keySystem) return this.fail(error);
-    // A stream has several keys, and each of them fails.
+    // Ignore further errors of the key system that was already replaced: a stream has several keys, and
+    // each of them fails.
     if (keySystem === this.failedKeySystem) return;
     if (this.failedKeySystem) return this.fail(error);
     this.failedKeySystem = keySystem;
     const startFrom = this.getCurrentTime() || this.mediaInfo?.startFrom;
     if (this.mediaInfo) this.mediaInfo = { ...this.mediaInfo, startFrom };
-    this.start(error);
+    this.startStream(error);
   }
 
-  private readonly tryAgain = (error: EngineError) => {
-    if (isCounted(error) && !this.hasGivenUp) this.engine.retryStreaming(RETRY_DELAY);
+  private readonly retryFailedRequests = (error: EngineError) => {
+    if (isNetworkError(error) && !this.hasGivenUp) this.engine.retryStreaming(RETRY_DELAY_SECONDS);
   };
 
-  private readonly tellOfNetwork = () => {
-    const message = 'Parts of the stream cannot be loaded.';
+  private readonly reportNetworkFailure = () => {
+    const message = 'Segments of the stream cannot be loaded.';
     this.reportIfStalled({ type: ErrorTypes.SOURCE_ERROR, message });
   };
 
   override async play() {
     this.isStarted = true;
-    // An element that gets a source forgets that it shall play.
+    // Wait until the stream is loaded, because the video element is paused when it gets a new source.
     if ((await this.whenReady()) && this.isStarted) await super.play();
   }
 
   override async seekTo(position: number | Date) {
-    // The engine does not say yet where it begins, and would not go back from there at first.
+    // Change the start position as well if nothing is loaded yet. Otherwise Shaka Player would first
+    // move to the previous one.
     if (this.getReadyState() === ReadyStates.HAVE_NOTHING) await super.seekTo(position);
     if (await this.whenReady()) await super.seekTo(position);
   }
@@ -234,6 +245,6 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   }
   override setCurrentBandwidthUsage(usage: BandwidthUsage) {
     super.setCurrentBandwidthUsage(usage);
-    this.levels.limit(this.getMaxBandwidth());
+    this.levels.limitBandwidth(this.getMaxBandwidth());
   }
 }

@@ -3,68 +3,85 @@ import { AUTO_LEVEL, levelsFrom } from '../core/levels';
 import type { VideoLevel } from '../core/types';
 import type { Engine } from './engine';
 import { ShakaEvents } from './ShakaEvents';
-import { activeOf, byBandwidth, getQualities, pictureOf, type Quality } from './variants';
+import { byBandwidth, findActive, getQualities, type Quality, videoPropertiesOf } from './variants';
 
-/** Seconds that are seen before the chosen quality comes: at once, the picture would stand still. */
-const MARGIN = 4;
+/**
+ * Seconds of buffered video that are kept when the viewer chooses another quality. Without them, the
+ * video would stall until the new quality is loaded.
+ */
+const SAFE_MARGIN_SECONDS = 4;
 
-/** The qualities of the picture, and which of them the engine may choose. */
+/**
+ * The video qualities of a stream. Applies the viewer's choice and the bitrate limits to Shaka Player.
+ */
 export class ShakaLevels {
-  /** When they may have changed. */
-  readonly moments: Observable<unknown>;
-  private readonly chosen = new BehaviorSubject(AUTO_LEVEL);
-  /** All of the stream: the engine leaves out for half a minute what gave it trouble. */
-  private readonly known = new Map<number, Quality>();
+  /** Emits when the qualities or the chosen one may have changed. */
+  readonly changes: Observable<unknown>;
+  private readonly chosenLevel = new BehaviorSubject(AUTO_LEVEL);
+  /**
+   * All qualities of the stream, by id. Shaka Player leaves out a quality for half a minute after an
+   * error.
+   */
+  private readonly knownQualities = new Map<number, Quality>();
 
   constructor(
     private readonly engine: Engine,
-    /** In bit/s, with the sound. */
+    /** Limit of the configuration for video and audio together, in bit/s. */
     private readonly maxBandwidth = Number.POSITIVE_INFINITY,
   ) {
     const { ADAPTATION, KEY_STATUS_CHANGED, LOADING, TRACKS_CHANGED, VARIANT_CHANGED } =
       ShakaEvents;
     const types = [TRACKS_CHANGED, VARIANT_CHANGED, ADAPTATION];
-    this.moments = merge(this.chosen, ...types.map((type) => fromEvent(engine, type)));
-    fromEvent(engine, TRACKS_CHANGED).subscribe(this.select);
-    // What lacks a key is left out for good.
+    this.changes = merge(this.chosenLevel, ...types.map((type) => fromEvent(engine, type)));
+    fromEvent(engine, TRACKS_CHANGED).subscribe(this.applyChosenLevel);
+    // Read the qualities again after a change of keys: a quality without a key must no longer be
+    // offered.
     merge(fromEvent(engine, LOADING), fromEvent(engine, KEY_STATUS_CHANGED)).subscribe(() =>
-      this.known.clear(),
+      this.knownQualities.clear(),
     );
   }
 
   getLevels(): VideoLevel[] {
-    for (const quality of getQualities(this.engine)) this.known.set(quality.videoId, quality);
-    const qualities = [...this.known.values()].sort(byBandwidth);
-    return levelsFrom(qualities.map((one) => ({ ...pictureOf(one), id: one.videoId })));
+    for (const quality of getQualities(this.engine))
+      this.knownQualities.set(quality.videoId, quality);
+    const qualities = [...this.knownQualities.values()].sort(byBandwidth);
+    return levelsFrom(qualities.map((one) => ({ ...videoPropertiesOf(one), id: one.videoId })));
   }
 
-  getCurrentLevel = () => this.chosen.value;
+  getCurrentLevel = () => this.chosenLevel.value;
 
   setCurrentLevel(level: VideoLevel) {
     const isAuto = level.id === AUTO_LEVEL.id;
-    // One of another video, or of this one before it is known.
+    // Ignore a quality that isn't among those of the current video.
     if (!isAuto && !this.getLevels().some(({ id }) => id === level.id)) return;
     this.engine.configure({ abr: { enabled: isAuto } });
-    this.chosen.next(level);
-    this.select();
+    this.chosenLevel.next(level);
+    this.applyChosenLevel();
   }
 
-  /** What the engine leaves out at the time is seen once it is back. */
-  private readonly select = () => {
-    const { id } = this.chosen.value;
+  /**
+   * Makes Shaka Player switch to the chosen quality. Called again whenever the list changes, because
+   * the quality may be missing from it for a while.
+   */
+  private readonly applyChosenLevel = () => {
+    const { id } = this.chosenLevel.value;
     const quality = getQualities(this.engine).find(({ videoId }) => videoId === id);
-    if (quality && !quality.active) this.engine.selectVariantTrack(quality, true, MARGIN);
+    if (quality && !quality.active)
+      this.engine.selectVariantTrack(quality, true, SAFE_MARGIN_SECONDS);
   };
 
-  getFrameRate = () => activeOf(this.engine.getVariantTracks())?.frameRate ?? undefined;
+  getFrameRate = () => findActive(this.engine.getVariantTracks())?.frameRate ?? undefined;
 
-  /** On top of what the configuration allows. */
-  limit(maxBandwidth: number) {
+  /**
+   * Limits the bitrate of automatically chosen qualities, in bit/s. The limit of the configuration
+   * still applies.
+   */
+  limitBandwidth(maxBandwidth: number) {
     const restrictions = { maxBandwidth: Math.min(maxBandwidth, this.maxBandwidth) };
     this.engine.configure({ abr: { restrictions } });
   }
 
   destroy() {
-    this.chosen.complete();
+    this.chosenLevel.complete();
   }
 }

@@ -4,7 +4,10 @@ import type { ShakaHandlerOptions } from './config';
 import { ShakaHandler } from './ShakaHandler';
 import { shakaInput } from './shakaInput';
 
-/** Plays DASH with the second engine, loaded at once. */
+/**
+ * Returns a configuration that lets a player play DASH with Shaka Player, whose code is loaded with the
+ * page.
+ */
 export const addShakaHandler = (config?: DeepPartial<ShakaHandlerOptions>) =>
   addConfig({
     debug: { inputs: [shakaInput] },

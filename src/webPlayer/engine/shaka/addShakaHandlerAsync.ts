@@ -5,7 +5,10 @@ import type { ShakaHandlerOptions } from './config';
 import { SHAKA_HANDLER_ID } from './identity';
 import { shakaInput } from './shakaInput';
 
-/** The same as `addShakaHandler`; the engine is loaded once a stream needs it. */
+/**
+ * Returns a configuration that lets a player play DASH with Shaka Player, whose code is loaded with the
+ * first such stream.
+ */
 export const addShakaHandlerAsync = (config?: DeepPartial<ShakaHandlerOptions>) =>
   addConfig({
     debug: { inputs: [shakaInput] },

@@ -4,15 +4,21 @@ import type { HardwareSwitches } from '../drm/findKeySystems';
 import type { EngineSettings } from './engine';
 
 export interface ShakaHandlerOptions extends HardwareSwitches {
-  /** Ask Android sets, too, how strongly they protect a picture. */
+  /**
+   * Whether to look for hardware decryption with Widevine on Android, too, where the browser chooses
+   * the security level by default.
+   */
   experimentalSkipWidevineAndroidPatch: boolean;
   shakaConfig: DeepPartial<EngineSettings>;
 }
 
-/** A source that fails shall soon make room for the next one. */
+/**
+ * Repeats requests for manifests and licences after a short delay, so that a failed source is soon
+ * replaced by the next one.
+ */
 const retryParameters = { baseDelay: 250 };
 
-const defaults: ShakaHandlerOptions = {
+const DEFAULT_CONFIG: ShakaHandlerOptions = {
   enableHardwareDrm: false,
   experimentalSkipWidevineAndroidPatch: false,
   shakaConfig: {
@@ -21,15 +27,15 @@ const defaults: ShakaHandlerOptions = {
     manifest: {
       retryParameters,
       dash: {
-        // As many as a day has, all of which the viewer may go back to.
+        // The number of segments in one day, so that the viewer can seek back that far.
         initialSegmentLimit: 43_200,
         manifestPreprocessorTXml: leaveOutEmptyParts,
       },
     },
     streaming: {
-      // What was loaded already is seen meanwhile.
+      // Wait longer here, because the buffered video plays in the meantime.
       retryParameters: { baseDelay: 500, maxAttempts: 3 },
-      // A video goes on without its captions.
+      // Continue the video if its captions can't be loaded.
       ignoreTextStreamFailures: true,
       bufferingGoal: 30,
     },
@@ -37,4 +43,4 @@ const defaults: ShakaHandlerOptions = {
 };
 
 export const createConfig = (options: DeepPartial<ShakaHandlerOptions> = {}): ShakaHandlerOptions =>
-  mergeAll(defaults, options);
+  mergeAll(DEFAULT_CONFIG, options);

@@ -1,37 +1,44 @@
 import shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 import { isMedia } from '../core/source/isMedia';
 
-// It is written for the newest browsers, and brings along what the others lack.
+// Add what older browsers lack and Shaka Player needs.
 shaka.polyfill.installAll();
 
 export type Engine = shaka.Player;
 export type EngineError = shaka.extern.Error;
 export type EngineRequest = shaka.extern.Request;
 export type EngineSettings = shaka.extern.PlayerConfiguration;
-/** One video stream and one audio stream that go together. */
+/** A combination of one video stream and one audio stream. */
 export type Variant = shaka.extern.Track;
 
 export const createEngine = (): Engine => new shaka.Player();
 
-/** They would be fed to the decoder, which finds no way back from there. */
-export function refusePages(engine: Engine) {
+/**
+ * Rejects segments that aren't media, such as the sign-in page of a hotel network. The decoder wouldn't
+ * recover from them.
+ */
+export function rejectNonMedia(engine: Engine) {
   engine.getNetworkingEngine()?.registerResponseFilter((type, { data }, context) => {
     const isSegment = type === shaka.net.NetworkingEngine.RequestType.SEGMENT;
     const isText = context?.stream?.type === 'text';
-    if (isSegment && !isText && !isMedia(data)) throw new Error('This is no part of a film.');
+    if (isSegment && !isText && !isMedia(data))
+      throw new Error('The response is not a media segment.');
   });
 }
 
-/** Puts the stream's captions into the element, whose tracks say which of them are seen. */
+/**
+ * Adds the captions of the stream to the video element as text tracks. The player shows and hides these
+ * tracks itself.
+ */
 export class TextDisplayer extends shaka.text.NativeTextDisplayer {
   override setTextVisibility() {}
-  /** Else the engine would not load them. */
+  /** Always true, because Shaka Player loads no captions otherwise. */
   override isTextVisible() {
     return true;
   }
 }
 
-/** The engine leaves captions that failed out for good, unless somebody chooses them anew. */
+/** Selects the current captions again. After an error, Shaka Player wouldn't request them any more. */
 export function reloadCaptions(engine: Engine) {
   const chosen = engine.getTextTracks().find(({ active }) => active);
   if (!chosen) return;

@@ -8,18 +8,21 @@ import type { EngineError } from './engine';
 const { Category, Code, Severity } = shaka.util.Error;
 
 export const isFatal = ({ severity }: EngineError) => severity === Severity.CRITICAL;
-export const isOfKeys = ({ category }: EngineError) => category === Category.DRM;
-/** Another source took its place, or nobody wants it any more. */
-export const isOvertaken = ({ code }: EngineError) =>
+export const isDrmError = ({ category }: EngineError) => category === Category.DRM;
+/** Whether loading was cancelled, because another source was requested or the player was closed. */
+export const isCancelled = ({ code }: EngineError) =>
   [Code.LOAD_INTERRUPTED, Code.OPERATION_ABORTED, Code.OBJECT_DESTROYED].includes(code);
 
-/** Such as "license request failed: bad http status 500", where the engine has only numbers. */
+/**
+ * Describes an error in words, such as "license request failed: bad http status 500". Shaka Player
+ * itself provides only error codes.
+ */
 function describe(error: unknown): string {
   if (!(error instanceof shaka.util.Error)) return errorToString(error);
   const { code, data } = error;
   const name = getKeyFromValue(Code, code)?.toLowerCase().replaceAll('_', ' ') ?? `error ${code}`;
   if (code === Code.BAD_HTTP_STATUS) return `${name} ${data[1]}`;
-  const cause = data.find((one: unknown) => one instanceof shaka.util.Error);
+  const cause = data.find((item: unknown) => item instanceof shaka.util.Error);
   return cause ? `${name}: ${describe(cause)}` : name;
 }
 

@@ -6,6 +6,9 @@ export const SHAKA_HANDLER_ID = 'shaka';
 
 export const isShakaHandler = (handler: HandlerBase): handler is ShakaHandler =>
   handler.getId() === SHAKA_HANDLER_ID;
-/** @public For who looks through the handlers of a configuration. */
+/**
+ * Whether `addShakaHandlerAsync` has made this definition.
+ * @public
+ */
 export const isAsyncShakaHandlerDefinition = (definition: HandlerDefinition) =>
   'id' in definition && definition.id === SHAKA_HANDLER_ID;

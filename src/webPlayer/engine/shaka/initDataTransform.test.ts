@@ -11,7 +11,7 @@ const KEYS = `00000002${'11'.repeat(16)}${'22'.repeat(16)}`;
 const DATA = '00000003010203';
 
 const bytes = (hex: string) => new Uint8Array(Buffer.from(hex, 'hex'));
-/** "70737368" reads "pssh". */
+/** Returns a PSSH box in hexadecimal digits. 70737368 is its type, "pssh". */
 function box(version: string, system: string, keys = '') {
   const rest = `70737368${version}${FLAGS}${system}${keys}${DATA}`;
   return (rest.length / 2 + 4).toString(16).padStart(8, '0') + rest;
@@ -24,17 +24,29 @@ const { WIDEVINE } = KeySystems;
 
 test.each([
   [
-    'a set of 2016 gets its own box, as old as itself',
+    'a television of 2016 gets only the box of its key system, in version 0',
     webOs3,
     WIDEVINE,
     both,
     box('00', ids.widevine),
   ],
-  ['so does an old console', playStation4, WIDEVINE, both, box('00', ids.widevine)],
-  ['a newer set gets all as it was', 'Chrome/79.0', WIDEVINE, both, both],
-  ['a key system without a box, too', webOs3, KEY_SYSTEM_PLAYREADY_RECOMMENDATION, both, both],
-  ['data that ends too soon stays as it was', webOs3, WIDEVINE, '000000', '000000'],
-  ['a box without a size ends the search', webOs3, WIDEVINE, `00000000${both}`, `00000000${both}`],
+  ['an old console gets the same', playStation4, WIDEVINE, both, box('00', ids.widevine)],
+  ['a newer device gets the data unchanged', 'Chrome/79.0', WIDEVINE, both, both],
+  [
+    'a key system without a box gets the data unchanged',
+    webOs3,
+    KEY_SYSTEM_PLAYREADY_RECOMMENDATION,
+    both,
+    both,
+  ],
+  ['incomplete data stays unchanged', webOs3, WIDEVINE, '000000', '000000'],
+  [
+    'data with an invalid box size stays unchanged',
+    webOs3,
+    WIDEVINE,
+    `00000000${both}`,
+    `00000000${both}`,
+  ],
 ])('%s', (_, userAgent, keySystem, given, expected) => {
   vi.stubGlobal('navigator', { userAgent });
   const logger = { debug: vi.fn(), info: vi.fn(), warn: vi.fn(), error: vi.fn() };

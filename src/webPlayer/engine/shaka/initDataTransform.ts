@@ -9,7 +9,10 @@ const systemIds: Record<string, string> = {
   [KeySystems.WIDEVINE]: 'edef8ba9-79d6-4ace-a3c8-27dcd51d21ed',
 };
 
-/** Some old sets know only the first version of protection data, and only that of their own system. */
+/**
+ * Returns a function that adapts the DRM initialisation data of a stream to old devices. They can only
+ * read version 0 of it, and only the part for their own key system.
+ */
 export function createInitDataTransform({ createLogger }: { createLogger: CreateLogger }) {
   const logger = createLogger('initDataTransform');
   return (initData: Uint8Array, _type: string, drmInfo: { keySystem: string } | null) => {

@@ -5,14 +5,14 @@ import { withTelevision } from '../../../../test/television';
 
 withTelevision();
 
-const impatient = { shakaConfig: { drm: { retryParameters: { baseDelay: 20 } } } };
+const fastRetries = { shakaConfig: { drm: { retryParameters: { baseDelay: 20 } } } };
 const open = (...keySystems: string[]) =>
   openProtectedFilm(
-    ['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync', impatient],
+    ['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync', fastRetries],
     ...keySystems,
   );
 
-test('a protected film plays with the keys that it asks for by name, and without one of them', async () => {
+test('a protected film requests its keys by id, and plays even if one is missing', async () => {
   const { asked, loadFilm, player, seePlaying, wish } = await open(WIDEVINE);
   await wish({ without: ['720'] });
   await loadFilm();
@@ -23,7 +23,7 @@ test('a protected film plays with the keys that it asks for by name, and without
   expect(levels).toEqual([216, 432, 0]);
 });
 
-test('where one key system fails the other one is tried, and then nothing more', async () => {
+test('if a key system fails, the other one is tried once', async () => {
   const { asked, disturb, loadFilm, player, seePlaying, toldOf, types, wish } = await open(
     WIDEVINE,
     PLAYREADY,

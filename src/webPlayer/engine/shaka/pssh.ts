@@ -14,7 +14,9 @@ const uuidAt = (bytes: Uint8Array, start: number) =>
     '$1-$2-$3-$4-',
   );
 
-/** The boxes of protection data by the id of the system that each is for. */
+/**
+ * Returns the PSSH boxes, which contain the DRM initialisation data, by the UUIDs of their key systems.
+ */
 export function parsePsshList(initData?: Uint8Array): Map<string, Uint8Array> {
   const boxes = new Map<string, Uint8Array>();
   if (!initData) return boxes;
@@ -22,7 +24,8 @@ export function parsePsshList(initData?: Uint8Array): Map<string, Uint8Array> {
   let start = 0;
   while (start < initData.length) {
     const size = view.getUint32(start);
-    if (size < SIZE_AND_TYPE) throw new Error(`A box cannot have ${size} bytes`);
+    if (size < SIZE_AND_TYPE)
+      throw new Error(`The initData has a box with an invalid size of ${size} bytes`);
     const end = start + size;
     if (view.getUint32(start + 4) === PSSH && view.getUint8(start + 8) <= 1) {
       boxes.set(uuidAt(initData, start + SYSTEM_ID), initData.slice(start, end));
@@ -32,7 +35,7 @@ export function parsePsshList(initData?: Uint8Array): Map<string, Uint8Array> {
   return boxes;
 }
 
-/** The box without its list of keys, as systems know it that are older than the list. */
+/** Converts a PSSH box to version 0, which has no list of key ids. */
 export function downgradePssh(box: Uint8Array): Uint8Array {
   const view = viewOf(box);
   if (view.getUint32(4) !== PSSH) throw new Error('initData is not PSSH');

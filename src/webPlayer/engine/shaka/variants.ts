@@ -1,32 +1,39 @@
 import type { Engine, Variant } from './engine';
 
-export const activeOf = (variants: Variant[]) => variants.find(({ active }) => active);
+export const findActive = (variants: Variant[]) => variants.find(({ active }) => active);
 
 export type Quality = Variant & { videoId: number };
-const hasPicture = (variant: Variant): variant is Quality => variant.videoId !== null;
-export const byBandwidth = (one: Variant, other: Variant) => one.bandwidth - other.bandwidth;
+const hasVideo = (variant: Variant): variant is Quality => variant.videoId !== null;
+export const byBandwidth = (a: Variant, b: Variant) => a.bandwidth - b.bandwidth;
 
-/** The qualities of the picture with the sound that plays, the lowest first. */
+/**
+ * Returns the video qualities that are available with the current audio, from the lowest to the highest
+ * bitrate.
+ */
 export function getQualities(engine: Engine) {
-  const variants = engine.getVariantTracks().filter(hasPicture);
-  const active = activeOf(variants);
+  const variants = engine.getVariantTracks().filter(hasVideo);
+  const active = findActive(variants);
   return variants.filter(({ audioId }) => !active || audioId === active.audioId).sort(byBandwidth);
 }
 
-export const pictureOf = ({ bandwidth, height, videoBandwidth, width }: Variant) => ({
-  /** In bit/s; some streams tell it only together with the sound. */
+export const videoPropertiesOf = ({ bandwidth, height, videoBandwidth, width }: Variant) => ({
+  /** In bit/s. Includes the audio if the stream doesn't state the bitrate of the video alone. */
   bitrate: videoBandwidth || bandwidth,
   height: height ?? 0,
   width: width ?? 0,
 });
 
-/** Another sound to the same picture. Left to itself, the engine may change the quality with it. */
-export function selectSound(engine: Engine, { audioId }: Variant) {
+/**
+ * Switches to another audio stream and keeps the video quality, which Shaka Player might change
+ * otherwise.
+ */
+export function selectAudio(engine: Engine, { audioId }: Variant) {
   const variants = engine.getVariantTracks();
-  const active = activeOf(variants);
+  const active = findActive(variants);
   const chosen = variants.find(
     (variant) => variant.audioId === audioId && variant.videoId === active?.videoId,
   );
-  // Without what was loaded in the other language, or the viewer would wait half a minute for it.
+  // Discard the buffered audio, because the viewer would hear the previous language for half a minute
+  // otherwise.
   if (chosen) engine.selectVariantTrack(chosen, true);
 }
