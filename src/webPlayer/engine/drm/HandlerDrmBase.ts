@@ -1,8 +1,8 @@
 import type { KeySystem } from '../core/constants';
 
 /**
- * The parts of a licence request that depend on the handler. This base class is for handlers without
- * any.
+ * Provides the parts of a licence request that depend on the handler. Subclasses override them for
+ * their kind of handler.
  */
 export class HandlerDrmBase {
   constructor(

@@ -21,7 +21,7 @@ test('a live stream starts at the live edge, seeks back, and renders its caption
   await seePlaying();
   expect(await age()).toBeLessThan(20);
 
-  // Seek back to one hour after the start of the stream.
+  // Seek back eleven hours, almost to the start of the stream.
   await player.evaluate((player) => player.seekTo(new Date(Date.now() - 11 * 3_600_000)));
   await expect.poll(age).toBeGreaterThan(11 * 3_600 - 10);
   const shown = page.locator('.tk-text-track__text');

@@ -33,7 +33,8 @@ const DEFAULT_CONFIG: ShakaHandlerOptions = {
       },
     },
     streaming: {
-      // Wait longer here, because the buffered video plays in the meantime.
+      // Wait longer between the attempts to load a segment, because the buffered video plays in the
+      // meantime.
       retryParameters: { baseDelay: 500, maxAttempts: 3 },
       // Continue the video if its captions can't be loaded.
       ignoreTextStreamFailures: true,
