@@ -13,7 +13,7 @@ beforeEach(() => {
   }
 });
 
-const record = {
+const settings = {
   type: 'ONETRUST',
   analyticsCategoryId: 'C0002',
   domainId: 'domain',
@@ -21,15 +21,15 @@ const record = {
   sdkVersion: '1.0',
 };
 
-async function client() {
+async function createClient() {
   const { ConsentManager } = await import('./ConsentManager');
   const { consentSdk } = await import('../../platform/consentSdk');
   const showBanner = vi.spyOn(consentSdk, 'showBanner').mockImplementation(() => {});
   return { ConsentManager, consentSdk, showBanner };
 }
 
-test('without a provider the viewer may be followed and there is nothing to set', async () => {
-  const { ConsentManager, showBanner } = await client();
+test('without a provider, tracking is allowed and there are no privacy settings', async () => {
+  const { ConsentManager, showBanner } = await createClient();
   await ConsentManager.init(undefined);
   await ConsentManager.askForConsent();
   await vi.advanceTimersByTimeAsync(60_000);
@@ -43,16 +43,16 @@ test.each([
   [0, false],
   [1, true],
   [-1, true],
-])('a consent status of %i decides whether the viewer is followed', async (status, isEnabled) => {
-  const { ConsentManager, consentSdk } = await client();
+])('with a consent status of %i, tracking is allowed: %s', async (status, isEnabled) => {
+  const { ConsentManager, consentSdk } = await createClient();
   await consentSdk.setStatus(status);
-  await ConsentManager.init(record);
+  await ConsentManager.init(settings);
   expect(await ConsentManager.isTrackingEnabled()).toBe(isEnabled);
 });
 
-test('the banner is shown a second after it is asked for, and only to who has not answered', async () => {
-  const { ConsentManager, consentSdk, showBanner } = await client();
-  await ConsentManager.init(record);
+test('the banner is displayed after a second, and only to viewers who have not answered', async () => {
+  const { ConsentManager, consentSdk, showBanner } = await createClient();
+  await ConsentManager.init(settings);
   await ConsentManager.askForConsent();
   await vi.advanceTimersByTimeAsync(999);
   expect(showBanner).not.toHaveBeenCalled();
@@ -65,10 +65,10 @@ test('the banner is shown a second after it is asked for, and only to who has no
   expect(showBanner).toHaveBeenCalledOnce();
 });
 
-test('an incomplete record leaves the provider off, and the viewer unfollowed', async () => {
-  const { ConsentManager, consentSdk, showBanner } = await client();
+test('with incomplete settings, the provider is not used and tracking is not allowed', async () => {
+  const { ConsentManager, consentSdk, showBanner } = await createClient();
   await consentSdk.setStatus(1);
-  await ConsentManager.init({ ...record, sourceUrl: undefined });
+  await ConsentManager.init({ ...settings, sourceUrl: undefined });
   await ConsentManager.askForConsent();
   await vi.advanceTimersByTimeAsync(60_000);
   expect(console.warn).toHaveBeenCalledWith(
@@ -79,21 +79,21 @@ test('an incomplete record leaves the provider off, and the viewer unfollowed', 
   expect(ConsentManager.hasPrivacySettingsMenuItem).toBe(true);
 });
 
-test('a failed download leaves the earlier answers in force', async () => {
-  const { ConsentManager, consentSdk } = await client();
+test('earlier answers still apply when the download fails', async () => {
+  const { ConsentManager, consentSdk } = await createClient();
   await consentSdk.setStatus(1);
   vi.spyOn(consentSdk, 'start').mockRejectedValue('offline');
-  await ConsentManager.init(record);
+  await ConsentManager.init(settings);
   expect(console.error).toHaveBeenCalledWith('OneTrust download failed with error offline');
   expect(await ConsentManager.isTrackingEnabled()).toBe(true);
 });
 
-test('a second setup keeps the first and tells the new listener of changes', async () => {
-  const { consentSdk } = await client();
+test('a second setup keeps the first settings and replaces the listener for changes', async () => {
+  const { consentSdk } = await createClient();
   const { OneTrustProvider } = await import('./services/OneTrustProvider');
   const [first, second] = [vi.fn(), vi.fn()];
-  await OneTrustProvider.init(record, first);
-  await OneTrustProvider.init({ ...record, domainId: 'other' }, second);
+  await OneTrustProvider.init(settings, first);
+  await OneTrustProvider.init({ ...settings, domainId: 'other' }, second);
   await consentSdk.setStatus(1);
   await vi.advanceTimersByTimeAsync(1000);
   expect(OneTrustProvider.domainId).toBe('domain');
@@ -102,17 +102,17 @@ test('a second setup keeps the first and tells the new listener of changes', asy
 
 test.each([
   [
-    'both',
+    'both strings',
     'x(); var OTExternalConsent = {"tcString":"CP","USPrivacy":"1YNN"}; y({})',
     'CP',
     '1YNN',
   ],
-  ['one', 'var OTExternalConsent ={"tcString":"CP"}', 'CP', ''],
-  ['no record', 'var other = {}', '', ''],
-  ['a broken record', 'var OTExternalConsent = {tcString}', '', ''],
-])('a script with %s gives the strings that it has', async (_, script, tcString, USPrivacy) => {
-  const { ConsentManager, consentSdk } = await client();
+  ['one string', 'var OTExternalConsent ={"tcString":"CP"}', 'CP', ''],
+  ['no consent', 'var other = {}', '', ''],
+  ['broken consent', 'var OTExternalConsent = {tcString}', '', ''],
+])('the consent strings are read from a script with %s', async (_, script, tcString, USPrivacy) => {
+  const { ConsentManager, consentSdk } = await createClient();
   consentSdk.script = script;
-  await ConsentManager.init(record);
+  await ConsentManager.init(settings);
   expect(await ConsentManager.getOneTrustConsentStrings()).toEqual({ tcString, USPrivacy });
 });

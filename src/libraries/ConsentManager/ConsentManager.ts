@@ -12,11 +12,13 @@ interface ConsentService {
   showPrivacySettings?(): void;
 }
 
-/** Whether the viewer may be followed, by the answer to the realm's consent provider. */
+/**
+ * Asks viewers for their consent to tracking through the realm's consent provider, and returns their
+ * answer.
+ */
 export const ConsentManager = {
   consentManagementProvider: undefined as ConsentManagementProvider | undefined,
   services: [] as ConsentService[],
-  /** Whether the account offers a way to the provider's privacy settings. */
   hasPrivacySettingsMenuItem: false,
 
   async init(provider: ConsentManagementProvider | undefined) {
@@ -56,7 +58,9 @@ export const ConsentManager = {
 
   async askForConsent() {
     for (const service of ConsentManager.services) {
-      service.askForConsent?.().catch((error) => console.error('Consent was not asked for', error));
+      service
+        .askForConsent?.()
+        .catch((error) => console.error("The viewer can't be asked for consent", error));
     }
   },
 

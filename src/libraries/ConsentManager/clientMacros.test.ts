@@ -18,14 +18,14 @@ const television: Engine = {
   screen: { width: 1920, height: 1080 },
 };
 
-function builtFor(PLATFORM: string, engine: Partial<Engine> = {}) {
+function importForPlatform(PLATFORM: string, engine: Partial<Engine> = {}) {
   vi.doMock('../../../config/build', () => environmentOf({ ...demoSettings(), PLATFORM }));
   vi.doMock('../../platform/engine', () => ({ engine: { ...television, ...engine } }));
   return import('./clientMacros');
 }
 
-test('a native build describes itself, the set and the consent', async () => {
-  const { getClientMacroHttpHeaders } = await builtFor('androidtv');
+test('a native build sends headers about itself, the device and the consent', async () => {
+  const { getClientMacroHttpHeaders } = await importForPlatform('androidtv');
   expect(await getClientMacroHttpHeaders(false)).toEqual({
     'CM-APP-NAME': 'KTX TV',
     'CM-APP-VERSION': '2.7.0 (1fd7575)',
@@ -45,8 +45,8 @@ test('a native build describes itself, the set and the consent', async () => {
   });
 });
 
-test('a build for a browser describes its page instead', async () => {
-  const { getClientMacroHttpHeaders, getAdsMacroHttpHeaders } = await builtFor('xbox', {
+test('a browser build sends headers about its page', async () => {
+  const { getClientMacroHttpHeaders, getAdsMacroHttpHeaders } = await importForPlatform('xbox', {
     operatingSystem: 'Windows 10',
     doNotTrack: 'yes',
   });
@@ -81,14 +81,14 @@ test.each([
   ['Haiku', undefined],
   ['constructor', undefined],
 ])('the code of %s is %s', async (operatingSystem, code) => {
-  const { getOperatingSystem } = await builtFor('tizen', { operatingSystem });
+  const { getOperatingSystem } = await importForPlatform('tizen', { operatingSystem });
   expect(getOperatingSystem()).toBe(code);
 });
 
-test('the headers reach the service with a title that is played, and with nothing else', async () => {
+test('the headers are only sent with requests for a title', async () => {
   const { address, world } = await demoForTest();
   vi.stubGlobal('location', new URL(address));
-  await builtFor('androidtv');
+  await importForPlatform('androidtv');
   const { Platform } = await import('../../platform/Platform');
   Object.assign(Platform, { deviceModel: 'Télé 電視\n' });
   const { $http, API_URL_V4 } = await import('../../foundation/http/client');

@@ -8,22 +8,28 @@ import { AD_CONFIGURATION_OPERATING_SYSTEMS, ConsentCookie, DeviceType } from '.
 
 type Headers = Record<string, string>;
 
-const systems: Record<string, number> = AD_CONFIGURATION_OPERATING_SYSTEMS;
+const systemCodes: Record<string, number> = AD_CONFIGURATION_OPERATING_SYSTEMS;
 
 const deviceType = television.isConsole ? DeviceType.CONNECTED_DEVICE : DeviceType.CONNECTED_TV;
 
-/** The code of the operating system that the engine names, when there is one. */
+/**
+ * Returns the number that stands for the browser's operating system in advertising requests; undefined
+ * if there is none.
+ */
 export function getOperatingSystem(): string | undefined {
   const name = engine.operatingSystem;
-  const listed = name.includes('Windows') ? 'Windows' : name.replace(/\s/g, '');
-  return Object.hasOwn(systems, listed) ? String(systems[listed]) : undefined;
+  const systemName = name.includes('Windows') ? 'Windows' : name.replace(/\s/g, '');
+  return Object.hasOwn(systemCodes, systemName) ? String(systemCodes[systemName]) : undefined;
 }
 
-const cookie = (name: string) =>
+const readCookie = (name: string) =>
   new RegExp(`(?:^|\\s)${name}=([^;]*)`).exec(engine.cookies)?.[1] ?? '';
 
-/** Names of devices are written in any script; a request with such a header would fail. */
-const fitForRequest = (headers: Headers): Headers =>
+/**
+ * Replaces all characters that aren't ASCII, for example in the name of the device. Otherwise the
+ * request would fail.
+ */
+const toAscii = (headers: Headers): Headers =>
   Object.fromEntries(
     Object.entries(headers).map(([name, value]) => [
       name,
@@ -39,7 +45,7 @@ export const getAdsMacroHttpHeaders = (
   appVersion: string,
   type: DeviceType,
 ): Headers =>
-  fitForRequest({
+  toAscii({
     'CM-APP-NAME': appName,
     'CM-APP-VERSION': appVersion,
     'CM-DVC-DNT': ['1', 'yes'].includes(engine.doNotTrack) ? '1' : '0',
@@ -50,8 +56,9 @@ export const getAdsMacroHttpHeaders = (
     'CM-DVC-TYPE': type,
     'CM-WEB-MBL': engine.isMobile ? '1' : '0',
     'CM-WEB-PAGE': engine.pagePath,
-    'CM-CST-TCF': cookie(ConsentCookie.EU_PUB_CONSENT_V2) || cookie(ConsentCookie.EU_CONSENT_V2),
-    'CM-CST-USP': cookie(ConsentCookie.US_PRIVACY),
+    'CM-CST-TCF':
+      readCookie(ConsentCookie.EU_PUB_CONSENT_V2) || readCookie(ConsentCookie.EU_CONSENT_V2),
+    'CM-CST-USP': readCookie(ConsentCookie.US_PRIVACY),
   });
 
 const nativeHeaders = async (): Promise<Headers> => ({
@@ -70,11 +77,14 @@ const nativeHeaders = async (): Promise<Headers> => ({
   'CM-APP-STOREID': device.installer,
 });
 
-/** What the advertising side is told of the client, the set and the viewer's consent. */
+/**
+ * Returns headers for advertising services: they describe the client, the device and the viewer's
+ * consent.
+ */
 export async function getClientMacroHttpHeaders(isWeb: boolean): Promise<Headers> {
   const { tcString, USPrivacy } = await ConsentManager.getOneTrustConsentStrings();
   const headers = isWeb
     ? getAdsMacroHttpHeaders('WebTV', appVersionInternalPrefixed, deviceType)
     : await nativeHeaders();
-  return fitForRequest({ ...headers, 'CM-CST-TCF': tcString, 'CM-CST-USP': USPrivacy });
+  return toAscii({ ...headers, 'CM-CST-TCF': tcString, 'CM-CST-USP': USPrivacy });
 }

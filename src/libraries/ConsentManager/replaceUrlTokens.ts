@@ -1,6 +1,6 @@
 /**
- * Fills "{{name}}" in an address; a token without a value stays. For the addresses at which a realm asks
- * for advertisements.
+ * Replaces `{{name}}` in a URL with the value of this name. Tokens without a value remain. Used for the
+ * URLs from which a realm requests advertisements.
  */
 export const replaceUrlTokens = (url: string, values: Record<string, unknown>): string =>
   url.replace(/\{\{(.*?)\}\}/g, (token, name) => {

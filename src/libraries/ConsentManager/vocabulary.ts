@@ -56,7 +56,7 @@ export const AD_CONFIGURATION_OPERATING_SYSTEMS = {
   Windows: 28,
 } as const;
 
-/** How texts are written for the advertising side. */
+/** How texts are normalised before they are sent to advertising services. */
 export const DEFAULT_NORMALIZE_OPTIONS = {
   removeAccents: true,
   removeWhitespace: true,

@@ -2,7 +2,10 @@ import { getLanguageHeaderKey } from '../../../foundation/http/language';
 import { consentSdk } from '../../../platform/consentSdk';
 import { Platform } from '../../../platform/Platform';
 
-/** The realm's record of its provider, as the service sends it. */
+/**
+ * The consent provider's settings for this realm, as received from the service. The fields aren't
+ * validated yet.
+ */
 export interface ConsentManagementProvider {
   type: string;
   analyticsCategoryId?: unknown;
@@ -16,11 +19,14 @@ export interface ConsentStrings {
   USPrivacy: string;
 }
 
-/** The banner must not fall into a change of screens, and a change of consent settles late. */
-const PAUSE = 1000;
+/**
+ * Delay in milliseconds before the banner is displayed and before a new answer is read. The banner must
+ * not appear while screens change, and the SDK stores answers late.
+ */
+const DELAY_MS = 1000;
 const CONSENT_RECORD = /var OTExternalConsent =([\s\S]*?\})/;
 
-const text = (value: unknown) => (typeof value === 'string' ? value : '');
+const toText = (value: unknown) => (typeof value === 'string' ? value : '');
 
 export const OneTrustProvider = {
   isSetupCompleted: false,
@@ -32,25 +38,28 @@ export const OneTrustProvider = {
   async init(provider: ConsentManagementProvider, onConsentValueChange: () => void) {
     this.onConsentValueChange = onConsentValueChange;
     if (this.isSetupCompleted) return;
-    this.analyticsCategoryId = text(provider.analyticsCategoryId);
-    this.domainId = text(provider.domainId);
-    this.sourceURL = text(provider.sourceUrl);
+    this.analyticsCategoryId = toText(provider.analyticsCategoryId);
+    this.domainId = toText(provider.domainId);
+    this.sourceURL = toText(provider.sourceUrl);
     const { analyticsCategoryId, domainId, sourceURL } = this;
     if (!analyticsCategoryId || !domainId || !sourceURL) {
-      const given = [domainId, sourceURL, analyticsCategoryId].join(', ');
-      console.warn(`>>>Error:OneTrust:init:InvalidConfiguration [${given}]`);
+      const settings = [domainId, sourceURL, analyticsCategoryId].join(', ');
+      console.warn(`>>>Error:OneTrust:init:InvalidConfiguration [${settings}]`);
       return;
     }
     try {
-      await this.download(text(provider.sdkVersion));
+      await this.download(toText(provider.sdkVersion));
       this.isSetupCompleted = true;
       this.attachListeners();
     } catch (error) {
-      console.error('The consent provider cannot be used', error);
+      console.error("The consent provider can't be set up", error);
     }
   },
 
-  /** Without it the provider still knows earlier answers. */
+  /**
+   * Downloads the provider's data for this realm. Errors are only logged: the SDK still knows earlier
+   * answers.
+   */
   async download(sdkVersion: string) {
     const language = getLanguageHeaderKey();
     try {
@@ -67,23 +76,26 @@ export const OneTrustProvider = {
     if (!isSetupCompleted || !analyticsCategoryId) return;
     if (Platform.isTVOS) consentSdk.allowBroadcastOf([analyticsCategoryId]);
     consentSdk.onChangeOf(analyticsCategoryId, () =>
-      setTimeout(() => this.onConsentValueChange?.(), PAUSE),
+      setTimeout(() => this.onConsentValueChange?.(), DELAY_MS),
     );
   },
 
   async askForConsent() {
     if (this.isSetupCompleted && (await consentSdk.shouldShowBanner())) {
-      setTimeout(consentSdk.showBanner, PAUSE);
+      setTimeout(consentSdk.showBanner, DELAY_MS);
     }
   },
 
-  /** Whoever cannot be asked has not agreed. */
+  /**
+   * Returns whether the viewer may be tracked: not if the viewer has declined or the provider isn't set
+   * up.
+   */
   async isTrackingEnabled(): Promise<boolean> {
     if (!this.isSetupCompleted || !this.analyticsCategoryId) return false;
     try {
       return (await consentSdk.statusOf(this.analyticsCategoryId)) !== 0;
     } catch (error) {
-      console.error('The consent status cannot be read', error);
+      console.error("The consent status can't be read", error);
       return false;
     }
   },
@@ -96,9 +108,9 @@ export const OneTrustProvider = {
     try {
       const [, record = '{}'] = CONSENT_RECORD.exec(await consentSdk.scriptForPages()) ?? [];
       const { tcString, USPrivacy } = JSON.parse(record);
-      return { tcString: text(tcString), USPrivacy: text(USPrivacy) };
+      return { tcString: toText(tcString), USPrivacy: toText(USPrivacy) };
     } catch (error) {
-      console.error('The consent strings cannot be read', error);
+      console.error("The consent strings can't be read", error);
       return { tcString: '', USPrivacy: '' };
     }
   },
