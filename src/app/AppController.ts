@@ -24,7 +24,7 @@ import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
 import { restartNote } from '../platform/application';
 import type { AppState } from '../platform/appState';
 import { isWebBased } from '../platform/detection';
-import { listenersOf } from '../platform/listeners';
+import { createListeners } from '../platform/listeners';
 import { Platform } from '../platform/Platform';
 import { applyLanguage } from '../platform/textDirection';
 import { SPLASH_ANIMATION_ENDED_EVENT } from '../screens/Splash/splashAnimation';
@@ -68,7 +68,7 @@ export class AppController {
     labelsContext: { labels: $translation.labels, activeLocale: Platform.locale() },
     analyticsContext: {},
   };
-  private readonly changes = listenersOf<void>();
+  private readonly changes = createListeners<void>();
   private readonly timers = new Set<ReturnType<typeof setTimeout>>();
 
   readonly subscribe = this.changes.add;
@@ -76,7 +76,7 @@ export class AppController {
 
   hold(changed: Partial<BaseAppData>) {
     this.held = { ...this.held, ...changed };
-    this.changes.tell();
+    this.changes.notify();
   }
 
   holdRealm() {

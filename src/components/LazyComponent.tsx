@@ -1,6 +1,6 @@
 import { type ComponentType, type ReactNode, useReducer, useSyncExternalStore } from 'react';
 import { CrashBoundary } from '../focus/CrashBoundary';
-import { listenersOf } from '../platform/listeners';
+import { createListeners } from '../platform/listeners';
 
 type Loader<Props> = () => Promise<{ default: ComponentType<Props> }>;
 
@@ -20,7 +20,7 @@ interface Unit<Props> {
 /** The attempt that runs or has succeeded; after a failure it is a new one. */
 function attemptOf<Props>(unit: Unit<Props>): Attempt<Props> {
   if (unit.attempt && !unit.attempt.failure) return unit.attempt;
-  const ends = listenersOf<void>();
+  const ends = createListeners<void>();
   const attempt: Attempt<Props> = { number: (unit.attempt?.number ?? 0) + 1, onEnd: ends.add };
   unit.attempt = attempt;
   unit
@@ -33,7 +33,7 @@ function attemptOf<Props>(unit: Unit<Props>): Attempt<Props> {
         attempt.failure = { error };
       },
     )
-    .then(ends.tell);
+    .then(ends.notify);
   return attempt;
 }
 

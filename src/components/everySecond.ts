@@ -1,8 +1,8 @@
-import { listenersOf } from '../platform/listeners';
+import { createListeners } from '../platform/listeners';
 
 const SECOND = 1000;
 
-const checks = listenersOf<void>();
+const checks = createListeners<void>();
 let timer: ReturnType<typeof setInterval> | undefined;
 
 /**
@@ -11,7 +11,7 @@ let timer: ReturnType<typeof setInterval> | undefined;
  * clock or a standby. All callers share one timer, since a guide has hundreds of cards.
  */
 export function everySecond(check: () => void) {
-  if (checks.isEmpty()) timer = setInterval(checks.tell, SECOND);
+  if (checks.isEmpty()) timer = setInterval(checks.notify, SECOND);
   const unsubscribe = checks.add(check);
   return () => {
     unsubscribe();

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { isWebBased } from '../platform/detection';
-import { listenersOf } from '../platform/listeners';
+import { createListeners } from '../platform/listeners';
 import { onBackKey } from '../platform/remote';
 
 export interface Screen {
@@ -12,7 +12,7 @@ export interface Screen {
 
 /** What lies over the screens, each by its way to close. */
 const panels = new Set<() => boolean>();
-const releases = listenersOf<void>();
+const releases = createListeners<void>();
 
 /**
  * Gives the back key to the handler, which answers whether it took the press, and keeps the screen
@@ -26,7 +26,7 @@ export function handleBackButton(screen: Screen | undefined, handler: () => bool
   return () => {
     releaseScreen?.();
     releaseKey();
-    if (panels.delete(handler)) releases.tell();
+    if (panels.delete(handler)) releases.notify();
   };
 }
 

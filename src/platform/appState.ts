@@ -1,9 +1,9 @@
-import { listenersOf } from './listeners';
+import { createListeners } from './listeners';
 
 /** Active: in front and in use. Inactive: seen, but something else has the keys. */
 export type AppState = 'active' | 'inactive' | 'background';
 
-const changes = listenersOf<AppState>();
+const changes = createListeners<AppState>();
 
 let current: AppState = 'active';
 
@@ -25,7 +25,7 @@ function follow() {
   const next = read();
   if (next === current) return;
   current = next;
-  changes.tell(next);
+  changes.notify(next);
 }
 
 globalThis.document?.addEventListener('visibilitychange', follow);

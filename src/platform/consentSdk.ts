@@ -1,6 +1,6 @@
 import { deviceStore } from './deviceStore';
 import { showDialog } from './dialog';
-import { listenersOf } from './listeners';
+import { createListeners } from './listeners';
 
 /** The consent provider's own part on the set: it asks the viewer, keeps the answer and tells it. */
 export interface ConsentSdk {
@@ -33,7 +33,7 @@ export interface ConsentTexts {
 }
 
 const KEY = 'consentStatus';
-const changes = listenersOf<void>();
+const changes = createListeners<void>();
 
 let setTexts: ConsentSdk['setTexts'];
 const loadedTexts = new Promise<() => ConsentTexts>((resolve) => {
@@ -66,7 +66,7 @@ export const consentSdk: StandIn = {
   script: '',
   async setStatus(status: number) {
     await deviceStore.set(KEY, String(status));
-    changes.tell();
+    changes.notify();
   },
 
   start: async () => 'complete',

@@ -1,5 +1,5 @@
 /** Creates a set of listeners. An error in one of them doesn't keep an event from the others. */
-export function listenersOf<Event>() {
+export function createListeners<Event>() {
   const listeners = new Set<(event: Event) => void>();
   return {
     isEmpty: () => listeners.size === 0,
@@ -11,7 +11,7 @@ export function listenersOf<Event>() {
         listeners.delete(own);
       };
     },
-    tell(event: Event) {
+    notify(event: Event) {
       for (const listener of [...listeners]) {
         try {
           listener(event);

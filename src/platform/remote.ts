@@ -1,7 +1,7 @@
 import { connectFocus, focusedElement, moveFocus, nextFocus } from './focusEngine';
 import type { Direction } from './focusGeometry';
 import { recordKeyPress } from './idleTasks';
-import { listenersOf } from './listeners';
+import { createListeners } from './listeners';
 import { connectPointer } from './pointer';
 import { askForKeys } from './tizen';
 
@@ -47,7 +47,7 @@ export const keyOf = ({ key, keyCode }: KeyboardEvent) => keys[key] ?? coded.get
 const directions = new Set<string>(['up', 'down', 'left', 'right'] satisfies Direction[]);
 const isDirection = (key: string): key is Direction => directions.has(key);
 
-const events = listenersOf<RemoteEvent>();
+const events = createListeners<RemoteEvent>();
 
 /** Every key but back, pressed and let go, before the focus moves. */
 export const onRemoteEvent = events.add;
@@ -152,7 +152,7 @@ function handleKeyDown(event: KeyboardEvent) {
   }
   if (key === 'select' && isLate) return;
   if (key === 'select' && taker?.onSelect?.(event.repeat)) pressed = undefined;
-  if (!taker) events.tell({ eventType: key, eventKeyAction: 0, isRepeat: event.repeat });
+  if (!taker) events.notify({ eventType: key, eventKeyAction: 0, isRepeat: event.repeat });
   if (target) moveFocus(target);
 }
 
@@ -164,7 +164,7 @@ function handleKeyUp(event: KeyboardEvent) {
     isLate = false;
     return;
   }
-  if (takers.length === 0) events.tell({ eventType: key, eventKeyAction: 1 });
+  if (takers.length === 0) events.notify({ eventType: key, eventKeyAction: 1 });
   if (key !== 'select') return;
   // A press counts where it began: a control that got the focus meanwhile is not meant.
   if (pressed && pressed === focusedElement()) {

@@ -2,7 +2,7 @@ import { services } from '../../config/build';
 import { absolute } from './address';
 import { isFiretv, isPlatformTvos } from './detection';
 import { deviceStore } from './deviceStore';
-import { listenersOf } from './listeners';
+import { createListeners } from './listeners';
 import { confirmPurchase, type Offer } from './purchaseDialog';
 
 /** The set's own store. It lists what it sells, asks the viewer for the money and keeps what was bought. */
@@ -169,8 +169,8 @@ async function customerHere(): Promise<string> {
 /** Nobody while the store is not connected. */
 let customer = '';
 
-const updates = listenersOf<StorePurchase>();
-const errors = listenersOf<StoreError>();
+const updates = createListeners<StorePurchase>();
+const errors = createListeners<StoreError>();
 
 /** What the demo store reports: none of its purchases lacks a transaction. */
 type Sold = StorePurchase & { transactionId: string };
@@ -187,7 +187,7 @@ async function lookForPaid() {
   for (const purchase of await listAvailablePurchases()) {
     const { transactionId, transactionReceipt } = purchase;
     if (!transactionReceipt) unpaid.add(transactionId);
-    else if (unpaid.delete(transactionId)) updates.tell(purchase);
+    else if (unpaid.delete(transactionId)) updates.notify(purchase);
   }
   lookLater();
 }
@@ -205,9 +205,9 @@ async function sell(order: { productId: string; offerToken?: string; replaces?: 
     const purchase = await ask<Sold>('purchases', order);
     if (!purchase.transactionReceipt) unpaid.add(purchase.transactionId);
     lookLater();
-    updates.tell(purchase);
+    updates.notify(purchase);
   } catch (error) {
-    errors.tell(error as StoreFailure);
+    errors.notify(error as StoreFailure);
     throw error;
   }
 }

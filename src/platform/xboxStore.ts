@@ -1,4 +1,4 @@
-import { listenersOf } from './listeners';
+import { createListeners } from './listeners';
 import {
   type StoreBilling,
   type StoreError,
@@ -65,8 +65,8 @@ const purchaseOf = ({ storeId, skus, productKind }: XboxProduct): StorePurchase 
   }),
 });
 
-const updates = listenersOf<StorePurchase>();
-const errors = listenersOf<StoreError>();
+const updates = createListeners<StorePurchase>();
+const errors = createListeners<StoreError>();
 
 async function sell(productId: string) {
   const [product] = await findProducts([productId]);
@@ -74,13 +74,13 @@ async function sell(productId: string) {
   const { status } = await product.requestPurchaseAsync();
   const purchase = purchaseOf(product);
   if (status === XboxPurchaseStatus.SUCCESSFUL_PURCHASE) {
-    return updates.tell({ ...purchase, isNew: true });
+    return updates.notify({ ...purchase, isNew: true });
   }
   const error: StoreError = {
     [XboxPurchaseStatus.ALREADY_OWNED]: { code: 'E_ALREADY_OWNED', owned: purchase },
     [XboxPurchaseStatus.UNSUCCESSFUL_PURCHASE]: { code: StoreErrorCodes.CANCELLED },
   }[status] ?? { code: StoreErrorCodes.UNKNOWN };
-  errors.tell(error);
+  errors.notify(error);
   throw error;
 }
 

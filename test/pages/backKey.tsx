@@ -8,7 +8,7 @@ import { flushSync } from 'react-dom';
 import { AppRegistry } from 'react-native';
 import { BackPressComponent } from '../../src/focus/BackPressComponent';
 import { NavigationCallbackComponent } from '../../src/focus/NavigationCallbackComponent';
-import { listenersOf } from '../../src/platform/listeners';
+import { createListeners } from '../../src/platform/listeners';
 import { onBackKey, onUnclaimedBackKey } from '../../src/platform/remote';
 import { showRoot } from '../../src/platform/root';
 
@@ -18,7 +18,7 @@ const tell = (what: string) => () => {
   return !what.endsWith('lets it pass');
 };
 
-const changes = { focus: listenersOf<void>(), blur: listenersOf<void>() };
+const changes = { focus: createListeners<void>(), blur: createListeners<void>() };
 let isFocused = true;
 const navigation = {
   isFocused: () => isFocused,
@@ -33,7 +33,7 @@ export const screen = {
   draw: (name: string) => flushSync(() => rename(name)),
   setFocused(next: boolean) {
     isFocused = next;
-    flushSync(() => changes[next ? 'focus' : 'blur'].tell());
+    flushSync(() => changes[next ? 'focus' : 'blur'].notify());
   },
   openOverlay: () => void onBackKey(tell('overlay')),
   /** What was told since the last call. */

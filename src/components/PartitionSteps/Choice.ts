@@ -1,5 +1,5 @@
 import type { PartitionChange, PartitionType } from '../../lib/store/partitions/actions';
-import { listenersOf } from '../../platform/listeners';
+import { createListeners } from '../../platform/listeners';
 import {
   chosenAfter,
   chosenOf,
@@ -24,7 +24,7 @@ export class Choice {
   private held: Marks = {};
   private readonly touched = new Map<string, PartitionType>();
   private isSending = false;
-  private readonly listeners = listenersOf<void>();
+  private readonly listeners = createListeners<void>();
   readonly follow = this.listeners.add;
 
   constructor(
@@ -47,7 +47,7 @@ export class Choice {
 
   private mark({ mappingKey }: PartitionType, values: string[], chosen: string[]) {
     this.marks = marked(this.marks, mappingKey, values, chosen);
-    this.listeners.tell();
+    this.listeners.notify();
   }
 
   private send() {

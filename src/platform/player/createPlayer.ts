@@ -1,6 +1,6 @@
 import equal from 'fast-deep-equal';
 import { onAppStateChange } from '../appState';
-import { listenersOf } from '../listeners';
+import { createListeners } from '../listeners';
 import { inChosenLanguages } from './chosenLanguages';
 import type { NativePlayerViewProps, PlaceKeeper } from './contract';
 import { createStream } from './createStream';
@@ -24,8 +24,8 @@ export function createPlayer() {
   const texts = elementOf('div', 'player-texts');
   element.append(video, texts);
 
-  const changes = listenersOf<void>();
-  const progress = listenersOf<void>();
+  const changes = createListeners<void>();
+  const progress = createListeners<void>();
   let props: NativePlayerViewProps | undefined;
   let state = idle;
   let keeper: PlaceKeeper = {};
@@ -92,7 +92,7 @@ export function createPlayer() {
     const next = { ...now, isInterrupted: server.isMessageDue(), hasEnd };
     if (equal(next, state)) return;
     state = next;
-    changes.tell();
+    changes.notify();
   }
 
   function dateOf(position: number) {
@@ -135,7 +135,7 @@ export function createPlayer() {
     if (wasOver) begin();
     update();
     notePlace();
-    progress.tell();
+    progress.notify();
   }
 
   const playback: Playback = {
@@ -185,7 +185,7 @@ export function createPlayer() {
     if (!engine || isOver) return;
     if (isClockPutBack(engine, video)) return reload();
     notePlace();
-    progress.tell();
+    progress.notify();
     if (hasPassed(limits(), dateOf(video.currentTime))) {
       stop();
       end();

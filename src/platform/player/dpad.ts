@@ -1,15 +1,15 @@
 import { useSyncExternalStore } from 'react';
 import { isAndroid } from '../detection';
-import { listenersOf } from '../listeners';
+import { createListeners } from '../listeners';
 import { uiManager } from '../uiManager';
 
-const changes = listenersOf<void>();
+const changes = createListeners<void>();
 /** Other sets have no switch for it. */
 let isForControls = !isAndroid;
 
 uiManager.enableNativeDpad = (isNative) => {
   isForControls = isNative;
-  changes.tell();
+  changes.notify();
 };
 
 /** Whether the client leaves the arrows and select to the controls of the video. */

@@ -3,15 +3,15 @@ import type { Id } from '../../lib/store/content/model';
 import { getStore } from '../../lib/store/core/holder';
 import { getActiveSceneId } from '../../navigation/navigator';
 import { appState } from '../../platform/appState';
-import { listenersOf } from '../../platform/listeners';
+import { createListeners } from '../../platform/listeners';
 import { onBackKey, onRemoteEvent } from '../../platform/remote';
 
-const changes = listenersOf<void>();
+const changes = createListeners<void>();
 let pending: ChannelPress | undefined;
 
 function setPending(press?: ChannelPress) {
   pending = press;
-  changes.tell();
+  changes.notify();
 }
 
 /** A press on a channel that is still looked up. Any key but select cancels it. */

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { listenersOf } from '../../listeners';
+import { createListeners } from '../../listeners';
 import type { Playback } from '../Playback';
 import { jumpsIn } from './jumps';
 
@@ -13,7 +13,7 @@ function videoAt(start: number, isLive = false) {
     state: () => ({ isReady: true, hasEnd: !isLive }),
     position: () => seeks.at(-1) ?? start,
     range: () => ({ start: 0, end: 3600 }),
-    onProgress: listenersOf<void>().add,
+    onProgress: createListeners<void>().add,
     seekTo: (position: number) => void seeks.push(position),
   } as unknown as Playback;
   const jumps = jumpsIn(playback);

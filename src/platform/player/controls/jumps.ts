@@ -1,4 +1,4 @@
-import { listenersOf } from '../../listeners';
+import { createListeners } from '../../listeners';
 import type { Playback, PlaybackState } from '../Playback';
 
 /** After so many repeats, a held key goes further at each, up to so many times as far. */
@@ -22,7 +22,7 @@ interface Searched extends Pick<Playback, 'position' | 'range' | 'onProgress' | 
  * then waits until the viewer has arrived: it would have to load at every place on the way.
  */
 export function jumpsIn(playback: Searched) {
-  const moves = listenersOf<number>();
+  const moves = createListeners<number>();
   let target: number | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let repeats = 0;
@@ -63,7 +63,7 @@ export function jumpsIn(playback: Searched) {
       lastJump = now;
       clearTimeout(timer);
       timer = setTimeout(arrive, isFirst ? FRAME : REST);
-      moves.tell(step);
+      moves.notify(step);
     },
     /** The video that was meant is gone. */
     stop() {

@@ -11,7 +11,7 @@ import type { EpgProgramme } from '../../../lib/store/content/model';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
 import { getState, getStore } from '../../../lib/store/core/holder';
 import { isCurrentTimeBetween } from '../../../localisation/dates';
-import { listenersOf } from '../../../platform/listeners';
+import { createListeners } from '../../../platform/listeners';
 import { TIME_RANGE_TO_PAGINATE } from './layout';
 import { getPresentTimeRange } from './timeModel';
 
@@ -29,7 +29,7 @@ const covers = (one: TimeWindow, other: TimeWindow) =>
 /** The two hours that a guide shows, the same for all of its channels. */
 export class EPGWindow {
   current = getPresentTimeRange();
-  private readonly changes = listenersOf<void>();
+  private readonly changes = createListeners<void>();
   readonly onChange = this.changes.add;
 
   private readonly section: string;
@@ -107,7 +107,7 @@ export class EPGWindow {
     this.isAhead = next.fromTs > Date.now();
     this.columnTime = this.isPast || this.isAhead ? undefined : 'present';
     this.retry();
-    this.changes.tell();
+    this.changes.notify();
   }
 
   /**
@@ -121,7 +121,7 @@ export class EPGWindow {
     this.previous = undefined;
     this.current = present;
     if (!this.isRequested(present)) this.fetch(withNext(present));
-    this.changes.tell();
+    this.changes.notify();
   };
 
   /**

@@ -1,6 +1,6 @@
 import { isEqual, noop } from '../../../foundation/values';
 import { onAppStateChange } from '../../../platform/appState';
-import { listenersOf } from '../../../platform/listeners';
+import { createListeners } from '../../../platform/listeners';
 import { inChosenLanguages, keepSubtitles } from '../../../platform/player/chosenLanguages';
 import type { NativeVideoSource, PlaceKeeper } from '../../../platform/player/contract';
 import { keepPlaceOf, limitsFor, startOf } from '../../../platform/player/places';
@@ -27,12 +27,12 @@ export function createWebPlayer(show: (player: Player) => void) {
   let video: ReturnType<typeof watchVideo> | undefined;
   /** The client wants it to stand still, whatever it plays. */
   let isHeld = false;
-  const interruptions = listenersOf<void>();
+  const interruptions = createListeners<void>();
 
   const server = watchServer({
     getAddresses: () => props?.source,
     onChange() {
-      interruptions.tell();
+      interruptions.notify();
       if (server.isMessageDue()) props?.onInterruption?.();
     },
     reload: () => video?.reload(),

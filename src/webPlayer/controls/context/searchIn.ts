@@ -1,4 +1,4 @@
-import { listenersOf } from '../../../platform/listeners';
+import { createListeners } from '../../../platform/listeners';
 import { jumpsIn } from '../../../platform/player/controls/jumps';
 import { BEGINNING, ReadyStates } from '../../engine/core/constants';
 import type { PlayerEvents } from '../../engine/core/events';
@@ -22,7 +22,7 @@ interface Options {
 
 /** A viewer's way through a video: he sees at once where he goes, though the picture takes its time. */
 export function searchIn(player: Player, { canSearch, getTimeout }: Options) {
-  const changes = listenersOf<void>();
+  const changes = createListeners<void>();
   let target: number | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -30,14 +30,14 @@ export function searchIn(player: Player, { canSearch, getTimeout }: Options) {
     clearTimeout(timer);
     target = time;
     if (time !== undefined) timer = setTimeout(expect, getTimeout());
-    changes.tell();
+    changes.notify();
   }
 
   const listeners = player.createSubscriptionContext();
   listeners.on(progress, (type, payload) => {
     if (type === 'SEEKING') expect((payload as PlayerEvents['SEEKING']).seekingTo);
     else if (type === 'SEEKED') expect();
-    else changes.tell();
+    else changes.notify();
   });
 
   const jumps = jumpsIn({
