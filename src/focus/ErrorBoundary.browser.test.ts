@@ -3,7 +3,7 @@ import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
 
-test('a screen that fails gives way to a button that restarts the client', async () => {
+test('a screen that fails to render is replaced by a button that reloads the client', async () => {
   const { page, press, focus } = await openModules();
   await page.goto(new URL('/test/pages/brokenScreen.html', page.url()).href);
   await page.getByText('Sorry, something went wrong!').waitFor();

@@ -8,19 +8,21 @@ withTelevision();
 interface Options {
   count: number;
   props?: object;
-  /** Rows below each other, each with as many cards. */
+  /** Whether to display `count` rows with `count` cards each, instead of a single row. */
   isColumn?: boolean;
 }
 
 interface Shown {
-  /** Where the focus was when the next page was asked for, and what was pressed. */
-  asked: string[];
+  /**
+   * The key of the focused control at each request for the next page, and the cards that were selected.
+   */
+  log: string[];
   draw(props: object): void;
-  /** Sends the focus to the list. */
+  /** Moves the focus to the list. */
   enter(): void;
 }
 
-// As text, since the test runner rewrites imports that it sees.
+// Keep this code as text: the test runner would rewrite the imports of a function.
 const showInPage = `(async ({ count, props, isColumn }) => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -32,7 +34,7 @@ const showInPage = `(async ({ count, props, isColumn }) => {
   createAppStore();
   connectRemote();
 
-  const asked = [];
+  const log = [];
   const data = Array.from({ length: count }, (_, id) => ({ id, title: 'Title ' + id }));
   const card = (text, style) => React.createElement('div', { className: 'card', style }, text);
   const row = (given) =>
@@ -41,8 +43,8 @@ const showInPage = `(async ({ count, props, isColumn }) => {
       horizontal: true,
       focusKeyItemType: 'CARD',
       canPaginate: true,
-      fetchNext: () => asked.push(document.activeElement.dataset.focusKey),
-      onEnterPress: (item) => () => asked.push('pressed ' + item.videoID),
+      fetchNext: () => log.push(document.activeElement.dataset.focusKey),
+      onEnterPress: (item) => () => log.push('pressed ' + item.videoID),
       renderItem: ({ item, focused }) =>
         card(item.title, { width: 300, height: 170, margin: 10, background: focused ? 'white' : 'teal' }),
       ...given,
@@ -58,7 +60,7 @@ const showInPage = `(async ({ count, props, isColumn }) => {
           focusKeyItemType: 'CARD-' + index,
           isLastBucket: index === count - 1,
           fetchNext() {},
-          // Some rows begin further in, beside their header.
+          // Every other row starts further right, beside a header.
           contentContainerStyle: { paddingStart: index % 2 && 700 },
         }),
       ...given,
@@ -69,7 +71,7 @@ const showInPage = `(async ({ count, props, isColumn }) => {
     root.render(React.createElement(FocusContainer, { focusKey: 'LIST' }, list));
   render(isColumn ? column(props) : row(props));
   return {
-    asked,
+    log,
     draw: (given) => render(row({ ...props, ...given })),
     enter: () => setFocus('LIST'),
   };
@@ -84,17 +86,18 @@ async function show(options: Options) {
   return { ...set, list };
 }
 
-test('an arrow that is held runs along 100 cards and back, with no hole and never without a focus', async () => {
+test('holding an arrow key moves through 100 cards and back without a gap or a lost focus', async () => {
   const { page, focus } = await show({ count: 100, props: { forceFocus: true } });
   await page.waitForSelector('[data-focus-key]:focus');
-  // Looks at each frame while the key is held.
+  // Check every frame while the key is held: the focus must not get lost, and no gap may appear.
   await page.evaluate(() => {
     const seen = { frames: 0, withoutFocus: 0, blank: 0 };
     const look = () => {
       seen.frames++;
       if (!document.activeElement?.matches('[data-focus-key]')) seen.withoutFocus++;
       const points = [100, 500, 900, 1300, 1700].map((x) => document.elementFromPoint(x, 90));
-      // Between two cards there is a margin, which is no hole.
+      // Look for the list entry at each point, not for the card: the margin between two cards isn't a
+      // gap.
       if (points.filter((element) => !element?.closest('[data-line]')).length > 0) seen.blank++;
       requestAnimationFrame(look);
     };
@@ -102,7 +105,7 @@ test('an arrow that is held runs along 100 cards and back, with no hole and neve
     Object.assign(globalThis, { seen });
   });
 
-  // Each repeat comes once the page has drawn what it had to, however long that takes.
+  // Repeat the key only when the page has finished rendering, so that slow machines pass, too.
   const drawn = () =>
     page.evaluate(
       () =>
@@ -124,7 +127,7 @@ test('an arrow that is held runs along 100 cards and back, with no hole and neve
   expect(seen).toEqual({ frames: expect.any(Number), withoutFocus: 0, blank: 0 });
 }, 60_000);
 
-test('keys that are faster than the drawing pass no card, and lead to one in sight', async () => {
+test('keys that are faster than the rendering skip no card, and the last focused card is visible', async () => {
   const { page, focus } = await show({ count: 30, props: { forceFocus: true } });
   await page.waitForSelector('[data-focus-key]:focus');
   await page.evaluate(() => {
@@ -140,7 +143,7 @@ test('keys that are faster than the drawing pass no card, and lead to one in sig
         document.body.dispatchEvent(key);
       }
     };
-    // Cards have just been drawn, and nobody has looked where they are.
+    // Press the key as soon as cards are rendered, before the list has measured their positions.
     new MutationObserver(press).observe(document.body, { childList: true, subtree: true });
     press();
   });
@@ -154,38 +157,38 @@ test('keys that are faster than the drawing pass no card, and lead to one in sig
   await expect.poll(isInSight).toBe(true);
 });
 
-test('the first card takes the focus once, and not when it is drawn anew', async () => {
+test('the first card takes the focus once, and not again when it is rendered again', async () => {
   const { page, focus, press } = await show({ count: 40, props: { forceFocus: true } });
   await expect.poll(focus).toBe('CARD-0-0');
   const first = page.locator('[data-focus-key=CARD-0-0]');
   await press(...Array(25).fill('ArrowRight'));
-  // Only once the viewer rests.
+  // Wait until the first card is removed from the page, which happens when no key is pressed.
   await first.waitFor({ state: 'detached' });
   let place = await focus();
   while (!(await first.count())) {
     await press('ArrowLeft');
     place = await focus();
-    // Who rests has the cards beside him drawn.
+    // Pause after each step, so that the list renders the cards beside the focused one.
     await page.waitForTimeout(100);
   }
   expect(place).not.toBe('CARD-0-0');
   expect(await focus()).toBe(place);
 });
 
-test('the next page is asked for five cards before the end, as long as there is one', async () => {
+test('the next page is requested five cards before the end, as long as there is one', async () => {
   const { page, press, list } = await show({ count: 8, props: { forceFocus: true } });
   await page.waitForSelector('[data-focus-key]:focus');
   await press('ArrowRight', 'ArrowRight');
-  expect(await list.evaluate(({ asked }) => asked)).toEqual([]);
+  expect(await list.evaluate(({ log }) => log)).toEqual([]);
   await press('ArrowRight');
-  expect(await list.evaluate(({ asked }) => asked)).toEqual(['CARD-3-3']);
+  expect(await list.evaluate(({ log }) => log)).toEqual(['CARD-3-3']);
   await list.evaluate(({ draw }) => draw({ canPaginate: false }));
   await drawn(page);
   await press('ArrowRight');
-  expect(await list.evaluate(({ asked }) => asked.length)).toBe(1);
+  expect(await list.evaluate(({ log }) => log.length)).toBe(1);
 });
 
-test('who presses on at the end has the next page asked for again, since it may have failed', async () => {
+test('further presses on the last card request the next page again, as the request may have failed', async () => {
   const { page, press, focus, list } = await show({ count: 8, props: { forceFocus: true } });
   const wait = () =>
     page.evaluate(() => {
@@ -195,21 +198,21 @@ test('who presses on at the end has the next page asked for again, since it may 
   await expect.poll(focus).toBe('CARD-0-0');
   await press(...Array(7).fill('ArrowRight'));
   expect(await focus()).toBe('CARD-7-7');
-  const asked = () => list.evaluate(({ asked }) => asked.splice(0));
-  await asked();
+  const takeLog = () => list.evaluate(({ log }) => log.splice(0));
+  await takeLog();
   await press('ArrowRight');
-  expect(await asked()).toEqual([]);
+  expect(await takeLog()).toEqual([]);
   await wait();
   await press('ArrowRight', 'ArrowRight');
-  expect(await asked()).toEqual(['CARD-7-7']);
+  expect(await takeLog()).toEqual(['CARD-7-7']);
   await press('ArrowLeft', 'ArrowLeft');
-  await asked();
+  await takeLog();
   await wait();
   await press('ArrowUp');
-  expect(await asked()).toEqual([]);
+  expect(await takeLog()).toEqual([]);
 });
 
-test('a column keeps the row with the focus at its place, and each row the card that it was left at', async () => {
+test('a column keeps the focused row in the same position, and each row remembers its focused card', async () => {
   const { page, press, focus } = await show({ count: 12, isColumn: true });
   await page.focus('[data-focus-key]');
   const top = () =>
@@ -220,7 +223,7 @@ test('a column keeps the row with the focus at its place, and each row the card 
   const left = await focus();
   expect(left).toBe('CARD-0-7-7');
 
-  /** No remote is faster than this. */
+  /** Presses the key every 33 ms, which no remote exceeds, until the row has the focus. */
   const goTo = (row: number, key: string) => {
     const goOn = async () => {
       await press(key);
@@ -234,25 +237,26 @@ test('a column keeps the row with the focus at its place, and each row the card 
   await goTo(6, 'ArrowDown');
   expect(await top()).toBe(inTheMiddle);
   await goTo(11, 'ArrowDown');
-  // By now the first row was long taken off the screen.
+  // Return to the first row, which has been removed from the page by now. It must still contain the
+  // card that had the focus there.
   await goTo(0, 'ArrowUp');
   await expect.poll(() => page.locator(`[data-focus-key="${left}"]`).count()).toBe(1);
 });
 
-test('one step along a row is kept for the way back, though nothing is drawn for it', async () => {
+test('a row remembers its focused card after a single step, although nothing is rendered for it', async () => {
   const { page, press, focus } = await show({ count: 12, isColumn: true });
   await page.focus('[data-focus-key]');
   await press('ArrowRight', 'ArrowDown', 'ArrowUp');
   expect(await focus()).toBe('CARD-0-1-1');
 });
 
-test('up and down lead through the same cards, wherever their rows begin', async () => {
+test('Up and Down move through the same cards, even if their rows start at different positions', async () => {
   const { page, press, focus } = await show({ count: 12, isColumn: true });
   await page.focus('[data-focus-key]');
   const walk = async (arrow: string) => {
     const seen = [await focus()];
     for (let row = 0; row < 8; row++) {
-      // Who is faster than the list waits for it.
+      // Press again as long as the next row isn't rendered yet.
       while ((await focus()) === seen.at(-1)) await press(arrow);
       seen.push(await focus());
     }
@@ -263,7 +267,7 @@ test('up and down lead through the same cards, wherever their rows begin', async
   expect(await walk('ArrowUp')).toEqual(down.toReversed());
 });
 
-test('a press opens the title that is shown, also when others have taken their places', async () => {
+test('selecting a card opens the title that it displays, also after the list has got other titles', async () => {
   const titles = (...ids: number[]) => ids.map((videoID) => ({ videoID, title: String(videoID) }));
   const { page, press, list } = await show({
     count: 0,
@@ -272,10 +276,10 @@ test('a press opens the title that is shown, also when others have taken their p
   await list.evaluate(({ draw }, data) => draw({ data }), titles(3, 4));
   await page.waitForSelector('text=4');
   await press('ArrowRight', 'ArrowRight', 'Enter');
-  expect(await list.evaluate(({ asked }) => asked)).toEqual(['pressed 4']);
+  expect(await list.evaluate(({ log }) => log)).toEqual(['pressed 4']);
 });
 
-test('a card that is gone with the focus leaves its place to the next', async () => {
+test('when the focused card is removed, the next one gets the focus in the same position', async () => {
   const { page, press, focus, list } = await show({ count: 20, props: { forceFocus: true } });
   await expect.poll(focus).toBe('CARD-0-0');
   await press('ArrowRight', 'ArrowRight', 'ArrowRight');
@@ -289,10 +293,10 @@ test('a card that is gone with the focus leaves its place to the next', async ()
 });
 
 test.each([
-  ['the card that was left, wherever it is', [3, 0, 1, 2], 'CARD-2-3'],
-  ['the one in its place when it has gone', [0, 1, 3], 'CARD-3-2'],
-  ['the last one when none is there', [0, 1], 'CARD-1-1'],
-])('the way back into a row that has changed leads to %s', async (_, ids, card) => {
+  ['the same card at its new position', [3, 0, 1, 2], 'CARD-2-3'],
+  ['the card that has taken its place', [0, 1, 3], 'CARD-3-2'],
+  ['the last card if the row has become too short', [0, 1], 'CARD-1-1'],
+])('the focus returns to a row that has changed: to %s', async (_, ids, card) => {
   const { page, focus, list } = await show({ count: 4 });
   await page.locator('[data-focus-key=CARD-2-2]').focus();
   await page.evaluate(() => {

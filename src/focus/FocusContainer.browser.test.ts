@@ -4,7 +4,7 @@ import { withTelevision } from '../../test/television';
 
 withTelevision();
 
-test('a group tells once when the focus comes in, however it does, and once when it leaves', async () => {
+test('a group reports once when the focus enters, and once when it leaves', async () => {
   const { scene, press, told } = await openScene();
   await scene.evaluate(({ draw, group, control, told }) => {
     const tell = (hasFocus: boolean) => told.push(`group ${hasFocus}`);
@@ -22,7 +22,7 @@ test('a group tells once when the focus comes in, however it does, and once when
   expect(await told()).toEqual(['group true']);
 });
 
-test('a group takes the focus when it is told to, and draws itself by where the focus is', async () => {
+test('a group takes the focus when shouldStealFocus becomes true, and renders whether it has the focus', async () => {
   const { page, scene, focus, setFocus } = await openScene();
   const drawGroup = (shouldStealFocus: boolean) =>
     scene.evaluate(({ draw, group, control }, shouldStealFocus) => {

@@ -5,8 +5,8 @@ import { withTelevision } from '../../test/television';
 withTelevision();
 
 test.each([
-  ['leads across an empty place where it is wanted', true, 'GUIDED'],
-  ['is not there on a set that finds the way itself', false, 'ONE'],
+  ['leads across empty space if it is enabled for Android', true, 'GUIDED'],
+  ['has no effect by default, except on Apple TV', false, 'ONE'],
 ])('a guide %s', async (_, isEnabledForAndroid, to) => {
   const { scene, press, setFocus, focus } = await openScene();
   await scene.evaluate(({ draw, control, at, guided }, isEnabledForAndroid) => {

@@ -6,7 +6,7 @@ import { withTelevision } from '../../test/television';
 
 withTelevision();
 
-test('a control tells when the focus comes and goes, unless its owner sees to that', async () => {
+test('a control reports when it gets and loses the focus, unless onBecameFocused replaces this', async () => {
   const { scene, press, setFocus, told } = await openScene();
   await scene.evaluate(({ draw, control, told }) => {
     const telling = (name: string) => ({
@@ -21,7 +21,7 @@ test('a control tells when the focus comes and goes, unless its owner sees to th
   expect(await told()).toEqual(['one true', 'one pressed', 'one false', 'own focus']);
 });
 
-test('a control takes the focus each time that it is told to, and none while it is disabled', async () => {
+test('a control takes the focus each time that forceFocus becomes true, but not while it is disabled', async () => {
   const { scene, press, focus } = await openScene();
   const drawTwo = (props: { forceFocus?: boolean; disabled?: boolean }) =>
     scene.evaluate(({ draw, control }, props) => {
@@ -43,7 +43,7 @@ test('a control takes the focus each time that it is told to, and none while it 
   expect(await focus()).toBe('TWO');
 });
 
-test('the focus is at once where the screen was left, and stays with who goes on from there', async () => {
+test('a screen restores its focus at once, and lets the viewer move on from there', async () => {
   const { scene, press, setFocus, focus } = await openScene();
   const drawAnew = () =>
     scene.evaluate(({ draw, screen, control }) => {
@@ -59,40 +59,43 @@ test('the focus is at once where the screen was left, and stays with who goes on
   await expect.poll(focus).not.toBe('SECOND');
   expect(await focus()).toBe('TWO');
   await press('ArrowDown');
-  // A screen settles in less.
+  // Wait for longer than a screen takes to restore its focus.
   await setTimeout(500);
   expect(await focus()).toBe('THREE');
 });
 
 test.each([
-  ['another control', 'TWO', {}],
-  ['one without a name', 'unnamed', { focusKey: undefined, testID: 'unnamed' }],
-])('who goes on to %s just as a screen settles is not called back', async (_, to, props) => {
-  const { page, scene } = await openScene();
-  await scene.evaluate(({ draw, screen, group, control }, props) => {
-    draw(screen({}, group({ shouldStealFocus: true }, control('ONE'), control('TWO', props))));
-    // The set is busy, so that the key comes before anything can be drawn anew.
-    globalThis.setTimeout(() => {
-      const end = performance.now() + 200;
-      while (performance.now() < end);
-    }, 200);
-    const key = new KeyboardEvent('keydown', { key: 'ArrowDown', bubbles: true });
-    return new Promise<void>((done) =>
+  ['a control with a key', 'TWO', {}],
+  ['a control without a key', 'unnamed', { focusKey: undefined, testID: 'unnamed' }],
+])(
+  'the focus stays on %s that the viewer moves to just before the screen restores its focus',
+  async (_, to, props) => {
+    const { page, scene } = await openScene();
+    await scene.evaluate(({ draw, screen, group, control }, props) => {
+      draw(screen({}, group({ shouldStealFocus: true }, control('ONE'), control('TWO', props))));
+      // Block the page, so that the key is handled before anything can be rendered again.
       globalThis.setTimeout(() => {
-        document.activeElement?.dispatchEvent(key);
-        done();
-      }, 301),
-    );
-  }, props);
-  await drawn(page);
-  const reached = await page.evaluate(() => {
-    const { testid, focusKey } = (document.activeElement as HTMLElement).dataset;
-    return testid ?? focusKey;
-  });
-  expect(reached).toBe(to);
-});
+        const end = performance.now() + 200;
+        while (performance.now() < end);
+      }, 200);
+      const key = new KeyboardEvent('keydown', { key: 'ArrowDown', bubbles: true });
+      return new Promise<void>((done) =>
+        globalThis.setTimeout(() => {
+          document.activeElement?.dispatchEvent(key);
+          done();
+        }, 301),
+      );
+    }, props);
+    await drawn(page);
+    const reached = await page.evaluate(() => {
+      const { testid, focusKey } = (document.activeElement as HTMLElement).dataset;
+      return testid ?? focusKey;
+    });
+    expect(reached).toBe(to);
+  },
+);
 
-test('a control that is given another key is found by it and remembered by it', async () => {
+test('a control whose key changes is found and remembered by the new key', async () => {
   const { scene, setFocus, focus } = await openScene();
   const drawKey = (focusKey: string) =>
     scene.evaluate(({ draw, control }, focusKey) => {

@@ -5,11 +5,21 @@ import { withTelevision } from '../../test/television';
 withTelevision();
 
 test.each([
-  ['a full page lets no arrow out', 'ltr', {}, []],
-  ['a screen beside the menu is open towards it', 'ltr', { hasSidebar: true }, ['Left']],
-  ['the same from right to left', 'rtl', { hasSidebar: true }, ['Right']],
-  ['a screen beside the account menu, too', 'ltr', { isAccountScreen: true }, ['Left']],
-  ['without a group of its own it holds the focus, too', 'ltr', { focusable: false }, []],
+  ['arrow keys cannot leave a screen of full width', 'ltr', {}, []],
+  [
+    'arrow keys can leave a screen beside the menu towards the menu',
+    'ltr',
+    { hasSidebar: true },
+    ['Left'],
+  ],
+  ['in right-to-left languages, the menu is on the right', 'rtl', { hasSidebar: true }, ['Right']],
+  [
+    'arrow keys can leave a screen beside the account menu towards that menu',
+    'ltr',
+    { isAccountScreen: true },
+    ['Left'],
+  ],
+  ['arrow keys cannot leave a screen that is no focus group', 'ltr', { focusable: false }, []],
 ])('%s', async (_, direction, props, open) => {
   const { scene, press, focus, setFocus } = await openScene({ direction });
   await scene.evaluate(({ draw, screen, control, at }, props) => {
@@ -30,7 +40,7 @@ test.each([
   expect(reached.filter((key) => key !== 'INNER')).toEqual(open);
 });
 
-test('a screen is found by its name, and gets the focus back where it was', async () => {
+test('a screen can be focused by its name, and returns the focus to the control that had it last', async () => {
   const { scene, press, focus, setFocus } = await openScene();
   await scene.evaluate(({ draw, screen, control, at }) => {
     const props = { screenName: 'CustomSection', hasSidebar: true } as const;

@@ -7,16 +7,16 @@ withTelevision();
 
 test.each([
   ['to the control with the key', {}, 'B2', 'B2'],
-  ['to what had it in the group before', {}, 'B', 'B3'],
+  ['to the control of a group that had it last', {}, 'B', 'B3'],
   [
-    'to the preferred one where the group remembers none',
+    'to the preferred control of a group that remembers none',
     { saveLastFocusedChild: false },
     'B',
     'B2',
   ],
-  ['nowhere when the group takes none', { focusable: false }, 'B', 'A1'],
-  ['to where the viewer was, when nobody has the key', {}, 'GONE', 'A1'],
-])('the focus is sent %s', async (_, props, key, to) => {
+  ['nowhere if the group is not focusable', { focusable: false }, 'B', 'A1'],
+  ['back to where the viewer was if the key is unknown', {}, 'GONE', 'A1'],
+])('setFocus moves the focus %s', async (_, props, key, to) => {
   const { scene, setFocus, focus } = await openScene();
   await scene.evaluate(({ draw, group, control }, props) => {
     const b = { focusKey: 'B', preferredChildFocusKey: 'B2', ...props };
@@ -28,7 +28,7 @@ test.each([
   expect(await focus()).toBe(to);
 });
 
-test('a group gives the focus to its preferred control at first, and keeps it where it is', async () => {
+test('a group focuses its preferred control first, and does not move a focus that is inside already', async () => {
   const { scene, setFocus, focus } = await openScene();
   await scene.evaluate(({ draw, group, control }) => {
     const inner = group({ focusKey: 'INNER' }, control('B2'), control('B3'));
@@ -58,7 +58,7 @@ test.each([
   expect(await focus()).toBe(up);
 });
 
-test('a screen that is not there yet gets the focus when it comes, unless the viewer went on', async () => {
+test('a screen that is not rendered yet gets the focus once it is, unless the viewer has moved on', async () => {
   const { page, scene, press, setFocus, focus } = await openScene();
   const drawWith = (name?: string) =>
     scene.evaluate(({ draw, group, control }, name) => {
@@ -83,7 +83,7 @@ test.each([
   ['control', { forceFocus: true }, {}],
   ['group', {}, { shouldStealFocus: true }],
 ])(
-  'a %s that asks for the focus while its screen is hidden has it once the screen is back',
+  'a %s that requests the focus on a hidden screen gets it when the screen is visible again',
   async (_, props, around) => {
     const { scene, setFocus, focus } = await openScene();
     const drawWith = (late: boolean) =>
@@ -107,7 +107,7 @@ test.each([
   },
 );
 
-test('what had the focus leaves it to the control beside it, then to its group, then to others', async () => {
+test('when the focused control is removed, its neighbour gets the focus, else its group, else another', async () => {
   const { scene, setFocus, focus } = await openScene();
   const drawOnly = (...keys: string[]) =>
     scene.evaluate(({ draw, group, control }, keys) => {
@@ -133,7 +133,7 @@ test('what had the focus leaves it to the control beside it, then to its group, 
   await expect.poll(focus).toBe('FIRST');
 });
 
-test('a row that is gone with the one before it leaves the focus to the nearest', async () => {
+test('when the focused row and the previous one are removed, the nearest row gets the focus', async () => {
   const { scene, setFocus, focus } = await openScene();
   const drawRows = (...rows: string[]) =>
     scene.evaluate(({ draw, group, control }, rows) => {
@@ -151,7 +151,7 @@ test('a row that is gone with the one before it leaves the focus to the nearest'
   await expect.poll(focus).toBe('E1');
 });
 
-test('a message that has gone leaves the focus where it was before', async () => {
+test('when a focused message is removed, the focus returns to where it was before', async () => {
   const { scene, setFocus, focus } = await openScene();
   const drawWith = (hasMessage: boolean) =>
     scene.evaluate(({ draw, group, control }, hasMessage) => {

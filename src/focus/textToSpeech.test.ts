@@ -7,7 +7,7 @@ import {
   type Utterance,
 } from './textToSpeech';
 
-/** Speaks until it is told that the text has ended. */
+/** A speech engine that speaks each text until the test calls `end`. */
 class FakeEngine implements SpeechEngine {
   said: string[] = [];
   current?: Utterance;
@@ -74,7 +74,7 @@ test('texts are spoken one after another, whether or not they succeed', () => {
   expect(speech.synth.said).toEqual(['one', 'two', 'three']);
 });
 
-test('what is to be read first comes after what asked for that before', () => {
+test('texts with readFirst are spoken before the others, in the order in which they were added', () => {
   speech.speak('A');
   speech.speak('B', undefined, { readFirst: true });
   speech.speak('C');
@@ -82,7 +82,7 @@ test('what is to be read first comes after what asked for that before', () => {
   expect(waiting()).toEqual(['B', 'D', 'A', 'C']);
 });
 
-test('a new label cuts the one before short, and is spoken itself', () => {
+test('a new label interrupts the previous one and is spoken itself', () => {
   const done = vi.fn();
   speech.speak('old', done);
   vi.advanceTimersByTime(300);
@@ -93,7 +93,7 @@ test('a new label cuts the one before short, and is spoken itself', () => {
   expect(speech.synth.said).toEqual(['old', 'new']);
 });
 
-test('only what must be read stays when the speech is cancelled', () => {
+test('only texts with forceRead stay in the queue when speech is cancelled', () => {
   const done = vi.fn();
   speech.speak('A', () => done('A'), { forceRead: true });
   speech.speak('B', () => done('B'));
@@ -108,7 +108,7 @@ test.each([
   ['pt-BR', 'pt-Portuguese'],
   ['nb', 'nb-Norwegian Bokmal'],
   ['tlh', undefined],
-])('a set in %s speaks %s', (language, spoken) => {
+])('a device with the language %s speaks %s', (language, spoken) => {
   vi.spyOn(device, 'language', 'get').mockReturnValue(language);
   expect(speech.getLang()).toBe(spoken);
 });
