@@ -84,7 +84,7 @@ export class Translation {
     const headers = language ? { [HTTPHeaders.ACCEPT_LANGUAGE]: language } : undefined;
     const answer = await this.options.http.get<LabelDocument>('/label', {
       headers,
-      isForAll: true,
+      worksWithoutSession: true,
     });
     return this.update(answer?.parsedData ?? {});
   }

@@ -13,20 +13,25 @@ const json = (status: number, body: unknown) =>
   });
 
 const refreshToken = `e30.${btoa(JSON.stringify({ aud: ['ktx.corvane'] }))}.signature`;
-/** The session token's claims are of no matter here. */
-const old = 'e30.e30.old';
+/** A token without claims, which the service of these tests rejects as expired. */
+const expiredToken = 'e30.e30.old';
 
 const nextViewer = { authorisationToken: 'next', refreshToken: 'their own' };
 
-/** A client with an old session, and a service that only takes the new one. */
-async function clientOf(
+/** Returns a client with an expired session, and a service that accepts only the token "new". */
+async function createClient(
   refreshAnswer: () => Response | Promise<Response> = () =>
     json(200, { authorisationToken: 'new' }),
-  refuse: () => Response | Promise<Response> = () =>
+  reject: () => Response | Promise<Response> = () =>
     json(401, { messages: ['The token has expired'] }),
 ) {
   const storage = MemoryStorageProvider();
-  const stored = { apiKey: 'key', realm: 'ktx.corvane', authToken: old, refresh: refreshToken };
+  const stored = {
+    apiKey: 'key',
+    realm: 'ktx.corvane',
+    authToken: expiredToken,
+    refresh: refreshToken,
+  };
   for (const [key, value] of Object.entries(stored)) await storage.set(key, value);
 
   const sent: (Pick<RequestOptions, 'body' | 'timeout'> & {
@@ -36,7 +41,7 @@ async function clientOf(
   const driver = async (path: string, { body, headers = {}, timeout }: RequestOptions) => {
     sent.push({ path, body, headers, timeout });
     if (path.endsWith('/token/refresh')) return refreshAnswer();
-    return headers.Authorization === 'Bearer new' ? json(200, { path }) : refuse();
+    return headers.Authorization === 'Bearer new' ? json(200, { path }) : reject();
   };
   const tokens = new TokenKeeper(storage);
   await tokens.read();
@@ -58,7 +63,7 @@ async function clientOf(
 }
 
 test('a request carries the headers of the client, its query and its JSON body', async () => {
-  const { http, storage, sent } = await clientOf();
+  const { http, storage, sent } = await createClient();
   await storage.set('authToken', 'new');
   const queryParams = { bpp: 4, tag: ['a b', 'c'], none: undefined };
   await http.post('/texts', { body: ['title'] }, { queryParams });
@@ -78,8 +83,8 @@ test('a request carries the headers of the client, its query and its JSON body',
   ]);
 });
 
-test('writes that meet an expired session together refresh it once and keep their own bodies', async () => {
-  const { http, storage, sent, refreshes } = await clientOf();
+test('simultaneous requests with an expired session refresh it once and keep their own bodies', async () => {
+  const { http, storage, sent, refreshes } = await createClient();
   const answers = await Promise.all([
     http.put('/user/preferences', { language: 'de' }, { queryParams: { a: '1' } }),
     http.put('/user/preferences', { language: 'fr' }),
@@ -95,28 +100,28 @@ test('writes that meet an expired session together refresh it once and keep thei
   expect(await storage.get('refresh')).toBe(refreshToken);
 });
 
-test('a request that fails late takes the session that another one renewed', async () => {
-  const { http, storage, refreshes } = await clientOf();
+test('a request that fails late uses the session that another request has renewed', async () => {
+  const { http, storage, refreshes } = await createClient();
   const late = http.get('/late');
   await storage.set('authToken', 'new');
   expect((await late)?.response.status).toBe(200);
   expect(refreshes()).toHaveLength(0);
 });
 
-test('who asks while a refresh runs does not use the old pair again, however slow the device', async () => {
+test('a call during a token refresh does not use the old tokens again, even on a slow device', async () => {
   let answer = () => {};
   const answered = new Promise<void>((resolve) => {
     answer = resolve;
   });
-  const { http, storage, refreshes } = await clientOf(async () => {
+  const { http, storage, refreshes } = await createClient(async () => {
     await answered;
     return json(200, { authorisationToken: 'new' });
   });
-  const expired = { headers: { Authorization: `Bearer ${old}` } };
+  const expired = { headers: { Authorization: `Bearer ${expiredToken}` } };
   const first = http.refresh(expired);
   await vi.waitFor(() => expect(refreshes()).toHaveLength(1));
 
-  // The device reads at once and tells later.
+  // Return stored values late, as on a slow device: they were read before the refresh has ended.
   const read = storage.get;
   storage.get = async (key) => {
     const value = await read(key);
@@ -129,8 +134,8 @@ test('who asks while a refresh runs does not use the old pair again, however slo
   expect(refreshes()).toHaveLength(1);
 });
 
-test('a failure carries the answer and what the service says', async () => {
-  const { http } = await clientOf(() => json(403, {}));
+test('an error contains the response and the messages of the service', async () => {
+  const { http } = await createClient(() => json(403, {}));
   await expect(http.get('/content')).rejects.toMatchObject({
     response: { status: 401 },
     messages: ['The token has expired'],
@@ -138,23 +143,23 @@ test('a failure carries the answer and what the service says', async () => {
 });
 
 test('a request without a session is not repeated', async () => {
-  const { http, sent } = await clientOf();
+  const { http, sent } = await createClient();
   await expect(http.post('/login', {}, { useAuth: false })).rejects.toBeDefined();
   expect(sent).toHaveLength(1);
 });
 
-test('what one user asks for is never sent as another, also when the session was renewed', async () => {
-  const { http, storage, refreshes, sent } = await clientOf();
+test('a request of one user is never sent as another, even after the session was renewed', async () => {
+  const { http, storage, refreshes, sent } = await createClient();
   await storage.set('authToken', `e30.${btoa(JSON.stringify({ sub: 'ada' }))}.e30`);
-  // The service renews it as somebody else's.
+  // The refresh returns the token of another user, with which the request must never be sent.
   for (let attempt = 0; attempt < 2; attempt++) {
     expect(await http.post('/receipt', {}, { user: 'ada' })).toBeUndefined();
     expect([refreshes().length, sent.length]).toEqual([1, 2]);
   }
 });
 
-test('a request without an answer ends with nothing', async () => {
-  const { http } = await clientOf();
+test('a request without a response resolves to undefined', async () => {
+  const { http } = await createClient();
   const middlewares = [() => () => Promise.reject(new TypeError('Failed to fetch'))];
   expect(await http.get('/content', { middlewares })).toBeUndefined();
 });
@@ -168,7 +173,7 @@ test.each([
   ['an empty HTML response is not', page(200, ''), { parsedData: '' }],
   ['an empty JSON response is not', new Response('', json(200, '')), { parsedData: '' }],
   ['an empty HTML response with status 403 is not', page(403, ''), { response: { status: 403 } }],
-])('%s treated as a missing answer', async (_, response, outcome) => {
+])('%s treated as a missing response', async (_, response, outcome) => {
   const http = new Http({ storageProvider: MemoryStorageProvider(), driver: async () => response });
   http.setMiddlewares({ errorMiddlewares: [http.refreshStep, errorMiddleware] });
   const result = await http.post('/receipt').catch((error) => error);
@@ -177,7 +182,7 @@ test.each([
 });
 
 test('a web page with status 401 makes the client renew the session', async () => {
-  const { http, refreshes } = await clientOf(undefined, () => page(401));
+  const { http, refreshes } = await createClient(undefined, () => page(401));
   expect((await http.get('/content'))?.response.status).toBe(200);
   expect(refreshes()).toHaveLength(1);
 });
@@ -191,37 +196,37 @@ test.each([
   ['status 400', 'ends', json(400, {})],
   ['status 401', 'ends', json(401, {})],
   ['status 403', 'ends', json(403, {})],
-])('a refresh that is answered with %s %s the session', async (_, outcome, answer) => {
-  const { http, storage, tokens } = await clientOf(() => answer.clone());
+])('a token refresh with the response %s %s the session', async (_, outcome, answer) => {
+  const { http, storage, tokens } = await createClient(() => answer.clone());
   const { session } = tokens;
   await expect(http.get('/content')).rejects.toMatchObject({ response: { status: 401 } });
   const isKept = outcome === 'keeps';
-  expect(await storage.get('authToken')).toBe(isKept ? old : undefined);
+  expect(await storage.get('authToken')).toBe(isKept ? expiredToken : undefined);
   expect(await storage.get('refresh')).toBe(isKept ? refreshToken : undefined);
   expect(tokens.session === session).toBe(isKept);
 });
 
 test.each([
-  ['no tokens', () => json(200, {})],
-  ['nothing', () => json(200, null)],
-  ['the page of a hotel', () => new Response('<html>Welcome</html>')],
-])('a refresh that is answered with %s changes nothing', async (_, answer) => {
-  const { http, storage, tokens } = await clientOf(answer);
+  ['an object without tokens', () => json(200, {})],
+  ['null', () => json(200, null)],
+  ['a web page', () => new Response('<html>Welcome</html>')],
+])('a token refresh with the response %s changes nothing', async (_, answer) => {
+  const { http, storage, tokens } = await createClient(answer);
   const { session, claims } = tokens;
   await expect(http.get('/content')).rejects.toMatchObject({ response: { status: 401 } });
   expect([await storage.get('authToken'), await storage.get('refresh')]).toEqual([
-    old,
+    expiredToken,
     refreshToken,
   ]);
   expect([tokens.session, tokens.claims]).toEqual([session, claims]);
 });
 
-test('a service in trouble is asked for a session ever more rarely, and nobody hangs on it', async () => {
+test('after failed token refreshes, the client retries ever more rarely, and no other request waits', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   let isWell = false;
   let isHanging = false;
-  const { http, tokens, refreshes } = await clientOf(() => {
+  const { http, tokens, refreshes } = await createClient(() => {
     if (isHanging) return new Promise(() => {});
     return isWell ? json(200, { authorisationToken: 'new' }) : json(503, {});
   });
@@ -241,13 +246,13 @@ test('a service in trouble is asked for a session ever more rarely, and nobody h
   await askOften(60);
   const asked = refreshes().length;
   expect(asked).toBeLessThan(12);
-  // At most ten seconds later it is found to be well.
+  // After at most ten seconds, the client notices that the service works again.
   isWell = true;
   await askOften(10);
   expect([refreshes().length, await ask()]).toEqual([asked + 1, 'done']);
 
   isWell = false;
-  await tokens.begin({ authorisationToken: old, refreshToken });
+  await tokens.begin({ authorisationToken: expiredToken, refreshToken });
   expect(await ask()).toBe('failed');
   isHanging = true;
   ask();
@@ -256,30 +261,33 @@ test('a service in trouble is asked for a session ever more rarely, and nobody h
 });
 
 test.each([
-  ['has ended', [`Bearer ${old}`, `Bearer ${old}`, undefined]],
-  ['was replaced by another one', [`Bearer ${old}`, undefined]],
-])('what is for all is answered also when the session %s', async (change, expected) => {
-  const { http, tokens, sent } = await clientOf(
-    () => json(401, {}),
-    async () => {
-      if (change !== 'has ended') await tokens.begin(nextViewer);
-      return json(401, {});
-    },
-  );
-  await http.get('/label', { isForAll: true }).catch(() => {});
-  expect(sent.map(({ headers }) => headers.Authorization)).toEqual(expected);
-});
+  ['has ended', [`Bearer ${expiredToken}`, `Bearer ${expiredToken}`, undefined]],
+  ['was replaced by another one', [`Bearer ${expiredToken}`, undefined]],
+])(
+  'a request that works without a session is repeated if the session %s',
+  async (change, expected) => {
+    const { http, tokens, sent } = await createClient(
+      () => json(401, {}),
+      async () => {
+        if (change !== 'has ended') await tokens.begin(nextViewer);
+        return json(401, {});
+      },
+    );
+    await http.get('/label', { worksWithoutSession: true }).catch(() => {});
+    expect(sent.map(({ headers }) => headers.Authorization)).toEqual(expected);
+  },
+);
 
 test.each([
   ['service', () => json(503, {})],
   ['network', () => Promise.reject(new TypeError('Failed to fetch'))],
-])('one trouble of the %s does not keep a session from being renewed', async (_, trouble) => {
+])('a single error of the %s does not prevent the token refresh', async (_, trouble) => {
   const answers = [trouble, () => json(200, { authorisationToken: 'new' })];
-  const { http } = await clientOf(() => answers.shift()?.() as Response);
+  const { http } = await createClient(() => answers.shift()?.() as Response);
   expect((await http.get('/content'))?.response.status).toBe(200);
 });
 
-function letGuestsIn(tokens: TokenKeeper) {
+function allowGuests(tokens: TokenKeeper) {
   const guest = { authorisationToken: 'new', refreshToken: 'of a guest' };
   tokens.door = async () => {
     await tokens.renew(guest);
@@ -287,21 +295,21 @@ function letGuestsIn(tokens: TokenKeeper) {
   };
 }
 
-test('a new session does not wait for the renewal of the one before', async () => {
-  const { http, tokens, refreshes } = await clientOf(() => new Promise(() => {}));
+test('a new session does not wait for the token refresh of the previous one', async () => {
+  const { http, tokens, refreshes } = await createClient(() => new Promise(() => {}));
   http.get('/content');
   await vi.waitFor(() => expect(refreshes()).toHaveLength(1));
   await tokens.end();
-  letGuestsIn(tokens);
+  allowGuests(tokens);
   expect((await http.get('/content'))?.response.status).toBe(200);
 });
 
 test.each([
-  ['renews', () => json(200, { authorisationToken: 'new', refreshToken })],
-  ['refuses', () => json(401, {})],
-])('an answer that %s a session which has ended meanwhile changes nothing', async (_, answer) => {
+  ['succeeds', () => json(200, { authorisationToken: 'new', refreshToken })],
+  ['is rejected', () => json(401, {})],
+])('a token refresh that %s after the session has ended changes nothing', async (_, answer) => {
   let reply = (_answer: Response) => {};
-  const { http, storage, tokens, sent, refreshes } = await clientOf(
+  const { http, storage, tokens, sent, refreshes } = await createClient(
     () =>
       new Promise((resolve) => {
         reply = resolve;
@@ -311,7 +319,7 @@ test.each([
   await vi.waitFor(() => expect(refreshes()).toHaveLength(1));
   await tokens.begin(nextViewer);
   reply(answer());
-  // What the last viewer wanted is not done for the next one.
+  // The request of the previous viewer must not be sent for the next one.
   expect(await favourite).toBe(401);
   expect(sent.filter(({ path }) => path.includes('favourite'))).toHaveLength(1);
   expect([await storage.get('authToken'), await storage.get('refresh')]).toEqual([
@@ -321,19 +329,19 @@ test.each([
 });
 
 test.each([
-  ['with the new token once its session was renewed', 'renew', ['Bearer new']],
-  ['no more once the session of another viewer has begun', 'begin', []],
-] as const)('a request that has waited is sent %s', async (_, change, expected) => {
-  const { http, tokens, sent } = await clientOf();
+  ['is sent with the new token if its session was renewed', 'renew', ['Bearer new']],
+  ['is not sent if the session of another viewer has begun', 'begin', []],
+] as const)('a delayed request %s', async (_, change, expected) => {
+  const { http, tokens, sent } = await createClient();
   const { session } = tokens;
-  // The tokens are still being stored when the request is made.
+  // Don't wait here: the request is made while the tokens are still being stored.
   tokens[change]({ authorisationToken: 'new' });
   await http.put('/favourite/1', {}, { session });
   expect(sent.map(({ headers }) => headers.Authorization)).toEqual(expected);
 });
 
-test('a request that is made while a session is being stored takes the token of that session', async () => {
-  const { http, storage, tokens, sent } = await clientOf();
+test('a request that is made while a new session is being stored uses the token of that session', async () => {
+  const { http, storage, tokens, sent } = await createClient();
   const { set } = storage;
   let answer: Promise<unknown> | undefined;
   storage.set = async (key, value) => {
@@ -346,8 +354,8 @@ test('a request that is made while a session is being stored takes the token of 
   expect(sent.map(({ headers }) => headers.Authorization)).toEqual(['Bearer new']);
 });
 
-test('a renewal that ends after the profile was changed keeps the account renewable', async () => {
-  const { http, storage, tokens } = await clientOf(async () => {
+test('a token refresh that ends after a change of the profile still stores the new refresh token', async () => {
+  const { http, storage, tokens } = await createClient(async () => {
     await tokens.begin({ authorisationToken: 'of the child' });
     return json(200, { authorisationToken: 'new', refreshToken: 'next' });
   });
@@ -358,27 +366,27 @@ test('a renewal that ends after the profile was changed keeps the account renewa
   ]);
 });
 
-test('new tokens are awaited for 10 s also while other requests end sooner', async () => {
-  const { http, refreshes } = await clientOf();
+test('the token refresh has a timeout of 10 s, even if other requests have a shorter one', async () => {
+  const { http, refreshes } = await createClient();
   await http.get('/content');
   expect(refreshes()).toMatchObject([{ timeout: 10_000 }]);
 });
 
-test('where a session is missing, a request goes on with what comes through the door', async () => {
-  const { http, storage, tokens } = await clientOf();
+test('a request without a session continues with the session of a guest', async () => {
+  const { http, storage, tokens } = await createClient();
   await tokens.end();
-  letGuestsIn(tokens);
+  allowGuests(tokens);
   expect((await http.get('/content'))?.response.status).toBe(200);
   expect(await storage.get('refresh')).toBe('of a guest');
 });
 
-test.each(['androidtv', 'tizen'])('on %s, a request that hangs ends after a while', async (set) => {
+test.each(['androidtv', 'tizen'])('on %s, a request without a response times out', async (set) => {
   vi.resetModules();
   vi.doMock('../../../config/build', () => environmentOf({ PLATFORM: set }));
   vi.spyOn(AbortSignal, 'timeout').mockReturnValue(AbortSignal.abort());
   vi.stubGlobal('fetch', async (_: string, { signal }: RequestInit) => signal?.throwIfAborted());
   const { $http } = await import('./client');
-  // During the start, only the first request takes long.
+  // While the client starts, only the first request may take long.
   const now = vi.spyOn(performance, 'now').mockReturnValue(0);
   for (const [time, timeout] of [
     [0, 8000],

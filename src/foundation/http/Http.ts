@@ -22,13 +22,16 @@ export interface Result<Data = unknown> {
   parsedData: Data;
 }
 
-/** What a call fails with when the service answers with an error: the fields of its body, too. */
+/**
+ * The error of a request that the service answered with an error status. It also contains the fields of
+ * the response body.
+ */
 export interface ApiError extends Record<string, unknown> {
   response: Response;
   messages?: string[];
 }
 
-/** A call that got no answer at all gives nothing. */
+/** The result of a request, or undefined if there was no response. */
 type Outcome = Result | undefined;
 type Read = (answer: { response: Response }) => Promise<Result>;
 type ResponseStep = (next: Read) => Read;
@@ -47,7 +50,7 @@ export interface HttpOptions {
   refreshOptions?: { url?: string; realmStorageKey?: string };
   driver?: Send;
   storageProvider: Storage;
-  /** Keeps the tokens in that storage; clients that share it share this, too. */
+  /** Manages the tokens in `storageProvider`. Clients with the same storage must share this object. */
   tokens?: TokenKeeper;
   useAuth?: boolean;
   useDefaultRequestMiddleware?: boolean;
@@ -56,22 +59,25 @@ export interface HttpOptions {
 }
 
 /**
- * Time to wait for new tokens, in milliseconds. It is never shortened: the service accepts each refresh token once,
- * so a lost answer ends the session.
+ * Time to wait for new tokens, in milliseconds. It is never shortened: the service accepts each refresh
+ * token only once, so that a lost response ends the session.
  */
 const REFRESH_TIMEOUT_MS = 10_000;
 
-/** What a refresh is answered with when the session has ended; any other failure may pass. */
-const REFUSALS = [400, 401, 403];
-/** Who has waited for a refresh so long is not kept waiting for another one. */
-const PATIENCE = 3000;
+/** Statuses of a failed token refresh that mean that the session has ended. Other errors may pass. */
+const REJECTION_STATUSES = [400, 401, 403];
+/** A token refresh that fails after more than this time isn't retried: other requests wait for it. */
+const MAX_TIME_BEFORE_RETRY_MS = 3000;
 const statusOf = (error: unknown) =>
   isResponse(error) ? error.status : (error as Partial<ApiError> | undefined)?.response?.status;
 
 const platformFetch: Send = (path, options) => fetch(path, options as RequestInit);
-const fail: ErrorHandler = (error) => Promise.reject(error);
-const parseAnswer: Read = async ({ response }) => ({ response, parsedData: await parse(response) });
-const giveBack = (async (answer) => answer) as Read;
+const rethrow: ErrorHandler = (error) => Promise.reject(error);
+const parseResponse: Read = async ({ response }) => ({
+  response,
+  parsedData: await parse(response),
+});
+const passThrough = (async (answer) => answer) as Read;
 
 export const isResponse = (value: unknown): value is Response =>
   typeof value === 'object' && value !== null && 'ok' in value;
@@ -81,11 +87,14 @@ const withoutSession = ({ headers, ...options }: RequestOptions): RequestOptions
   return { ...options, headers: others, useAuth: false };
 };
 
-/** Puts steps in front of a chain; the first of the list runs first. */
+/** Combines steps into one function, which ends with `end`. The first step of the list runs first. */
 const chain = <T>(steps: ((next: T) => T)[], end: T): T =>
   steps.reduceRight((next, step) => step(next), end);
 
-/** The client of the service API: every request runs through steps, and so does every failure. */
+/**
+ * The HTTP client for the service's API. Requests, responses and errors pass through steps
+ * (middlewares) that can change them.
+ */
 export class Http {
   private readonly driver: Send;
   private readonly useAuth: boolean;
@@ -94,7 +103,7 @@ export class Http {
   private read: Read;
   private handleError: ErrorHandler;
   private readonly renewal: SharedRenewal<Result<TokenAnswer>>;
-  /** The options as they were sent, by the calls that run. */
+  /** The options of each running request, as they were sent, by its `clientRequestId`. */
   private readonly optionsHistory = new Map<string, RequestOptions>();
   private calls = 0;
 
@@ -106,8 +115,9 @@ export class Http {
     this.renewal = new SharedRenewal(this.tokens);
     const requestSteps = options.useDefaultRequestMiddleware === false ? [] : this.requestSteps();
     this.send = chain(requestSteps, this.driver);
-    this.read = options.useDefaultResponseMiddleware === false ? giveBack : parseAnswer;
-    this.handleError = options.useDefaultErrorMiddleware === false ? fail : this.refreshStep(fail);
+    this.read = options.useDefaultResponseMiddleware === false ? passThrough : parseResponse;
+    this.handleError =
+      options.useDefaultErrorMiddleware === false ? rethrow : this.refreshStep(rethrow);
   }
 
   get baseUrl(): string {
@@ -137,7 +147,7 @@ export class Http {
     this.handleError = chain(steps, this.handleError);
   }
 
-  /** Each list that is given replaces its whole chain. */
+  /** Replaces all steps of each kind for which a list is passed. */
   setMiddlewares(lists: {
     requestMiddlewares?: RequestStep[];
     responseMiddlewares?: ResponseStep[];
@@ -145,8 +155,8 @@ export class Http {
   }) {
     const { requestMiddlewares, responseMiddlewares, errorMiddlewares } = lists;
     if (requestMiddlewares) this.send = chain(requestMiddlewares, this.driver);
-    if (responseMiddlewares) this.read = chain(responseMiddlewares, giveBack);
-    if (errorMiddlewares) this.handleError = chain(errorMiddlewares, fail);
+    if (responseMiddlewares) this.read = chain(responseMiddlewares, passThrough);
+    if (errorMiddlewares) this.handleError = chain(errorMiddlewares, rethrow);
   }
 
   async fetch<Data = unknown>(
@@ -154,7 +164,7 @@ export class Http {
     options: RequestOptions = {},
   ): Promise<Result<Data> | undefined> {
     const send = options.middlewares ? chain(options.middlewares, this.driver) : this.send;
-    // Several calls on one path may run at once, each with a body of its own.
+    // Count the requests: several with the same path may run at once, each with its own body.
     const clientRequestId = `${++this.calls} ${path}`;
     try {
       let response: Response;
@@ -175,10 +185,14 @@ export class Http {
     }
   }
 
-  /** Gets a new token pair; all who ask while one is on its way wait for the same. */
+  /**
+   * Returns new tokens. Simultaneous calls share one request. If the tokens were renewed after the
+   * failed request had been sent, the stored ones are returned.
+   */
   async refresh(options?: RequestOptions): Promise<Result<TokenAnswer>> {
     let [authToken, refreshToken]: (string | null | undefined)[] = [];
-    // Asked first: a pair that is read while it is being replaced would be used a second time.
+    // Don't read the tokens during a refresh: the old refresh token would be used a second time, and
+    // the service accepts it only once.
     if (!this.renewal.isRunning) {
       refreshToken = await this.options.storageProvider.get(StorageKeys.REFRESH_TOKEN);
       authToken = await this.tokens.authTokenOf(options?.session);
@@ -215,7 +229,7 @@ export class Http {
     return [defaultHeadersStep(storageProvider, appVersion), baseUrlStep(this.baseUrl)];
   }
 
-  /** New tokens for the session, or those of a guest where it has ended. */
+  /** Returns new tokens for the session, or those of a guest if the session has ended. */
   private async renewTokens(
     authToken: string | null | undefined,
     refreshToken: string | null | undefined,
@@ -223,21 +237,24 @@ export class Http {
   ): Promise<Result<TokenAnswer>> {
     const { session } = this.tokens;
     try {
-      if (!refreshToken) throw new Error('There is no session to renew');
+      if (!refreshToken)
+        throw new Error('There is no refresh token, so the session cannot be renewed');
       const start = performance.now();
-      const ask = () => this.requestTokens(authToken, refreshToken, options);
-      const first = await ask().catch((error) => {
+      const request = () => this.requestTokens(authToken, refreshToken, options);
+      const first = await request().catch((error) => {
         if ((statusOf(error) ?? 0) < 500) throw error;
       });
-      // Too much depends on it to give up at the first trouble of the service or of the network, but
-      // everybody waits for it.
-      const mayWait = !this.renewal.isInTrouble && performance.now() - start < PATIENCE;
-      const answer = first ?? (mayWait ? await ask() : undefined);
-      if (!answer) throw new Error('The token refresh got no answer');
+      // Retry once after an error of the service or the network, because the whole session depends on
+      // it. Don't retry if this takes too long or the previous refresh failed, because other requests
+      // are waiting.
+      const mayRetry =
+        !this.renewal.hasFailed && performance.now() - start < MAX_TIME_BEFORE_RETRY_MS;
+      const answer = first ?? (mayRetry ? await request() : undefined);
+      if (!answer) throw new Error('The token refresh got no response');
       if (await this.tokens.renew(answer.parsedData, session, refreshToken)) return answer;
-      throw new Error('The session has ended meanwhile');
+      throw new Error('The session has ended during the token refresh');
     } catch (error) {
-      if (refreshToken && !REFUSALS.includes(statusOf(error) ?? 0)) throw error;
+      if (refreshToken && !REJECTION_STATUSES.includes(statusOf(error) ?? 0)) throw error;
       const parsedData = await this.tokens.refuse(refreshToken);
       if (!parsedData) throw error;
       return { parsedData } as Result<TokenAnswer>;
@@ -253,7 +270,7 @@ export class Http {
     const answer = await this.fetch(url, {
       ...options,
       timeout: options.timeout ?? REFRESH_TIMEOUT_MS,
-      // The failed request's query is none of this one's business.
+      // Leave out the query of the failed request, whose other options are reused here.
       queryParams: undefined,
       method: METHODS.post,
       body: JSON.stringify({ refreshToken }),
@@ -266,7 +283,7 @@ export class Http {
     });
     if (!answer) return undefined;
     const parsedData = tokensIn(answer.parsedData);
-    if (!parsedData) throw new Error('The answer to the token refresh holds no session');
+    if (!parsedData) throw new Error('The response to the token refresh contains no token');
     return { ...answer, parsedData };
   }
 
@@ -280,25 +297,29 @@ export class Http {
     }
   }
 
-  /** Renews an expired session and sends the request once more. */
+  /**
+   * Renews the session when a request fails because its token has expired, and sends the request again.
+   */
   readonly refreshStep: ErrorStep = (next) => async (error, path, options, send, read) => {
-    // Who asked for the viewer before must not be answered for the next one.
+    // Compare the sessions: a request of the previous viewer must not be repeated for the next one.
     const isCurrent = () => options.session === this.tokens.session;
-    // A web page with this status may also mean that the token has expired.
+    // Check only the status: the error may also be a `WebPageError`, which can mean an expired token,
+    // too.
     const isExpired = (error as Partial<Response> | undefined)?.status === 401;
     const needsSession = isExpired && options.useAuth;
     if (!needsSession || path.endsWith(REFRESH_TOKEN_PATH)) {
       return next(error, path, options, send, read);
     }
     const isRenewed = isCurrent() && (await this.refresh(options).then(isCurrent, () => false));
-    // Without a new session the caller learns of its own failure.
-    if (!isRenewed && !options.isForAll) return next(error, path, options, send, read);
+    // If there is no new session, repeat only requests that work without one. All others fail with
+    // their original error.
+    if (!isRenewed && !options.worksWithoutSession) return next(error, path, options, send, read);
     let response: Response;
     try {
       response = await send(path, isRenewed ? options : withoutSession(options));
       if (!response.ok) throw response;
-    } catch (repeated) {
-      return next(repeated, path, options, send, read);
+    } catch (retryError) {
+      return next(retryError, path, options, send, read);
     }
     return read({ response });
   };

@@ -1,19 +1,19 @@
 import type { TokenKeeper } from '../tokens';
 
 /**
- * Milliseconds by which the service is left alone for longer with each failure after the first; for as
- * long as it has kept somebody waiting in any case.
+ * Time by which the pause between renewals grows with each further failure. A pause is at least as long
+ * as the failed renewal took.
  */
-const STEP = 2000;
-const LONGEST_PAUSE = 10_000;
+const PAUSE_STEP_MS = 2000;
+const MAX_PAUSE_MS = 10_000;
 
 /**
- * Renews the session once for all who need it. While the service is in trouble, one of them finds out
- * when that is over, ever more rarely, and the others do not wait. A new session begins afresh.
+ * Renews the session once for all requests that need it. After a failure, only one request at a time
+ * tries again, with growing pauses, and all others fail at once. A new session starts without a pause.
  */
 export class SharedRenewal<Answer> {
   private running: { session: number; answer: Promise<Answer> } | undefined;
-  private trouble = { session: 0, failures: 0, pauseEnd: 0 };
+  private lastFailure = { session: 0, failures: 0, pauseEnd: 0 };
 
   constructor(private readonly tokens: Pick<TokenKeeper, 'session'>) {}
 
@@ -21,15 +21,15 @@ export class SharedRenewal<Answer> {
     return this.running?.session === this.tokens.session;
   }
 
-  get isInTrouble() {
-    const { session, failures } = this.trouble;
+  get hasFailed() {
+    const { session, failures } = this.lastFailure;
     return failures > 0 && session === this.tokens.session;
   }
 
   async run(renew: () => Promise<Answer>): Promise<Answer> {
-    const isPausing = performance.now() < this.trouble.pauseEnd;
-    if (this.isInTrouble && (this.isRunning || isPausing)) {
-      throw new Error('The session cannot be renewed just now');
+    const isPausing = performance.now() < this.lastFailure.pauseEnd;
+    if (this.hasFailed && (this.isRunning || isPausing)) {
+      throw new Error('The session cannot be renewed yet: the previous attempt failed');
     }
     if (this.running && this.isRunning) return this.running.answer;
     const start = performance.now();
@@ -37,19 +37,23 @@ export class SharedRenewal<Answer> {
     this.running = running;
     try {
       const answer = await running.answer;
-      this.trouble.failures = 0;
+      this.lastFailure.failures = 0;
       return answer;
     } catch (error) {
-      this.noteFailure(running.session, performance.now() - start);
+      this.recordFailure(running.session, performance.now() - start);
       throw error;
     } finally {
       if (this.running === running) this.running = undefined;
     }
   }
 
-  private noteFailure(session: number, wait: number) {
-    const before = this.trouble.session === session ? this.trouble.failures : 0;
-    const pause = Math.min(Math.max(before * STEP, wait), LONGEST_PAUSE);
-    this.trouble = { session, failures: before + 1, pauseEnd: performance.now() + pause };
+  private recordFailure(session: number, duration: number) {
+    const previousFailures = this.lastFailure.session === session ? this.lastFailure.failures : 0;
+    const pause = Math.min(Math.max(previousFailures * PAUSE_STEP_MS, duration), MAX_PAUSE_MS);
+    this.lastFailure = {
+      session,
+      failures: previousFailures + 1,
+      pauseEnd: performance.now() + pause,
+    };
   }
 }

@@ -11,27 +11,27 @@ import { parse, type RequestStep, type Send } from './steps';
 import { HTTPHeaders } from './vocabulary';
 
 const TIMEOUT_MS = 10_000;
-/** Timeout during the start of the client, until a request has timed out, and afterwards. */
+/** Timeouts while the client starts: `first` until a request has timed out, `further` afterwards. */
 const START_TIMEOUTS_MS = { first: 8000, further: 1000 };
-/** Time after the first request that counts as the start of the client. */
+/** Time after the first request during which the client counts as starting. */
 const START_PERIOD_MS = 15_000;
 
 let firstRequestTime: number | undefined;
-/** Whether the latest request to end has timed out. */
+/** Whether the request that ended last has timed out. */
 let hasTimedOut = false;
 
-function timeoutNow() {
+function getTimeout() {
   firstRequestTime ??= performance.now();
   if (performance.now() - firstRequestTime >= START_PERIOD_MS) return TIMEOUT_MS;
   return hasTimedOut ? START_TIMEOUTS_MS.further : START_TIMEOUTS_MS.first;
 }
 
 /**
- * Sends a request with a timeout, since some devices would wait for an answer forever. The requests of the start
- * wait for each other: if the service hangs, only the first of them takes the whole time, so that the viewer
- * soon sees an error in place of the splash.
+ * Sends a request with a timeout, because some devices would wait for a response forever. The requests
+ * at the start wait for each other. If the service hangs, only the first one takes the whole time, so
+ * that the viewer soon sees an error instead of the splash screen.
  */
-const driver: Send = async (path, { timeout = timeoutNow(), ...options }) => {
+const driver: Send = async (path, { timeout = getTimeout(), ...options }) => {
   const signal = AbortSignal.timeout(timeout);
   try {
     return await fetch(path, { ...(options as RequestInit), signal });
@@ -47,13 +47,16 @@ export const languageHeaderMiddleware: RequestStep = (next) => (path, options) =
   return next(path, { ...options, headers });
 };
 
-/** A title that is about to play. */
-const PLAYED = /^\/(?:vod|event)\/\d/;
+/** Matches the paths of requests for a title that is about to play. */
+const PLAYBACK_PATH = /^\/(?:vod|event)\/\d/;
 
-/** Tells the advertising side about the viewer's set, where the realm shows advertisements. */
+/**
+ * Adds headers with data of the device for advertising to requests for a title that is about to play,
+ * if the realm shows advertisements.
+ */
 export const clientMacroHeadersMiddleware: RequestStep = (next) => async (path, options) => {
   const hasAds = builtInRealmSettings.adsConfigurationStatus === AvailabilityState.ENABLED;
-  if (!hasAds || !PLAYED.test(path)) return next(path, options);
+  if (!hasAds || !PLAYBACK_PATH.test(path)) return next(path, options);
   const macros = await getClientMacroHttpHeaders(isWebBased);
   return next(path, { ...options, headers: { ...options.headers, ...macros } });
 };
@@ -62,12 +65,12 @@ export async function getParsedDataFromResponse(response: Response): Promise<unk
   try {
     return await parse(response);
   } catch (error) {
-    console.error('Cannot process response body', error);
+    console.error('The response body cannot be parsed', error);
     return {};
   }
 }
 
-/** Turns an error answer into an `ApiError`; a request without an answer ends with nothing. */
+/** Converts an error response to an `ApiError`. A request without a response resolves to undefined. */
 export const errorMiddleware: ErrorStep = (next) => async (error, path, options, send, read) => {
   if (!isResponse(error)) return undefined;
   const body = await getParsedDataFromResponse(error);
@@ -75,7 +78,7 @@ export const errorMiddleware: ErrorStep = (next) => async (error, path, options,
   return next({ ...fields, response: error }, path, options, send, read);
 };
 
-function clientOf(version: string): Http {
+function createClient(version: string): Http {
   const http = new Http({
     baseUrl: resolveBaseUrl(version),
     appVersion: appVersionInternalPrefixed,
@@ -88,10 +91,16 @@ function clientOf(version: string): Http {
   return http;
 }
 
-export const $http = clientOf(CONFIG.apiVersion);
-export const $httpv3 = clientOf(CONFIG.apiVersion3);
+export const $http = createClient(CONFIG.apiVersion);
+export const $httpv3 = createClient(CONFIG.apiVersion3);
 
-/** @public Stands before a path that only this version answers. */
+/**
+ * Base URL of version 3 of the service's API.
+ * @public For paths that only this version has.
+ */
 export const API_URL_V3 = $http.baseUrl.replace('/v2', '/v3');
-/** @public Stands before a path that only this version answers. */
+/**
+ * Base URL of version 4 of the service's API.
+ * @public For paths that only this version has.
+ */
 export const API_URL_V4 = $http.baseUrl.replace('/v2', '/v4');

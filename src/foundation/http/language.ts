@@ -1,6 +1,6 @@
 import { Platform } from '../../platform/Platform';
 
-/** The current language as the realm has it. */
+/** Returns the current language as the service expects it in headers, for example "en-US". */
 export function getLanguageHeaderKey(): string | undefined {
   const locale = Platform.findCurrent(Platform.realmLocales);
   return locale && `${locale.language}-${locale.region}`;

@@ -4,23 +4,29 @@ import { APPLICATION_JSON, HTTPHeaders, isJsonContentType, VELMORA_APP_HEADER } 
 
 export interface RequestOptions {
   method?: string;
-  /** A record is sent as JSON; a text goes as it is. */
+  /** The request body. Objects are sent as JSON, strings unchanged. */
   body?: unknown;
   headers?: Record<string, string>;
   queryParams?: Record<string, QueryValue | readonly QueryValue[] | undefined>;
-  /** Whether the session token goes with the request. */
+  /** Whether the session token is sent with the request. */
   useAuth?: boolean;
-  /** Whether it is answered without a session, too: then it need not fail with the viewer's. */
-  isForAll?: boolean;
-  /** The only user whose token may go with the request; without it, nothing is sent. */
+  /**
+   * Whether the service also answers this request without a session. It is then repeated without a
+   * token if the session can't be renewed.
+   */
+  worksWithoutSession?: boolean;
+  /** Id of the user that the request belongs to. It fails if another user is signed in. */
   user?: string;
-  /** Milliseconds to wait for an answer, where the usual time is too short. */
+  /** Time to wait for a response, in milliseconds, if the default is too short. */
   timeout?: number;
-  /** Request steps that replace the client's own for this call. */
+  /** Steps that replace all request steps of the client for this request. */
   middlewares?: RequestStep[];
-  /** False hands a failure to the caller as it is. */
+  /**
+   * Whether errors pass through the client's error steps. If false, the request fails with the original
+   * error.
+   */
   useErrorMiddlewares?: boolean;
-  /** Set by the client: names the call while it runs. */
+  /** Id of the request while it's running. Set by the client. */
   clientRequestId?: string;
   /**
    * Number of the session that the request belongs to (`$tokens.session`), by default the current one.
@@ -33,7 +39,10 @@ type QueryValue = string | number | boolean;
 export type Send = (path: string, options: RequestOptions) => Promise<Response>;
 export type RequestStep = (next: Send) => Send;
 
-/** The texts are asked for at each request: a sign-in changes them. */
+/**
+ * Adds the headers that every request needs. The API key and the realm are read each time, because
+ * signing in can change them.
+ */
 export const defaultHeadersStep =
   (storage: Storage, appVersion: string): RequestStep =>
   (next) =>
@@ -73,7 +82,7 @@ export const bodyStep: RequestStep = (next) => (path, options) => {
   const { body, headers } = options;
   if (body === undefined || body === null) return next(path, options);
   if (isForm(body)) {
-    // The set's fetch writes the multipart type itself, with its boundary.
+    // Remove the content type: `fetch` sets it together with the boundary of the form data.
     const { [HTTPHeaders.CONTENT_TYPE]: _, ...others } = headers ?? {};
     return next(path, { ...options, headers: others });
   }
@@ -91,12 +100,13 @@ export const authorisationStep =
   ): RequestStep =>
   (next) =>
   async (path, options) => {
-    const { useAuth, user, isForAll, session } = options;
-    // Requests for one user or for all may go out with the token of a later session.
-    const isOfSession = !user && !isForAll;
+    const { useAuth, user, worksWithoutSession, session } = options;
+    // Send requests of a certain user, and those that work without a session, even if a new session has
+    // begun meanwhile.
+    const isOfSession = !user && !worksWithoutSession;
     const token = useAuth ? await tokens.authTokenOf(isOfSession ? session : undefined) : undefined;
     if (user && user !== (token && claimsOf(token).sub)) {
-      throw new Error('The user of the request has left');
+      throw new Error('The request was not sent: its user is no longer signed in');
     }
     const authorised = token
       ? {
@@ -108,16 +118,18 @@ export const authorisationStep =
     return next(path, authorised);
   };
 
-/** Thrown when a web page arrives in place of the service's answer, as from the network of a hotel. */
+/**
+ * Thrown if a web page arrives instead of the service's response, for example from a hotel's network.
+ */
 class WebPageError extends Error {
   constructor(readonly status: number) {
-    super(`A web page with status ${status} arrived in place of the answer`);
+    super(`A web page with status ${status} arrived instead of the response`);
   }
 }
 
 /**
- * Makes a driver throw a `WebPageError` for a web page, whatever its status. An empty response is an
- * answer of the service, even when its type is HTML.
+ * Makes a driver throw a `WebPageError` if the response is a web page. An empty response counts as one
+ * of the service, even if its type is HTML.
  */
 export const rejectWebPages =
   (driver: Send): Send =>
@@ -128,7 +140,9 @@ export const rejectWebPages =
     return response;
   };
 
-/** Returns the body by its type: a record for JSON, else text. An empty body is an empty text. */
+/**
+ * Returns the response body: parsed if it's JSON, otherwise as text. An empty body is an empty string.
+ */
 export async function parse(response: Response): Promise<unknown> {
   const text = await response.text();
   const isJson = isJsonContentType(response.headers.get('content-type'));

@@ -53,7 +53,7 @@ test('a fetched document holds, but fonts and languages stay those of the start'
   const data = await realm.fetch();
   expect(get).toHaveBeenCalledWith('/realm-settings/realm/ktx.corvane', {
     useAuth: true,
-    isForAll: true,
+    worksWithoutSession: true,
     headers: { 'Accept-Language': 'en_US' },
   });
   expect(data?.settings.hasLive).toBe(false);

@@ -105,7 +105,7 @@ export class Realm {
     const authToken = await this.storageProvider.get(StorageKeys.AUTH_TOKEN);
     const answer = await this.http.get<RealmSettingsDocument>(`/realm-settings/${this.path}`, {
       useAuth: Boolean(authToken),
-      isForAll: true,
+      worksWithoutSession: true,
       headers: { [HTTPHeaders.ACCEPT_LANGUAGE]: this.activeLocale },
     });
     if (!answer) throw new Error('The platform did not answer');
