@@ -52,6 +52,10 @@ test.each([
   ['Krimi', 'The Corran Files'],
   ['Hafenstadt', 'The Long Tide'],
   ['روبوت', 'Button and Moss'],
+  ['Meer', 'Salt Year'],
+  ['mer', 'Salt Year'],
+  ['港町', 'The Long Tide'],
+  ['船', 'The Long Tide'],
 ])('%s finds what is described with it to whoever reads that language', async (query, title) => {
   const { search } = await searchForTest();
   const { hits } = await search({ query, hitsPerPage: 100 });

@@ -2,7 +2,7 @@ import { ageOf, americanRatings } from '../catalogue/ages';
 import { eventsStarting, liveEventsAt } from '../catalogue/events';
 import { type Genre, genres, type Sport } from '../catalogue/genres';
 import type { Item, LiveEvent, Video } from '../catalogue/model';
-import { locales, type Translated } from '../catalogue/texts';
+import { type Locale, locales, type Translated } from '../catalogue/texts';
 import { films, playlists, series } from '../catalogue/titles';
 import { DAY } from '../core/clock';
 import { type Place, publicRecordOf } from '../records/publicRecords';
@@ -14,14 +14,27 @@ interface Entry {
   text: Searchable;
 }
 
-/** "die" is a word in English, and in each German text. */
-const isTelling = (word: string) => word.length > 4;
+const described = [...series, ...films, ...playlists].map(({ description }) => description);
 
-/** Texts are found by what they say in any language. */
-function wordsInAll(text: Translated): string[] {
-  const { en_US, ...others } = text;
-  return [...wordsOf(en_US), ...wordsOf(Object.values(others).join(' ')).filter(isTelling)];
+/** The words that are in at least every tenth description in this language. */
+function frequentWordsIn(locale: Locale): Set<string> {
+  const words = described.flatMap((description) => [...new Set(wordsOf(description[locale]))]);
+  const counts = new Map<string, number>();
+  for (const word of words) counts.set(word, (counts.get(word) ?? 0) + 1);
+  const isFrequent = (word: string) => (counts.get(word) ?? 0) >= described.length / 10;
+  return new Set(words.filter(isFrequent));
 }
+
+/** The German article "die" is also an English word, which must not find every German description. */
+const ignoredWords = new Map<Locale, Set<string>>(
+  locales.filter((locale) => locale !== 'en_US').map((locale) => [locale, frequentWordsIn(locale)]),
+);
+
+/** The words that a text can be found by, in all languages. */
+const wordsInAll = (text: Translated): string[] =>
+  locales.flatMap((locale) =>
+    wordsOf(text[locale]).filter((word) => !ignoredWords.get(locale)?.has(word)),
+  );
 
 const namesOf = (kinds: readonly Genre[]) => kinds.flatMap((kind) => Object.values(genres[kind]));
 

@@ -1,9 +1,10 @@
-/** The words of a text, without case, accents and apostrophes: "Café" and "cafe" meet. */
+/** The words of a text, without case, accents and apostrophes, and with "ss" for "ß". */
 export const wordsOf = (text: string): string[] =>
   text
     .normalize('NFD')
     .replace(/[\p{M}'’]/gu, '')
     .toLowerCase()
+    .replaceAll('ß', 'ss')
     .match(/[\p{L}\p{N}]+/gu) ?? [];
 
 const LONG = 5;
@@ -30,13 +31,23 @@ export interface Searchable {
   description: string[];
 }
 
-/** The lower, the better. Descriptions count for whole words only, or one letter would find them all. */
+/** A kanji or two kana, which are enough to search for. */
+const japanese = /\p{Script=Han}|[\p{Script=Hiragana}\p{Script=Katakana}]{2}/u;
+
+/** Japanese has no spaces, so a word of a Japanese description is a whole phrase. */
+const isInDescription = (word: string, typed: string) =>
+  word === typed || (japanese.test(typed) && word.includes(typed));
+
+/**
+ * Where a typed word is looked for, with the distance of such a title. In descriptions, the beginning
+ * of a word isn't enough: a single letter would find them all.
+ */
 const findings: [part: keyof Searchable, cost: number, fits: typeof beginsAlmost][] = [
   ['title', 0, (word, typed) => word === typed],
   ['title', 1, (word, typed) => word.startsWith(typed)],
   ['about', 2, (word, typed) => word === typed],
   ['about', 3, (word, typed) => word.startsWith(typed)],
-  ['description', 4, (word, typed) => word === typed],
+  ['description', 4, isInDescription],
   ['title', 5, beginsAlmost],
   ['about', 6, beginsAlmost],
 ];
