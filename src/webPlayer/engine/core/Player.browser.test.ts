@@ -5,7 +5,7 @@ import { openWebPlayer } from '../../../../test/webPlayer';
 withTelevision();
 
 test.each(['in one file', 'in segments'])(
-  'a film %s plays, and tells so in order',
+  'a film %s plays, and emits its events in order',
   async (kind) => {
     const { address, demo, load, seePlaying, types } = await openWebPlayer();
     const clip = `${demo.address}/media/clips/city.mp4`;
@@ -23,7 +23,7 @@ test.each(['in one file', 'in segments'])(
   },
 );
 
-test('a source that is not there is told of once, and the next one plays', async () => {
+test('a missing source is reported once, and the next one plays', async () => {
   const { demo, load, seePlaying, toldOf } = await openWebPlayer();
   const message = await load(`${demo.address}/media/clips/none.mp4`);
   expect(await toldOf('ERROR')).toEqual([{ type: 'TOTAL_FAILURE', message }]);
@@ -32,7 +32,7 @@ test('a source that is not there is told of once, and the next one plays', async
   expect(await toldOf('ERROR')).toHaveLength(1);
 });
 
-test('what is wanted while a video is looked for holds for it', async () => {
+test('commands apply to a video whose source is still being resolved', async () => {
   const { demo, player, position, toldOf } = await openWebPlayer();
   await player.evaluate(async (player, url) => {
     const loading = player.load({ source: { url } });
@@ -46,7 +46,7 @@ test('what is wanted while a video is looked for holds for it', async () => {
   expect(await toldOf('VOLUME_CHANGE')).toEqual([{ isMuted: false, volume: 0.5 }]);
 });
 
-test('nothing of a video stays with the next one, nor a wait for one that failed', async () => {
+test('the next video plays at normal speed, and stops waiting when it fails', async () => {
   const { demo, load, player, seePlaying, toldOf, types } = await openWebPlayer();
   const film = `${demo.address}/media/clips/city.mp4`;
   await load(film);
@@ -60,7 +60,7 @@ test('nothing of a video stays with the next one, nor a wait for one that failed
   expect((await toldOf('RATE_CHANGE')).at(-1)).toEqual({ playbackRate: 1 });
 });
 
-test('a listener that fails keeps neither the others nor the player from going on', async () => {
+test('an error in a listener stops neither other listeners nor the player', async () => {
   const { demo, load, player, seePlaying } = await openWebPlayer();
   const film = `${demo.address}/media/clips/city.mp4`;
   await load(film);

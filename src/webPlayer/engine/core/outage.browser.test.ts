@@ -7,7 +7,7 @@ import { engines, openWebPlayer } from '../../../../test/webPlayer';
 withTelevision();
 
 test.each(engines)(
-  '%s: a film whose server is gone plays what is there, and goes on from there once somebody plays',
+  '%s: without a server, a film plays its buffered part, and continues there when the viewer plays it again',
   async (_, format, packages) => {
     const { address, load, page, player, position, seePlaying, toldOf } = await openWebPlayer(
       packages,
@@ -24,7 +24,7 @@ test.each(engines)(
     });
     await seePlaying();
     await expect.poll(loaded).toBeGreaterThan(1210);
-    // A hotel's network that wants a sign-in sends its own page.
+    // Answer with a sign-in page, or not at all, like the network of a hotel.
     let count = 0;
     await page.route('**/*.m4s', (route) =>
       count++ % 2 ? route.abort() : route.fulfill({ body: '<p>Please sign in</p>' }),
@@ -45,7 +45,7 @@ test.each(engines)(
 );
 
 test.each(engines)(
-  '%s: a film that fails on the way goes on where the viewer wanted to go',
+  '%s: a film that fails during a seek continues at the target of the seek',
   async (_, format, packages) => {
     const { address, load, player, position, seePlaying } = await openWebPlayer(packages);
     await load(address('film', format), { startFrom: 1200 });
@@ -67,7 +67,7 @@ test.each(engines)(
   },
 );
 
-// Shaka reports such an error although it recovers.
+// Leave out Shaka Player, which reports an error even if it recovers.
 test.each(engines.filter(([name]) => name !== 'Shaka'))(
   '%s: after a media error that the engine recovers from, a film plays on where the viewer wants it to',
   async (_, format, packages) => {
@@ -99,33 +99,33 @@ test.each(engines.filter(([name]) => name !== 'Shaka'))(
   },
 );
 
-const beQuick = () => {
+const speedUpIntervals = () => {
   const { setInterval } = window;
-  const quick = (run: TimerHandler, wait = 0) => setInterval(run, wait / 20);
-  window.setInterval = quick as typeof setInterval;
+  const runSooner = (run: TimerHandler, wait = 0) => setInterval(run, wait / 20);
+  window.setInterval = runSooner as typeof setInterval;
 };
 
-test('a picture that does not come is told of, though nothing fails', async () => {
+test('a stalled film is reported, even if no request fails', async () => {
   const { address, load, page, player, seePlaying, toldOf } = await openWebPlayer();
   await load(address('film'));
   await seePlaying();
-  await page.evaluate(beQuick);
+  await page.evaluate(speedUpIntervals);
   await page.route('**/*.m4s', () => {});
   await player.evaluate((player) => void player.seekTo(3000));
   await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type: 'SOURCE_ERROR' }]);
 });
 
-test('a film that does not begin is told of, though nothing fails', async () => {
+test('a film that does not begin is reported, even if no request fails', async () => {
   const { address, load, page, toldOf } = await openWebPlayer([
     ['dash/addDashHandler', 'addDashHandler'],
   ]);
-  await page.evaluate(beQuick);
+  await page.evaluate(speedUpIntervals);
   await page.route('**/main.mpd', () => {});
   await load(address('film', 'dash'));
   expect(await toldOf('ERROR')).toMatchObject([{ type: 'SOURCE_ERROR' }]);
 });
 
-test('a live stream that failed goes on at the same time on air', async () => {
+test('a live stream that failed continues at the same broadcast time', async () => {
   const { address, load, player, seePlaying } = await openWebPlayer();
   const behind = () =>
     player.evaluate((player) => {

@@ -3,7 +3,10 @@ import { HandlerBase } from './HandlerBase';
 
 const FALLBACK_HANDLER_ID = 'fallback';
 
-/** Stands in while there is nothing to play, so that a player always has a handler. */
+/**
+ * A handler that does nothing. The player uses it while no video is loaded, so that it always has a
+ * handler.
+ */
 export class FallbackHandler extends HandlerBase {
   constructor(player: Player) {
     super('None', FALLBACK_HANDLER_ID, player);

@@ -22,8 +22,11 @@ import type {
   VideoLevel,
 } from '../types';
 
-/** In seconds. Who goes to the very end has to see something for the film to end. */
-const LAST_MOMENT = 0.5;
+/**
+ * Distance from the end of a film, in seconds, at which seeking stops. Browsers report the end only if
+ * something is left to play.
+ */
+const END_MARGIN_SECONDS = 0.5;
 
 export type ElementEvent =
   | 'loadstart'
@@ -39,11 +42,11 @@ export type ElementEvent =
   | 'ratechange';
 
 /**
- * Plays one source after another, on an engine of its own. What stands here are the answers of one
- * that plays nothing.
+ * Base class of all handlers. A handler plays one video at a time with one engine. The methods here
+ * return the values of a handler that plays nothing.
  */
 export class HandlerBase<Engine = unknown> {
-  // What it tells while it plays. Each becomes an event of the player; see `reports`.
+  // Events of the current video. `Playback` passes them on as events of the player.
   onReady: Observable<{ isReady: boolean }> = EMPTY;
   onLoadStart: Observable<undefined> = EMPTY;
   onLoadedData: Observable<undefined> = EMPTY;
@@ -63,15 +66,15 @@ export class HandlerBase<Engine = unknown> {
   onRateChange: Observable<PlayerEvents['RATE_CHANGE']> = EMPTY;
   onPictureInPictureChange: Observable<PlayerEvents['PICTURE_IN_PICTURE_CHANGE']> = EMPTY;
 
-  /** Its element, each time it gets one. */
+  /** Emits the element that plays the video, each time a new one is created. */
   onElementCreated: Observable<HTMLElement> = EMPTY;
   readonly onError = new Subject<PlayerError>();
-  /** It has let go of its source. */
+  /** Emits when the source has been released. */
   readonly onReset = new Subject<void>();
 
-  /** What is being played. */
+  /** The request of the current video. */
   protected mediaInfo?: LoadRequest;
-  /** What the viewer wants: that it plays as soon as it can, or that it does not. */
+  /** Whether the viewer wants the video to play. It may still be loading. */
   protected isStarted = false;
   protected isDestroying = false;
   private bandwidthUsage: BandwidthUsage;
@@ -84,7 +87,10 @@ export class HandlerBase<Engine = unknown> {
     this.bandwidthUsage = player.getConfig().bandwidthUsage.defaultValue;
   }
 
-  /** For what happens to a video under the names that elements have for it. */
+  /**
+   * Creates this handler's event streams. The argument returns a stream for each event name of media
+   * elements.
+   */
   protected bindMediaEvents(when: (type: ElementEvent) => Observable<undefined>) {
     this.onLoadStart = when('loadstart');
     this.onLoadedData = when('loadeddata');
@@ -120,18 +126,18 @@ export class HandlerBase<Engine = unknown> {
     return undefined;
   }
 
-  /** Done once the source can be played. */
+  /** Loads a video. The promise resolves when the video can be played. */
   async load(request: LoadRequest): Promise<void> {
     this.mediaInfo = request;
     const { autoplay = this.player.getConfig().defaultAutoplay } = request;
     this.isStarted = autoplay === AutoplayOptions.YES;
   }
-  /** Lets go of the source; another one, or the same, can be loaded then. */
+  /** Releases the source. Another one can be loaded afterwards. */
   reset() {
     this.mediaInfo = undefined;
     this.onReset.next();
   }
-  /** From here on nobody wants to hear of it. */
+  /** Suppresses all later errors: engines may report some while they are being destroyed. */
   startDestroying() {
     this.isDestroying = true;
   }
@@ -180,34 +186,40 @@ export class HandlerBase<Engine = unknown> {
   getSeekableRange(): TimeRange {
     return { start: 0, end: 0 };
   }
-  /** The nearest place that one can go to. */
+  /** Returns the time in the seekable range that is closest to the given one. */
   protected clampToSeekableRange(time: number): number {
     const { start, end } = this.getSeekableRange();
-    return clamp(time, start, this.getIsLive() ? end : end - LAST_MOMENT);
+    return clamp(time, start, this.getIsLive() ? end : end - END_MARGIN_SECONDS);
   }
   getSeekableDuration(): number {
     const { start, end } = this.getSeekableRange();
     return end - start;
   }
-  /** Whether a live stream has enough behind it to go back to. */
+  /** Whether a live stream keeps enough of its past for the viewer to seek back. */
   getCanDvr(): boolean {
     return this.getIsLive() && this.getSeekableDuration() >= this.player.getConfig().dvrMinDuration;
   }
-  /** When the second 0 of a live stream was on air. */
+  /**
+   * Returns the time at which second 0 of a live stream was broadcast. Undefined if the stream has no
+   * dates.
+   */
   getStartDate(): Date | undefined {
     return undefined;
   }
-  /** NaN, which is no place to go to, where the stream has no dates. */
+  /**
+   * Converts a date to seconds of the stream. Returns NaN, which seeking ignores, if the stream has no
+   * dates.
+   */
   dateToTime(date: Date): number {
     const start = this.getStartDate();
     return start ? (date.getTime() - start.getTime()) / 1000 : Number.NaN;
   }
-  /** Nothing where the stream has no dates. */
+  /** Converts seconds of the stream to a date. Returns undefined if the stream has no dates. */
   timeToDate(time: number): Date | undefined {
     const start = this.getStartDate();
     return start && new Date(start.getTime() + time * 1000);
   }
-  /** The second 0 of a live stream stands for what is on air. */
+  /** Converts a position to seconds of the stream. For live streams, 0 means the live edge. */
   positionToTime(position: number | Date): number {
     if (position instanceof Date) return this.dateToTime(position);
     return position === 0 && this.getIsLive() ? this.getSeekableRange().end : position;
@@ -239,7 +251,7 @@ export class HandlerBase<Engine = unknown> {
   setCurrentBandwidthUsage(usage: BandwidthUsage) {
     this.bandwidthUsage = usage;
   }
-  /** In bit/s: what the engine may choose by itself. */
+  /** Returns the highest bitrate that automatic quality may choose, in bits per second. */
   protected getMaxBandwidth(): number {
     const { dataSaverMaxBandwidth } = this.player.getConfig().bandwidthUsage;
     const isSavingData = this.getCurrentBandwidthUsage() === BandwidthUsage.DATA_SAVER;
@@ -259,7 +271,7 @@ export class HandlerBase<Engine = unknown> {
   getCurrentTextTrack(): PlayerTextTrack | undefined {
     return undefined;
   }
-  /** Without a track no captions are shown. */
+  /** Shows the captions of this track. Without a track, captions are switched off. */
   setCurrentTextTrack(_track?: PlayerTextTrack) {}
   setHtmlTextTrackContainer(_element: HTMLElement) {}
 
@@ -271,7 +283,7 @@ export class HandlerBase<Engine = unknown> {
     return false;
   }
   setIsMuted(_isMuted: boolean) {}
-  /** Some sets keep the volume to themselves. */
+  /** Whether the player can change the volume. On some devices, only the remote control can. */
   getCanControlVolume(): boolean {
     return false;
   }
@@ -288,7 +300,7 @@ export class HandlerBase<Engine = unknown> {
   async requestPictureInPicture(): Promise<void> {}
   async exitPictureInPicture(): Promise<void> {}
 
-  /** All that there is to tell of the qualities. */
+  /** Returns the payload of a `LEVEL_CHANGE` event. */
   readLevels(): LevelChange {
     return {
       currentLevel: this.getCurrentLevel(),
@@ -309,16 +321,19 @@ export class HandlerBase<Engine = unknown> {
     };
   }
 
-  /** Plays, unless the viewer wants otherwise by now. */
+  /** Starts playback, unless the viewer has paused in the meantime. */
   protected async handleAutoplay() {
-    // A refusal has been told by then.
+    // Ignore the rejection: `play` has already reported the error.
     if (this.isStarted) await this.play().catch(() => {});
   }
 
   protected resolveSource(source: Source) {
     return this.player.resolveSource(source);
   }
-  /** Those that are no part of the stream: the request's, and what else its source brings. */
+  /**
+   * Returns the text tracks that aren't part of the stream: those of the request first, then those of
+   * the resolved source.
+   */
   protected getExternalTextTracks({ textTracks = [] }: ResolvedSource): PlayerTextTrack[] {
     const own = this.mediaInfo?.textTracks ?? [];
     const isNew = ({ src }: PlayerTextTrack) => !own.some((track) => track.src === src);

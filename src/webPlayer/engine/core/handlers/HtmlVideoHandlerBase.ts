@@ -31,51 +31,60 @@ import type {
 } from '../types';
 import { HandlerBase } from './HandlerBase';
 
-/** In milliseconds; the network may come back. */
-const PATIENCE = 5000;
+/**
+ * Time without playback after which missing segments end the video. Until then, the connection may
+ * recover.
+ */
+const MAX_STALL_MS = 5000;
 
-/** In milliseconds. A slow network brings something sooner, whatever the engine makes of it. */
-const LONGEST_WAIT = 45_000;
+/**
+ * Time without any event of the video element after which the video counts as stalled. Even a slow
+ * connection causes an event sooner.
+ */
+const INACTIVITY_TIMEOUT_MS = 45_000;
 
 const rangesOf = (ranges?: TimeRanges): TimeRange[] =>
-  Array.from({ length: ranges?.length ?? 0 }, (_, place) => ({
-    start: ranges?.start(place) ?? 0,
-    end: ranges?.end(place) ?? 0,
+  Array.from({ length: ranges?.length ?? 0 }, (_, index) => ({
+    start: ranges?.start(index) ?? 0,
+    end: ranges?.end(index) ?? 0,
   }));
 
 /**
- * Plays on a video element of its own. A subclass calls `configureEvents` and then `init` when it is
- * built: it may put streams of its own in place of the element's.
+ * Base class of handlers that play on a video element. The constructor of a subclass calls
+ * `configureEvents` and then `init`. In between, it can replace event streams by those of its engine.
  */
 export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> {
   readonly elementSource = new BehaviorSubject<HTMLVideoElement | undefined>(undefined);
   protected readonly readySource = new BehaviorSubject({ isReady: false });
-  /** That of the element, for engines that bring none of their own. */
+  /**
+   * Manages the text tracks of the video element. Subclasses can set a controller for the tracks of
+   * their engine.
+   */
   protected textTrackController?: TextTrackController;
-  /** For engines that know the languages of their streams. */
+  /** Manages the audio tracks. Set by subclasses whose engine knows the audio tracks of a stream. */
   protected audioTrackController?: AudioTracks;
   /**
-   * When the picture last moved, or the network was last known to be down, by `performance.now()`: the
-   * device's clock may be corrected meanwhile.
+   * Time at which the video last made progress or the connection was last known to be lost. Measured
+   * with `performance.now()`, because the device's clock may be corrected.
    */
-  private lastSeen = Number.NEGATIVE_INFINITY;
+  private lastProgress = Number.NEGATIVE_INFINITY;
   protected hasGivenUp = false;
 
-  /** Says where everything that it tells comes from. */
+  /** Creates the event streams. Subclasses override this method to replace some of them. */
   protected configureEvents() {
     const { elementSource } = this;
     this.onElementCreated = elementSource.pipe(filter((element) => element !== undefined));
     this.onReady = this.readySource;
     this.bindMediaEvents((type) => this.when(type));
-    const windowMoved = merge(this.when('progress'), this.whenLiveWindowMoves()).pipe(
-      // That of a live stream does so all the time, which is worth telling once a segment.
+    const liveWindowMoved = merge(this.when('progress'), this.whenLiveWindowMoves()).pipe(
+      // Emit only once per segment for live streams: their seekable range moves all the time.
       throttle(() => (this.getIsLive() ? timer(this.getTargetDuration() * 1000) : of(0)), {
         leading: true,
         trailing: true,
       }),
     );
     this.onDurationChange = changesOf(
-      merge(this.when('durationchange', 'loadedmetadata'), windowMoved),
+      merge(this.when('durationchange', 'loadedmetadata'), liveWindowMoved),
       () => this.readDuration(),
     );
     if (this.audioTrackController) {
@@ -90,27 +99,30 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     ).pipe(map((isPictureInPictureActive) => ({ isPictureInPictureActive })));
   }
 
-  /** Tells when another piece of a live stream can be seen, where the engine knows. */
+  /**
+   * Emits when the seekable range of a live stream has moved. Overridden by subclasses whose engine
+   * reports it.
+   */
   protected whenLiveWindowMoves(): Observable<unknown> {
     return EMPTY;
   }
 
-  /** Begins to listen, once the streams are what they shall be. */
+  /** Subscribes to the event streams. Call it after `configureEvents`. */
   protected init() {
     const { defaultInitialTextTrack } = this.getPlayer().getConfig();
     this.textTrackController ??= new TextTrackController(this.getTextTrackOptions());
     this.textTrackController.start(defaultInitialTextTrack, this.onReady);
     this.onTextTrackChange = this.textTrackController.onTextTrackChange;
     this.when('loadstart', 'timeupdate').subscribe(() => {
-      this.lastSeen = performance.now();
+      this.lastProgress = performance.now();
     });
     // A new source pauses the element, also when the engine attaches it to recover from a media error.
     // Wait for `loadstart`, so that `play` is fired after it.
     this.when('loadstart').subscribe(() => this.handleAutoplay());
-    this.whenStuck().subscribe(() =>
+    this.whenStalled().subscribe(() =>
       this.reportIfStalled({
         type: ErrorTypes.SOURCE_ERROR,
-        message: 'The picture does not come.',
+        message: 'The video has stalled.',
       }),
     );
   }
@@ -130,7 +142,10 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     };
   }
 
-  /** The element's events, whichever element it has at the time. */
+  /**
+   * Returns a stream of the given events of the video element. It continues when the element is
+   * replaced.
+   */
   protected when(...types: string[]): Observable<undefined> {
     return this.elementSource.pipe(
       switchMap((element) =>
@@ -147,7 +162,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     await firstValueFrom(known, { defaultValue: undefined });
   }
 
-  /** Nothing when the source was let go of before. */
+  /** Waits until the video can be played. Returns undefined if the source is released before that. */
   protected whenReady() {
     const ready = this.readySource.pipe(
       filter(({ isReady }) => isReady),
@@ -157,21 +172,25 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   }
 
   /**
-   * What does not arrive ends a video only some seconds after there is nothing left to see, and not
-   * while nobody answers. Until it has given up, the engine asks again, and calls this should that fail.
+   * Reports a loading error, but only if the video has been stalled for some seconds and the server can
+   * be reached. Otherwise does nothing: the engine retries, and this method is called again if that
+   * fails, too.
    */
   protected async reportIfStalled(failure: PlayerError) {
-    const hasPicture = () => this.getReadyState() >= ReadyStates.HAVE_FUTURE_DATA;
-    if (hasPicture()) return;
-    if (await this.getPlayer().getConfig().isConnectionLost()) this.lastSeen = performance.now();
-    // It may have come, or nobody may want it any more.
-    if (hasPicture() || this.isDestroying || performance.now() - this.lastSeen < PATIENCE) return;
+    const hasData = () => this.getReadyState() >= ReadyStates.HAVE_FUTURE_DATA;
+    if (hasData()) return;
+    if (await this.getPlayer().getConfig().isConnectionLost())
+      this.lastProgress = performance.now();
+    // Check again after the connection test: data may have arrived, or the handler may have been
+    // destroyed.
+    if (hasData() || this.isDestroying || performance.now() - this.lastProgress < MAX_STALL_MS)
+      return;
     this.giveUp(failure);
   }
 
-  /** The video shall begin, or its picture move, and nothing has come for a long time. */
-  private whenStuck() {
-    const signs = merge(
+  /** Emits when the video should be loading or playing, but nothing has happened for a long time. */
+  private whenStalled() {
+    const triggers = merge(
       this.when('loadstart', 'play', 'pause', 'seeking', 'progress', 'timeupdate', 'waiting'),
       this.readySource,
       this.onReset,
@@ -181,7 +200,9 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
       if (state === ReadyStates.HAVE_NOTHING) return Boolean(this.mediaInfo) && !this.isDestroying;
       return !this.getIsPaused() && state < ReadyStates.HAVE_FUTURE_DATA;
     };
-    return signs.pipe(switchMap(() => (isWaiting() ? timer(LONGEST_WAIT, LONGEST_WAIT) : EMPTY)));
+    return triggers.pipe(
+      switchMap(() => (isWaiting() ? timer(INACTIVITY_TIMEOUT_MS, INACTIVITY_TIMEOUT_MS) : EMPTY)),
+    );
   }
 
   protected giveUp(failure: PlayerError) {
@@ -190,7 +211,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     this.emitError(failure);
   }
 
-  /** Loads nothing more of the stream. What is there stays. */
+  /** Stops the engine from loading more of the stream. Data that is already buffered stays playable. */
   protected stopLoading() {}
 
   override getElement(): HTMLVideoElement | undefined {
@@ -229,7 +250,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     const element = this.getElement();
     if (!element?.hasAttribute('src')) return;
     element.removeAttribute('src');
-    // Only this lets go of what has been loaded.
+    // Call `load` as well: only then does the browser free the buffered data.
     element.load();
   }
 
@@ -250,7 +271,8 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     try {
       await this.getElement()?.play();
     } catch (error) {
-      // It is no refusal when somebody paused or loaded something else meanwhile.
+      // Report only blocked autoplay. `play` also rejects when the viewer pauses or another source is
+      // loaded.
       if ((error as Error).name === 'NotAllowedError') this.failAutoplay();
     }
   }
@@ -269,15 +291,22 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     const element = this.getElement();
     const time = this.positionToTime(position);
     const { start, end } = this.getSeekableRange();
-    // Of a file that its server only sends whole, nothing but the beginning can be had again.
-    const isWithinReach = end > start ? !Number.isNaN(time) : time <= start + BEGINNING;
-    if (element && isWithinReach) element.currentTime = this.clampToSeekableRange(time);
+    // Allow only the beginning if there is no seekable range: the server doesn't support range
+    // requests.
+    const isSeekable = end > start ? !Number.isNaN(time) : time <= start + BEGINNING;
+    if (element && isSeekable) element.currentTime = this.clampToSeekableRange(time);
   }
 
-  /** Called again when the viewer seeks before there is anything to see. */
+  /**
+   * Moves to the start position of the request. Called again when the viewer seeks before the video has
+   * loaded.
+   */
   protected seekToStart() {}
 
-  /** Nothing for a source that begins where it usually does. */
+  /**
+   * Returns the requested start position. Undefined means the default: the beginning of a film, or the
+   * live edge.
+   */
   protected getStartPositionFromMediaInfo(): number | Date | undefined {
     return this.mediaInfo?.startFrom;
   }
@@ -287,8 +316,8 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   }
 
   protected selectInitialAudioTrack() {
-    const wishes = this.getPlayer().getConfig().defaultInitialAudioTrack;
-    const track = firstWanted(this.getAudioTracks(), wishes);
+    const preferences = this.getPlayer().getConfig().defaultInitialAudioTrack;
+    const track = firstWanted(this.getAudioTracks(), preferences);
     if (track) this.setCurrentAudioTrack(track);
   }
 
@@ -367,7 +396,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   }
   override setPlaybackRate(rate: number) {
     const element = this.getElement();
-    // An element that gets a source goes back to the default.
+    // Set the default rate, too: the element returns to it when it gets a new source.
     if (element) Object.assign(element, { defaultPlaybackRate: rate, playbackRate: rate });
   }
   override getCanControlVolume(): boolean {

@@ -3,7 +3,7 @@ import { canPlayHls } from './hls/canPlayHls';
 import { HLS_HANDLER_ID } from './hls/identity';
 import { NativeHandler } from './native/NativeHandler';
 
-/** What plays a source that no handler of the configuration takes. */
+/** Handlers that every player has. They play the sources that no configured handler accepts. */
 export const coreHandlers: HandlerDefinition[] = [
   handler({
     id: HLS_HANDLER_ID,

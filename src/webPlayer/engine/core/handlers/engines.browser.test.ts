@@ -7,10 +7,13 @@ import { engines, openWebPlayer } from '../../../../../test/webPlayer';
 withTelevision();
 
 test.each(engines)(
-  '%s: a live stream begins as the viewer wants it last',
+  '%s: a live stream starts where the viewer wants it at last, paused or playing',
   async (_, format, packages) => {
     const { address, player, types } = await openWebPlayer(packages);
-    /** Loads what was on air an hour ago. Meanwhile the viewer wants something else. */
+    /**
+     * Starts a live stream one hour ago. While the stream loads, the viewer plays or pauses it and
+     * seeks to another position.
+     */
     const load = (autoplay: 'YES' | 'NO', wish: 'pause' | 'play', minutesAgo: number) =>
       player.evaluate(
         (player, [url, autoplay, wish, minutesAgo]) => {
@@ -43,7 +46,7 @@ test.each(engines)(
 );
 
 test.each(engines)(
-  '%s: a film begins where it shall, and changes its picture, sound and captions',
+  '%s: a film begins at its start position, and changes quality, audio and captions',
   async (_, format, packages) => {
     const { address, demo, load, player, position, seePlaying, toldOf, types } =
       await openWebPlayer(packages);
@@ -54,7 +57,7 @@ test.each(engines)(
     expect(await position()).toBeGreaterThan(1203);
     expect(await position()).toBeLessThan(1210);
     const asked = () => demo.world.log.entries.map(({ path }) => path);
-    // Segments of four seconds, and none before the first that is seen.
+    // Expect no segment before the start position: at four seconds each, second 1203 is in segment 300.
     const numbers = asked().flatMap((path) => /(\d+)\.m4s$/.exec(path)?.[1] ?? []);
     expect(Math.min(...numbers.map(Number))).toBe(300);
 
@@ -69,7 +72,7 @@ test.each(engines)(
     await expect.poll(height).toBe(216);
     await player.evaluate((player) => {
       player.seekTo(2980);
-      // Somebody presses quicker than the picture follows.
+      // Seek again before the first seek has finished, like a viewer who presses a key quickly.
       player.nudge(10);
       player.nudge(10);
     });
@@ -100,7 +103,7 @@ test.each(engines)(
 );
 
 test.each(engines)(
-  '%s: all that leads back beyond the beginning of a live event ends there',
+  '%s: seeking back beyond the beginning of a live event stops there',
   async (_, format, packages) => {
     const { address, demo, load, player, position, seePlaying } = await openWebPlayer(packages);
     demo.world.clock.forward((match?.end ?? 0) - MINUTE - demo.world.clock.now());
@@ -116,7 +119,7 @@ test.each(engines)(
 );
 
 test.each(engines.filter(([, format]) => format === 'dash'))(
-  '%s: a set whose clock is an hour slow shows what is on air',
+  '%s: a device whose clock is an hour slow plays the live edge',
   async (_, format, packages) => {
     const { address, load, page, player, position } = await openWebPlayer(packages);
     await page.evaluate(() => {
@@ -129,7 +132,7 @@ test.each(engines.filter(([, format]) => format === 'dash'))(
         }
       } as DateConstructor;
     });
-    // The stream itself does not tell the time.
+    // Remove the time server from the manifest, so that the player can't correct the clock with it.
     await page.route('**/main.mpd', async (route) => {
       if (route.request().method() === 'HEAD') return route.continue();
       const response = await route.fetch();

@@ -4,7 +4,6 @@ import type { Localisation } from '../../services/Localisation';
 import { AudioTrackController } from '../../tracks/AudioTrackController';
 import type { LimitedHls } from './LimitedHls';
 
-/** The languages of a stream, of which the engine loads one. */
 export class HlsAudioTrackController extends AudioTrackController<MediaPlaylist> {
   constructor(hls: LimitedHls, { formatLanguageCode, formatLanguageLabel }: Localisation) {
     super({
@@ -17,8 +16,8 @@ export class HlsAudioTrackController extends AudioTrackController<MediaPlaylist>
         label: formatLanguageLabel('audio', lang, name),
         lang: formatLanguageCode('audio', lang),
       }),
-      lists: hls.told(Events.AUDIO_TRACKS_UPDATED).pipe(map(() => hls.audioTracks)),
-      switched: hls.told(Events.AUDIO_TRACK_SWITCHING),
+      lists: hls.when(Events.AUDIO_TRACKS_UPDATED).pipe(map(() => hls.audioTracks)),
+      switched: hls.when(Events.AUDIO_TRACK_SWITCHING),
     });
   }
 }

@@ -6,45 +6,46 @@ import { openWebPlayer } from '../../../../../../test/webPlayer';
 
 withTelevision();
 
-/** A player, and what it has asked the service for: such as "720/25.m4s". */
+/** Opens a player. `requested` returns the files that it has requested, such as "720/25.m4s". */
 async function openHls(config = {}) {
   const set = await openWebPlayer([], config);
   const { log } = set.demo.world;
   return {
     ...set,
-    asked: () => log.entries.map(({ path }) => path.split('/').slice(-2).join('/')),
+    requested: () => log.entries.map(({ path }) => path.split('/').slice(-2).join('/')),
   };
 }
 
-test('until the first picture comes, the latest wish says where a film begins', async () => {
+test('a seek before the first frame changes where a film begins', async () => {
   const { address, load, player, position, toldOf, types } = await openHls();
   const film = address('film');
-  const wishes = [
+  const commands = [
     ['HANDLER_ELEMENT_CREATED', 'seekTo', 60, 60],
     ['HANDLER_ELEMENT_CREATED', 'nudge', 10, 111],
     ['DURATION_CHANGE', 'seekTo', 0, 0],
   ] as const;
-  for (const [moment, wish, seconds, begin] of wishes) {
+  for (const [moment, command, seconds, begin] of commands) {
     await player.evaluate(
-      (player, [moment, wish, seconds]) => player.once(moment, () => void player[wish](seconds)),
-      [moment, wish, seconds] as const,
+      (player, [moment, command, seconds]) =>
+        player.once(moment, () => void player[command](seconds)),
+      [moment, command, seconds] as const,
     );
     await load(film, { startFrom: 101, autoplay: 'NO' });
     await expect.poll(position).toBe(begin);
   }
 
-  // Who left it at its very end sees it end.
+  // Start after the end, like a viewer who left the film at its very end: the film has to end again.
   await load(film, { startFrom: 1e6 });
   await expect.poll(types).toContain('ENDED');
   expect(await toldOf('ERROR')).toEqual([]);
 });
 
 test('a live stream begins at a date, and loads only the captions that are chosen', async () => {
-  const { address, asked, load, player, seePlaying } = await openHls();
+  const { address, requested, load, player, seePlaying } = await openHls();
   const date = new Date(Date.now() - 3_600_000);
   expect(await load(address('hours'), { startFrom: date })).toBeUndefined();
   await seePlaying();
-  // As the engine does once it finds texts within the picture.
+  // Add a captions track like hls.js does when it finds captions inside the video.
   await player.evaluate(async (player) => {
     const texts = Object.assign(document.createElement('track'), { kind: 'captions', label: 'CC' });
     texts.track.mode = 'hidden';
@@ -69,10 +70,10 @@ test('a live stream begins at a date, and loads only the captions that are chose
       return [...textTracks].find(({ mode }) => mode === 'showing')?.cues?.length;
     });
   await expect.poll(cues).toBeGreaterThan(0);
-  expect(asked().filter((file) => file.startsWith('subtitles-en'))).toEqual([]);
+  expect(requested().filter((file) => file.startsWith('subtitles-en'))).toEqual([]);
 });
 
-test('a date that can be seen no more stands for the first one that can', async () => {
+test('a start date before the seekable range starts a stream at its oldest segment', async () => {
   const { address, load, player } = await openHls();
   expect(await load(address('live'), { startFrom: new Date(0) })).toBeUndefined();
   const [position = 0, start = 0] = await player.evaluate((player) => [
@@ -82,11 +83,11 @@ test('a date that can be seen no more stands for the first one that can', async 
   expect(position - start).toBeLessThan(8);
 });
 
-test('a viewer who saves data gets a smaller picture, from whichever server', async () => {
-  const { address, asked, load, page, player } = await openHls({
+test('saving data limits the quality on each server', async () => {
+  const { address, requested, load, page, player } = await openHls({
     bandwidthUsage: { defaultValue: 'DATA_SAVER', dataSaverMaxBandwidth: 400_000 },
   });
-  // Each quality a second time, on the other server.
+  // Offer each quality a second time, on another server.
   await page.route('**/main.m3u8', async (route) => {
     const response = await route.fetch();
     const playlist = await response.text();
@@ -95,7 +96,7 @@ test('a viewer who saves data gets a smaller picture, from whichever server', as
       .replace(/^\d+/gm, (name) => address('film', 'hls-spare', name));
     await route.fulfill({ response, body: playlist + again });
   });
-  const qualities = () => asked().filter((file) => /(216|432|720)\.m3u8$/.test(file));
+  const qualities = () => requested().filter((file) => /(216|432|720)\.m3u8$/.test(file));
   expect(await load(address('film'))).toBeUndefined();
   expect(await player.evaluate((player) => player.getLevelVariants())).toBe(2);
   await player.evaluate((player) => player.setCurrentLevelVariant(1));
@@ -104,7 +105,7 @@ test('a viewer who saves data gets a smaller picture, from whichever server', as
   expect(new Set(qualities().map((file) => file.split('/')[1]))).toEqual(new Set(['432.m3u8']));
 });
 
-test('what cannot be played is told of once, and plays as soon as it can', async () => {
+test('a source that fails is reported once, and plays when it works again', async () => {
   const { address, demo, load, page, player, seePlaying, toldOf } = await openHls();
   await page.route('**/broken.m3u8', (route) => route.fulfill({ body: 'Not a playlist' }));
   await page.route('**/hls-spare/**/0.m4s', (route) => route.fulfill({ body: 'No picture' }));
@@ -126,7 +127,7 @@ test('what cannot be played is told of once, and plays as soon as it can', async
   expect((await toldOf('ERROR')).map(({ type }) => type)).toEqual(sources.map(([type]) => type));
 });
 
-test('a network that is gone for some seconds is waited for', async () => {
+test('a film survives a short failure of the network', async () => {
   const { address, demo, load, seePlaying, toldOf } = await openHls();
   const film = address('film');
   const folder = new URL(film).pathname.replace('main.m3u8', '');
@@ -138,7 +139,7 @@ test('a network that is gone for some seconds is waited for', async () => {
   expect(await toldOf('ERROR')).toEqual([]);
 });
 
-test('a film plays for who skips while its first piece is on the way', async () => {
+test('a film plays if the viewer seeks while its first segment loads', async () => {
   const { address, load, player, position } = await openWebPlayer();
   await player.evaluate((player) =>
     player.once('HANDLER_CREATED', ({ handler }) => {

@@ -12,24 +12,27 @@ import { HLS_HANDLER_ID } from './identity';
 import { LimitedHls } from './LimitedHls';
 import { licencesFrom } from './licences';
 
-/** In milliseconds, until a part of the stream is asked for again. */
-const RETRY_DELAY = 1000;
+/** Time after which hls.js continues to load a stream after an error. */
+const RETRY_DELAY_MS = 1000;
 
 function typeOf({ type, details }: ErrorData): ErrorType {
   if (details.startsWith('manifest')) return ErrorTypes.TOTAL_FAILURE;
-  // What comes in place of a segment may be the page of a server in trouble.
+  // Treat an unreadable segment like a missing one: some servers send an error page in its place.
   const isMissing =
     type === EngineErrors.NETWORK_ERROR || details === ErrorDetails.FRAG_PARSING_ERROR;
   return isMissing ? ErrorTypes.SOURCE_ERROR : ErrorTypes.UNKNOWN;
 }
 
-/** Plays HLS where the page may feed the picture itself. */
+/** Plays HLS with hls.js, in browsers that support Media Source Extensions. */
 export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   static readonly canPlayType = canPlayHls;
 
   private readonly hls: LimitedHls;
-  /** The engine is silent about a choice that does not change the picture. */
-  private readonly levelChosen = new Subject<void>();
+  /**
+   * Emits when the viewer selects a quality. hls.js reports only selections that change the current
+   * quality.
+   */
+  private readonly levelSelected = new Subject<void>();
 
   constructor(player: Player) {
     super('HLS', HLS_HANDLER_ID, player);
@@ -42,23 +45,28 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     this.audioTrackController = new HlsAudioTrackController(this.hls, localization);
     this.hls.on(Events.ERROR, (_, error) => this.handleError(error));
     this.configureEvents();
-    this.keepCaptionsOff();
+    this.disableEmbeddedCaptions();
     this.init();
   }
 
   protected override configureEvents() {
     super.configureEvents();
     const { LEVEL_SWITCHING, LEVELS_UPDATED, MANIFEST_PARSED } = Events;
-    const moments = this.hls.told(MANIFEST_PARSED, LEVELS_UPDATED, LEVEL_SWITCHING);
-    this.onLevelChange = changesOf(merge(moments, this.levelChosen), () => this.readLevels());
+    const levelChanges = this.hls.when(MANIFEST_PARSED, LEVELS_UPDATED, LEVEL_SWITCHING);
+    this.onLevelChange = changesOf(merge(levelChanges, this.levelSelected), () =>
+      this.readLevels(),
+    );
   }
 
   protected override whenLiveWindowMoves() {
-    return this.hls.told(Events.LEVEL_UPDATED);
+    return this.hls.when(Events.LEVEL_UPDATED);
   }
 
-  /** Texts within the picture come as a track that is switched on, though nobody has chosen it. */
-  private keepCaptionsOff() {
+  /**
+   * Disables captions inside the video. hls.js activates their track although the viewer hasn't
+   * selected it.
+   */
+  private disableEmbeddedCaptions() {
     const added = this.elementSource.pipe(
       switchMap((element) =>
         element ? fromEvent<TrackEvent>(element.textTracks, 'addtrack') : EMPTY,
@@ -83,7 +91,7 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     const { hls } = this;
     Object.assign(hls.config, licencesFrom(drm));
     hls.once(Events.MANIFEST_PARSED, () => {
-      // Captions are the viewer's choice, not the stream's.
+      // Ignore the stream's default subtitles: the viewer decides whether captions are shown.
       hls.subtitleTrack = -1;
     });
     hls.once(Events.AUDIO_TRACKS_UPDATED, () => {
@@ -96,19 +104,24 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     this.readySource.next({ isReady: true });
   }
 
-  /** Only a playlist tells where a date is. The engine has asked for no picture by then. */
+  /**
+   * Starts loading at the start position. Does nothing before a playlist has loaded, because only the
+   * playlist shows which time a date stands for.
+   */
   protected override seekToStart() {
     const element = this.getElement();
     const time = this.positionToTime(this.getStartPositionFromMediaInfo() ?? Number.NaN);
     if (!element || !this.hls.latestLevelDetails || Number.isNaN(time)) return;
-    const begin = this.clampToSeekableRange(time);
-    // The viewer may go on from there before the picture comes.
-    element.currentTime = begin;
-    this.hls.startLoad(begin);
+    const startTime = this.clampToSeekableRange(time);
+    // Set the time of the element as well: the viewer may seek on from there before the first frame has
+    // loaded.
+    element.currentTime = startTime;
+    this.hls.startLoad(startTime);
   }
 
   override async seekTo(position: number | Date) {
-    // Sent elsewhere while it asks for its first piece, the engine would never begin.
+    // Wait until the video can be played: hls.js would never start if it had to seek while it loads the
+    // first segment.
     if (this.hls.latestLevelDetails) await this.whenReady();
     await super.seekTo(position);
   }
@@ -125,17 +138,17 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     super.destroy();
   }
 
-  /** What the engine gets over by itself is no error. */
+  /** Handles an error of hls.js. Ignores errors from which hls.js recovers by itself. */
   private handleError(error: ErrorData) {
     if (!error.fatal) return;
-    const told = { type: typeOf(error), message: error.error.message };
-    if (told.type !== ErrorTypes.SOURCE_ERROR || this.hls.levels.length === 0) {
-      this.giveUp(told);
+    const playerError = { type: typeOf(error), message: error.error.message };
+    if (playerError.type !== ErrorTypes.SOURCE_ERROR || this.hls.levels.length === 0) {
+      this.giveUp(playerError);
     } else {
-      this.reportIfStalled(told);
+      this.reportIfStalled(playerError);
       setTimeout(() => {
         if (!this.isDestroying && !this.hasGivenUp) this.hls.startLoad();
-      }, RETRY_DELAY);
+      }, RETRY_DELAY_MS);
     }
   }
 
@@ -150,7 +163,10 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   override getIsLive() {
     return this.hls.latestLevelDetails?.live ?? false;
   }
-  /** A live stream ends where enough of it is there to go on without a break. */
+  /**
+   * Returns the range in which the viewer can seek. For live streams, it ends where enough data follows
+   * to play without stalling.
+   */
   override getSeekableRange(): TimeRange {
     const { latestLevelDetails: details, liveSyncPosition } = this.hls;
     if (!details) return super.getSeekableRange();
@@ -176,9 +192,9 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   }
   override setCurrentLevel({ id }: VideoLevel) {
     this.hls.nextLevel = id;
-    this.levelChosen.next();
+    this.levelSelected.next();
   }
-  /** A playlist may name the same levels several times, each time on another server. */
+  /** Returns the number of servers that offer the same qualities. */
   override getLevelVariants(): number {
     return Math.max(this.hls.pathways.length, 1);
   }

@@ -1,59 +1,62 @@
 import Hls, { type Events, type HlsConfig, type LoadPolicy } from 'hls.js';
 import { fromEvent, merge, type Observable } from 'rxjs';
 
-/** The engine takes a server that is out of reach for one that refuses, and gives up at once. */
-const patient = ({ default: usual }: LoadPolicy, maxNumRetry = 4): LoadPolicy => ({
+/**
+ * Returns a load policy that also retries when the server can't be reached. By default, hls.js gives up
+ * immediately, as if the server had rejected the request.
+ */
+const withRetries = ({ default: defaults }: LoadPolicy, maxNumRetry = 4): LoadPolicy => ({
   default: {
-    ...usual,
+    ...defaults,
     errorRetry: {
       maxNumRetry,
       retryDelayMs: 1000,
       maxRetryDelayMs: 3000,
-      shouldRetry: (retry, count, _isTimeout, answer, isUsual) =>
-        isUsual || (answer?.code === 0 && count < (retry?.maxNumRetry ?? 0)),
+      shouldRetry: (retry, count, _isTimeout, response, isRetriedByDefault) =>
+        isRetriedByDefault || (response?.code === 0 && count < (retry?.maxNumRetry ?? 0)),
     },
   },
 });
 
 const { fragLoadPolicy, keyLoadPolicy, manifestLoadPolicy, playlistLoadPolicy } = Hls.DefaultConfig;
 
-/** The engine, which chooses no better quality by itself than the viewer wants to pay for. */
+/** hls.js with a limit for automatic quality, for viewers who save data. */
 export class LimitedHls extends Hls {
   constructor(
     config: Partial<HlsConfig>,
-    /** In bit/s. */
+    /** Returns the limit in bits per second. */
     private readonly getMaxBitrate: () => number,
   ) {
     super({
-      // Sets have little memory; this is enough for a look back.
+      // Limit the buffers, in seconds: televisions have little memory.
       backBufferLength: 30,
       maxMaxBufferLength: 60,
-      // Advertisements come by way of the plugins; of these nobody would know.
+      // Switch off advertisements by hls.js: the player's advertising plugins wouldn't know about them.
       interstitialsController: undefined,
-      // The player goes on asking for these.
-      fragLoadPolicy: patient(fragLoadPolicy, 1),
-      keyLoadPolicy: patient(keyLoadPolicy),
-      // A source that fails shall soon make room for the next one.
-      manifestLoadPolicy: patient(
+      // Retry a segment only once: `HlsHandler` continues loading after that.
+      fragLoadPolicy: withRetries(fragLoadPolicy, 1),
+      keyLoadPolicy: withRetries(keyLoadPolicy),
+      // Fail early if the manifest doesn't load, so that the next source can be tried soon.
+      manifestLoadPolicy: withRetries(
         { default: { ...manifestLoadPolicy.default, timeoutRetry: null } },
         1,
       ),
-      playlistLoadPolicy: patient(playlistLoadPolicy),
+      playlistLoadPolicy: withRetries(playlistLoadPolicy),
       liveDurationInfinity: true,
-      // Else it waits for the element, and then for its own next look around.
+      // Load the first segment before the video element is attached, so that playback starts earlier.
       startFragPrefetch: true,
       preserveManualLevelOnError: true,
       ...config,
     });
   }
 
-  /** Something each time that the engine raises one of these events. */
-  told = (...events: Events[]): Observable<unknown> =>
+  /** Returns a stream that emits each time hls.js fires one of these events. */
+  when = (...events: Events[]): Observable<unknown> =>
     merge(...events.map((event) => fromEvent(this, event)));
 
   override get maxAutoLevel() {
-    const most = this.getMaxBitrate();
-    const affordable = this.levels.findLastIndex(({ bitrate }) => bitrate <= most);
+    const maxBitrate = this.getMaxBitrate();
+    const affordable = this.levels.findLastIndex(({ bitrate }) => bitrate <= maxBitrate);
     return Math.min(super.maxAutoLevel, Math.max(affordable, 0));
   }
 }

@@ -6,14 +6,14 @@ const HLS = 'application/x-mpegURL';
 test.each([
   ['plays HLS', HLS, ['MediaSource'], 'PROBABLY'],
   [
-    'knows it by its other name',
+    'knows the other name of the format',
     'application/vnd.apple.mpegurl; charset=utf-8',
     ['MediaSource'],
     'PROBABLY',
   ],
   ['leaves other streams alone', 'application/dash+xml', ['MediaSource'], 'NO'],
-  ['leaves it to browsers that cannot be fed', HLS, [], 'NO'],
-  ["leaves it to Apple's browsers", HLS, ['MediaSource', 'WebKitMediaKeys'], 'NO'],
+  ['leaves HLS to browsers without Media Source Extensions', HLS, [], 'NO'],
+  ['leaves HLS to Safari', HLS, ['MediaSource', 'WebKitMediaKeys'], 'NO'],
 ])('the engine %s', (_, contentType, facilities, answer) => {
   for (const name of facilities) vi.stubGlobal(name, class {});
   expect(canPlayHls(contentType)).toBe(answer);

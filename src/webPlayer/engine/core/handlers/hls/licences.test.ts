@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { KeySystems } from '../../constants';
 import { licencesFrom } from './licences';
 
-test('each licence is asked for with the headers of its key system, as they are by then', () => {
+test('each licence is requested with the current headers of its key system', () => {
   let token = 'first';
   const { emeEnabled, drmSystems, licenseXhrSetup } = licencesFrom({
     widevine: { licenseServerUrl: '/widevine', headers: () => ({ Authorization: token }) },
@@ -19,17 +19,17 @@ test('each licence is asked for with the headers of its key system, as they are 
     open: (...given: string[]) => sent.push(given),
     setRequestHeader: (...given: string[]) => sent.push(given),
   };
-  const ask = (keySystem: string) =>
+  const requestLicence = (keySystem: string) =>
     licenseXhrSetup?.apply(undefined as never, [
       request as never,
       '/licence',
       { keySystem } as never,
       new Uint8Array(),
     ]);
-  ask(KeySystems.WIDEVINE);
+  requestLicence(KeySystems.WIDEVINE);
   token = 'second';
-  ask(KeySystems.WIDEVINE);
-  ask(KeySystems.PLAYREADY);
+  requestLicence(KeySystems.WIDEVINE);
+  requestLicence(KeySystems.PLAYREADY);
   expect(sent.filter(([name]) => name === 'Authorization').map(([, value]) => value)).toEqual([
     'first',
     'second',

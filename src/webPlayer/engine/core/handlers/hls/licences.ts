@@ -5,15 +5,15 @@ import type { DrmOptions, KeySystemOptions } from '../../types';
 
 type LicenceConfig = Pick<HlsConfig, 'emeEnabled' | 'drmSystems' | 'licenseXhrSetup'>;
 
-/** Where the engine gets the keys of a stream. */
+/** Returns the settings with which hls.js requests DRM licences. */
 export function licencesFrom({ playReady, widevine }: DrmOptions = {}): LicenceConfig {
   const offered = Object.entries({
     [KeySystems.PLAYREADY]: playReady,
     [KeySystems.WIDEVINE]: widevine,
   }).filter((entry): entry is [string, KeySystemOptions] => entry[1] !== undefined);
-  const options = new Map(offered);
+  const optionsByKeySystem = new Map(offered);
   return {
-    emeEnabled: options.size > 0,
+    emeEnabled: optionsByKeySystem.size > 0,
     drmSystems: Object.fromEntries(
       offered.map(([keySystem, { licenseServerUrl }]) => [
         keySystem,
@@ -21,9 +21,9 @@ export function licencesFrom({ playReady, widevine }: DrmOptions = {}): LicenceC
       ]),
     ),
     licenseXhrSetup(request, url, { keySystem }) {
-      const asked = options.get(keySystem);
+      const options = optionsByKeySystem.get(keySystem);
       request.open('POST', url);
-      for (const [name, value] of Object.entries(asked ? headersOf(asked) : {})) {
+      for (const [name, value] of Object.entries(options ? headersOf(options) : {})) {
         request.setRequestHeader(name, value);
       }
     },

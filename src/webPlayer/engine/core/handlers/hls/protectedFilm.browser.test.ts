@@ -10,7 +10,7 @@ withTelevision();
 
 const SYSTEM = 'edef8ba9-79d6-4ace-a3c8-27dcd51d21ed';
 
-/** As a playlist names the key of its segments. */
+/** Returns the playlist tag that names the key of the segments after it. */
 function keyTag(id: Buffer) {
   const systemId = Buffer.from(SYSTEM.replaceAll('-', ''), 'hex');
   const pssh = box('pssh', u32(0x1000000), systemId, u32(1), id, u32(0)).toString('base64');

@@ -4,7 +4,7 @@ import { openWebPlayer } from '../../../../../../test/webPlayer';
 
 withTelevision();
 
-test('a film in one file shows no other picture before the one where it begins', async () => {
+test('a film in one file shows no frame before its start position', async () => {
   const { demo, load, position, types } = await openWebPlayer();
   const request = { startFrom: 5, autoplay: 'NO' };
   expect(await load(`${demo.address}/media/clips/city.mp4`, request)).toBeUndefined();
@@ -14,7 +14,7 @@ test('a film in one file shows no other picture before the one where it begins',
   expect(order).toEqual(['SEEKED', 'LOADED_DATA']);
 });
 
-test('until a film in one file is there, the viewer can go on from where it shall begin', async () => {
+test('while a film in one file loads, the viewer can seek on from its start position', async () => {
   const { demo, load, player, position } = await openWebPlayer();
   await player.evaluate((player) =>
     player.once('LOAD_START', () => {
@@ -24,14 +24,14 @@ test('until a film in one file is there, the viewer can go on from where it shal
   );
   await load(`${demo.address}/media/clips/city.mp4`, { startFrom: 8, autoplay: 'NO' });
   expect(await position()).toBe(11);
-  // It has no dates.
+  // Seek to a date, which has no effect: a film in one file has no dates.
   await player.evaluate((player) => player.seekTo(new Date()));
   expect(await position()).toBe(11);
 });
 
-test('a film that a plain file store sends plays on where somebody wants to skip a piece', async () => {
+test('a film whose server does not support range requests plays on when the viewer skips forwards', async () => {
   const { demo, load, page, player, position, seePlaying } = await openWebPlayer();
-  // It sends every file whole, as no more than bytes.
+  // Always send the whole file with a generic content type, like simple file servers do.
   await page.route('**/clips/city', async (route) => {
     const { range, ...headers } = route.request().headers();
     const response = await route.fetch({ url: `${route.request().url()}.mp4`, headers });
@@ -50,12 +50,12 @@ test('a film that a plain file store sends plays on where somebody wants to skip
   expect(await position()).toBeLessThan(before);
 });
 
-test('a server that accepts a request and never answers it is told of', async () => {
+test('a server that accepts a request and never answers is reported', async () => {
   const { demo, load, page, toldOf } = await openWebPlayer();
   await page.evaluate(() => {
     const { setInterval } = window;
-    const quick = (run: TimerHandler, wait = 0) => setInterval(run, wait / 20);
-    window.setInterval = quick as typeof setInterval;
+    const runSooner = (run: TimerHandler, wait = 0) => setInterval(run, wait / 20);
+    window.setInterval = runSooner as typeof setInterval;
   });
   await page.route('**/city.mp4', () => {});
   const message = await load(`${demo.address}/media/clips/city.mp4`);

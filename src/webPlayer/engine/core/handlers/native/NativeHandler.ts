@@ -9,21 +9,22 @@ import { fetchKey, type NeedKeyEvent } from './fairPlay';
 
 const NATIVE_HANDLER_ID = 'native';
 
-/** In milliseconds. */
-const PATIENCE = 10_000;
+/** Time after which a server that hasn't sent any data is reported as an error. */
+const RESPONSE_TIMEOUT_MS = 10_000;
 
 export const isNativeHandler = (handler: HandlerBase) => handler.getId() === NATIVE_HANDLER_ID;
 
-/** Browsers that play HLS know when a live stream began. */
+/** Video element of a browser that plays HLS. It knows when a live stream was broadcast. */
 interface DatedVideo extends HTMLVideoElement {
   getStartDate?(): Date;
 }
 
-/** Leaves everything to the browser: films in one file, and streams that it knows by itself. */
+/** Plays films in a single file, and streams that the browser supports itself. */
 export class NativeHandler extends HtmlVideoHandlerBase<HTMLVideoElement> {
   static canPlayType(contentType: string): CanPlaySource {
     const answer = document.createElement('video').canPlayType(contentType);
-    // Nobody else is left for what nobody knows.
+    // Accept sources of unknown type: no other handler is left, and the browser may still recognise the
+    // format.
     const isUnknown = contentType.endsWith('/octet-stream');
     return answer || isUnknown ? CanPlaySource.PROBABLY : CanPlaySource.NO;
   }
@@ -33,7 +34,7 @@ export class NativeHandler extends HtmlVideoHandlerBase<HTMLVideoElement> {
     this.configureEvents();
     this.init();
     this.when('error').subscribe(() => this.handleError());
-    this.whenSilent().subscribe(() => this.fail('The server does not answer.'));
+    this.whenServerSilent().subscribe(() => this.fail('The server does not answer.'));
   }
 
   override getEngine() {
@@ -55,7 +56,7 @@ export class NativeHandler extends HtmlVideoHandlerBase<HTMLVideoElement> {
     this.readySource.next({ isReady: true });
   }
 
-  /** An element that knows nothing of its source yet will begin there. */
+  /** Sets the start position. The element keeps it until the source has loaded. */
   protected override seekToStart() {
     const element = this.getElement();
     const start = this.getStartPositionFromMediaInfo();
@@ -72,16 +73,16 @@ export class NativeHandler extends HtmlVideoHandlerBase<HTMLVideoElement> {
 
   override getStartDate() {
     const date = (this.getElement() as DatedVideo | undefined)?.getStartDate?.();
-    // It is invalid where the stream has no dates.
+    // Return undefined for an invalid date, which means that the stream has no dates.
     return date?.getTime() ? date : undefined;
   }
 
-  /** The browser would wait for ever for the first that it hears of a source. */
-  private whenSilent() {
+  /** Emits when the server hasn't answered for some time. The browser itself would wait forever. */
+  private whenServerSilent() {
     const ends = merge(this.when('loadedmetadata', 'error', 'suspend'), this.onReset);
-    const silence = timer(PATIENCE).pipe(takeUntil(ends));
+    const timeout = timer(RESPONSE_TIMEOUT_MS).pipe(takeUntil(ends));
     return this.when('loadstart', 'progress', 'play').pipe(
-      switchMap(() => (this.getReadyState() === ReadyStates.HAVE_NOTHING ? silence : EMPTY)),
+      switchMap(() => (this.getReadyState() === ReadyStates.HAVE_NOTHING ? timeout : EMPTY)),
     );
   }
 

@@ -3,8 +3,11 @@ import { fetchKey, type NeedKeyEvent } from './fairPlay';
 
 const utf16 = (text: string) => new Uint8Array(Buffer.from(text, 'utf16le'));
 
-/** An element of Apple's browsers, and the session that it opens. */
-function standIn() {
+/**
+ * Returns the event of a video element that needs a key, with a mock of Safari's DRM interface behind
+ * it.
+ */
+function mockNeedKey() {
   const session = Object.assign(new EventTarget(), { update: vi.fn() });
   const createSession = vi.fn((_contentType: string, _initData: Uint8Array) => session);
   vi.stubGlobal(
@@ -26,7 +29,7 @@ function standIn() {
 const message = Object.assign(new Event('webkitkeymessage'), { message: utf16('challenge') });
 
 test('an element that needs a key gets the licence for it', async () => {
-  const { session, createSession, event } = standIn();
+  const { session, createSession, event } = mockNeedKey();
   const getLicense = vi.fn(async () => utf16('licence'));
   const onFailure = vi.fn();
   await fetchKey({ getCertificate: async () => utf16('ab'), getLicense }, event, onFailure);
@@ -45,12 +48,12 @@ test('an element that needs a key gets the licence for it', async () => {
   expect(onFailure).not.toHaveBeenCalled();
 });
 
-test('a licence that is refused is told of', async () => {
-  const { session, event } = standIn();
-  const refusal = new Error('403');
+test('a rejected licence request is reported', async () => {
+  const { session, event } = mockNeedKey();
+  const rejection = new Error('403');
   const onFailure = vi.fn();
-  const getLicense = () => Promise.reject(refusal);
+  const getLicense = () => Promise.reject(rejection);
   await fetchKey({ getCertificate: async () => utf16(''), getLicense }, event, onFailure);
   session.dispatchEvent(message);
-  await vi.waitFor(() => expect(onFailure).toHaveBeenCalledWith(refusal));
+  await vi.waitFor(() => expect(onFailure).toHaveBeenCalledWith(rejection));
 });

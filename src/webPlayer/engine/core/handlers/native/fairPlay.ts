@@ -1,6 +1,6 @@
 import type { FairPlayOptions } from '../../types';
 
-/** What Apple's browsers had for protected streams before other browsers had anything. */
+/** DRM session of Safari's own interface, which is older than the standard one. */
 interface KeySession extends EventTarget {
   update(licence: Uint8Array): void;
 }
@@ -13,18 +13,18 @@ interface ProtectedVideo extends HTMLVideoElement {
 }
 declare const WebKitMediaKeys: new (keySystem: string) => MediaKeys;
 
-/** Comes from an element that needs a key. */
+/** Event of a video element that needs a key to decrypt its stream. */
 export type NeedKeyEvent = Event & { initData: Uint8Array<ArrayBuffer> };
 type KeyMessageEvent = Event & { message: Uint8Array<ArrayBuffer> };
 
-/** The stream names its key by an address such as "skd://1234". */
+/** Returns the id of the content. The stream contains it in a URL such as "skd://1234". */
 function contentIdIn(initData: Uint8Array): string {
   const text = new TextDecoder('utf-16le').decode(initData);
   return text.split('skd://')[1] ?? text;
 }
 
-/** Each part after the first one follows its length. */
-function joined(initData: Uint8Array, ...parts: Uint8Array[]): Uint8Array {
+/** Joins the parts of a licence request. Each part after the first one is preceded by its length. */
+function joinParts(initData: Uint8Array, ...parts: Uint8Array[]): Uint8Array {
   const pieces = parts.flatMap((part) => {
     const length = new Uint8Array(4);
     new DataView(length.buffer).setUint32(0, part.length, true);
@@ -34,9 +34,11 @@ function joined(initData: Uint8Array, ...parts: Uint8Array[]): Uint8Array {
 }
 
 const utf16 = (text: string) =>
-  new Uint8Array(Uint16Array.from(text, (sign) => sign.charCodeAt(0)).buffer);
+  new Uint8Array(Uint16Array.from(text, (character) => character.charCodeAt(0)).buffer);
 
-/** Gets the key that an element asks for. */
+/**
+ * Fetches the licence for a stream that is protected with FairPlay and passes it to the video element.
+ */
 export async function fetchKey(
   { getCertificate, getLicense }: FairPlayOptions,
   { target, initData }: NeedKeyEvent,
@@ -46,14 +48,14 @@ export async function fetchKey(
   const contentId = contentIdIn(initData);
   const certificate = await getCertificate();
   if (!element.webkitKeys) element.webkitSetMediaKeys(new WebKitMediaKeys('com.apple.fps.1_0'));
-  const request = joined(initData, utf16(contentId), certificate);
+  const request = joinParts(initData, utf16(contentId), certificate);
   const session = element.webkitKeys?.createSession('video/mp4', request);
-  if (!session) throw new Error('The browser opens no FairPlay session.');
+  if (!session) throw new Error('The browser could not create a FairPlay session.');
   session.addEventListener('webkitkeymessage', (event) => {
     const { message } = event as KeyMessageEvent;
     getLicense({ target: { contentId }, message })
       .then((licence) => session.update(licence))
       .catch(onFailure);
   });
-  session.addEventListener('webkitkeyerror', () => onFailure('FairPlay refuses the licence.'));
+  session.addEventListener('webkitkeyerror', () => onFailure('FairPlay rejected the licence.'));
 }

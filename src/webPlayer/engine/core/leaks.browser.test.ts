@@ -6,11 +6,11 @@ import { engines, openWebPlayer } from '../../../../test/webPlayer';
 
 withTelevision();
 
-/** Run in the page: keeps the timers whose time has not come. */
+/** Runs in the page. Returns a set with the page's pending timers, which stays up to date. */
 function watchTimers() {
   const timers = new Set<number>();
   const { setTimeout, clearTimeout, setInterval, clearInterval } = window;
-  const begin = (run: () => void, time?: number) => {
+  const startTimeout = (run: () => void, time?: number) => {
     const timer = setTimeout(() => {
       timers.delete(timer);
       run();
@@ -18,47 +18,55 @@ function watchTimers() {
     timers.add(timer);
     return timer;
   };
-  const beginAgain = (run: () => void, time?: number) => {
+  const startInterval = (run: () => void, time?: number) => {
     const timer = setInterval(run, time);
     timers.add(timer);
     return timer;
   };
-  // Each ends timers of both kinds.
-  const end = (timer?: number) => {
+  // Clear timeouts and intervals with both functions, as browsers do.
+  const clearTimer = (timer?: number) => {
     timers.delete(timer ?? 0);
     clearTimeout(timer);
     clearInterval(timer);
   };
-  const own = { setTimeout: begin, setInterval: beginAgain, clearTimeout: end, clearInterval: end };
+  const own = {
+    setTimeout: startTimeout,
+    setInterval: startInterval,
+    clearTimeout: clearTimer,
+    clearInterval: clearTimer,
+  };
   Object.assign(window, own);
   return timers;
 }
 
 const kinds = ['HTMLVideoElement', 'MediaSource', 'SourceBuffer', 'ResizeObserver', 'Worker'];
 
-/** Counts what lives in a page, seen or not, once all is gone that nobody needs. */
-async function counterOf(page: Page) {
+/**
+ * Returns a function that counts the objects, listeners and timers that are left in a page after
+ * garbage collection.
+ */
+async function createCounter(page: Page) {
   const session = await page.context().newCDPSession(page);
   const timers = await page.evaluateHandle(watchTimers);
 
-  async function living(kind: string): Promise<number> {
+  async function countObjects(kind: string): Promise<number> {
     const objectGroup = 'living';
     const expression = `${kind}.prototype`;
-    const asked = await session.send('Runtime.evaluate', { expression, objectGroup });
-    const prototypeObjectId = asked.result.objectId ?? '';
+    const prototype = await session.send('Runtime.evaluate', { expression, objectGroup });
+    const prototypeObjectId = prototype.result.objectId ?? '';
     const found = await session.send('Runtime.queryObjects', { prototypeObjectId, objectGroup });
     const { result } = await session.send('Runtime.callFunctionOn', {
       objectId: found.objects.objectId,
       functionDeclaration: 'function () { return this.length }',
     });
-    // Else the list itself would keep them.
+    // Release the query's result: otherwise the list itself would keep the objects in memory.
     await session.send('Runtime.releaseObjectGroup', { objectGroup });
     return result.value;
   }
   return async () => {
     await session.send('HeapProfiler.collectGarbage');
     const counts: Record<string, number> = {};
-    for (const kind of kinds) counts[kind] = await living(kind);
+    for (const kind of kinds) counts[kind] = await countObjects(kind);
     const { jsEventListeners: listeners } = await session.send('Memory.getDOMCounters');
     return { ...counts, listeners, timers: await timers.evaluate(({ size }) => size) };
   };
@@ -69,8 +77,11 @@ test('ten videos, with each engine in turn, leave nothing behind', async () => {
     ['dash/addDashHandlerAsync', 'addDashHandlerAsync'],
     ['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync'],
   ]);
-  const count = await counterOf(page);
-  /** A film in one file needs no engine: what there is besides is left from others. */
+  const count = await createCounter(page);
+  /**
+   * Counts the objects while a film in one file plays. This film needs no engine, so that all other
+   * objects were left by earlier videos.
+   */
   const countBesideClip = async () => {
     await load(`${demo.address}/media/clips/city.mp4`);
     await seePlaying();
@@ -90,7 +101,7 @@ test('ten videos, with each engine in turn, leave nothing behind', async () => {
     await seePlaying();
     engines.add(
       await player.evaluate((player) => {
-        // The next DASH stream is for the other engine.
+        // Reverse the order of the handlers, so that the other engine plays the next DASH stream.
         player.getConfig().handlers.reverse();
         return player.getHandler().getId();
       }),
@@ -104,10 +115,10 @@ test('ten videos, with each engine in turn, leave nothing behind', async () => {
 });
 
 test.each(engines)(
-  '%s: nothing goes on of videos that make room while they load',
+  '%s: videos that are replaced while they load leave nothing behind',
   async (_, format, packages) => {
     const { address, page, player, seePlaying, toldOf } = await openWebPlayer(packages);
-    const count = await counterOf(page);
+    const count = await createCounter(page);
     const videos = [address('film', format), address('live', format)];
     await player.evaluate(async (player, videos) => {
       for (const delay of [0, 10, 30, 60, 100, 150, 200]) {
