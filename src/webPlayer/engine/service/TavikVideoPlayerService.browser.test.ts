@@ -12,7 +12,7 @@ withTelevision();
 
 const films = {
   clear: clearFilms[0],
-  sealed: unlisted.find((one) => one.delivery === 'encrypted'),
+  encrypted: unlisted.find((one) => one.delivery === 'encrypted'),
 };
 
 async function openService(film: keyof typeof films, engine?: 'dash' | 'shaka') {
@@ -31,7 +31,9 @@ async function openService(film: keyof typeof films, engine?: 'dash' | 'shaka') 
   return {
     page,
     opened,
-    /** Waits until the video is ready, and gives what was asked for it. */
+    /**
+     * Waits until the video with this title is ready, and returns the requests since the previous call.
+     */
     async requestsFor(title: string) {
       await expect.poll(() => scene.evaluate(({ ready }) => ready.splice(0))).toEqual([title]);
       return requests.splice(0);
@@ -39,7 +41,7 @@ async function openService(film: keyof typeof films, engine?: 'dash' | 'shaka') 
   };
 }
 
-test('the streaming service is asked once about a film, and never where the client just did', async () => {
+test('the streams of a film are requested once, and not again if the client has just loaded them', async () => {
   const { page, opened, requestsFor } = await openService('clear');
   const askedFor = async (title: string) =>
     (await requestsFor(title)).flatMap((request) => /api\/(.*)\/\d/.exec(request.url())?.[1] ?? []);
@@ -57,7 +59,8 @@ test('the streaming service is asked once about a film, and never where the clie
   );
   await opened.evaluate(({ play }) => void play('old', 6));
   expect(await askedFor('old')).toEqual(once);
-  // The film before had twenty seconds of advertisements there.
+  // Expect the start position unchanged: the advertisements of the previous film must not be added to
+  // it.
   expect(await player.evaluate((player) => player.getMediaInfo()?.startFrom)).toBe(1);
 
   await player.evaluate((player, { source }) => player.load({ source }), opened);
@@ -68,11 +71,11 @@ test('the streaming service is asked once about a film, and never where the clie
 });
 
 test.each(['dash', 'shaka'] as const)(
-  'a sealed film plays on %s: the licence server hears who asks, and for which keys',
+  'an encrypted film plays with %s, and licence requests contain the authorisation and the keys',
   async (engine) => {
-    const { opened, requestsFor } = await openService('sealed', engine);
-    await opened.evaluate(({ play }) => void play('sealed', 0));
-    const licences = (await requestsFor('sealed')).filter((request) =>
+    const { opened, requestsFor } = await openService('encrypted', engine);
+    await opened.evaluate(({ play }) => void play('encrypted', 0));
+    const licences = (await requestsFor('encrypted')).filter((request) =>
       request.url().includes('/licence/'),
     );
     const headers = await licences[0]?.allHeaders();

@@ -11,29 +11,34 @@ import { createVelmoraSource } from '../sourceResolver/createVelmoraSource';
 import { isLive, loadRequestFor } from './loadRequest';
 import type { ConfigurationBuilder, ListenerProps, Streams, VideoToPlay } from './types';
 
-/** The element of the page that the player fills. */
+/** Id of the element in which the player is displayed. */
 export const LOCAL_VIDEO_ID = 'videoplayer';
 
-/** In milliseconds: what the streaming service says about streams soon loses its worth. */
-const LIFETIME = 5000;
+/**
+ * Time after which the addresses of the streams are requested from the service again, in milliseconds.
+ */
+const STREAM_LIFETIME_MS = 5000;
 
-/** The client's way to a player on sets that bring none. */
-export class TavikVideoPlayerService<Given extends unknown[]> {
-  /** The one that `configure` made last. */
+/** Lets the client play videos with the web player, on devices that have no player of their own. */
+export class TavikVideoPlayerService<Args extends unknown[]> {
+  /** The player with the latest configuration. Undefined before the first call of `configure`. */
   player?: Player;
   private id: number | string = '';
   private type = '';
   private listeners?: { unsubscribe: () => void };
 
-  constructor(private readonly configuration: ConfigurationBuilder<Given>) {}
+  constructor(private readonly configuration: ConfigurationBuilder<Args>) {}
 
-  /** The small pictures for a viewer who searches. */
+  /** Loads the thumbnails that are displayed while the viewer seeks. */
   loadBifs = (url?: string) => loadPreviews(this.player, url);
 
-  /** The video that plays, with what the streaming service has said of its streams already. */
+  /**
+   * Returns the source of the current video. It includes the streams that the client has already
+   * loaded, so that the player doesn't request them a second time.
+   */
   getResolvableSource(streams: Streams, sourcesRequestedAt: number, adsConfiguration?: unknown) {
     const value = { ...streams, metadata: { adsConfiguration } };
-    const expiry = new Date(sourcesRequestedAt + LIFETIME);
+    const expiry = new Date(sourcesRequestedAt + STREAM_LIFETIME_MS);
     return createVelmoraSource(String(this.id), {
       isLive: isLive(this.type),
       resolvedData: { streamInfo: { value, allowedUses: 1, expiry } },
@@ -46,10 +51,10 @@ export class TavikVideoPlayerService<Given extends unknown[]> {
     setLoading(isLoading);
   }
 
-  /** In place of those of the video before. */
+  /** Replaces the listeners of the previous video. */
   addVideoListeners(props: ListenerProps) {
     this.listeners?.unsubscribe();
-    const player = this.configured();
+    const player = this.getConfiguredPlayer();
     const { interceptors } = player.getServices();
     const { STREAM_TIME_TO_CONTENT_TIME } = InterceptorTypes;
     const listeners = player.createSubscriptionContext();
@@ -66,9 +71,12 @@ export class TavikVideoPlayerService<Given extends unknown[]> {
     listeners.on(EventTypes.PAUSE, () => this.updateLoaderState(false, 'onPlayerPause', props));
   }
 
-  /** Makes a new player of what the builder is given. */
-  async configure(...given: Given) {
-    await this.configuration.finalize(...given);
+  /**
+   * Replaces the player with a newly configured one. The arguments are passed to the configuration
+   * builder.
+   */
+  async configure(...args: Args) {
+    await this.configuration.finalize(...args);
     this.player?.destroy();
     this.player = new Player(LOCAL_VIDEO_ID, this.configuration.getConfiguration());
   }
@@ -80,28 +88,31 @@ export class TavikVideoPlayerService<Given extends unknown[]> {
     return sub;
   }
 
-  /** Gives the player at once; its events tell how the video comes along. */
-  async initializeVideoPlayer(given: VideoToPlay): Promise<Player> {
-    const video = withoutNulls(given);
+  /**
+   * Starts to load a video and returns the player at once. Its events report when the video is ready.
+   */
+  async initializeVideoPlayer(options: VideoToPlay): Promise<Player> {
+    const video = withoutNulls(options);
     const user = await this.getUser();
-    const player = this.configured();
+    const player = this.getConfiguredPlayer();
     this.id = video.id;
     this.type = video.type;
     this.addVideoListeners(video.listenerProps);
     const { ads, dash, hls, sourcesRequestedAt, adsConfiguration } = video;
     const streams = { ads, dash, hls };
     const source = this.getResolvableSource(streams, sourcesRequestedAt, adsConfiguration);
-    // The breaks of the video before would count for where this one begins.
+    // Unload the previous video first, because its advertisement breaks would change the start position
+    // of this one.
     player.unload();
     player.getPluginByType(VelmoraVcidPlugin)?.setContentId(video.id);
-    // The player itself tells of a failure.
+    // Ignore a failure here, because the player reports it with an event.
     player.load(loadRequestFor(video, source, player, user)).catch(noop);
     this.loadBifs(video.thumbnailsPreview);
     return player;
   }
 
-  private configured(): Player {
-    if (!this.player) throw new Error('There is no player before it is configured');
+  private getConfiguredPlayer(): Player {
+    if (!this.player) throw new Error('The player is missing: call configure() first');
     return this.player;
   }
 }

@@ -4,7 +4,7 @@ import type { Player } from '../core/Player';
 import { loadRequestFor } from './loadRequest';
 import type { VideoToPlay } from './types';
 
-/** An advertisement of ten seconds stands before everything. */
+/** Stubs a stream that begins with ten seconds of advertisements. */
 const interceptors = { runInterceptors: (_: string, time: number) => time + 10 };
 const playerWith = (plugin?: string) =>
   ({
@@ -28,11 +28,11 @@ test.each([
   [0, 10],
   [noon, noon],
   [null, undefined],
-])('a video from %s on is asked for from %s on', (startFrom, expected) =>
+])('the start position %s becomes %s in the stream', (startFrom, expected) =>
   expect(requestFor({ startFrom }).startFrom).toBe(expected),
 );
 
-test('the limits of a programme count where somebody keeps them', () => {
+test('the limits of a programme are only passed if a plugin applies them', () => {
   const endOfProgramme = noon;
   const limitsWith = (plugin?: string) =>
     requestFor({ endOfProgramme }, plugin).customData?.seekableRangeLimits;
@@ -40,7 +40,7 @@ test('the limits of a programme count where somebody keeps them', () => {
   expect(limitsWith()).toBeUndefined();
 });
 
-test('whoever measures videos learns their kind, and no title without leave', () => {
+test('the analytics data contains the kind of a video, but no title unless the tenant allows it', () => {
   const data = {
     video_id: '7',
     video_title: '[Not Available]',

@@ -8,8 +8,8 @@ import type { VideoToPlay } from './types';
 
 export const isLive = (type: string) => type === 'LIVE';
 
-/** For the service that measures how well videos play. */
-const analyticsOf = (video: VideoToPlay, user?: string) =>
+/** Returns the data for the service that measures the quality of playback. */
+const createAnalyticsData = (video: VideoToPlay, user?: string) =>
   removeProtectedData({
     video_id: String(video.id),
     video_title: video.title,
@@ -20,21 +20,21 @@ const analyticsOf = (video: VideoToPlay, user?: string) =>
     experiment_name: 'rnx',
   });
 
-function startOf({ startFrom }: VideoToPlay, player: Player) {
-  // That set begins where it likes.
+function getStartPosition({ startFrom }: VideoToPlay, player: Player) {
+  // Always use the default start position on this console.
   if (isPlaystation4) return undefined;
   if (typeof startFrom !== 'number') return startFrom ?? undefined;
   const { interceptors } = player.getServices();
   return interceptors.runInterceptors(InterceptorTypes.CONTENT_TIME_TO_STREAM_TIME, startFrom);
 }
 
-function limitsOf(video: VideoToPlay, player: Player) {
+function getSeekableRangeLimits(video: VideoToPlay, player: Player) {
   const { startOfProgramme: start, endOfProgramme: end, stopAtEnd } = video;
   const isLimited = player.getPluginByName('lsr') && (start || end);
   return isLimited ? { start, end, stopAtEnd } : undefined;
 }
 
-/** What a player is asked for so that a video plays as the client wants it. */
+/** Creates the request with which the player loads a video of the client. */
 export function loadRequestFor(
   video: VideoToPlay,
   source: Source,
@@ -52,10 +52,10 @@ export function loadRequestFor(
       kind: TextTrackKinds.SUBTITLES,
     })),
     customData: {
-      mux: { data: analyticsOf(video, user) },
-      seekableRangeLimits: limitsOf(video, player),
+      mux: { data: createAnalyticsData(video, user) },
+      seekableRangeLimits: getSeekableRangeLimits(video, player),
     },
-    startFrom: startOf(video, player),
+    startFrom: getStartPosition(video, player),
     metadata: logoOptions && { logo: logoOptions },
   };
 }

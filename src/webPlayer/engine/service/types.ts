@@ -1,17 +1,20 @@
 import type { PlayerConfigFragment } from '../core/config';
 import type { StreamInfo } from '../sourceResolver/types';
 
-/** Puts a configuration together; only its owner knows from what. */
-export interface ConfigurationBuilder<Given extends unknown[]> {
-  finalize: (...given: Given) => Promise<void>;
+/**
+ * Creates the configuration of the player. `finalize` is called first, with the data that the
+ * configuration needs.
+ */
+export interface ConfigurationBuilder<Args extends unknown[]> {
+  finalize: (...args: Args) => Promise<void>;
   getConfiguration: () => PlayerConfigFragment | PlayerConfigFragment[];
 }
 
 export interface ListenerProps {
-  /** Shows and hides the client's own spinner. */
+  /** Displays or hides the client's loading indicator. */
   setLoading: (isLoading: boolean) => void;
   onVideoEnded: () => void;
-  /** In seconds of the programme, without its advertisements. */
+  /** Called with the position in seconds, without the time of advertisements. */
   onTimeUpdate: (time: number) => void;
   onReady: () => void;
 }
@@ -23,16 +26,19 @@ export interface VideoToPlay extends Streams {
   title: string;
   type: string;
   adsConfiguration?: unknown;
-  /** When the streaming service told of the streams, in milliseconds since 1970. */
+  /** Time at which the client loaded the streams from the service, in milliseconds since 1970. */
   sourcesRequestedAt: number;
   subtitles?: { lang: string; url: string }[];
-  /** The address of a file with small pictures of the whole video. */
+  /** Address of a file with thumbnails of the whole video. */
   thumbnailsPreview?: string;
   listenerProps: ListenerProps;
   startFrom?: number | Date | null;
   startOfProgramme?: number | Date;
   endOfProgramme?: number | Date;
-  /** Whether playback ends with the programme: the next one is not part of the video. */
+  /**
+   * Whether playback stops at the end of the programme, because the next programme isn't part of the
+   * video.
+   */
   stopAtEnd?: boolean;
   correlationId?: string;
   realm?: string;

@@ -1,6 +1,6 @@
 import { TextTrackModes } from '../core/constants';
 
-/** Captions from beside the stream. A video element that never plays reads them. */
+/** Captions from a separate file. A video element without a video loads and parses the file. */
 export class CaptionFile {
   private readonly track: TextTrack;
 
@@ -16,9 +16,9 @@ export class CaptionFile {
 
   textAt(time: number): string {
     const cues = Array.from(this.track.cues ?? []) as VTTCue[];
-    const isOn = ({ startTime, endTime }: VTTCue) => startTime <= time && time < endTime;
+    const isActive = ({ startTime, endTime }: VTTCue) => startTime <= time && time < endTime;
     return cues
-      .filter(isOn)
+      .filter(isActive)
       .map(({ text }) => text)
       .join('\n');
   }

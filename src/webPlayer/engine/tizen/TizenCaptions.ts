@@ -2,8 +2,8 @@ import { TEXT_TRACK_TEXT_CLASSNAME } from '../core/captions/classNames';
 import { getEl } from '../core/tools';
 import { CaptionFile } from './CaptionFile';
 
-/** Near the lower edge of the picture, for pages that have no place of their own for captions. */
-const overPicture = {
+/** Style of the captions on pages without a container for them: near the lower edge of the video. */
+const defaultStyle = {
   position: 'absolute',
   bottom: '8%',
   width: '100%',
@@ -14,7 +14,7 @@ const overPicture = {
   textShadow: '0 0 4px black',
 };
 
-/** Draws captions over the picture, since the set draws none: neither those of a stream nor files. */
+/** Renders captions over the video, because AVPlay only provides their texts. */
 export class TizenCaptions {
   private readonly layer = document.createElement('div');
   private file?: CaptionFile;
@@ -30,17 +30,17 @@ export class TizenCaptions {
     this.container = container;
   }
 
-  /** Nothing for captions that the set reads itself, or none. */
-  choose(src?: string) {
+  /** Displays captions from a file. Without `src`, only those are displayed that AVPlay provides. */
+  selectFile(src?: string) {
     this.file = src ? new CaptionFile(src) : undefined;
     this.show('');
   }
 
-  followFile(time: number) {
+  updateFromFile(time: number) {
     if (this.file) this.show(this.file.textAt(time));
   }
 
-  /** In milliseconds; without them a text stays until the next one. */
+  /** Displays a text for `duration` milliseconds, or until the next one if there is no duration. */
   show(text: string, duration?: number) {
     clearTimeout(this.timer);
     if (duration) this.timer = setTimeout(() => this.show(''), duration);
@@ -48,18 +48,18 @@ export class TizenCaptions {
     this.text = text;
     this.layer.textContent = '';
     this.layer.remove();
-    if (text) this.draw(text);
+    if (text) this.render(text);
   }
 
-  private draw(text: string) {
-    const words = document.createElement('span');
-    words.className = TEXT_TRACK_TEXT_CLASSNAME;
-    // The browser reads the little markup that captions may have, and makes nothing else of it.
-    words.append(new VTTCue(0, 0, text.replace(/<br *\/?>/gi, '\n')).getCueAsHTML());
-    this.layer.append(words);
+  private render(text: string) {
+    const textElement = document.createElement('span');
+    textElement.className = TEXT_TRACK_TEXT_CLASSNAME;
+    // Let the browser parse the text as a WebVTT cue, which may contain only a few harmless HTML tags.
+    textElement.append(new VTTCue(0, 0, text.replace(/<br *\/?>/gi, '\n')).getCueAsHTML());
+    this.layer.append(textElement);
     const container = getEl(this.container);
     this.layer.removeAttribute('style');
-    if (!container) Object.assign(this.layer.style, overPicture);
+    if (!container) Object.assign(this.layer.style, defaultStyle);
     (container ?? this.rootElement).append(this.layer);
   }
 }

@@ -9,36 +9,37 @@ withTelevision();
 
 type StandIn = typeof import('../../../../test/pages/avplay');
 
-/** A player on a page of a set that brings a player of its own. */
-async function openOnSet(page = {}) {
+/** Opens the web player on a page with a stand-in for AVPlay. */
+async function openOnTizen(page = {}) {
   const packages: Package[] = [
     ['core/plugins/ReplayPlugin', 'addReplay'],
     ['tizen/addTizenHandler', 'addTizenHandler'],
   ];
   const opened = await openWebPlayer(packages, {}, page);
-  // Of its first size a player hears with the next frame, and would lay the picture there once more.
+  // Wait for the first size of the player. It arrives with the next frame, and would place the video a
+  // second time.
   await expect.poll(opened.types).toContain('RESIZE');
-  const set = (await opened.page.evaluateHandle(
+  const device = (await opened.page.evaluateHandle(
     `import('/test/pages/avplay.ts')`,
   )) as JSHandle<StandIn>;
   return {
     ...opened,
-    set,
-    /** Those with that name, since the last time. */
+    device,
+    /** Returns the calls of AVPlay with this name since the last check. */
     calls: (name: string) =>
-      set.evaluate(
+      device.evaluate(
         ({ calls }, name) => calls.splice(0).filter((call) => call.startsWith(name)),
         name,
       ),
-    refused: () => set.evaluate(({ refused }) => refused),
+    rejectedCalls: () => device.evaluate(({ refused }) => refused),
   };
 }
 
 const film = 'https://tv.test/film.mpd';
 
-test('a film plays on the set, and tells what a video element would', async () => {
-  const { load, player, set, calls, toldOf, types, position, seePlaying, refused } =
-    await openOnSet();
+test('a film plays with AVPlay and sends the events of a video element', async () => {
+  const { load, player, device, calls, toldOf, types, position, seePlaying, rejectedCalls } =
+    await openOnTizen();
   expect(await load(film, { startFrom: 20 })).toBeUndefined();
   expect(await position()).toBeGreaterThanOrEqual(20);
   await seePlaying();
@@ -46,22 +47,23 @@ test('a film plays on the set, and tells what a video element would', async () =
   expect(await calls('setDisplayRect')).toEqual(['setDisplayRect 0 0 1920 1080']);
   expect((await toldOf('DURATION_CHANGE')).at(-1)).toMatchObject({ duration: 60, isLive: false });
 
-  // Of several seeks the set takes the first and the last.
+  // Seek three times at once. AVPlay must get only the first and the last seek, because it rejects a
+  // seek while another one is pending.
   await player.evaluate((player) =>
     Promise.all([30, 40, 50].map((position) => player.seekTo(position))),
   );
   expect(await calls('seekTo')).toEqual(['seekTo 30000', 'seekTo 50000']);
-  await set.evaluate(({ avplay }) => avplay.moveTo(60_000));
+  await device.evaluate(({ avplay }) => avplay.moveTo(60_000));
   expect(await types()).toContain('ENDED');
   await player.evaluate((player) => player.play());
   await seePlaying();
   expect(await position()).toBeLessThan(10);
-  expect(await refused()).toEqual([]);
+  expect(await rejectedCalls()).toEqual([]);
 });
 
-test('the viewer chooses languages, captions and a quality', async () => {
-  const { load, page, player, set, calls, toldOf, position, seePlaying, refused } =
-    await openOnSet();
+test('the viewer can choose audio, captions and a quality', async () => {
+  const { load, page, player, device, calls, toldOf, position, seePlaying, rejectedCalls } =
+    await openOnTizen();
   const src = 'data:text/vtt,WEBVTT%0A%0A00:00.000 --> 00:20.000%0AFrom a file';
   await load(film, { textTracks: [{ kind: 'subtitles', label: 'French', lang: 'fr', src }] });
   await player.evaluate((player) => player.setCurrentTextTrack(player.getTextTracks()[1]));
@@ -74,11 +76,12 @@ test('the viewer chooses languages, captions and a quality', async () => {
   expect((await toldOf('AUDIO_TRACK_CHANGE')).at(-1)?.currentAudioTrack?.label).toBe('German');
   expect((await toldOf('TEXT_TRACK_CHANGE')).at(-1)?.currentTextTrack?.label).toBe('English');
   expect(await page.getByText('From a file').count()).toBe(0);
-  await set.evaluate(({ avplay }) => avplay.showText('Two<br>lines'));
+  await device.evaluate(({ avplay }) => avplay.showText('Two<br>lines'));
   expect(await page.getByText('Two').innerText()).toBe('Two\nlines');
   await expect.poll(() => page.getByText('Two').count()).toBe(0);
 
-  // The set takes a quality only before it prepares a video: it goes on where it was.
+  // Choose a quality in the middle of the film. AVPlay has to open the video again, which must continue
+  // at the same position.
   await player.evaluate((player) => player.seekTo(30));
   await calls('');
   await player.evaluate((player) => {
@@ -101,8 +104,8 @@ test('the viewer chooses languages, captions and a quality', async () => {
     'setSpeed 2',
   ]);
 
-  // At the end of a film there is nothing to go on with.
-  await set.evaluate(({ avplay }) => avplay.moveTo(60_000));
+  // Choose another quality after the end of the film. The film must start again from the beginning.
+  await device.evaluate(({ avplay }) => avplay.moveTo(60_000));
   await player.evaluate((player) => {
     const [, better] = player.getLevels();
     if (better) player.setCurrentLevel(better);
@@ -110,12 +113,12 @@ test('the viewer chooses languages, captions and a quality', async () => {
   });
   await seePlaying();
   expect(await position()).toBeLessThan(10);
-  expect(await refused()).toEqual([]);
+  expect(await rejectedCalls()).toEqual([]);
 });
 
-test('a live channel has its window, and rests while nobody sees it', async () => {
-  const set = await openOnSet();
-  const { load, player, calls, toldOf, seePlaying, refused } = set;
+test('a live channel has a seekable range, and is suspended while the page is hidden', async () => {
+  const device = await openOnTizen();
+  const { load, player, calls, toldOf, seePlaying, rejectedCalls } = device;
   await load('https://tv.test/live.m3u8');
   expect((await toldOf('DURATION_CHANGE')).at(-1)).toMatchObject({
     canDvr: true,
@@ -124,7 +127,7 @@ test('a live channel has its window, and rests while nobody sees it', async () =
   });
   await player.evaluate((player) => player.seekTo(new Date(Date.now() - 100_000)));
   expect(Number((await calls('seekTo'))[0]?.split(' ')[1]) / 1000).toBeCloseTo(400, -1);
-  // The set has no second player for it.
+  // Start a replay. It must stay inactive, because it would need a second player.
   const state = await player.evaluate((player) => {
     const replay = player.getPluginByName('replay') as ReplayPlugin;
     replay.setRootElement(document.body);
@@ -132,19 +135,19 @@ test('a live channel has its window, and rests while nobody sees it', async () =
     return replay.getState();
   });
   expect(state).toBe('IDLE');
-  await become(set, 'hidden');
+  await become(device, 'hidden');
   expect(await calls('')).toEqual(['suspend']);
-  await become(set, 'visible');
+  await become(device, 'visible');
   await seePlaying();
-  expect(await refused()).toEqual([]);
+  expect(await rejectedCalls()).toEqual([]);
 });
 
-test('a licence that comes late is not for the next film', async () => {
-  const { calls, load, page, set } = await openOnSet();
+test('a late licence is not installed for the next film', async () => {
+  const { calls, load, page, device } = await openOnTizen();
   const licenseServerUrl = 'https://tv.test/licence';
   const requests: Route[] = [];
   await page.route(licenseServerUrl, (route) => void requests.push(route));
-  const answer = async () => {
+  const answerRequest = async () => {
     await expect.poll(() => requests.length).toBe(1);
     const answered = page.waitForEvent('requestfinished');
     const headers = { 'Access-Control-Allow-Origin': '*' };
@@ -155,24 +158,24 @@ test('a licence that comes late is not for the next film', async () => {
   const installed = () => calls('setDrm WIDEVINE_CDM InstallLicense');
 
   await load(film, { source });
-  await set.evaluate(({ avplay }) => avplay.askForLicence());
-  await answer();
+  await device.evaluate(({ avplay }) => avplay.askForLicence());
+  await answerRequest();
   await expect.poll(installed).toHaveLength(1);
-  await set.evaluate(({ avplay }) => avplay.askForLicence());
+  await device.evaluate(({ avplay }) => avplay.askForLicence());
   await load(film, { source });
-  await answer();
+  await answerRequest();
   expect(await installed()).toEqual([]);
 });
 
-test('what goes wrong is told once, and playing is tried again when somebody asks', async () => {
-  const opened = await openOnSet({ isItsOwn: true });
-  const { load, page, player, position, set, toldOf, seePlaying, refused } = opened;
+test('an error is reported once, and play() tries again', async () => {
+  const opened = await openOnTizen({ isItsOwn: true });
+  const { load, page, player, position, device, toldOf, seePlaying, rejectedCalls } = opened;
   const message = await load('https://tv.test/none.mpd');
   const error = { type: 'TOTAL_FAILURE', message };
   expect(await toldOf('ERROR')).toEqual([error]);
   await player.evaluate((player) => player.play());
   await expect.poll(() => toldOf('ERROR')).toEqual([error, error]);
-  // Each takes the place of the one before it, which still waits.
+  // Load several videos at once. Each must replace the previous one, which is still loading.
   await player.evaluate((player, url) => {
     for (const wait of [1, 2, 3]) player.load({ source: { url: `${url}?${wait}` } });
     player.seekTo(10);
@@ -181,7 +184,7 @@ test('what goes wrong is told once, and playing is tried again when somebody ask
   expect(await load(film)).toBeUndefined();
   await player.evaluate((player) => player.seekTo(30));
   await seePlaying();
-  await set.evaluate(({ avplay }) => avplay.fail('PLAYER_ERROR_CONNECTION_FAILED'));
+  await device.evaluate(({ avplay }) => avplay.fail('PLAYER_ERROR_CONNECTION_FAILED'));
   expect((await toldOf('ERROR')).slice(2)).toMatchObject([{ type: 'SOURCE_ERROR' }]);
   expect(await position()).toBeGreaterThan(30);
   await player.evaluate((player) => player.play());
@@ -189,9 +192,9 @@ test('what goes wrong is told once, and playing is tried again when somebody ask
   expect(await position()).toBeGreaterThan(30);
 
   await page.clock.install();
-  await set.evaluate(({ avplay }) => Object.assign(avplay, { isForgetful: true }));
+  await device.evaluate(({ avplay }) => Object.assign(avplay, { isForgetful: true }));
   await player.evaluate((player) => void player.seekTo(10));
   await page.clock.fastForward(10_000);
   expect(await player.evaluate((player) => player.getIsSeeking())).toBe(false);
-  expect(await refused()).toEqual([]);
+  expect(await rejectedCalls()).toEqual([]);
 });

@@ -34,7 +34,7 @@ import { TIZEN_HANDLER_ID } from './identity';
 import { fetchLicence, installLicence, setUpLicences } from './licences';
 import { TizenCaptions } from './TizenCaptions';
 import { TizenTracks } from './TizenTracks';
-import { type Happening, TizenVideo } from './TizenVideo';
+import { TizenVideo, type VideoEvent } from './TizenVideo';
 
 const errorTypes: Partial<Record<string, keyof typeof ErrorTypes>> = {
   [AVPlayError.PLAYER_ERROR_NO_SUCH_FILE]: ErrorTypes.TOTAL_FAILURE,
@@ -43,7 +43,10 @@ const errorTypes: Partial<Record<string, keyof typeof ErrorTypes>> = {
   [AVPlayError.PLAYER_ERROR_CONNECTION_FAILED]: ErrorTypes.SOURCE_ERROR,
 };
 
-/** Leaves the stream to the set's own player, whose picture lies behind the page. */
+/**
+ * Plays streams with AVPlay, the media player of Tizen televisions. The video is displayed behind the
+ * page.
+ */
 export class TizenHandler extends HandlerBase<AVPlay> {
   static canPlayType(contentType: string): CanPlaySource {
     const isStream = /dash\+xml|mpegurl/i.test(contentType);
@@ -61,15 +64,15 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   private startPosition?: number | Date;
   private levels = [AUTO_LEVEL];
   private level = AUTO_LEVEL;
-  /** What the set was told of them. */
-  private bitrates?: string;
+  /** The allowed bitrates with which the video was opened. */
+  private openedBitrates?: string;
   private audioTrack?: PlayerAudioTrack;
   private textTrack?: PlayerTextTrack;
 
   constructor(player: Player) {
     super('Tizen', TIZEN_HANDLER_ID, player);
     const avplay = window.webapis?.avplay;
-    if (!avplay) throw new Error('The set has no player of its own');
+    if (!avplay) throw new Error('AVPlay is not available on this device');
     const { localization, log } = player.getServices();
     this.captions = new TizenCaptions(player.getRootElement(), player.getHtmlTextTrackContainer());
     this.tracks = new TizenTracks(avplay, localization);
@@ -77,13 +80,13 @@ export class TizenHandler extends HandlerBase<AVPlay> {
       onerror: (type) =>
         this.emitError({
           type: errorTypes[type] ?? ErrorTypes.UNKNOWN,
-          message: `The set cannot play the source: ${type}`,
+          message: `AVPlay cannot play the source: ${type}`,
         }),
       onevent: (type, data) => this.handleEvent(type, data),
       onsubtitlechange: (milliseconds, text) => this.captions.show(text, Number(milliseconds)),
     });
     this.configureEvents();
-    this.onTimeUpdate.subscribe(() => this.captions.followFile(this.getCurrentTime()));
+    this.onTimeUpdate.subscribe(() => this.captions.updateFromFile(this.getCurrentTime()));
     this.subscription = player.createSubscriptionContext();
     this.subscription.on(EventTypes.RESIZE, () => this.video.fitTo(player.getRootElement()));
   }
@@ -92,9 +95,11 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     this.onElementCreated = this.elementSource.pipe(filter((element) => element !== undefined));
     this.onReady = this.readySource;
     this.bindMediaEvents((type) => this.when(type));
-    // The window of a live stream moves on all the time.
-    const moves = this.when('timeupdate').pipe(throttleTime(this.getTargetDuration() * 1000));
-    this.onDurationChange = changesOf(merge(this.when('loadeddata'), moves), () =>
+    // Limit how often the range of a live stream is read, because it moves all the time.
+    const rangeChanges = this.when('timeupdate').pipe(
+      throttleTime(this.getTargetDuration() * 1000),
+    );
+    this.onDurationChange = changesOf(merge(this.when('loadeddata'), rangeChanges), () =>
       this.readDuration(),
     );
     this.onLevelChange = changesOf(this.when('loadeddata', 'levelchange'), () => this.readLevels());
@@ -109,9 +114,9 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     }));
   }
 
-  private when(...some: Happening[]): Observable<undefined> {
-    return this.video.happenings.pipe(
-      filter((one) => some.includes(one)),
+  private when(...types: VideoEvent[]): Observable<undefined> {
+    return this.video.events.pipe(
+      filter((event) => types.includes(event)),
       map(() => undefined),
     );
   }
@@ -119,16 +124,16 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   private handleEvent(type: string, data: string) {
     const widevine = this.source?.drm?.widevine;
     if (type !== AVPlayEvent.PLAYER_MSG_DRM_CHALLENGE_DATA || !widevine) return;
-    // The next video has no use for it.
+    // Ignore the licence if the video was closed in the meantime.
     from(fetchLicence(widevine, data))
       .pipe(
         takeUntil(this.video.closing),
         map((licence) => installLicence(this.video.avplay, licence)),
       )
-      .subscribe({ error: this.giveUp });
+      .subscribe({ error: this.reportFailure });
   }
 
-  private readonly giveUp = (error: unknown) =>
+  private readonly reportFailure = (error: unknown) =>
     this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message: errorToString(error) });
 
   override getElement() {
@@ -145,14 +150,14 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     const source = await this.resolveSource(request.source);
     if (this.mediaInfo !== request) return;
     this.source = source;
-    this.tracks.files = this.getExternalTextTracks(source);
+    this.tracks.externalTracks = this.getExternalTextTracks(source);
     this.startPosition ??= request.startFrom;
-    this.video.happenings.next('loadstart');
+    this.video.events.next('loadstart');
     this.handleAutoplay();
     await this.open();
   }
 
-  /** Through it the set's picture can be seen. */
+  /** Creates the element through which the video behind the page is visible. */
   private createElement() {
     const element = document.createElement('object');
     element.type = 'application/avplayer';
@@ -164,69 +169,73 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   private async open() {
     const { source, video } = this;
     if (!source) return;
-    this.bitrates = this.getAllowedBitrates();
+    this.openedBitrates = this.getAllowedBitrates();
     try {
-      const isWanted = await video.open(source.url, () => {
+      const isOpen = await video.open(source.url, () => {
         video.fitTo(this.getPlayer().getRootElement());
         setUpLicences(video.avplay, source.drm);
         const { ADAPTIVE_INFO } = AVPlayStreamingPropertyType;
-        if (this.bitrates) video.avplay.setStreamingProperty(ADAPTIVE_INFO, this.bitrates);
+        if (this.openedBitrates)
+          video.avplay.setStreamingProperty(ADAPTIVE_INFO, this.openedBitrates);
       });
-      if (isWanted) await this.begin();
+      if (isOpen) await this.startPlayback();
     } catch (error) {
-      this.giveUp(error);
+      this.reportFailure(error);
     }
   }
 
   private async openAgain() {
-    this.startPosition ??= this.video.getNextTime();
+    this.startPosition ??= this.video.getResumeTime();
     await this.open();
   }
 
-  private async begin() {
+  private async startPlayback() {
     const { isReady } = this.readySource.value;
-    if (!isReady) this.chooseFirst();
+    if (!isReady) this.selectInitialTracks();
     if (this.audioTrack) this.setCurrentAudioTrack(this.audioTrack);
     this.setCurrentTextTrack(this.textTrack);
     const position = this.startPosition;
     this.startPosition = undefined;
     if (position) await this.seekTo(position);
-    // Somebody may have lost interest meanwhile, or the set its source.
+    // Stop if the video was closed, or if AVPlay has failed, in the meantime.
     if (!this.video.getIsPrepared()) return;
-    this.video.proceed();
+    this.video.playIfPossible();
     if (!isReady) {
-      this.video.happenings.next('loadeddata');
+      this.video.events.next('loadeddata');
       this.readySource.next({ isReady: true });
     }
-    // The viewer may have chosen again meanwhile.
+    // Check the bitrates again, because the viewer may have chosen another quality in the meantime.
     await this.applyBitrates();
   }
 
-  private chooseFirst() {
+  private selectInitialTracks() {
     const { defaultInitialAudioTrack, defaultInitialTextTrack } = this.getPlayer().getConfig();
     this.levels = this.tracks.getLevels();
     this.audioTrack = firstWanted(this.getAudioTracks(), defaultInitialAudioTrack);
     this.textTrack = firstWanted(this.getTextTracks(), defaultInitialTextTrack);
   }
 
-  /** Nothing where the set chooses freely. */
+  /** Returns the allowed bitrates in the format of AVPlay, or undefined if all are allowed. */
   private getAllowedBitrates(): string | undefined {
     const { bitrate, id } = this.level;
     if (id !== AUTO_LEVEL.id) return `BITRATES=${bitrate}~${bitrate}`;
-    const most = this.getMaxBandwidth();
-    return Number.isFinite(most) ? `BITRATES=0~${most}` : undefined;
+    const maxBandwidth = this.getMaxBandwidth();
+    return Number.isFinite(maxBandwidth) ? `BITRATES=0~${maxBandwidth}` : undefined;
   }
 
-  /** The set hears of the bitrates only before it prepares a video, so it has to begin anew. */
+  /**
+   * Opens the video again if the allowed bitrates have changed: AVPlay reads them only before it
+   * prepares a video.
+   */
   private async applyBitrates() {
-    const hasChanged = this.bitrates !== this.getAllowedBitrates();
+    const hasChanged = this.openedBitrates !== this.getAllowedBitrates();
     if (hasChanged && this.video.getIsPrepared()) await this.openAgain();
   }
 
   override reset() {
     this.video.close();
     this.video.pause();
-    this.captions.choose();
+    this.captions.selectFile();
     this.source = undefined;
     this.startPosition = undefined;
     this.level = AUTO_LEVEL;
@@ -303,7 +312,7 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   }
   override setCurrentLevel(level: VideoLevel) {
     this.level = level;
-    this.video.happenings.next('levelchange');
+    this.video.events.next('levelchange');
     this.applyBitrates();
   }
   override setCurrentBandwidthUsage(usage: BandwidthUsage) {
@@ -319,10 +328,10 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   }
   override setCurrentAudioTrack(track: PlayerAudioTrack) {
     this.audioTrack = track;
-    this.video.command(() =>
+    this.video.tryCommand(() =>
       this.video.avplay.setSelectTrack(AVPlayStreamType.AUDIO, Number(track.id)),
     );
-    this.video.happenings.next('trackchange');
+    this.video.events.next('trackchange');
   }
 
   override getTextTracks() {
@@ -332,15 +341,15 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     return this.textTrack;
   }
   override setCurrentTextTrack(track?: PlayerTextTrack) {
-    const { avplay, happenings } = this.video;
+    const { avplay, events } = this.video;
     const index = track && !track.src ? this.tracks.indexOf(track) : undefined;
     this.textTrack = track?.src || index !== undefined ? track : undefined;
-    this.captions.choose(track?.src);
-    this.video.command(() => {
+    this.captions.selectFile(track?.src);
+    this.video.tryCommand(() => {
       if (index !== undefined) avplay.setSelectTrack(AVPlayStreamType.TEXT, index);
       avplay.setSilentSubtitle(index === undefined);
     });
-    happenings.next('trackchange');
+    events.next('trackchange');
   }
   override setHtmlTextTrackContainer(element: HTMLElement) {
     this.captions.moveTo(element);

@@ -4,15 +4,15 @@ import { levelsFrom } from '../core/levels';
 import type { Localisation } from '../core/services/Localisation';
 import type { Dimensions, PlayerAudioTrack, PlayerTextTrack, VideoLevel } from '../core/types';
 import { type AVPlay, AVPlayStreamType, type AVPlayTrack } from './avplay';
-import { quietly } from './quietly';
 import { parseAudioTrackInfo, parseTextTrackInfo, parseVideoTrackInfo } from './trackInfo';
+import { tryOrUndefined } from './tryOrUndefined';
 
 const { AUDIO, TEXT, VIDEO } = AVPlayStreamType;
 
-/** What a stream has to choose from, as the set lists it. */
+/** Converts the qualities and tracks that AVPlay lists for a stream into those of the player. */
 export class TizenTracks {
-  /** Captions beside the stream. */
-  files: PlayerTextTrack[] = [];
+  /** Captions from separate files. */
+  externalTracks: PlayerTextTrack[] = [];
 
   constructor(
     private readonly avplay: AVPlay,
@@ -20,59 +20,65 @@ export class TizenTracks {
   ) {}
 
   getLevels(): VideoLevel[] {
-    const qualities = this.all(VIDEO).map((track) => ({
+    const qualities = this.getTracksOfType(VIDEO).map((track) => ({
       ...parseVideoTrackInfo(track),
       id: track.index,
     }));
-    // The set is told of a choice by its bitrate.
+    // Leave out qualities without a bitrate, because AVPlay selects a quality by its bitrate.
     return levelsFrom(qualities.filter(({ bitrate }) => bitrate));
   }
 
   getDimensions(): Dimensions {
-    const track = this.current(VIDEO);
+    const track = this.getCurrentTrackOfType(VIDEO);
     const { width = 0, height = 0 } = track ? parseVideoTrackInfo(track) : {};
     return { videoWidth: width, videoHeight: height };
   }
 
-  getAudioTracks = (): PlayerAudioTrack[] => this.all(AUDIO).map(this.parseAudioTrack);
+  getAudioTracks = (): PlayerAudioTrack[] => this.getTracksOfType(AUDIO).map(this.parseAudioTrack);
 
   getCurrentAudioTrack(): PlayerAudioTrack | undefined {
-    const track = this.current(AUDIO);
+    const track = this.getCurrentTrackOfType(AUDIO);
     return track && this.parseAudioTrack(track);
   }
 
-  /** Those of the stream come first, then the files beside it. */
+  /** Returns the text tracks of the stream, followed by those from separate files. */
   getTextTracks(): PlayerTextTrack[] {
-    const files = this.files.map((file) => ({
+    const externalTracks = this.externalTracks.map((file) => ({
       ...file,
-      ...this.named('text', file.lang, file.label),
+      ...this.describeLanguage('text', file.lang, file.label),
     }));
-    return [...this.all(TEXT).map(this.parseTextTrack), ...files];
+    return [...this.getTracksOfType(TEXT).map(this.parseTextTrack), ...externalTracks];
   }
 
-  /** Nothing for a track that the stream itself does not have. */
+  /**
+   * Returns the index that AVPlay uses for a text track. Undefined if the track isn't part of the
+   * stream.
+   */
   indexOf(track: PlayerTextTrack): number | undefined {
-    const isWanted = (one: AVPlayTrack) => isTextTrackEqual(this.parseTextTrack(one), track);
-    return this.all(TEXT).find(isWanted)?.index;
+    const isWanted = (candidate: AVPlayTrack) =>
+      isTextTrackEqual(this.parseTextTrack(candidate), track);
+    return this.getTracksOfType(TEXT).find(isWanted)?.index;
   }
 
-  private all = (type: AVPlayStreamType): AVPlayTrack[] =>
-    (quietly(() => this.avplay.getTotalTrackInfo()) ?? []).filter((track) => track.type === type);
+  private getTracksOfType = (type: AVPlayStreamType): AVPlayTrack[] =>
+    (tryOrUndefined(() => this.avplay.getTotalTrackInfo()) ?? []).filter(
+      (track) => track.type === type,
+    );
 
-  private current = (type: AVPlayStreamType) =>
-    quietly(() => this.avplay.getCurrentStreamInfo())?.find((track) => track.type === type);
+  private getCurrentTrackOfType = (type: AVPlayStreamType) =>
+    tryOrUndefined(() => this.avplay.getCurrentStreamInfo())?.find((track) => track.type === type);
 
   private parseAudioTrack = (track: AVPlayTrack): PlayerAudioTrack => {
     const { language } = parseAudioTrackInfo(track);
-    return { id: track.index, ...this.named('audio', language) };
+    return { id: track.index, ...this.describeLanguage('audio', language) };
   };
 
   private parseTextTrack = (track: AVPlayTrack): PlayerTextTrack => ({
     kind: TextTrackKinds.SUBTITLES,
-    ...this.named('text', parseTextTrackInfo(track).language),
+    ...this.describeLanguage('text', parseTextTrackInfo(track).language),
   });
 
-  private named = (kind: 'audio' | 'text', language: string, label?: string) => ({
+  private describeLanguage = (kind: 'audio' | 'text', language: string, label?: string) => ({
     label: this.localisation.formatLanguageLabel(kind, language, label),
     lang: this.localisation.formatLanguageCode(kind, language),
   });

@@ -12,15 +12,18 @@ import {
   type Done,
   type Fail,
 } from './avplay';
-import { quietly } from './quietly';
+import { tryOrUndefined } from './tryOrUndefined';
 
-export type Happening = ElementEvent | 'levelchange' | 'trackchange';
+export type VideoEvent = ElementEvent | 'levelchange' | 'trackchange';
 
-/** The set counts places on its screen by this width, however wide the page is. */
+/** Width of the screen in the coordinates of AVPlay, however wide the page is. */
 const SCREEN_WIDTH = 1920;
 
-/** In milliseconds. A set that takes longer has forgotten what it was asked for. */
-const patience = { prepare: 60_000, seek: 10_000 };
+/**
+ * Timeouts for calls of AVPlay, in milliseconds. Sometimes AVPlay never reports that a call has
+ * finished.
+ */
+const TIMEOUTS_MS = { prepare: 60_000, seek: 10_000 };
 
 const { NONE, PAUSED, PLAYING, READY } = AVPlayPlayerState;
 const { GET_LIVE_DURATION, IS_LIVE } = AVPlayStreamingPropertyType;
@@ -28,25 +31,27 @@ const { GET_LIVE_DURATION, IS_LIVE } = AVPlayStreamingPropertyType;
 const isHidden = () => document.visibilityState === 'hidden';
 
 /**
- * The set's player, as patient as a video element: it throws at each call that does not fit its
- * state, so what the viewer wants is kept here until it can be done. Times are in seconds.
+ * Lets AVPlay be used like a video element. AVPlay throws if a call doesn't fit its state, so this
+ * class stores what the viewer wants until AVPlay can do it. Times are in seconds.
  */
 export class TizenVideo {
-  readonly happenings = new Subject<Happening>();
+  readonly events = new Subject<VideoEvent>();
   isPaused = true;
   isLive = false;
-  /** When the second 0 of a live stream was on air. */
+  /** The time at which second 0 of a live stream was broadcast. */
   startDate?: Date;
-  /** Where a seek goes that is under way. */
-  private target?: number;
-  private seek?: Promise<void>;
-  /** A set that has lost its source does not know any more where that was. */
+  /** Target of the pending seek, in seconds. */
+  private seekTarget?: number;
+  private pendingSeek?: Promise<void>;
+  /**
+   * Last known position in seconds, for the case that AVPlay loses the source and with it the position.
+   */
   private lastTime = 0;
-  /** Nothing until somebody chooses one. */
+  /** The chosen playback speed. Undefined until the viewer chooses one. */
   private rate?: number;
   private hasEnded = false;
   private isSuspended = false;
-  /** Whoever waits for the set waits no longer. */
+  /** Emits when the video is closed, so that nothing waits for AVPlay any longer. */
   readonly closing = new Subject<void>();
 
   constructor(
@@ -54,38 +59,41 @@ export class TizenVideo {
     private readonly logger: Logger,
     private readonly listener: Pick<AVPlayListener, 'onerror' | 'onevent' | 'onsubtitlechange'>,
   ) {
-    document.addEventListener('visibilitychange', this.followPage);
+    document.addEventListener('visibilitychange', this.handleVisibilityChange);
   }
 
-  /** Says whether the video is still wanted once the set has prepared it. */
+  /** Opens and prepares a video. Returns false if the video was closed in the meantime. */
   async open(url: string, setUp: () => void): Promise<boolean> {
     this.close();
-    const { avplay, happenings, listener } = this;
+    const { avplay, events, listener } = this;
     avplay.open(url);
     avplay.setListener({
       ...listener,
-      // A video that stands has nothing to wait for.
-      onbufferingstart: () => this.isPaused || happenings.next('waiting'),
-      onbufferingcomplete: () => this.getState() === PLAYING && happenings.next('playing'),
+      // Ignore buffering while the video is paused, because the viewer doesn't wait for it.
+      onbufferingstart: () => this.isPaused || events.next('waiting'),
+      onbufferingcomplete: () => this.getState() === PLAYING && events.next('playing'),
       oncurrentplaytime: (milliseconds) => {
         this.lastTime = milliseconds / 1000;
-        happenings.next('timeupdate');
+        events.next('timeupdate');
       },
       onstreamcompleted: () => {
         this.pause();
         this.hasEnded = true;
-        happenings.next('ended');
+        events.next('ended');
       },
     });
     avplay.setDisplayMethod(AVPlayDisplayMode.PLAYER_DISPLAY_MODE_LETTER_BOX);
     setUp();
-    const isOpen = await this.settle(
+    const isOpen = await this.waitForCallback(
       (done, fail) => avplay.prepareAsync(done, fail),
-      patience.prepare,
+      TIMEOUTS_MS.prepare,
     );
     if (!isOpen) return false;
-    this.isLive = /^(1|true)$/i.test(quietly(() => avplay.getStreamingProperty(IS_LIVE)) ?? '');
-    // The set does not say when a stream was on air, but its end is now.
+    this.isLive = /^(1|true)$/i.test(
+      tryOrUndefined(() => avplay.getStreamingProperty(IS_LIVE)) ?? '',
+    );
+    // Assume that the end of a live stream is being broadcast now, because AVPlay doesn't report any
+    // dates.
     const { end } = this.getSeekableRange();
     this.startDate = this.isLive ? new Date(Date.now() - end * 1000) : undefined;
     return true;
@@ -93,115 +101,128 @@ export class TizenVideo {
 
   close() {
     this.closing.next();
-    this.seek = undefined;
-    this.target = undefined;
+    this.pendingSeek = undefined;
+    this.seekTarget = undefined;
     this.lastTime = 0;
     this.hasEnded = false;
     this.isSuspended = false;
-    if (this.getIsPrepared()) this.command(() => this.avplay.stop());
-    if (this.getState() !== NONE) this.command(() => this.avplay.close());
+    if (this.getIsPrepared()) this.tryCommand(() => this.avplay.stop());
+    if (this.getState() !== NONE) this.tryCommand(() => this.avplay.close());
   }
 
   destroy() {
     this.close();
-    document.removeEventListener('visibilitychange', this.followPage);
-    this.happenings.complete();
+    document.removeEventListener('visibilitychange', this.handleVisibilityChange);
+    this.events.complete();
   }
 
-  /** Says whether the set did it. */
-  command(run: () => void): boolean {
+  /** Calls AVPlay. If the call throws, logs a warning and returns false. */
+  tryCommand(run: () => void): boolean {
     try {
       run();
       return true;
     } catch (error) {
-      this.logger.warn(`The set refused while it was ${this.getState()}:`, errorToString(error));
+      this.logger.warn(
+        `AVPlay rejected a call in the state ${this.getState()}:`,
+        errorToString(error),
+      );
       return false;
     }
   }
 
-  /** Lays the picture where an element is. */
+  /** Places the video behind an element of the page. */
   fitTo(element: HTMLElement) {
     if (this.getState() === NONE) return;
     const { left, top, width, height } = element.getBoundingClientRect();
     const scale = SCREEN_WIDTH / document.documentElement.clientWidth;
-    const onScreen = (length: number) => Math.round(length * scale);
-    this.command(() =>
-      this.avplay.setDisplayRect(onScreen(left), onScreen(top), onScreen(width), onScreen(height)),
+    const toScreen = (length: number) => Math.round(length * scale);
+    this.tryCommand(() =>
+      this.avplay.setDisplayRect(toScreen(left), toScreen(top), toScreen(width), toScreen(height)),
     );
   }
 
   async play() {
     if (this.isPaused) {
       this.isPaused = false;
-      this.happenings.next('play');
+      this.events.next('play');
     }
     if (this.hasEnded) await this.seekTo(0);
-    this.proceed();
+    this.playIfPossible();
   }
 
   pause() {
-    if (this.getState() === PLAYING) this.command(() => this.avplay.pause());
+    if (this.getState() === PLAYING) this.tryCommand(() => this.avplay.pause());
     if (this.isPaused) return;
     this.isPaused = true;
-    this.happenings.next('pause');
+    this.events.next('pause');
   }
 
-  /** Plays once the viewer wants it, the set can, and somebody sees it. */
-  proceed() {
+  /** Starts playback if the viewer wants it, the video is prepared and the page is visible. */
+  playIfPossible() {
     const state = this.getState();
     if (this.isPaused || isHidden() || (state !== READY && state !== PAUSED)) return;
-    if (!this.command(() => this.avplay.play())) return;
-    this.happenings.next('playing');
+    if (!this.tryCommand(() => this.avplay.play())) return;
+    this.events.next('playing');
     if (this.rate) this.setRate(this.rate, 1);
   }
 
-  /** The set hears of a rate only while it plays, and does not take every one. */
-  setRate(rate: number, otherwise = this.rate) {
+  /**
+   * Sets the playback speed, or `fallback` if AVPlay rejects the speed. If the video isn't playing,
+   * AVPlay gets the speed as soon as it plays.
+   */
+  setRate(rate: number, fallback = this.rate) {
     const isPlaying = this.getState() === PLAYING;
-    const isRefused = isPlaying && !this.command(() => this.avplay.setSpeed(rate));
-    this.rate = isRefused ? otherwise : rate;
-    this.happenings.next('ratechange');
+    const isRejected = isPlaying && !this.tryCommand(() => this.avplay.setSpeed(rate));
+    this.rate = isRejected ? fallback : rate;
+    this.events.next('ratechange');
   }
 
   async seekTo(time: number) {
-    this.target = time;
+    this.seekTarget = time;
     this.hasEnded = false;
-    this.happenings.next('seeking');
-    this.seek ??= this.followTarget();
-    await this.seek;
+    this.events.next('seeking');
+    this.pendingSeek ??= this.seekToTarget();
+    await this.pendingSeek;
   }
 
   getIsPrepared = () => [READY, PLAYING, PAUSED].some((state) => state === this.getState());
-  getIsSeeking = () => this.target !== undefined;
+  getIsSeeking = () => this.seekTarget !== undefined;
   getRate = () => this.rate ?? 1;
-  /** Where it goes on if it has to begin anew. */
-  getNextTime = () => (this.hasEnded ? 0 : this.getCurrentTime());
+  /** Returns the position from which the video has to continue when it is opened again. */
+  getResumeTime = () => (this.hasEnded ? 0 : this.getCurrentTime());
   getDuration = () =>
-    this.isLive ? Number.POSITIVE_INFINITY : (quietly(() => this.avplay.getDuration()) ?? 0) / 1000;
+    this.isLive
+      ? Number.POSITIVE_INFINITY
+      : (tryOrUndefined(() => this.avplay.getDuration()) ?? 0) / 1000;
 
   getCurrentTime(): number {
-    const ask = () => this.avplay.getCurrentTime() / 1000;
-    return this.target ?? (this.getIsPrepared() ? quietly(ask) : undefined) ?? this.lastTime;
+    const read = () => this.avplay.getCurrentTime() / 1000;
+    return (
+      this.seekTarget ?? (this.getIsPrepared() ? tryOrUndefined(read) : undefined) ?? this.lastTime
+    );
   }
 
   getSeekableRange(): TimeRange {
     if (!this.isLive) return { start: 0, end: this.getDuration() };
-    const range = quietly(() => this.avplay.getStreamingProperty(GET_LIVE_DURATION)) ?? '';
+    const range = tryOrUndefined(() => this.avplay.getStreamingProperty(GET_LIVE_DURATION)) ?? '';
     const [start = 0, end = 0] = range.split('|').map((time) => Number(time) / 1000 || 0);
     return { start, end };
   }
 
-  private getState = () => quietly(() => this.avplay.getState()) ?? NONE;
+  private getState = () => tryOrUndefined(() => this.avplay.getState()) ?? NONE;
 
-  /** During one seek the set refuses the next, so only the last of them comes after it. */
-  private async followTarget() {
+  /**
+   * Seeks until the video is at the latest target. AVPlay rejects a seek while another one is pending,
+   * so targets in between are skipped.
+   */
+  private async seekToTarget() {
     let reached: number | undefined;
-    while (this.target !== undefined && this.target !== reached) {
-      const time = this.target;
+    while (this.seekTarget !== undefined && this.seekTarget !== reached) {
+      const time = this.seekTarget;
       const milliseconds = Math.round(time * 1000);
-      const isOpen = await this.settle(
+      const isOpen = await this.waitForCallback(
         (done, fail) => this.avplay.seekTo(milliseconds, done, fail),
-        patience.seek,
+        TIMEOUTS_MS.seek,
       ).catch((error) => {
         this.logger.error('Failed to perform seek operation!', errorToString(error));
         return true;
@@ -210,32 +231,35 @@ export class TizenVideo {
       reached = time;
       this.lastTime = time;
     }
-    this.seek = undefined;
-    this.target = undefined;
-    this.happenings.next('seeked');
+    this.pendingSeek = undefined;
+    this.seekTarget = undefined;
+    this.events.next('seeked');
   }
 
-  /** Until the set calls back; the answer is no when the video is closed before. */
-  private settle(start: (done: Done, fail: Fail) => void, within: number): Promise<boolean> {
-    const answer = new Observable<boolean>((waiting) =>
+  /** Waits until AVPlay has finished a call. Returns false if the video is closed before. */
+  private waitForCallback(
+    start: (done: Done, fail: Fail) => void,
+    timeoutMs: number,
+  ): Promise<boolean> {
+    const result = new Observable<boolean>((subscriber) =>
       start(
-        () => waiting.next(true),
-        (error) => waiting.error(new Error(error?.message || error?.name)),
+        () => subscriber.next(true),
+        (error) => subscriber.error(new Error(error?.message || error?.name)),
       ),
     );
-    return firstValueFrom(answer.pipe(timeout(within), takeUntil(this.closing)), {
+    return firstValueFrom(result.pipe(timeout(timeoutMs), takeUntil(this.closing)), {
       defaultValue: false,
     });
   }
 
-  /** The set's player belongs to whichever application can be seen. */
-  private readonly followPage = () => {
+  /** Suspends AVPlay while the page is hidden, because the visible application needs it. */
+  private readonly handleVisibilityChange = () => {
     if (isHidden()) {
-      this.isSuspended = this.getIsPrepared() && this.command(() => this.avplay.suspend());
+      this.isSuspended = this.getIsPrepared() && this.tryCommand(() => this.avplay.suspend());
       return;
     }
-    if (this.isSuspended) this.command(() => this.avplay.restore());
+    if (this.isSuspended) this.tryCommand(() => this.avplay.restore());
     this.isSuspended = false;
-    this.proceed();
+    this.playIfPossible();
   };
 }

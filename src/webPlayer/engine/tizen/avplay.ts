@@ -1,6 +1,6 @@
 import { sameNames, type ValueOf } from '../../../foundation/sameNames';
 
-// The words of the set's own player.
+// Constants and types of AVPlay, the media player of Tizen televisions.
 
 export const AVPlayBufferOption = sameNames('PLAYER_BUFFER_FOR_PLAY', 'PLAYER_BUFFER_FOR_RESUME');
 export const AVPlayBufferSizeUnit = sameNames(
@@ -34,7 +34,7 @@ export const AVPlayError = sameNames(
   'PLAYER_ERROR_NOT_SUPPORTED_FILE',
   'PLAYER_ERROR_INVALID_URI',
   'PLAYER_ERROR_CONNECTION_FAILED',
-  // Sets spell it so.
+  // AVPlay spells the name of this error with a mistake.
   'PLAYER_ERROR_GENEREIC',
 );
 export const AVPlayEvent = sameNames(
@@ -69,7 +69,7 @@ export const AVPlayStreamingPropertyType = sameNames(
 export interface AVPlayTrack {
   type: AVPlayStreamType;
   index: number;
-  /** A record as JSON; its fields depend on the type. */
+  /** A JSON object whose fields depend on the type of the track. */
   extra_info: string;
 }
 
@@ -86,7 +86,10 @@ export interface AVPlayListener {
 export type Done = () => void;
 export type Fail = (error?: { name: string; message?: string }) => void;
 
-/** The set's own player, as far as it is used. All times are in milliseconds. */
+/**
+ * The methods of AVPlay, the media player of Tizen televisions, that the client uses. Times are in
+ * milliseconds.
+ */
 export interface AVPlay {
   open: (url: string) => void;
   close: () => void;

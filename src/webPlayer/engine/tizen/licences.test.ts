@@ -7,15 +7,15 @@ const options = {
   headers: () => ({ Authorization: 'Bearer 1', 'X-DRM-INFO': 'info' }),
 };
 
-function standIn() {
+function createAvplay() {
   const setDrm = vi.fn<AVPlay['setDrm']>();
-  const told = () =>
+  const drmCalls = () =>
     setDrm.mock.calls.map(([type, operation, values]) => [type, operation, JSON.parse(values)]);
-  return { avplay: { setDrm } as unknown as AVPlay, told };
+  return { avplay: { setDrm } as unknown as AVPlay, drmCalls };
 }
 
-test('the set asks for PlayReady licences by itself, and says who asks', () => {
-  const { avplay, told } = standIn();
+test('AVPlay gets the headers for its own PlayReady licence requests', () => {
+  const { avplay, drmCalls } = createAvplay();
   setUpLicences(avplay, { playReady: { ...options, customData: 'mine' }, widevine: options });
   const properties = {
     DeleteLicenseAfterUse: true,
@@ -23,21 +23,21 @@ test('the set asks for PlayReady licences by itself, and says who asks', () => {
     HttpHeader: 'Authorization: Bearer 1\r\nX-DRM-INFO: info',
     CustomData: 'mine',
   };
-  expect(told()).toEqual([['PLAYREADY', 'SetProperties', properties]]);
+  expect(drmCalls()).toEqual([['PLAYREADY', 'SetProperties', properties]]);
 });
 
-test('a Widevine licence is fetched for the set, and an error does not pass for one', async () => {
+test('a Widevine licence is fetched and installed, but an error response is not', async () => {
   const answers = [new Response('Not found', { status: 404 }), new Response('licence')];
-  const ask = vi.fn(async (..._request: Parameters<typeof fetch>) => answers.shift());
-  vi.stubGlobal('fetch', ask);
+  const fetchStub = vi.fn(async (..._request: Parameters<typeof fetch>) => answers.shift());
+  vi.stubGlobal('fetch', fetchStub);
   onTestFinished(() => void vi.unstubAllGlobals());
-  const { avplay, told } = standIn();
+  const { avplay, drmCalls } = createAvplay();
   setUpLicences(avplay, { widevine: options });
-  const session = told()[0]?.[2].AppSession;
+  const session = drmCalls()[0]?.[2].AppSession;
   await expect(fetchLicence(options, btoa('question'))).rejects.toThrow('404');
   installLicence(avplay, await fetchLicence(options, btoa('question')));
 
-  const [url, request] = ask.mock.calls[1] ?? [];
+  const [url, request] = fetchStub.mock.calls[1] ?? [];
   expect([url, request?.headers]).toEqual([options.licenseServerUrl, options.headers()]);
   expect(new TextDecoder().decode(request?.body as Uint8Array)).toBe('question');
   const licence = {
@@ -45,5 +45,5 @@ test('a Widevine licence is fetched for the set, and an error does not pass for 
     widevine_app_session: session,
     widevine_data_type: 'MPEG-DASH',
   };
-  expect(told().slice(1)).toEqual([['WIDEVINE_CDM', 'InstallLicense', licence]]);
+  expect(drmCalls().slice(1)).toEqual([['WIDEVINE_CDM', 'InstallLicense', licence]]);
 });

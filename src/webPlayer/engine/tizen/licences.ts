@@ -8,10 +8,15 @@ const { INSTALL_LICENSE, SET_PROPERTIES, WIDEVINE_APP_SESSION } = AVPlayDrmOpera
 const { WIDEVINE_DATA_TYPE, WIDEVINE_LICENSE_DATA } = AVPlayDrmOperation;
 
 const DATA_TYPE = 'MPEG-DASH';
-/** One video plays at a time, so they can share it. */
+/**
+ * The session id for Widevine licences. All videos share one, because only one of them plays at a time.
+ */
 const SESSION = 'player';
 
-/** Before a video is prepared. For PlayReady the set asks for licences by itself. */
+/**
+ * Configures the key system of a video before it is prepared. With PlayReady, the television then
+ * requests the licences itself.
+ */
 export function setUpLicences(avplay: AVPlay, { playReady, widevine }: DrmOptions = {}) {
   if (playReady) {
     const headers = Object.entries(headersOf(playReady)).map(
@@ -30,7 +35,9 @@ export function setUpLicences(avplay: AVPlay, { playReady, widevine }: DrmOption
   }
 }
 
-/** For Widevine the set hands out what a licence server has to be asked. */
+/**
+ * Sends the challenge, a licence request that AVPlay has created for Widevine, to the licence server.
+ */
 export async function fetchLicence(widevine: KeySystemOptions, challenge: string) {
   const answer = await fetch(widevine.licenseServerUrl, {
     method: 'POST',

@@ -11,7 +11,7 @@ const handlerOf = (id: string, getCurrentStreamInfo: () => object[]) =>
   }) as unknown as HandlerBase;
 const sampleOf = (handler: HandlerBase) => tizenInput({} as Player, handler);
 
-test('the debug overlay learns what the set plays, as far as the set knows', () => {
+test('the debug overlay gets the codecs that AVPlay reports', () => {
   const video = { type: 'VIDEO', index: 0, extra_info: '{"fourCC":"H264"}' };
   const audio = { type: 'AUDIO', index: 0, extra_info: 'not known' };
   const expected = { audioCodec: null, videoCodec: 'H264' };

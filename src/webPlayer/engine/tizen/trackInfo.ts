@@ -2,7 +2,7 @@ import type { AVPlayTrack } from './avplay';
 
 type Info = Partial<Record<string, string | number>>;
 
-function infoOf({ extra_info }: AVPlayTrack): Info {
+function parseInfo({ extra_info }: AVPlayTrack): Info {
   try {
     return JSON.parse(extra_info) ?? {};
   } catch {
@@ -10,17 +10,17 @@ function infoOf({ extra_info }: AVPlayTrack): Info {
   }
 }
 
-const fourCCOf = ({ fourCC }: Info) => (fourCC ? String(fourCC) : null);
+const readFourCC = ({ fourCC }: Info) => (fourCC ? String(fourCC) : null);
 
 export function parseAudioTrackInfo(track: AVPlayTrack) {
-  const info = infoOf(track);
-  return { fourCC: fourCCOf(info), language: String(info.language ?? '') };
+  const info = parseInfo(track);
+  return { fourCC: readFourCC(info), language: String(info.language ?? '') };
 }
 
 export function parseVideoTrackInfo(track: AVPlayTrack) {
-  const info = infoOf(track);
+  const info = parseInfo(track);
   return {
-    fourCC: fourCCOf(info),
+    fourCC: readFourCC(info),
     width: Number(info.Width) || 0,
     height: Number(info.Height) || 0,
     /** In bit/s. */
@@ -29,5 +29,5 @@ export function parseVideoTrackInfo(track: AVPlayTrack) {
 }
 
 export const parseTextTrackInfo = (track: AVPlayTrack) => ({
-  language: String(infoOf(track).track_lang ?? ''),
+  language: String(parseInfo(track).track_lang ?? ''),
 });
