@@ -2,18 +2,18 @@ import type { View } from 'react-native';
 import { noop } from '../foundation/values';
 import { getActiveSceneId, getActiveSceneName } from '../navigation/navigator';
 import {
-  controlWith,
   elementOf,
+  findControlByKey,
   firstOf,
   focusedElement,
   isInDialog,
   isReachable,
   isUsable,
-  joinGroups,
   nextFocus,
+  registerGroups,
   takeFocus,
 } from '../platform/focusEngine';
-import { type Direction, fromNearest } from '../platform/focusGeometry';
+import { type Direction, sortByDistance } from '../platform/focusGeometry';
 import { FocusKeys, screenKeyOf } from './focusKeys';
 import { currentFocusKeyRef, rememberFocus, screenFocusKeys } from './focusMemory';
 
@@ -132,7 +132,10 @@ export function registerControl(key: string, parent: Group, view: View | null): 
     // focus moves to the nearest. Reverse them first, so that the next card wins if the previous one is
     // equally near.
     if (focusedElement() === element) {
-      controlsByDistance.set(element, fromNearest(element, [...elementsIn(rootGroup)].reverse()));
+      controlsByDistance.set(
+        element,
+        sortByDistance(element, [...elementsIn(rootGroup)].reverse()),
+      );
     }
   };
 }
@@ -256,7 +259,7 @@ export function setFocus(key: string) {
     }
   }
   // Search the whole page: some controls, such as those of the player, are in no group.
-  const control = controlWith(key);
+  const control = findControlByKey(key);
   if (control) takeFocus(control);
   else if (key.startsWith(FocusKeys.SCREEN_PREFIX)) pendingScreenKey = key;
   else focusCurrentScreen(key);
@@ -300,7 +303,7 @@ function handleFocus(element: HTMLElement) {
   }
 }
 
-joinGroups({
+registerGroups({
   allow(from, to, direction) {
     const [start, end] = [controls.get(from), controls.get(to)];
     const isClosed = ({ isBoundary, openSides }: Group) =>
@@ -309,7 +312,7 @@ joinGroups({
     return !boundary || (end !== undefined && groupsAround(end).includes(boundary));
   },
 
-  heirOf(lost) {
+  findSuccessor(lost) {
     const control = controls.get(lost);
     if (!control) return undefined;
     const around = controlsByDistance.get(lost) ?? [];

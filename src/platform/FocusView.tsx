@@ -2,7 +2,7 @@ import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef 
 import { createPortal } from 'react-dom';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { DialogView } from './DialogView';
-import { coverOthers, elementOf, type FocusRole, setFocusRole } from './focusEngine';
+import { addLayer, elementOf, type FocusRole, setFocusRole } from './focusEngine';
 import { textDirection } from './textDirection';
 
 /** The sides on which the arrow keys can't move the focus out of a view. */
@@ -82,7 +82,7 @@ export function FocusView(props: Props) {
   }, [destinations, onFocus, onPoint, getReturnTarget]);
   useLayoutEffect(() => {
     const element = elementOf(view.current);
-    return isLayer && element ? coverOthers(element) : undefined;
+    return isLayer && element ? addLayer(element) : undefined;
   }, [isLayer]);
 
   const traps = Object.entries({

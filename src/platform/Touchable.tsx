@@ -1,6 +1,6 @@
 import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { elementOf, setFocusRole, settleFocus, takeFocus } from './focusEngine';
+import { elementOf, ensureFocus, setFocusRole, takeFocus } from './focusEngine';
 
 /** A view, or the control itself: then the focus stays. */
 type Neighbour = View | 'self' | null;
@@ -73,8 +73,8 @@ export function Touchable(props: TouchableProps) {
     if (hasPreferredFocus && element) takeFocus(element);
   }, [hasPreferredFocus]);
   useLayoutEffect(() => {
-    settleFocus();
-    return settleFocus;
+    ensureFocus();
+    return ensureFocus;
   }, []);
 
   // The toolkit's types know phones and sets, not the browser that draws this one.

@@ -1,17 +1,25 @@
 import { configuration } from '../../config/build';
 
 declare global {
-  /** Set by the page that carries the client when its services are on another host. */
+  /**
+   * Base address of the services. The page that loads the client sets it if they are on another host.
+   */
   var baseUrl: string | undefined;
 }
 
-/** Where the client was loaded from; nothing on a set that carries it in a package. */
+/**
+ * Returns the origin that the client was loaded from, or undefined if the client is part of an
+ * installed application.
+ */
 const pageOrigin = (): string | undefined => globalThis.location?.origin;
 
-/** The base address that the page was given for its services, else its own origin. */
+/**
+ * Returns the base address of the services: the one that the page has set, or else the page's own
+ * origin.
+ */
 export const pageBase = () => globalThis.baseUrl?.replace(/\/$/, '') || pageOrigin();
 
-/** Completes an address that begins with "/": it is on the host that the client came from. */
+/** Completes an address that begins with "/" with the host that the client was loaded from. */
 export function absolute(address: string): string {
   if (!address.startsWith('/')) return address;
   return `${pageOrigin() ?? `http://localhost:${configuration.PORT}`}${address}`;

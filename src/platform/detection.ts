@@ -8,11 +8,11 @@ export const isPlatformWebos = PLATFORM === 'webos';
 export const isPlatformTizen = PLATFORM === 'tizen';
 export const isPlatformWeb = PLATFORM === 'none';
 export const isAndroid = television.operatingSystem === 'android';
-/** Whether the client runs in the browser of a set, and not as a native application. */
+/** Whether the client runs in the browser of the device, and not as a native application. */
 export const isWebBased = television.operatingSystem === 'web';
 
-// Functions: without a call, `isTizen` is true on every set. `foundation/identity` has an `isTizen`
-// that is a value, as are its `isFireTV` and `isWebOs`.
+// Call these functions, for example `isTizen()`: without the call, the condition is true on every
+// device. In `foundation/identity`, constants like `isTizen` need no call.
 export const isAndroidtv = () => isPlatformAndroidtv;
 export const isFiretv = () => PLATFORM === 'firetv';
 export const isTvos = () => isPlatformTvos;

@@ -4,10 +4,10 @@ import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
 
-/** Boxes by name: left, top, width, height. */
+/** Boxes by name, each with its left edge, top edge, width and height. */
 type Layout = Record<string, [number, number, number, number]>;
 
-const drawn = (layout: Layout) =>
+const renderBoxes = (layout: Layout) =>
   Object.entries(layout)
     .map(
       ([name, [left, top, width, height]]) =>
@@ -24,7 +24,7 @@ async function show(content: string) {
   return set;
 }
 
-/** Only some of the boxes of a layout. */
+/** Returns the named boxes of a layout. */
 const only = (layout: Layout, ...names: string[]): Layout =>
   Object.fromEntries(Object.entries(layout).filter(([name]) => names.includes(name)));
 
@@ -39,23 +39,23 @@ const rows: Layout = {
 };
 
 test.each([
-  ['the next card of the row', 'a1', ['ArrowRight'], 'a2'],
-  ['not another row at the end', 'a3', ['ArrowRight'], 'a3'],
+  ['the next card in the row', 'a1', ['ArrowRight'], 'a2'],
+  ['no other row from the last card', 'a3', ['ArrowRight'], 'a3'],
   ['the card below that overlaps most', 'a3', ['ArrowDown'], 'b2'],
-  ['the nearest row first', 'a1', ['ArrowDown'], 'b1'],
-  ['a lone button aside, when it is all there is', 'b1', ['ArrowDown'], 'button'],
+  ['the nearest row', 'a1', ['ArrowDown'], 'b1'],
+  ['a button to the side if nothing else is below', 'b1', ['ArrowDown'], 'button'],
   ['the menu beside the rows', 'b1', ['ArrowLeft'], 'menu'],
-  ['back to where it was', 'a3', ['ArrowDown', 'ArrowUp'], 'a3'],
-  ['nowhere at the edge', 'a2', ['ArrowUp'], 'a2'],
-])('an arrow reaches %s', async (_, from, keys, to) => {
-  const { page, press, focus } = await show(drawn(rows));
+  ['the same card on the way back', 'a3', ['ArrowDown', 'ArrowUp'], 'a3'],
+  ['nothing beyond the edge', 'a2', ['ArrowUp'], 'a2'],
+])('an arrow key leads to %s', async (_, from, keys, to) => {
+  const { page, press, focus } = await show(renderBoxes(rows));
   await page.focus(`[data-focus-key=${from}]`);
   await press(...keys);
   expect(await focus()).toBe(to);
 });
 
-test('hidden, inert and disabled controls are passed over', async () => {
-  const { page, press, focus } = await show(drawn(rows));
+test('arrow keys skip hidden, inert and disabled controls', async () => {
+  const { page, press, focus } = await show(renderBoxes(rows));
   await page.focus('[data-focus-key=a1]');
   await page.$eval('[data-focus-key=a2]', (element) => element.setAttribute('inert', ''));
   await press('ArrowRight');
@@ -71,19 +71,31 @@ test('hidden, inert and disabled controls are passed over', async () => {
   expect(await focus()).toBe('button');
 });
 
-test('without a focus, the first arrow finds the first control', async () => {
-  const { press, focus } = await show(drawn(rows));
+test('if nothing has the focus, any arrow key focuses the first control', async () => {
+  const { press, focus } = await show(renderBoxes(rows));
   await press('ArrowRight');
   expect(await focus()).toBe('menu');
 });
 
 const content = only(rows, 'a1', 'a2', 'b1');
 const beside = (view: string) =>
-  `${drawn(only(rows, 'menu', 'a3'))}<div ${view}>${drawn(content)}</div>`;
+  `${renderBoxes(only(rows, 'menu', 'a3'))}<div ${view}>${renderBoxes(content)}</div>`;
 
 test.each([
-  ['a trap holds an arrow on its side', 'data-focus-trap="right"', 'a2', 'ArrowRight', 'a2'],
-  ['a trap lets it go on the others', 'data-focus-trap="right"', 'a1', 'ArrowLeft', 'menu'],
+  [
+    'a focus trap keeps the focus inside on its side',
+    'data-focus-trap="right"',
+    'a2',
+    'ArrowRight',
+    'a2',
+  ],
+  [
+    'a focus trap leaves the other sides open',
+    'data-focus-trap="right"',
+    'a1',
+    'ArrowLeft',
+    'menu',
+  ],
 ])('%s', async (_, view, from, key, to) => {
   const { page, press, focus } = await show(beside(view));
   await page.focus(`[data-focus-key=${from}]`);
@@ -91,7 +103,7 @@ test.each([
   expect(await focus()).toBe(to);
 });
 
-test('a guide gives the focus back to what had it, until that is gone', async () => {
+test('a guide returns the focus to its last focused control, or to the first if that one is removed', async () => {
   const { page, press, focus } = await show(beside('data-focus-guide'));
   await page.focus('[data-focus-key=b1]');
   await page.focus('[data-focus-key=menu]');
@@ -104,9 +116,9 @@ test('a guide gives the focus back to what had it, until that is gone', async ()
   expect(await focus()).toBe('a1');
 });
 
-test('no arrow leads to a spare control; it has the focus while nothing else can', async () => {
+test('arrow keys skip a spare control, which gets the focus when no other control is left', async () => {
   const spare = '<i data-focus-key="spare" data-focus-spare tabindex="0">.</i>';
-  const { page, press, focus } = await show(spare + drawn(content));
+  const { page, press, focus } = await show(spare + renderBoxes(content));
   await page.focus('[data-focus-key=a1]');
   await press('ArrowUp', 'ArrowLeft');
   expect(await focus()).toBe('a1');
@@ -116,7 +128,7 @@ test('no arrow leads to a spare control; it has the focus while nothing else can
   expect(await focus()).toBe('spare');
 });
 
-test('a neighbour that a control names comes first, but not out of a trap', async () => {
+test('arrow keys lead to the neighbours that a control names, but not out of a focus trap', async () => {
   const { page, press, focus, load } = await show(beside('data-focus-trap="down"'));
   const engine = await load<typeof import('./focusEngine')>('platform/focusEngine');
   await engine.evaluate(({ setFocusRole }) => {
@@ -135,15 +147,15 @@ test('a neighbour that a control names comes first, but not out of a trap', asyn
   }
 });
 
-test('a covered control that asks for the focus has it once the layer is gone', async () => {
+test('a covered control that requests the focus gets it when the layer is removed', async () => {
   const { page, press, focus, load } = await show(
-    `${drawn(content)}<div id="layer">${drawn(only(rows, 'a3', 'button'))}</div>`,
+    `${renderBoxes(content)}<div id="layer">${renderBoxes(only(rows, 'a3', 'button'))}</div>`,
   );
   const engine = await load<typeof import('./focusEngine')>('platform/focusEngine');
   await page.focus('[data-focus-key=a2]');
-  const uncover = await engine.evaluateHandle(({ coverOthers }) => {
+  const uncover = await engine.evaluateHandle(({ addLayer }) => {
     const layer = document.querySelector('#layer');
-    return layer ? coverOthers(layer) : () => {};
+    return layer ? addLayer(layer) : () => {};
   });
   expect(await focus()).toBe('a3');
   await press('ArrowLeft');
@@ -170,13 +182,13 @@ const recordPresses = (page: Page) =>
 
 test('beside an open panel, controls get neither focus nor clicks from the pointer', async () => {
   const { page, focus, load } = await show(
-    `${drawn(content)}<div id="panel" aria-modal="true">${drawn(only(rows, 'a3'))}</div>`,
+    `${renderBoxes(content)}<div id="panel" aria-modal="true">${renderBoxes(only(rows, 'a3'))}</div>`,
   );
   const engine = await load<typeof import('./focusEngine')>('platform/focusEngine');
   const pressed = await recordPresses(page);
-  const uncover = await engine.evaluateHandle(({ coverOthers }) => {
+  const uncover = await engine.evaluateHandle(({ addLayer }) => {
     const panel = document.querySelector('#panel');
-    return panel ? coverOthers(panel) : () => {};
+    return panel ? addLayer(panel) : () => {};
   });
   await page.click('[data-focus-key=a1]');
   expect(await focus()).toBe('a3');
@@ -187,7 +199,7 @@ test('beside an open panel, controls get neither focus nor clicks from the point
 });
 
 test('the second click of a double click never presses another control', async () => {
-  const { page } = await show(drawn({ card: [0, 0, 90, 90], button: [0, 0, 90, 90] }));
+  const { page } = await show(renderBoxes({ card: [0, 0, 90, 90], button: [0, 0, 90, 90] }));
   const pressed = await recordPresses(page);
   await page.$eval('[data-focus-key=button]', (button) =>
     button.addEventListener('click', () => button.remove()),
@@ -198,22 +210,24 @@ test('the second click of a double click never presses another control', async (
   expect(await pressed.jsonValue()).toEqual(['button', 'card', 'card', 'card']);
 });
 
-test('what lies half under a control is not the next one beside it', async () => {
-  const { page, press, focus } = await show(drawn({ ...content, under: [0, 120, 360, 60] }));
+test('a control that is partly below another one is not its neighbour to the left', async () => {
+  const { page, press, focus } = await show(renderBoxes({ ...content, under: [0, 120, 360, 60] }));
   await page.focus('[data-focus-key=a2]');
   await press('ArrowLeft');
   expect(await focus()).toBe('a1');
 });
 
-test('a control that was hidden while it waited for the focus leaves it to others', async () => {
-  const { focus, load } = await show(`${drawn(content)}<div id="layer">${drawn(rows)}</div>`);
+test('a control that was hidden while waiting for the focus does not get it', async () => {
+  const { focus, load } = await show(
+    `${renderBoxes(content)}<div id="layer">${renderBoxes(rows)}</div>`,
+  );
   const engine = await load<typeof import('./focusEngine')>('platform/focusEngine');
-  await engine.evaluate(({ coverOthers, takeFocus }) => {
+  await engine.evaluate(({ addLayer, takeFocus }) => {
     const [layer, b1] = [
       document.querySelector('#layer'),
       document.querySelector('[data-focus-key=b1]'),
     ];
-    const uncover = layer ? coverOthers(layer) : () => {};
+    const uncover = layer ? addLayer(layer) : () => {};
     if (!(b1 instanceof HTMLElement)) return;
     takeFocus(b1);
     b1.style.display = 'none';
@@ -223,9 +237,9 @@ test('a control that was hidden while it waited for the focus leaves it to other
   await expect.poll(focus).toBe('a1');
 });
 
-test('a guide in an empty place sends the focus across it', async () => {
+test('an empty guide passes the focus on to its destination', async () => {
   const { page, press, focus, load } = await show(
-    `${drawn(only(rows, 'a1', 'button'))}<div id="guide" data-focus-guide
+    `${renderBoxes(only(rows, 'a1', 'button'))}<div id="guide" data-focus-guide
       style="position:absolute; left:320px; top:100px; width:200px; height:100px"></div>`,
   );
   const engine = await load<typeof import('./focusEngine')>('platform/focusEngine');
@@ -241,9 +255,9 @@ test('a guide in an empty place sends the focus across it', async () => {
   expect(await focus()).toBe('button');
 });
 
-test('up and down pass no control of a list entry that has several', async () => {
+test('up and down stop at each control of a list entry', async () => {
   const entry = (line: number, names: string[]) =>
-    `<div data-line="${line}">${drawn(only(rows, ...names))}</div>`;
+    `<div data-line="${line}">${renderBoxes(only(rows, ...names))}</div>`;
   const { page, press, focus } = await show(entry(0, ['a1', 'b1']) + entry(1, ['button']));
   await page.focus('[data-focus-key=a1]');
   const passed: unknown[] = [];
@@ -255,12 +269,16 @@ test('up and down pass no control of a list entry that has several', async () =>
 });
 
 test.each([
-  ['to the card that it was left at', '', ['b2', 'a1']],
-  ['past no button between them', drawn({ more: [100, 220, 600, 40] }), ['more', 'b2', 'more']],
-])('from row to row, up and down lead %s', async (_, between, expected) => {
+  ['to the last focused card of the row', '', ['b2', 'a1']],
+  [
+    'to a button between the rows first',
+    renderBoxes({ more: [100, 220, 600, 40] }),
+    ['more', 'b2', 'more'],
+  ],
+])('between rows, up and down lead %s', async (_, between, expected) => {
   const row = (line: number, names: string[], others = '') => {
     const cards = names.map(
-      (name) => `<div data-line data-in-row>${drawn(only(rows, name))}</div>`,
+      (name) => `<div data-line data-in-row>${renderBoxes(only(rows, name))}</div>`,
     );
     return `<div data-line="${line}"><div data-testid="${line}">${cards.join('')}</div>${others}</div>`;
   };
@@ -285,41 +303,43 @@ test.each([
   expect(passed).toEqual(expected);
 });
 
-test('who sends the focus elsewhere while it leaves them has the last word, also with others', async () => {
-  const { page, press, focus, load } = await show(drawn(rows));
+test('a control can send the focus elsewhere in onBlur, and only the final control is notified', async () => {
+  const { page, press, focus, load } = await show(renderBoxes(rows));
   const engine = await load<typeof import('./focusEngine')>('platform/focusEngine');
-  const told = await engine.evaluateHandle(({ setFocusRole, takeFocus }) => {
-    const told: string[] = [];
+  const notified = await engine.evaluateHandle(({ setFocusRole, takeFocus }) => {
+    const notified: string[] = [];
     const controls = [...document.querySelectorAll<HTMLElement>('[data-focus-key]')];
     for (const control of controls) {
       const key = control.dataset.focusKey ?? '';
       const [elsewhere] = controls.filter(({ dataset }) => dataset.focusKey === 'b2');
       const onBlur = () => key === 'a1' && elsewhere && takeFocus(elsewhere);
-      setFocusRole(control, { onFocus: () => told.push(key), onBlur });
+      setFocusRole(control, { onFocus: () => notified.push(key), onBlur });
     }
-    return told;
+    return notified;
   });
   await page.focus('[data-focus-key=a1]');
   await press('ArrowRight');
   expect(await focus()).toBe('b2');
-  expect(await told.jsonValue()).toEqual(['a1', 'b2']);
+  expect(await notified.jsonValue()).toEqual(['a1', 'b2']);
 });
 
 test.each([
-  ['leads on across an empty place', (row: string, corner: string) => row + corner, 'corner'],
+  ['leads to a control further below', (row: string, corner: string) => row + corner, 'corner'],
   [
-    'does not lead to another entry of a list',
+    'does not lead to another entry of the list',
     (row: string, corner: string) => `<div data-focus-column>${row}${corner}</div>`,
     'a2',
   ],
   [
-    'does not lead out of the screen',
+    'does not leave the screen',
     (row: string, corner: string) => `<div data-focus-trap="up">${row}</div>${corner}`,
     'a2',
   ],
-])('where a row ends, an arrow %s', async (_, layOut, to) => {
-  const row = drawn(only(rows, 'a1', 'a2'));
-  const { page, press, focus } = await show(layOut(row, drawn({ corner: [900, 400, 100, 40] })));
+])('at the end of a row, an arrow key %s', async (_, layOut, to) => {
+  const row = renderBoxes(only(rows, 'a1', 'a2'));
+  const { page, press, focus } = await show(
+    layOut(row, renderBoxes({ corner: [900, 400, 100, 40] })),
+  );
   await page.focus('[data-focus-key=a2]');
   await press('ArrowRight');
   expect(await focus()).toBe(to);

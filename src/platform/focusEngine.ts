@@ -1,90 +1,117 @@
 import type { View } from 'react-native';
-import { ASIDE, type Direction, distance, isSideways } from './focusGeometry';
+import { type Direction, distance, isSideways, OTHER_ROW_DISTANCE } from './focusGeometry';
 import { createFinalBoxReader } from './glides';
 import { textDirection } from './textDirection';
 
 /**
- * Moves the focus. The page's focused element is the only truth about where it is. Views take part
+ * Moves the focus. Only the browser knows which element has it: no other state is kept. Views take part
  * by attributes that `Touchable` and `FocusView` write:
  *
- * - `data-focus-key`: a control. It stops taking part while it is hidden, inert, disabled or covered.
- * - `data-focus-trap="up left"`: an arrow does not lead out of the view on these sides.
- * - `data-focus-guide`: the focus that comes into the view, wherever that is, goes where it was there
- *   before, or else to the first control.
- * - `data-focus-column`: entries below each other, of which none lies beside another.
- * - `data-focus-spare`: a control that has the focus only while nothing else can; no arrow leads there.
- * - `data-focus-pointed`: a view that isn't a control, but acts when the pointer comes there (`onPoint`).
- * - `data-focus-home="key"`: when a control in the view is gone with the focus, another one there gets it,
- *   the one with the key before all others.
+ * - `data-focus-key`: a control. It is ignored while it is hidden, inert, disabled or covered.
+ * - `data-focus-trap="up left"`: the arrow keys can't move the focus out of the view on these sides.
+ * - `data-focus-guide`: focus that enters the view goes to the control that had it there last, or else
+ *   to the first one, no matter where the view is entered.
+ * - `data-focus-column`: a list of entries below each other. Left and right don't lead from one to
+ *   another.
+ * - `data-focus-spare`: a control that has the focus only while no other control can. Arrow keys skip
+ *   it.
+ * - `data-focus-pointed`: a view that isn't a control, but acts when the pointer moves there
+ *   (`onPoint`).
+ * - `data-focus-home="key"`: when a control in the view disappears while it has the focus, another
+ *   control of the view gets it, preferably the one with this key.
  */
 
 const CONTROL = '[data-focus-key]:not([aria-disabled="true"])';
 
-/** A view as the engine knows it; the toolkit's types know phones and sets alone. */
+/**
+ * Returns the page's element of a view. React Native's types don't know that views are elements here.
+ */
 export const elementOf = (view: View | null | undefined) =>
   (view as unknown as HTMLElement | null) ?? undefined;
 
-/** What a view has to do with the focus, beyond what an attribute can say. */
+/** What a view has to do with the focus, apart from its attributes. */
 export interface FocusRole {
-  /** Told when the control, or something in the view, gets the focus. */
+  /** Called when the control, or any control in the view, gets the focus. */
   onFocus?(element: HTMLElement): void;
-  /** Told when the control loses it. */
+  /** Called when the control loses the focus. */
   onBlur?(): void;
-  /** Where the arrows lead from a control; the control itself stands for staying. */
+  /**
+   * Controls that the arrow keys lead to from this one, in place of the nearest ones. If a control
+   * names itself, the focus stays.
+   */
   neighbours?: Partial<Record<Direction, Element>>;
-  /** The controls that get the focus which comes into a guide. */
+  /**
+   * Controls that get the focus when it enters a guide. The first one that is visible and enabled is
+   * used.
+   */
   destinations?: readonly Element[];
-  /** Where the viewer was in the view, when arrows lead back there. */
+  /**
+   * Returns the control that had the focus in the view last. Arrow keys that enter the view lead there.
+   */
   getReturnTarget?(): HTMLElement | undefined;
   /** Called when the pointer moves onto the view, which isn't a control, or presses it. */
   onPoint?(): void;
-  /** The control that the set's keyboard types for; it has the focus as long as the keyboard. */
+  /**
+   * The control whose text is typed on this on-screen keyboard. While the keyboard has the focus, this
+   * control counts as focused.
+   */
   typesFor?: HTMLElement;
 }
 const roles = new WeakMap<Element, FocusRole>();
 
 export const setFocusRole = (view: Element, role: FocusRole) => roles.set(view, role);
 
-const lastIn = new WeakMap<Element, HTMLElement>();
+const lastFocusedIn = new WeakMap<Element, HTMLElement>();
 
-/** Groups of controls have no views of their own, so whoever keeps them answers for them. */
+/**
+ * Answers questions about groups of controls. Groups have no elements of their own on the page, so the
+ * engine must ask the code that manages them.
+ */
 export interface Groups {
-  /** Whether an arrow may lead from one control to another. */
+  /** Whether an arrow key may move the focus from one control to another. */
   allow(from: HTMLElement, to: HTMLElement, direction: Direction): boolean;
-  /** Where the focus returns when the control that had it is gone. */
-  heirOf(lost: HTMLElement): HTMLElement | undefined;
-  /** Told after the control itself. */
+  /** Returns the control that gets the focus when the focused one has disappeared. */
+  findSuccessor(lost: HTMLElement): HTMLElement | undefined;
+  /** Called when a control gets the focus, after the callbacks of that control and its views. */
   onFocus(element: HTMLElement): void;
 }
 let groups: Groups | undefined;
 
-export function joinGroups(joined: Groups) {
-  groups = joined;
+export function registerGroups(newGroups: Groups) {
+  groups = newGroups;
 }
 
-/** What covers everything outside, in the order in which it came. */
+/** Views that cover everything outside of them, in the order in which they appeared. */
 const layers: Element[] = [];
 
-/** Until the returned function is called, nothing outside the layer can have the focus. */
-export function coverOthers(layer: Element): () => void {
+/**
+ * Adds a layer. Only controls in the layer can have the focus until the returned function is called.
+ */
+export function addLayer(layer: Element): () => void {
   layers.push(layer);
-  settleFocus();
+  ensureFocus();
   return () => {
     layers.splice(layers.indexOf(layer), 1);
-    settleFocus();
+    ensureFocus();
   };
 }
 
-/** The set's own dialogs stand in front of all that the client draws. */
+/**
+ * Returns the view that covers all others. Dialogs of the device are always above the client's own
+ * layers.
+ */
 const frontLayer = () =>
   layers.filter((layer) => layer.matches('dialog')).at(-1) ?? layers.at(-1) ?? document.body;
 
-/** What has the focus there gives it back to where it was. */
+/**
+ * Whether an element is in a dialog or on-screen keyboard of the device. When these close, the focus
+ * returns to where it was.
+ */
 export const isInDialog = (element: Element) => element.closest('dialog') !== null;
 
 const controlsIn = (view: Element) => [...view.querySelectorAll<HTMLElement>(CONTROL)];
 
-/** Whether a control could have the focus if nothing covered it. */
+/** Whether a control could have the focus if no layer covered it. */
 export const isUsable = (element: HTMLElement) =>
   element.isConnected &&
   element.matches(CONTROL) &&
@@ -94,19 +121,22 @@ export const isUsable = (element: HTMLElement) =>
 export const isReachable = (element: HTMLElement) =>
   isUsable(element) && frontLayer().contains(element);
 
-/** A control by its key, whether a group holds it or not. */
-export const controlWith = (key: string) =>
+/** Finds a visible, enabled control by its key, even if no group contains it. */
+export const findControlByKey = (key: string) =>
   controlsIn(document.body).find(
     (control) => control.dataset.focusKey === key && isUsable(control),
   );
 
-/** The control that has the focus, or whose field the viewer types in, unless something covers it. */
+/**
+ * Returns the control that has the focus, or whose text field has it. Returns undefined if a layer
+ * covers the control.
+ */
 export function focusedElement(): HTMLElement | undefined {
   const control = document.activeElement?.closest<HTMLElement>(CONTROL);
   return control && frontLayer().contains(control) ? control : undefined;
 }
 
-/** The first one on the page that passes the test. */
+/** Returns the first element, in the order of the page, that passes the test. */
 export function firstOf(elements: Iterable<HTMLElement>, test: (element: HTMLElement) => boolean) {
   const isBefore = (one: Node, other: Node) =>
     one.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING;
@@ -117,8 +147,10 @@ export function firstOf(elements: Iterable<HTMLElement>, test: (element: HTMLEle
   return first;
 }
 
-/** The outermost guide that is entered on the way to a view. */
-function guideOnTheWay(target: Element, from: Element): Element | undefined {
+/**
+ * Returns the outermost guide that contains the target, but not the element that the focus comes from.
+ */
+function findOuterGuide(target: Element, from: Element): Element | undefined {
   let guide: Element | undefined;
   for (let view: Element | null = target; view && !view.contains(from); view = view.parentElement) {
     if (view.hasAttribute('data-focus-guide')) guide = view;
@@ -127,8 +159,8 @@ function guideOnTheWay(target: Element, from: Element): Element | undefined {
 }
 
 /**
- * The card that a row was left at. The nearest one may be another: not all rows begin in one line, and
- * the viewer would come back one card further each time.
+ * Returns the card at which the viewer left the target's row. The nearest card may be a different one,
+ * because not all rows begin at the same place. The viewer would then never get back to the same card.
  */
 function findReturnTarget(target: Element, from: Element): HTMLElement | undefined {
   for (let view: Element | null = target; view && !view.contains(from); view = view.parentElement) {
@@ -138,32 +170,38 @@ function findReturnTarget(target: Element, from: Element): HTMLElement | undefin
   return undefined;
 }
 
-/** Where the focus lands that was sent to a view: guides on the way have the last word. */
-function landing(target: HTMLElement, from: HTMLElement): HTMLElement | undefined {
-  const guide = guideOnTheWay(target, from);
+/**
+ * Returns the control that gets the focus when an arrow key leads to `target`. If the focus enters a
+ * guide on the way, the guide decides.
+ */
+function resolveTarget(target: HTMLElement, from: HTMLElement): HTMLElement | undefined {
+  const guide = findOuterGuide(target, from);
   if (!guide) return findReturnTarget(target, from) ?? target;
-  const before = lastIn.get(guide) ?? null;
+  const before = lastFocusedIn.get(guide) ?? null;
   const wanted = [...(roles.get(guide)?.destinations ?? []), guide.contains(before) && before];
   const isThere = (element: unknown): element is HTMLElement =>
     element instanceof HTMLElement && isUsable(element);
   return wanted.find(isThere) ?? firstOf(controlsIn(guide), isUsable);
 }
 
-/** The entry that holds the control, of the list that runs along the arrow. */
-const entryAround = (current: Element, direction: Direction) =>
+/** Returns the list entry around a control, in the nearest list that runs in the arrow's direction. */
+const findEntry = (current: Element, direction: Direction) =>
   current.closest(
     isSideways(direction) ? '[data-line][data-in-row]' : '[data-line]:not([data-in-row])',
   ) ?? undefined;
 
-/** The next one, or what keeps its place until it is drawn. */
-function entryBeside(entry: Element, direction: Direction): Element | undefined {
+/**
+ * Returns the next list entry in a direction, or the empty space in place of entries that aren't
+ * rendered yet.
+ */
+function findAdjacentEntry(entry: Element, direction: Direction): Element | undefined {
   const isForward = direction === (textDirection.isRightToLeft ? 'left' : 'right');
-  const beside =
+  const adjacentEntry =
     isForward || direction === 'down' ? entry.nextElementSibling : entry.previousElementSibling;
-  return beside?.matches('[data-line], [data-undrawn]') ? beside : undefined;
+  return adjacentEntry?.matches('[data-line], [data-undrawn]') ? adjacentEntry : undefined;
 }
 
-/** Whether an entry of a column is one row of cards, and nothing else. */
+/** Whether a list entry consists of a single row of cards, without any other controls. */
 function isPlainRow(entry: Element): boolean {
   const cards = entry.querySelectorAll('[data-in-row]');
   const places = entry.querySelectorAll(`${CONTROL}, [data-focus-guide]`);
@@ -171,20 +209,24 @@ function isPlainRow(entry: Element): boolean {
   return cards.length === places.length && row === cards[cards.length - 1]?.parentElement;
 }
 
-/** Whether a step to the side may leave its row: not for another one, and not for the menu. */
-function isOpenAside(from: Element, to: Element): boolean {
+/**
+ * Whether the left or right key may move the focus to a control outside its row. Other entries of the
+ * same list and controls outside the screen, such as the menu, are excluded.
+ */
+function canLeaveRow(from: Element, to: Element): boolean {
   const screen = from.closest('[data-focus-trap]');
   return (!screen || screen.contains(to)) && !from.closest('[data-focus-column]')?.contains(to);
 }
 
-/** The control of a view that is the fewest steps away in a direction. */
+/** Returns the nearest control of a view in a direction. */
 function nearestIn(
   view: Element,
   current: HTMLElement,
   direction: Direction,
-  isOpen: (element: HTMLElement) => boolean,
+  isAllowed: (element: HTMLElement) => boolean,
 ): HTMLElement | undefined {
-  // To the side, too: the menu stays while a row slides, and would seem nearer than the next card.
+  // Compare the positions at the end of all animations: while a row moves, the menu beside it would
+  // seem nearer than the next card.
   const boxOf = createFinalBoxReader();
   const from = boxOf(current);
   const places = view.querySelectorAll<HTMLElement>(
@@ -196,46 +238,54 @@ function nearestIn(
     if (steps !== undefined && !element.contains(current)) ahead.push({ element, steps });
   }
   ahead.sort((a, b) => a.steps - b.steps);
-  // One by one, since it costs more to see whether the way is open than how long it is.
+  // Check the nearest controls first and stop at the first one that is allowed, since these checks are
+  // slow.
   for (const { element, steps } of ahead) {
-    if (steps >= ASIDE && !isOpenAside(current, element)) continue;
-    const target = landing(element, current);
-    if (target && isOpen(target)) return target;
+    if (steps >= OTHER_ROW_DISTANCE && !canLeaveRow(current, element)) continue;
+    const target = resolveTarget(element, current);
+    if (target && isAllowed(target)) return target;
   }
   return undefined;
 }
 
-/** Where an arrow leads; nothing when the focus stays. */
+/** Returns the control that an arrow key leads to, or undefined if the focus stays. */
 export function nextFocus(direction: Direction): HTMLElement | undefined {
   const front = frontLayer();
   const current = focusedElement();
   if (!current) return firstOf(controlsIn(front), isUsable);
-  // Views lie in each other: what is inside the nearest trap is inside all the others.
+  // Check only the nearest trap: its content is inside all outer traps as well.
   const trap = current.closest(`[data-focus-trap~="${direction}"]`);
-  const room = trap && front.contains(trap) ? trap : front;
-  const isOpen = (to: HTMLElement) =>
-    room.contains(to) && isUsable(to) && (groups?.allow(current, to, direction) ?? true);
+  const scope = trap && front.contains(trap) ? trap : front;
+  const isAllowed = (to: HTMLElement) =>
+    scope.contains(to) && isUsable(to) && (groups?.allow(current, to, direction) ?? true);
 
-  const named = roles.get(current)?.neighbours?.[direction];
-  if (named === current) return undefined;
-  if (named instanceof HTMLElement && front.contains(named) && isUsable(named)) {
-    return isOpen(named) ? named : undefined;
+  const neighbour = roles.get(current)?.neighbours?.[direction];
+  if (neighbour === current) return undefined;
+  if (neighbour instanceof HTMLElement && front.contains(neighbour) && isUsable(neighbour)) {
+    return isAllowed(neighbour) ? neighbour : undefined;
   }
-  // Lists know what comes next without a look at everything that is drawn.
-  const entry = entryAround(current, direction);
-  const beside = entry && entryBeside(entry, direction);
-  const [card] = beside?.hasAttribute('data-in-row') ? controlsIn(beside) : [];
-  if (card && isOpen(card)) return card;
-  // From row to row, too, there is nothing to measure.
-  if (entry && beside && !isSideways(direction) && [entry, beside].every(isPlainRow)) {
-    const [first] = controlsIn(beside);
+  // Try the next entry of the list first: finding it needs no measurements.
+  const entry = findEntry(current, direction);
+  const adjacentEntry = entry && findAdjacentEntry(entry, direction);
+  const [card] = adjacentEntry?.hasAttribute('data-in-row') ? controlsIn(adjacentEntry) : [];
+  if (card && isAllowed(card)) return card;
+  // Between two rows of cards, return to the card that had the focus in the other row. This needs no
+  // measurements either.
+  if (
+    entry &&
+    adjacentEntry &&
+    !isSideways(direction) &&
+    [entry, adjacentEntry].every(isPlainRow)
+  ) {
+    const [first] = controlsIn(adjacentEntry);
     const place = first && findReturnTarget(first, current);
-    if (place && isOpen(place)) return place;
+    if (place && isAllowed(place)) return place;
   }
-  // Who is faster than the list waits for it, and does not end beside it.
-  const isAwaited = beside?.hasAttribute('data-undrawn');
-  for (const view of [entry, beside, isAwaited ? undefined : room]) {
-    const next = view && nearestIn(view, current, direction, isOpen);
+  // Search the rest of the page only if the next entry is rendered. Otherwise the focus waits for that
+  // entry, instead of leaving the list.
+  const isAwaited = adjacentEntry?.hasAttribute('data-undrawn');
+  for (const view of [entry, adjacentEntry, isAwaited ? undefined : scope]) {
+    const next = view && nearestIn(view, current, direction, isAllowed);
     if (next) return next;
   }
   return undefined;
@@ -251,31 +301,34 @@ let isFromPointer = false;
  */
 export const isFocusFromPointer = () => isFromPointer;
 
-/** Who hears of a control's focus once the step to it is done. */
-let untold: (() => void)[] | undefined;
+/**
+ * Callbacks to run when the current focus change is complete. Undefined while the engine isn't moving
+ * the focus.
+ */
+let pendingCallbacks: (() => void)[] | undefined;
 
 /**
- * Gives a control the focus. Others hear of it afterwards: what they change meanwhile, the browser
- * would lay out at once, and once more for the frame.
+ * Focuses a control, and runs the callbacks afterwards. If they changed the page during the focus
+ * change, the browser would calculate the layout twice for one frame.
  */
 export function moveFocus(element: HTMLElement) {
-  const tellings: (() => void)[] = [];
-  // Lists stay in place, too, when a control takes the focus that it has already.
+  const callbacks: (() => void)[] = [];
+  // Keep the old value if the control has the focus already, so that lists stay in place then as well.
   if (element !== document.activeElement) isFromPointer = isPointing;
-  untold = tellings;
+  pendingCallbacks = callbacks;
   element.focus({ preventScroll: true });
-  untold = undefined;
-  for (const tell of tellings) tell();
+  pendingCallbacks = undefined;
+  for (const notify of callbacks) notify();
 }
 
-/** What asked for the focus while something stood in front of it, the latest last. */
-let waiting: HTMLElement[] = [];
+/** Controls that requested the focus while a layer covered them, the latest one last. */
+let waitingControls: HTMLElement[] = [];
 
 export function takeFocus(element: HTMLElement) {
   if (frontLayer().contains(element)) {
-    waiting = [];
+    waitingControls = [];
     moveFocus(element);
-  } else waiting.push(element);
+  } else waitingControls.push(element);
 }
 
 /**
@@ -301,107 +354,121 @@ export function focusPointed(element: Element) {
   }
 }
 
-let last: HTMLElement | undefined;
-/** Known from the time when it had the focus, since what is gone lies in no view. */
-let homeOfLast: HTMLElement | null = null;
-let tellLoss = (_lost?: HTMLElement) => {};
+let lastFocused: HTMLElement | undefined;
+/**
+ * The `data-focus-home` view around the last focused control. Stored in advance: once the control is
+ * removed, its surrounding views can't be found.
+ */
+let lastHome: HTMLElement | null = null;
+let notifyLoss = (_lost?: HTMLElement) => {};
 
-function heirAtHome() {
-  const controls = homeOfLast ? controlsIn(homeOfLast).filter(isReachable) : [];
-  const key = homeOfLast?.dataset.focusHome;
+function findControlAtHome() {
+  const controls = lastHome ? controlsIn(lastHome).filter(isReachable) : [];
+  const key = lastHome?.dataset.focusHome;
   // The control that lost the focus may still be there, for example if it was hidden for a moment.
   return (
-    controls.find((control) => control === last) ??
+    controls.find((control) => control === lastFocused) ??
     controls.find(({ dataset }) => dataset.focusKey === key) ??
     controls[0]
   );
 }
 
-/** Gives the focus to who waits for it, or finds it a place when nothing has it. */
-function settle() {
+/**
+ * Focuses the control that is waiting for the focus. Without one, finds a control if none has the
+ * focus.
+ */
+function updateFocus() {
   const front = frontLayer();
-  // Its screen, or the menu that it lies in, may have been left meanwhile.
-  const next = waiting.filter((one) => front.contains(one) && isUsable(one)).at(-1);
-  waiting = waiting.filter((one) => !front.contains(one));
+  // Skip controls that have become unusable while they were waiting, for example because the viewer has
+  // left their screen.
+  const next = waitingControls.filter((one) => front.contains(one) && isUsable(one)).at(-1);
+  waitingControls = waitingControls.filter((one) => !front.contains(one));
   if (next) {
     takeFocus(next);
     return;
   }
-  // Whether it is seen would cost a layout, and the browser takes the focus from what is hidden.
+  // Don't check whether the focused control is visible: that would cost a layout, and the browser takes
+  // the focus from hidden elements anyway.
   if (focusedElement()) return;
-  const atHome = heirAtHome();
-  if (atHome && atHome !== last) tellLoss(last);
-  const heir =
-    atHome ?? (last && groups?.heirOf(last)) ?? firstOf(controlsIn(frontLayer()), isReachable);
-  if (heir) takeFocus(heir);
+  const controlAtHome = findControlAtHome();
+  if (controlAtHome && controlAtHome !== lastFocused) notifyLoss(lastFocused);
+  const successor =
+    controlAtHome ??
+    (lastFocused && groups?.findSuccessor(lastFocused)) ??
+    firstOf(controlsIn(frontLayer()), isReachable);
+  if (successor) takeFocus(successor);
 }
 
-let isSettling = false;
+let isScheduled = false;
 
 /**
- * To be called when a control came or went, or what covered others is gone. The focus is settled
- * once everything else that belongs to the same change has happened.
+ * Makes sure that a control has the focus, once all changes of the current task are complete. Call this
+ * when a control was added or removed, or when a layer was removed.
  */
-export function settleFocus() {
-  if (isSettling) return;
-  isSettling = true;
+export function ensureFocus() {
+  if (isScheduled) return;
+  isScheduled = true;
   queueMicrotask(() => {
-    isSettling = false;
-    settle();
+    isScheduled = false;
+    updateFocus();
   });
 }
 
-/** For others, who is on the set's keyboard is still in its field. */
-function placeOf(target: EventTarget | null): Element | null {
+/**
+ * Returns the control that is typed for if an element of the on-screen keyboard is given, and otherwise
+ * the element itself.
+ */
+function resolveKeyboard(target: EventTarget | null): Element | null {
   if (!(target instanceof Element)) return null;
   const dialog = target.closest('dialog');
   return (dialog && roles.get(dialog)?.typesFor) ?? target;
 }
 
-function follow(event: FocusEvent, tell: (element: HTMLElement) => void) {
-  const control = placeOf(event.target)?.closest<HTMLElement>('[data-focus-key]');
-  // Between a control and its field nothing changes for others.
-  if (!control || control.contains(placeOf(event.relatedTarget))) return;
-  // The toolkit would ask every component around the control, at each step of the focus.
+function handleFocusEvent(event: FocusEvent, notify: (element: HTMLElement) => void) {
+  const control = resolveKeyboard(event.target)?.closest<HTMLElement>('[data-focus-key]');
+  // Ignore changes between a control and its own text field.
+  if (!control || control.contains(resolveKeyboard(event.relatedTarget))) return;
+  // Stop the event: React would look for focus handlers in every component around the control.
   event.stopPropagation();
-  tell(control);
+  notify(control);
 }
 
 /**
- * Follows the page's focus; called once by the entry, with the remote, which is told when another
- * control in a home has it in place of one that is gone.
+ * Observes which element of the page has the focus. `onLoss` is called when a control has disappeared
+ * and another one in the same `data-focus-home` view gets the focus.
  */
-export function connectFocus(onLoss: typeof tellLoss) {
-  tellLoss = onLoss;
-  const follower = (tell: (element: HTMLElement) => void) => (event: FocusEvent) =>
-    follow(event, tell);
-  const tellFocus = (element: HTMLElement) => {
-    last = element;
-    homeOfLast = element.closest<HTMLElement>('[data-focus-home]');
+export function connectFocus(onLoss: typeof notifyLoss) {
+  notifyLoss = onLoss;
+  const createHandler = (notify: (element: HTMLElement) => void) => (event: FocusEvent) =>
+    handleFocusEvent(event, notify);
+  const notifyFocus = (element: HTMLElement) => {
+    lastFocused = element;
+    lastHome = element.closest<HTMLElement>('[data-focus-home]');
     for (let view: Element | null = element; view; view = view.parentElement) {
       roles.get(view)?.onFocus?.(element);
-      if (view.hasAttribute('data-focus-guide')) lastIn.set(view, element);
+      if (view.hasAttribute('data-focus-guide')) lastFocusedIn.set(view, element);
     }
     groups?.onFocus(element);
   };
-  const onFocus = follower((element) => {
-    if (untold) {
-      untold.push(() => tellFocus(element));
+  const onFocus = createHandler((element) => {
+    if (pendingCallbacks) {
+      pendingCallbacks.push(() => notifyFocus(element));
       return;
     }
-    // When its window becomes active again, the browser focuses the same control once more.
-    if (element !== last) isFromPointer = false;
-    tellFocus(element);
+    // Keep the value if the same control is focused again. The browser does that whenever its window
+    // becomes active.
+    if (element !== lastFocused) isFromPointer = false;
+    notifyFocus(element);
   });
-  // At once: who moves the focus on now has the last word.
-  const onBlur = follower((element) => roles.get(element)?.onBlur?.());
+  // Call `onBlur` before the next control is notified: `onBlur` may send the focus elsewhere.
+  const onBlur = createHandler((element) => roles.get(element)?.onBlur?.());
   document.addEventListener('focusin', onFocus, true);
   document.addEventListener(
     'focusout',
     (event) => {
       onBlur(event);
-      // Nothing has it now: its element is gone, hidden or disabled.
-      if (!event.relatedTarget) settleFocus();
+      // Find another control if the focus went nowhere: its element was removed, hidden or disabled.
+      if (!event.relatedTarget) ensureFocus();
     },
     true,
   );

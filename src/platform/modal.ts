@@ -1,4 +1,4 @@
-import { coverOthers, takeFocus } from './focusEngine';
+import { addLayer, takeFocus } from './focusEngine';
 import { takeKeys } from './remote';
 
 /** What the set's own dialogs are made of. */
@@ -32,7 +32,7 @@ export function openModal(dialog: HTMLDialogElement, onBack: () => void): () => 
   dialog.setAttribute('aria-label', texts.map(({ textContent }) => textContent).join(' '));
   document.body.append(dialog);
   dialog.showModal();
-  const uncover = coverOthers(dialog);
+  const uncover = addLayer(dialog);
   const first = dialog.querySelector('button');
   if (first) takeFocus(first);
   return () => {

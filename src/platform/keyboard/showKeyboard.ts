@@ -1,4 +1,4 @@
-import { coverOthers, setFocusRole, takeFocus } from '../focusEngine';
+import { addLayer, setFocusRole, takeFocus } from '../focusEngine';
 import { absorbBackKey, takeKeys } from '../remote';
 import { type Key, keyBeside, keysFor, type Place } from './keys';
 import { liftPage } from './liftPage';
@@ -91,7 +91,7 @@ export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) 
   document.body.append(element);
   element.open = true;
   draw(typing.faceOf, typing.isHidden());
-  const uncover = coverOthers(element);
+  const uncover = addLayer(element);
   const lowerPage = liftPage(field, element);
   const first = buttonOf(keys.find(({ row }) => row === place.row));
   if (first) takeFocus(first);

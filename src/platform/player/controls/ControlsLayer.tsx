@@ -6,7 +6,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { coverOthers, focusedElement, takeFocus } from '../../focusEngine';
+import { addLayer, focusedElement, takeFocus } from '../../focusEngine';
 import { onRemoteEvent } from '../../remote';
 import type { NativePlayerViewProps } from '../contract';
 import type { Playback } from '../Playback';
@@ -52,7 +52,7 @@ export function ControlsLayer({ bar, opener, playback, jumps, view }: Props) {
     return () => tell(false);
   }, [panel]);
 
-  useLayoutEffect(() => (layer.current ? coverOthers(layer.current) : undefined), []);
+  useLayoutEffect(() => (layer.current ? addLayer(layer.current) : undefined), []);
   useLayoutEffect(() => {
     const selector = `[data-focus-key="${opener.current}"]`;
     const target = layer.current?.querySelector<HTMLElement>(selector) ?? bar.current;

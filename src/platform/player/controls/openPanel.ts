@@ -1,4 +1,4 @@
-import { coverOthers, takeFocus } from '../../focusEngine';
+import { addLayer, takeFocus } from '../../focusEngine';
 import { absorbBackKey, onBackKey } from '../../remote';
 
 /**
@@ -8,7 +8,7 @@ import { absorbBackKey, onBackKey } from '../../remote';
 export function openPanel(panel: HTMLElement, first: HTMLElement | null, close: () => void) {
   // The pointer may have opened it past another panel, which covers the opener until it is gone.
   const opener = document.activeElement?.closest<HTMLElement>('[data-focus-key]');
-  const uncover = coverOthers(panel);
+  const uncover = addLayer(panel);
   if (first) takeFocus(first);
   const leaveBackKey = onBackKey(() => {
     absorbBackKey();

@@ -21,7 +21,7 @@ import {
 } from '../../../localisation/labelKeys';
 import type { translate } from '../../../localisation/service';
 import { FocusView } from '../../../platform/FocusView';
-import { controlWith } from '../../../platform/focusEngine';
+import { findControlByKey } from '../../../platform/focusEngine';
 import type { EpgChannelRow } from '../Section/useSectionData';
 import { CoveredNeighbour } from './CoveredNeighbour';
 import { EPGEvent } from './EPGEvent';
@@ -175,7 +175,7 @@ export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
   const findInColumn = () => epgWindow.findInColumn(shown.filter(isFocusable));
   const findControl = () => {
     const programme = findInColumn();
-    return programme && controlWith(keyOf(channel, programme));
+    return programme && findControlByKey(keyOf(channel, programme));
   };
   const isAwaited = epgWindow.isAwaited(channel.epgChannelNumber);
   const initialProgramme = (isAwaited && findInColumn()) || shown[0];

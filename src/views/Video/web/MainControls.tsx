@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
-import { coverOthers, takeFocus } from '../../../platform/focusEngine';
+import { addLayer, takeFocus } from '../../../platform/focusEngine';
 import { TitleBlock } from '../../../platform/player/controls/TitleBlock';
 import { useShownControls } from '../../../platform/player/controls/useShownControls';
 import { VideoRail } from '../../../platform/player/controls/VideoRail';
@@ -38,7 +38,7 @@ export function MainControls({ view, video, opener }: WebControlsProps) {
   // An overlay needs the room, and the subtitles can be seen below it.
   const isShown = isOverlayActive && !isOverlayOpen;
   useShownControls(layer, isShown && (panel ?? 'main'));
-  useLayoutEffect(() => (layer.current ? coverOthers(layer.current) : undefined), []);
+  useLayoutEffect(() => (layer.current ? addLayer(layer.current) : undefined), []);
   // Whoever comes back from something of the client's finds the button that led there.
   useEffect(() => {
     if (!opener.current) return;

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { settleFocus } from '../../../platform/focusEngine';
+import { ensureFocus } from '../../../platform/focusEngine';
 import { ConnectedLive } from '../components/Live';
 import { ConnectedVolume } from '../components/Volume';
 import { usePlayerContext } from '../context/PlayerContext';
@@ -30,7 +30,7 @@ export function ConnectedAudioOnlyOverlay({ title, dateTime, imgSrc }: Props) {
     if (!isReady && isOverlayActive) overlayStates.deactivateOverlay();
   }, [isReady, isOverlayActive, overlayStates]);
   useEffect(() => {
-    if (isReady) settleFocus();
+    if (isReady) ensureFocus();
   }, [isReady]);
 
   return (

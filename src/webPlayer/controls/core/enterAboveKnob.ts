@@ -1,5 +1,5 @@
 import { setFocusRole } from '../../../platform/focusEngine';
-import { fromNearest } from '../../../platform/focusGeometry';
+import { sortByDistance } from '../../../platform/focusGeometry';
 
 /** For a line of buttons above the seek bar: an arrow leads to the one above the knob, and not in the middle. */
 export function enterAboveKnob(line: HTMLElement | null) {
@@ -7,7 +7,9 @@ export function enterAboveKnob(line: HTMLElement | null) {
   setFocusRole(line, {
     getReturnTarget() {
       const knob = line.closest('.tk-controls')?.querySelector('.tk-seek-bar .tk-slider__scrubber');
-      return knob ? fromNearest(knob, line.querySelectorAll<HTMLElement>('button'))[0] : undefined;
+      return knob
+        ? sortByDistance(knob, line.querySelectorAll<HTMLElement>('button'))[0]
+        : undefined;
     },
   });
 }
