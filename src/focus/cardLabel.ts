@@ -1,4 +1,4 @@
-import { marksOf, transformBucketToVideoInfo } from '../lib/store/content/cardViews';
+import { getCardMarks, transformBucketToVideoInfo } from '../lib/store/content/cardViews';
 import type { ContentItem } from '../lib/store/content/model';
 import {
   isContentPlaylist,
@@ -20,7 +20,7 @@ export function cardLabelOf(item: Item, translated: typeof translate): string | 
   // Ignore the access level: playlists and series are open to everybody, even if their videos aren't.
   if (isContentPlaylist(item) || isContentVodSeries(item)) return item.title;
   const video = transformBucketToVideoInfo(item as ContentItem);
-  const { isOnAir, startsAt, isLocked, left } = marksOf(video);
+  const { isOnAir, startsAt, isLocked, left } = getCardMarks(video);
   const parts = [
     item.title,
     isOnAir && translated(BUTTON_LABELS.LIVE),

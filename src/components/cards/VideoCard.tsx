@@ -4,7 +4,7 @@ import { useRealmSettings } from '../../foundation/realm/RealmContext';
 import { getSourceUri, type ImageSource } from '../../foundation/theme/imageUrls';
 import { em, getRealmFontScale, getRealmFontSize, Styles } from '../../foundation/theme/metrics';
 import { type GradientStops, getTheme } from '../../foundation/theme/theme';
-import { marksOf, type VideoInfo } from '../../lib/store/content/cardViews';
+import { getCardMarks, type VideoInfo } from '../../lib/store/content/cardViews';
 import {
   isContentEPG,
   isContentSectionLink,
@@ -60,7 +60,7 @@ type Translate = ReturnType<typeof useTranslate>['translate'];
 function factOf(props: Props, translate: Translate): string | undefined {
   const { data, showEpisodeNumber, isDurationEnabled = true } = props;
   const { state, duration, episodeInformation } = data;
-  const { startsAt } = marksOf(data);
+  const { startsAt } = getCardMarks(data);
   if (startsAt) return getDateTimeShort(startsAt);
   if (isContentVodSeason(data)) {
     const vodCount = String(data.episodeCount ?? 0);
@@ -100,7 +100,7 @@ function Title({ data, focused, isPoster, isMetadataHidden, fullGradient }: Prop
 /** A video, a live event, a season or a link, as rows and grids show it. */
 export const VideoCard = memo(function VideoCard(props: Props) {
   const { data, focused, isPoster, isPlaylist, fullGradient, icon } = props;
-  const { isOnAir, isLocked, left } = marksOf(data);
+  const { isOnAir, isLocked, left } = getCardMarks(data);
   const { translate } = useTranslate();
   if (isContentEPG(data)) return null;
 

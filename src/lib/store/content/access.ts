@@ -2,8 +2,8 @@ import type { ContentItem } from './model';
 import { AccessTypes } from './vocabulary';
 
 /**
- * Whether a plan opens a title to this viewer, or to a guest the sign-in. Nothing does where only
- * others may show it, nor where the service names no plan.
+ * Whether a viewer can unlock a title by buying a plan, or a guest by signing in. False if only other
+ * broadcasters may show the title in this country, or if no plan includes it.
  */
 export function canBeUnlocked(
   { accessLevel, availablePurchases }: Partial<ContentItem>,

@@ -14,12 +14,12 @@ import type {
 import type { MessageProgramme, ProgrammeRecord } from './programmes';
 import type { EContentType, OriginalBucketType } from './vocabulary';
 
-/** A row as the service sends it. */
+/** A row of cards in the format of the service. */
 export interface BucketAnswer {
   bucketId?: Id;
   exid?: Id | null;
   name?: string;
-  /** The service's own type, or the client's for lists that it makes itself. */
+  /** Usually an `OriginalBucketType`. Rows that the client itself creates may have a `BucketType`. */
   type: string;
   rowTypeData?: RowTypeData;
   contentList?: ContentItem[];
@@ -35,21 +35,24 @@ export interface PlaylistAnswer extends Partial<Omit<ContentItem, 'id'>> {
   tags?: unknown[];
 }
 
-/** A section page; favourites, history and playlists bring their items in fields of their own. */
+/**
+ * The response to a request for a section. Favourites, history and playlists contain their items in
+ * separate fields instead of `buckets`.
+ */
 export interface SectionAnswer {
   buckets?: BucketAnswer[];
   bucketShortcuts?: { items: BucketShortcut[]; paging: PagingInfo };
   heroes?: HeroItem[] | null;
   licences?: LicenceV4[];
   paging?: PagingInfo;
-  /** Favourites. */
+  /** The items of the favourites section. */
   content?: ContentItem[];
-  /** History. */
+  /** The videos of the history section. */
   vods?: ContentItem[];
   playlist?: PlaylistAnswer;
 }
 
-/** What a guide channel shows now and next. */
+/** The current and the next programme of a live event's channel, as sent in real-time messages. */
 export interface ChannelProgrammes {
   liveEventId: number;
   defaultLocale?: { language: string; region: string };
@@ -57,18 +60,18 @@ export interface ChannelProgrammes {
   nextProgramme?: MessageProgramme;
 }
 
-/** Programmes of a guide row, by the ids of its channels. */
+/** The response to a request for programmes of the guide. The keys of `channels` are channel ids. */
 export interface GuideAnswer {
   bucketId: string;
   channels: Record<string, ProgrammeRecord[] | undefined>;
-  /** What was asked for. */
+  /** The part of the guide that was requested. */
   part?: GuidePart;
 }
 
 interface PageRequest extends WithCallback {
   section: string;
   endpoint?: string;
-  /** Of a playlist. */
+  /** The id of the playlist, if `section` is the playlist section. */
   id?: Id;
   bucketId?: string;
   sectionProps?: SectionLoadProps;
@@ -98,15 +101,15 @@ interface ChannelFavouriteChange {
   shouldFavourite: boolean;
 }
 
-/** Names what failed, so that it no longer looks as if it were on its way. */
+/** Identifies the section, row or list whose request failed, so that it no longer counts as loading. */
 export interface ContentFailure {
   section?: string;
   bucketId?: string;
   eventId?: Id;
-  /** Of a tag. */
+  /** The id of the tag, if a list of items with that tag failed. */
   id?: Id;
   messages?: string[];
-  /** Whether the service said that it doesn't exist. */
+  /** Whether the request failed because the section doesn't exist (404). */
   isGone?: boolean;
 }
 
@@ -114,7 +117,7 @@ export interface ContentByIdRequest extends WithCallback {
   id: Id;
   type?: string;
   includePlaybackDetails?: string;
-  /** Asks even when the item is held. */
+  /** Whether to send the request even if the item is already in the store. */
   force?: boolean;
 }
 
@@ -130,11 +133,17 @@ export const ContentActions = {
   ),
   fetchContentFailure: action<ContentFailure>('FETCH_FAILURE'),
   fetchContentNextFailure: action<ContentFailure>('FETCH_NEXT_CONTENT_FAILURE'),
-  /** The rows of this type are asked for anew, since the viewer did something that changes them. */
+  /**
+   * Reloads all rows of a type after the viewer has changed their content, for example by adding a
+   * favourite.
+   */
   renewRowsRequest: action<{ type: OriginalBucketType }>('RENEW_ROWS_REQUEST'),
-  /** The viewer has watched something: while he did, all pages have grown older. */
+  /**
+   * Marks all loaded sections as outdated, because the viewer has watched a video or has returned to
+   * the client.
+   */
   outdateSections: action('OUTDATE_SECTIONS'),
-  /** All that a page shows is asked for anew, and stays until the answer is there. */
+  /** Reloads a section. Its current content stays visible until the response arrives. */
   renewSectionRequest: action<{ section: string } & WithCallback>('RENEW_SECTION_REQUEST'),
   renewSectionSuccess: action<SectionAnswer & { section: string }>('RENEW_SECTION_SUCCESS'),
   fetchContentBucketShortcutsRequest: action<{

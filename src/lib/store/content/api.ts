@@ -10,7 +10,7 @@ import { ContentSection, DisplayMode, Endpoints } from './vocabulary';
 interface Place {
   section: string;
   endpoint?: string;
-  /** Of a playlist. */
+  /** The id of the playlist, if `endpoint` is that of playlists. */
   id?: Id;
   bucketExid?: string;
   bucket?: string;
@@ -36,13 +36,13 @@ type Pages = { contentItems: ContentItem[]; paging: ContentList['paging'] };
 const ITEMS_PER_PAGE = 5;
 const v4 = { version: 'v4' } as const;
 
-/** These have one page for the whole account. */
-const ofTheAccount: (string | undefined)[] = [Endpoints.HISTORY, Endpoints.FAVOURITE];
+/** Endpoints for lists of the viewer. Their paths contain no section. */
+const ACCOUNT_ENDPOINTS: (string | undefined)[] = [Endpoints.HISTORY, Endpoints.FAVOURITE];
 
 export function getEndpointUrl({ section, endpoint, id, bucketExid, bucket }: Place): string {
   const base = endpoint ?? Endpoints.CONTENT;
   if (base === Endpoints.PLAYLIST) return `${base}/${encodeURIComponent(id ?? '')}`;
-  if (ofTheAccount.includes(base)) return base;
+  if (ACCOUNT_ENDPOINTS.includes(base)) return base;
   const path = `${base}/${encodeURIComponent(section)}`;
   if (bucketExid) return `${path}/bucket/${encodeURIComponent(bucketExid)}`;
   return bucket ? `${path}/${encodeURIComponent(bucket)}` : path;
@@ -73,7 +73,7 @@ function queryOf({ section, bucketId, bucketProps, sectionProps }: SectionReques
   if (!props) return undefined;
   return {
     ...(ofBucket ? bucketQuery(ofBucket) : sectionQuery(props)),
-    // Only a schedule is grouped by days, which begin at another time in each zone.
+    // Send the time zone only for the schedule, whose rows are the days of that time zone.
     zo: section === ContentSection.SCHEDULE ? props.zoneOffset : undefined,
   };
 }
@@ -90,7 +90,7 @@ const programmesQuery = (channelIds: Id[], from: number, to: number) => ({
   to: convertUnixToISO(to),
 });
 
-/** Content, favourites and the guide of the service. */
+/** Requests for sections, titles, favourites and the guide. */
 export const ContentApi = {
   getSection: (request: SectionRequest) =>
     dataOf(

@@ -13,7 +13,10 @@ export interface VideoInfo extends ContentItem {
   state: VideoStates;
 }
 
-/** An item as a video card shows it. */
+/**
+ * Adds the playback state to an item, and normalises the fields that video cards display. Locked videos
+ * have no watch progress.
+ */
 export function transformBucketToVideoInfo(item: ContentItem): VideoInfo {
   const state = getVideoPlaybackState(item);
   const hasPoster = !isContentSectionLink(item) && !isContentEPG(item);
@@ -25,20 +28,26 @@ export function transformBucketToVideoInfo(item: ContentItem): VideoInfo {
   return isContentVod(item) ? { ...view, watchProgress: item.watchProgress ?? 0 } : view;
 }
 
-/** What a card marks, for those who see it and for those who hear it. */
-export function marksOf(video: VideoInfo) {
-  // A link leads to a section, whatever else is known about it.
+/**
+ * Returns the marks of a card, such as "live" or a lock. They are used for both the visible card and
+ * its spoken label.
+ */
+export function getCardMarks(video: VideoInfo) {
+  // Links to sections have no marks, even if their record contains other fields.
   if (isContentSectionLink(video)) return {};
   const { state, duration = 0, watchProgress = 0 } = video;
   return {
     isOnAir: state === VideoStates.LIVE_STARTED,
-    /** Not known of one that is over, which would look as if it were still to come. */
+    /**
+     * The start time of an upcoming event. Undefined for events that have ended, which would look
+     * upcoming otherwise.
+     */
     startsAt:
       state === VideoStates.LIVE_UPCOMING && isContentLive(video) && !video.hasEnded
         ? video.startDate
         : undefined,
     isLocked: state === VideoStates.LOCKED,
-    /** In seconds, once the viewer has begun. */
+    /** Remaining time in seconds, if the viewer has started the video. */
     left:
       isContentVod(video) && duration && watchProgress
         ? Math.max(duration - watchProgress, 0)
@@ -46,7 +55,10 @@ export function marksOf(video: VideoInfo) {
   };
 }
 
-/** @public For cards that say how much a playlist holds. */
+/**
+ * Returns the details of a playlist, with its number of videos.
+ * @public For cards that display the number of videos.
+ */
 export const transformBucketToPlaylistInfo = (playlist: ContentItem) => ({
   description: playlist.description ?? '',
   id: playlist.id,
@@ -55,7 +67,7 @@ export const transformBucketToPlaylistInfo = (playlist: ContentItem) => ({
   count: playlist.videosCount ?? playlist.vodCount,
 });
 
-/** The recordings of what a guide channel has shown, each once. */
+/** Returns the recordings of a guide channel's programmes as videos, without duplicates. */
 export function transformEPGContentToVods({ programmes = [] }: ContentItem): ContentItem[] {
   const seen = new Set<number>();
   return programmes.flatMap(({ vodId, description, duration, thumbnailUrl, episode }) => {
@@ -74,7 +86,7 @@ export function transformEPGContentToVods({ programmes = [] }: ContentItem): Con
   });
 }
 
-/** How far the next row is from one, on average. */
+/** Returns the average distance between two rows of a section, in pixels. */
 export function calculateTranslateYDistance(
   buckets: Pick<ContentBucket<unknown>, 'type'>[],
   cardHeight: number,

@@ -12,7 +12,10 @@ import type {
 import { normalizeContentList } from './normalise';
 import { isContentLive } from './predicates';
 
-/** What was on air and no longer is has ended, until it comes back. Before its time, it was a rehearsal. */
+/**
+ * Marks a live event as ended if it was on air and no longer is. Before the scheduled start it doesn't
+ * count as ended, because it was only a rehearsal.
+ */
 function withEnd(item: ContentItem, held: ContentItem | undefined): ContentItem {
   const wasOnAir = held?.live || held?.hasEnded || false;
   const hasEnded =
@@ -20,7 +23,7 @@ function withEnd(item: ContentItem, held: ContentItem | undefined): ContentItem 
   return hasEnded === Boolean(item.hasEnded) ? item : { ...item, hasEnded };
 }
 
-/** Lays records over those that are held, each replaced whole. */
+/** Stores items. Items that are already stored are replaced as a whole. */
 export function withContents(
   state: ContentState,
   items: Record<ContentKey, ContentItem>,
@@ -36,7 +39,10 @@ export function withContents(
   return contents === state.contents ? state : { ...state, contents };
 }
 
-/** Lays records over those that are held, field by field: who sends them knows less of a title. */
+/**
+ * Stores items, but keeps the stored fields that the new items lack. Use it for responses that contain
+ * only some of the fields.
+ */
 export const mergeContents = (state: ContentState, items: Record<ContentKey, ContentItem>) =>
   withContents(
     state,
@@ -45,7 +51,7 @@ export const mergeContents = (state: ContentState, items: Record<ContentKey, Con
     ) as Record<ContentKey, ContentItem>,
   );
 
-/** Changes one item; one that is not held yet begins with what the change says of it. */
+/** Changes fields of an item. If the item isn't stored yet, it is created with these fields alone. */
 export const withItem = (state: ContentState, key: string, change: Partial<ContentItem>) =>
   withContents(state, { [key]: { ...state.contents.get(key), ...change } as ContentItem });
 

@@ -7,7 +7,7 @@ export interface ContentInfo {
   content: Pick<ContentItem, 'id' | 'type'> & { subEvents: object[]; state: VideoStates };
 }
 
-/** What playing an item depends on, as it stands at the service now. */
+/** Requests an item and returns its current playback state. Returns undefined if the request fails. */
 export async function getContentInfo(id: Id, type: string): Promise<ContentInfo | undefined> {
   try {
     const item = await ContentApi.getById({ id, type });
@@ -15,7 +15,7 @@ export async function getContentInfo(id: Id, type: string): Promise<ContentInfo 
     const state = getVideoPlaybackState(item);
     return { content: { id: item.id, type: item.type, subEvents, state } };
   } catch (error) {
-    console.warn('Failed to look up what was to be played', error);
+    console.warn('The item to be played could not be loaded', error);
     return undefined;
   }
 }

@@ -2,22 +2,26 @@ import type { ContentBucket, ContentItem, ContentKey, ContentState, FavouriteFla
 import { isContentVod } from './predicates';
 import { OriginalBucketType } from './vocabulary';
 
-/** The id of the row that the page of favourites consists of. */
+/** The id of the only row on the favourites page. */
 export const FAVOURITES = 'VOD.favourite';
 
 /**
- * Time in milliseconds for which a choice of the viewer outranks the answers of the service. They may have
- * been requested before the choice, and no request takes longer.
+ * Time for which a choice of the viewer overrides the responses of the service, in milliseconds.
+ * Responses may belong to requests from before the choice, but no request takes longer than this.
  */
 const LIFETIME_MS = 60_000;
 
-/** Notes what the viewer has chosen for an item, or forgets the choice. */
-export function noteChoice(
+/**
+ * Stores the viewer's choice to add an item to the favourites or to remove it. If `flags` is undefined,
+ * the stored choice is deleted.
+ */
+export function storeChoice(
   { favouriteChoices, ...state }: ContentState,
   key: ContentKey,
   flags: FavouriteFlags | undefined,
 ): ContentState {
-  // The newest choice comes last.
+  // Remove the previous choice first, so that the new one is added at the end: choices are sorted by
+  // time.
   const { [key]: _, ...others } = favouriteChoices ?? {};
   if (!flags) return { ...state, favouriteChoices: others };
   const choice = { flags, expiresAt: performance.now() + LIFETIME_MS };
@@ -27,7 +31,10 @@ export function noteChoice(
 const recentChoices = ({ favouriteChoices = {} }: ContentState) =>
   Object.entries(favouriteChoices).filter(([, { expiresAt }]) => performance.now() < expiresAt);
 
-/** Puts the recent choices of the viewer into the records of an answer. */
+/**
+ * Applies the viewer's recent choices of favourites to the items of a response, which may be older than
+ * these choices.
+ */
 export function withChoices(
   state: ContentState,
   items: Record<ContentKey, ContentItem>,
@@ -42,7 +49,10 @@ export function withChoices(
 export const listsFavourites = (row?: ContentBucket) =>
   row?.bucketId === FAVOURITES || row?.originalType === OriginalBucketType.VOD_FAVOURITES;
 
-/** Puts the recent choices of the viewer into a row of favourites, the newest first. */
+/**
+ * Applies the viewer's recent choices to a row of favourites: adds new favourites at the start and
+ * removes others.
+ */
 export function withChosenKeys(state: ContentState, row: ContentBucket): ContentBucket {
   const choices = recentChoices(state)
     .filter(([key]) => isContentVod(state.contents.get(key)))

@@ -4,7 +4,7 @@ import { rulesFor } from '../core/reducers';
 import { withoutInvalidFields } from '../core/withoutInvalidFields';
 import { type ChannelProgrammes, ContentActions, type GuideAnswer } from './actions';
 import { withBucket, withContents, withItem } from './changes';
-import { noteChoice } from './favouriteChoices';
+import { storeChoice } from './favouriteChoices';
 import type {
   ContentItem,
   ContentKey,
@@ -27,7 +27,7 @@ import {
   getProgrammeFromMessage,
   type MessageProgramme,
   type ProgrammeRecord,
-  recentOf,
+  removeOldProgrammes,
 } from './programmes';
 
 /** Adds programmes to the channel of a live event. */
@@ -60,7 +60,10 @@ function localised(programme: MessageProgramme | undefined, locale: string) {
 const isOver = (programme: EpgProgramme | undefined) =>
   programme !== undefined && programme.endDate <= Date.now();
 
-/** Returns the keys of channels by channel id. If a channel is in several categories, its first item counts. */
+/**
+ * Returns the key of each guide channel by its channel id. A channel that is in several categories has
+ * several items, of which the first one is returned.
+ */
 function channelKeysOf({ contents }: ContentState): Map<number, ContentKey> {
   const keys = new Map<number, ContentKey>();
   for (const [key, { channelId }] of contents) {
@@ -69,7 +72,10 @@ function channelKeysOf({ contents }: ContentState): Map<number, ContentKey> {
   return keys;
 }
 
-/** Sets the current and the next programme of live events and their channels, which a real-time message brings. */
+/**
+ * Updates the current and the next programme of live events after a real-time message. The next
+ * programme is also added to the event's channel in the guide.
+ */
 function updateLiveProgrammes(
   state: ContentState,
   {
@@ -89,7 +95,7 @@ function updateLiveProgrammes(
     const locale = preferredLocale || `${language}_${region}`;
     const currentProgramme = localised(entry.currentProgramme, locale);
     const nextProgramme = localised(entry.nextProgramme, locale);
-    // Messages may arrive hours late, for example after standby.
+    // Skip programmes that are over: messages may arrive hours late, for example after standby.
     if (isOver(nextProgramme ?? currentProgramme)) continue;
     const onAir = isOver(currentProgramme)
       ? { currentProgramme: nextProgramme, nextProgramme: undefined }
@@ -99,13 +105,19 @@ function updateLiveProgrammes(
     const channelKey = channelKeys.get(channelId);
     const channel = channelKey && state.contents.get(channelKey);
     if (!channel || !nextProgramme) continue;
-    const programmes = mergeProgrammingInfo([nextProgramme], recentOf(channel.programmes));
+    const programmes = mergeProgrammingInfo(
+      [nextProgramme],
+      removeOldProgrammes(channel.programmes),
+    );
     updated[channelKey] = { ...channel, programmes };
   }
   return withContents(state, updated);
 }
 
-/** Marks channels as favourites, or no longer: in the guide and on the live events of these channels. */
+/**
+ * Adds channels to the favourites or removes them. This changes both their items in the guide and the
+ * live events of these channels.
+ */
 function favouriteChannels(
   state: ContentState,
   { channelIds, shouldFavourite }: { channelIds: number[]; shouldFavourite: boolean },
@@ -114,7 +126,7 @@ function favouriteChannels(
     channelId !== undefined && channelIds.includes(channelId);
   let next = state;
   const mark = (key: ContentKey, flags: FavouriteFlags) => {
-    next = withItem(noteChoice(next, key, flags), key, flags);
+    next = withItem(storeChoice(next, key, flags), key, flags);
   };
   for (const [key, item] of state.contents) {
     if (isContentEPG(item) && isNamed(item.channelId)) mark(key, { favourite: shouldFavourite });
@@ -125,27 +137,33 @@ function favouriteChannels(
   return next;
 }
 
-/** Adds programmes to the channels of a guide. */
+/**
+ * Adds programmes to the channels of a guide. Also removes programmes that ended more than a day ago,
+ * unless the request was for an earlier time.
+ */
 function withProgrammes(
   state: ContentState,
   { bucketId, channels, part }: GuideAnswer,
 ): ContentState {
   const updated = normalizeEPGProgrammeResponse(state, withoutInvalidFields(channels), bucketId);
   const recent = Object.entries(updated).map(([key, channel]) => {
-    const programmes = recentOf(channel.programmes, part?.from);
+    const programmes = removeOldProgrammes(channel.programmes, part?.from);
     return [key, { ...channel, programmes }];
   });
   return withContents(state, Object.fromEntries(recent));
 }
 
-/** Updates the missing parts of a guide. The guide counts as loading while a request for one of them is pending. */
+/**
+ * Updates the list of parts that a guide still lacks. The guide counts as loading while one of them is
+ * being requested.
+ */
 function withMissing(
   state: ContentState,
   bucketId: string,
   change: (missing: MissingPart[]) => MissingPart[],
 ): ContentState {
   const bucket = state.buckets[bucketId];
-  // The section was cleared meanwhile.
+  // Ignore the change if the guide was removed from the store meanwhile.
   if (!bucket) return state;
   const missing = change(bucket.missing ?? []);
   const isFetchingNext = missing.some(({ isFetching }) => isFetching);
@@ -157,7 +175,7 @@ const without = (missing: MissingPart[], part: GuidePart | undefined) =>
 
 const on = rulesFor<ContentState>();
 
-/** Rules for the programmes of channels, and for favourite channels. */
+/** Reducer rules for the channels and programmes of the guide. */
 export const guideRules = [
   on(ContentActions.fetchEPGByChannelIdSuccess, (state, answer) => {
     const { buckets, contents } = normalizeData([withoutInvalidFields(answer)]);

@@ -5,7 +5,10 @@ import { ContentSection } from './vocabulary';
 
 const unread: PagingInfo = { lastSeen: null, moreDataAvailable: false };
 
-/** A section that nobody has asked for yet looks as if it were on its way. */
+/**
+ * The state of a section before its first request. It counts as loading, so that screens don't show it
+ * as empty.
+ */
 export const sectionInitialState: SectionState = {
   bucketIds: [],
   bucketShortcuts: { items: [], paging: unread, isFetchingNext: false },

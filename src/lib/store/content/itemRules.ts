@@ -12,7 +12,7 @@ import { VideoActions } from '../video/actions';
 import { WatchlistActions } from '../watchlist/actions';
 import { ContentActions, type FavouriteChange } from './actions';
 import { mergeContents, withBucket, withContents, withItem, withItems, withList } from './changes';
-import { FAVOURITES, listsFavourites, noteChoice } from './favouriteChoices';
+import { FAVOURITES, listsFavourites, storeChoice } from './favouriteChoices';
 import { eventsInitialState, tagInitialState } from './initialState';
 import type { ContentItem, ContentKey, ContentState } from './model';
 import { keyOf, liveKeyOf, normalizeContent, normalizeContentList } from './normalise';
@@ -23,11 +23,14 @@ const on = rulesFor<ContentState>();
 function markFavourite(state: ContentState, { favourite, ...title }: FavouriteChange) {
   const key = keyOf(title);
   if (!isContentVod(state.contents.get(key))) return state;
-  return withItem(noteChoice(state, key, { favourite }), key, { favourite });
+  return withItem(storeChoice(state, key, { favourite }), key, { favourite });
 }
 
-/** What the service has confirmed stands in its own list, and wherever a page has a row of it. */
-function listFavourite(state: ContentState, { favourite, ...title }: FavouriteChange) {
+/**
+ * Updates the favourites page and all other rows of favourites after the service has confirmed a
+ * change.
+ */
+function updateFavouriteRows(state: ContentState, { favourite, ...title }: FavouriteChange) {
   const key = keyOf(title);
   const rows = Object.keys(state.buckets).filter((id) => listsFavourites(state.buckets[id]));
   return union([FAVOURITES], rows).reduce((next, id) => {
@@ -36,7 +39,7 @@ function listFavourite(state: ContentState, { favourite, ...title }: FavouriteCh
   }, state);
 }
 
-/** Single items, and lists that belong to an event or a tag. */
+/** Reducer rules for single items, and for lists of items that belong to an event or a tag. */
 export const itemRules = [
   on(ContentActions.fetchContentByIdSuccess, (state, item) =>
     withContents(state, { [keyOf(item)]: normalizeContent(item) }),
@@ -76,23 +79,32 @@ export const itemRules = [
     };
     return withList(withContents(state, entities), 'tags', id, list);
   }),
-  // The viewer sees at once what he has chosen; the list tells what the service has.
+  // Show the viewer's choice on the title immediately. The lists of favourites change only after the
+  // service has confirmed it.
   on(ContentActions.favouriteContentRequest, markFavourite),
   on(ContentActions.favouriteContentSuccess, (state, choice) => {
     const next = markFavourite(state, choice);
-    return isContentVod(next.contents.get(keyOf(choice))) ? listFavourite(next, choice) : state;
+    return isContentVod(next.contents.get(keyOf(choice)))
+      ? updateFavouriteRows(next, choice)
+      : state;
   }),
   on(ContentActions.favouriteContentFailure, (state, { favourite, ...title }) => {
     const next = markFavourite(state, { ...title, favourite: !favourite });
-    return noteChoice(next, keyOf(title), undefined);
+    return storeChoice(next, keyOf(title), undefined);
   }),
 ];
 
 const withEvents = (state: ContentState, { events }: { events?: ContentItem[] }) =>
   withItems(state, events);
 
-/** The search is the same for all viewers: it does not know which titles are whose favourites. */
-function withHits(state: ContentState, { data }: { data: Record<ContentKey, ContentItem> }) {
+/**
+ * Stores search results. Whether a title is a favourite is taken from the stored item, because search
+ * results are the same for all viewers.
+ */
+function storeSearchResults(
+  state: ContentState,
+  { data }: { data: Record<ContentKey, ContentItem> },
+) {
   const hits = Object.entries(data).map(([key, hit]) => {
     const { favourite = hit.favourite } = state.contents.get(key) ?? {};
     return [key, { ...hit, favourite }];
@@ -100,14 +112,17 @@ function withHits(state: ContentState, { data }: { data: Record<ContentKey, Cont
   return mergeContents(state, Object.fromEntries(hits));
 }
 
-function withPlans(state: ContentState, entries: LicenceEntry[]) {
+function unlockItems(state: ContentState, entries: LicenceEntry[]) {
   const open = openedBy(entries);
   const opened = [...state.contents].map(([key, item]) => [key, open(item)]);
   return withContents(state, Object.fromEntries(opened));
 }
 
-/** Other slices keep only keys: the items that their answers bring stand here. */
-export const rulesOfOthers = [
+/**
+ * Reducer rules for actions of other slices. Those slices store only the keys of items, and the items
+ * themselves are stored here.
+ */
+export const otherSliceRules = [
   on(LiveEventActions.fetchSuccess, withEvents),
   on(LiveEventActions.fetchNextPageSuccess, withEvents),
   on(UpcomingActions.fetchSuccess, withEvents),
@@ -116,7 +131,8 @@ export const rulesOfOthers = [
     withItem(state, liveKeyOf(id), { live: true }),
   ),
   on(LiveEventActions.removedEvent, (state, id) => {
-    // Even if nobody has heard of that.
+    // Mark the event as live first, in case its start was never reported. Only an event that was live
+    // can end.
     const wasOnAir = withItem(state, liveKeyOf(id), { live: true });
     return withItem(wasOnAir, liveKeyOf(id), { live: false });
   }),
@@ -126,9 +142,9 @@ export const rulesOfOthers = [
   on(PopularActions.fetchPopularNextPageSuccess, (state, { events, vods }) =>
     withItems(state, events ?? vods),
   ),
-  on(PurchaseActions.fetchLicencesSuccess, withPlans),
-  on(SearchActions.fetchSearchSuccess, withHits),
-  on(SearchActions.fetchSearchNextPageSuccess, withHits),
+  on(PurchaseActions.fetchLicencesSuccess, unlockItems),
+  on(SearchActions.fetchSearchSuccess, storeSearchResults),
+  on(SearchActions.fetchSearchNextPageSuccess, storeSearchResults),
   on(UpNextActions.fetchSuccess, (state, { precedingVods, followingVods }) =>
     withItems(state, precedingVods, followingVods),
   ),

@@ -12,7 +12,10 @@ export const BUCKETS_PER_PAGE = isPlaystation4 ? 10 : 4;
 
 let props: SectionLoadProps | undefined;
 
-/** What is asked for with a section page. Made on first use, when the realm's settings are there. */
+/**
+ * Returns the default parameters for section requests. They are created at the first call, because the
+ * settings of the service aren't available earlier.
+ */
 export function defaultSectionLoadProps(): SectionLoadProps {
   props ??= {
     resultPerPage: SECTION_CARDS_PER_ROW,
@@ -22,7 +25,10 @@ export function defaultSectionLoadProps(): SectionLoadProps {
   return props;
 }
 
-/** @public For pages whose rows are as long as those of the first page. */
+/**
+ * Returns an action that loads the next rows of a section.
+ * @public For pages whose later rows contain as many cards as the first ones.
+ */
 export const getNextPageAction = (section: string, lastSeen: Cursor) =>
   ContentActions.fetchContentNextPageRequest({
     section,
@@ -37,8 +43,8 @@ export const isBucketEPGType = (bucket: GuideRow): boolean =>
 export const isBucketEPGChannel = (item: ContentItem): boolean =>
   isContentEPG(item) && Boolean(item.programmes?.length);
 
-// The same for the same channel, so that a change of its neighbours does not draw it anew.
-const channelRow = weakMapMemoize(
+// Memoize the result, so that a channel doesn't render again when only its neighbours change.
+const createChannelItem = weakMapMemoize(
   (item: ContentItem, bucketId: string, index: number, epgChannelsCount: number) => ({
     showHeader: index === 0,
     showFooter: index === epgChannelsCount - 1,
@@ -49,6 +55,6 @@ const channelRow = weakMapMemoize(
   }),
 );
 
-/** The channels of a guide row, each knowing its place in it. */
+/** Returns the channels of a guide row. Each of them contains its position in the row. */
 export const epgChannelTransform = ({ contentList, bucketId }: GuideRow) =>
-  contentList.map((item, index) => channelRow(item, bucketId, index, contentList.length));
+  contentList.map((item, index) => createChannelItem(item, bucketId, index, contentList.length));

@@ -14,14 +14,17 @@ import type {
   VerticalAlignment,
 } from './vocabulary';
 
-/** "VOD.1234": an item's type and id. Rows and lists hold keys, never copies of items. */
+/**
+ * The key of an item in the store, made of its type and id: "VOD.1234". Rows and lists contain keys
+ * instead of copies of the items.
+ */
 export type ContentKey = string;
 export type Id = number | string;
 
 /** A programme of a guide channel. */
 export interface EpgProgramme {
   id: Id;
-  /** Epoch milliseconds. */
+  /** In milliseconds since 1970, like `endDate`. */
   startDate: number;
   endDate: number;
   /** In milliseconds. */
@@ -33,11 +36,11 @@ export interface EpgProgramme {
   genre?: string;
   thumbnailUrl?: string;
   vodId?: number;
-  /** Fills a gap between programmes. */
+  /** Whether this is a placeholder that fills a gap between two programmes. */
   placeholder?: boolean;
 }
 
-/** Some hours of some channels in a guide row, which one request can ask for. */
+/** The part of a guide that one request loads: some of its channels during some hours. */
 export interface GuidePart {
   bucketId: string;
   channels: number[];
@@ -45,26 +48,29 @@ export interface GuidePart {
   to: number;
 }
 
-/** A part that was asked for and has not arrived. */
+/** A part of a guide whose programmes were requested but haven't arrived. */
 export interface MissingPart {
   part: GuidePart;
   isFetching: boolean;
-  /** At least once. */
+  /** Whether at least one request for this part has failed. */
   hasFailed: boolean;
 }
 
-/** A programme as the service sent it: with ISO-8601 times until a live message brings new ones. */
+/**
+ * A programme in the format of the service. Its times are ISO 8601 texts, or milliseconds if a
+ * real-time message has updated them.
+ */
 export interface SentProgramme
   extends Partial<
     Pick<EpgProgramme, 'programme' | 'episode' | 'description' | 'genre' | 'thumbnailUrl'>
   > {
   startDate?: number | string;
   endDate?: number | string;
-  /** For those who place advertisements. */
+  /** Parameters for the requests for advertisements. */
   daiKeyValues?: Record<string, string[]>;
 }
 
-/** What airs on the guide channel of a live event. */
+/** What the guide channel of a live event broadcasts. */
 export interface ProgrammingInfo {
   channelId?: number;
   channelLogoUrl?: string;
@@ -75,7 +81,10 @@ export interface ProgrammingInfo {
   programmesLoadedFrom?: number;
 }
 
-/** One video, live event, playlist … as the service sent it, with more fields than stand here. */
+/**
+ * A video, live event, playlist or other item of the service. The service sends more fields than this
+ * type lists.
+ */
 export interface ContentItem {
   id: Id;
   type: EContentType;
@@ -86,7 +95,7 @@ export interface ContentItem {
   accessLevel?: AccessTypes;
   /** The plans that unlock the item. */
   availablePurchases?: (Licence | Pick<Licence, 'id'>)[];
-  /** In seconds. */
+  /** In seconds, like `watchProgress`. */
   duration?: number;
   watchProgress?: number;
   favourite?: boolean;
@@ -94,12 +103,15 @@ export interface ContentItem {
   contentDownload?: { permission?: string };
   isDownloadable?: boolean;
   live?: boolean;
-  /** Of a live event that was seen on air. The service's own records don't tell it from a late one. */
+  /**
+   * Whether a live event was on air and has ended. The client sets this field, because in the records
+   * of the service such an event looks like one that starts late.
+   */
   hasEnded?: boolean;
   startDate?: number;
-  /** Of a live event. */
+  /** Only for live events. */
   endDate?: number;
-  /** Where it takes place. */
+  /** The venue of a live event. */
   location?: string;
   programmingInfo?: ProgrammingInfo;
   favouriteChannel?: boolean;
@@ -114,28 +126,31 @@ export interface ContentItem {
   seasonsCount?: number;
   coverUrl?: string;
   smallCoverUrl?: string;
-  /** The height of the best picture, in pixels. */
+  /** The height of the video in its best quality, in pixels. */
   maxHeight?: number;
-  /** Of a season. */
+  /** Only for seasons. */
   episodeCount?: number;
   episodeInformation?: { season?: Id; seasonNumber?: number; episodeNumber?: number };
-  /** Who shows a live event where the service may not. */
+  /** Broadcasters that show a live event in countries where the service isn't allowed to. */
   localBroadcasters?: LocalBroadcaster[];
-  /** Of a link to a section, with the video that gives a taste of it. */
+  /** Only for links to a section. `videoUrl` is a preview that plays while the card has the focus. */
   sectionName?: string;
   videoUrl?: string;
-  /** An image that carries the title. */
+  /** An image that contains the title as lettering. */
   titleUrl?: string;
   playlistType?: PlaylistTypes;
   playlistId?: Id;
   seasonId?: Id;
   seriesId?: Id;
-  /** The bouts of a fight night, main event first. */
+  /** The fights of a fight night. The main event comes first. */
   subEvents?: SubEvent[];
-  /** Of a live event with a guide outside the service's own, and what it shows. */
+  /**
+   * Only for live events whose guide comes from an external provider. `epgItem` is the current
+   * programme.
+   */
   epgId?: Id;
   epgItem?: { title?: string; startTime?: number; duration?: number };
-  /** Of a guide channel. */
+  /** Only for guide channels, like the next two fields. */
   logoUrl?: string;
   secondaryLogoUrl?: string;
   brandColour?: string;
@@ -144,12 +159,12 @@ export interface ContentItem {
 export interface SubEvent {
   id?: Id;
   title?: string;
-  /** First the red corner, then the blue one. */
+  /** The first participant is in the red corner, the second one in the blue corner. */
   details?: { participants?: (Participant | null)[] } | null;
 }
 
 export interface Participant {
-  /** "fm701": the id at the statistics provider, after two letters. */
+  /** The fighter's id at the provider of statistics, with a prefix of two letters: "fm701". */
   fighterId?: string;
   name?: string;
   description?: string;
@@ -161,7 +176,7 @@ export interface LocalBroadcaster {
   logo?: string;
 }
 
-/** What a button leads to: an item, a section by its name, or an address outside the client. */
+/** The target of a button: an item, a section with the given name, or a URL outside the client. */
 export interface CtaLink {
   event?: ContentItem;
   type?: string;
@@ -170,17 +185,17 @@ export interface CtaLink {
 }
 
 export interface CallToAction {
-  /** The text itself, not the key of one. */
+  /** The text of the button itself, not a label key. */
   ctaText?: string;
   link?: CtaLink;
 }
 
-/** One of the large items above the rows of a section. */
+/** A hero: one of the large teasers at the top of a section. */
 export interface HeroItem {
   heroId: Id;
   enabled?: boolean;
   title?: string;
-  /** Stands in place of the title's text. */
+  /** An image that replaces the text of the title. */
   titleImage?: string;
   channelLogo?: string;
   description?: string;
@@ -197,13 +212,13 @@ export interface HeroItem {
   textAlignment?: HorizontalAlignment;
   primaryButton?: CallToAction;
   secondaryButton?: CallToAction;
-  /** What is not named here is not shown. */
+  /** Whether each part of the hero is displayed. Parts that are missing here are hidden. */
   heroComponentsDisplay?: Partial<
     Record<'showTitle' | 'showDescription' | 'showPrimaryCta', HeroDisplayMode>
   >;
 }
 
-/** How a row wants to be drawn. */
+/** The appearance of a row, as configured in the service. */
 export interface RowTypeData {
   title?: string;
   description?: string;
@@ -223,13 +238,15 @@ export interface RowTypeData {
   };
 }
 
-/** One row of a section, with keys in the store and with items for screens. */
+/**
+ * A row of a section. In the store it contains the keys of its items, for screens the items themselves.
+ */
 export interface ContentBucket<Entry = ContentKey> {
   bucketId: string;
   exid?: string | null;
   name?: string;
   type: BucketType;
-  /** What the service calls it. */
+  /** The type of the row in the service's response. `type` is the client's name for it. */
   originalType?: string;
   section?: string;
   rowTypeData?: RowTypeData;
@@ -237,9 +254,9 @@ export interface ContentBucket<Entry = ContentKey> {
   paging?: PagingInfo;
   isFetchingNext?: boolean;
   error?: boolean;
-  /** Of a guide row. */
+  /** The parts that a guide row still lacks. */
   missing?: MissingPart[];
-  // The row of a playlist page carries the playlist itself.
+  // The remaining fields describe the playlist. Only the row of a playlist page has them.
   id?: Id;
   title?: string;
   description?: string;
@@ -250,30 +267,36 @@ export interface ContentBucket<Entry = ContentKey> {
   socialSharingDetail?: object;
 }
 
-/** Leads to a row that may lie further down the page. */
+/** A link to a row of the same section. The row itself may not be loaded yet. */
 export interface BucketShortcut {
   exid: string;
   name?: string;
 }
 
 export interface SectionState {
-  /** In display order. */
+  /** The ids of the rows, in the order in which they are displayed. */
   bucketIds: string[];
   bucketShortcuts: { items: BucketShortcut[]; paging: PagingInfo; isFetchingNext?: boolean };
   error: boolean;
-  /** Whether it failed because the service has no such section. */
+  /** Whether the request failed because the section doesn't exist (404). */
   isGone?: boolean;
   heroes: HeroItem[] | null;
   isFetching: boolean;
   isFetchingNext: boolean;
-  /** Whether the content may have changed since its request: the viewer watched something, or was away. */
+  /**
+   * Whether the content may have changed since it was loaded, because the viewer has watched a video or
+   * has returned to the client.
+   */
   isOutdated?: boolean;
   paging: PagingInfo;
-  /** The latest request for the whole section. Answers to requests that were sent before it are outdated. */
+  /**
+   * The latest request for the first page of the section. Responses to requests that were sent before
+   * it are ignored.
+   */
   request?: { section: string; endpoint?: string; sectionProps?: SectionLoadProps };
 }
 
-/** A flat list of what belongs to one live event or one tag. */
+/** A list of the items that belong to one live event or have one tag. */
 export interface ContentListState {
   contentList: ContentKey[];
   isFetching: boolean;
@@ -282,15 +305,17 @@ export interface ContentListState {
   paging: PagingInfo;
 }
 
-/** Whether an item, or the channel of a live event, is a favourite of the viewer. */
+/** Whether an item is a favourite of the viewer, and for a live event, whether its channel is one. */
 export type FavouriteFlags = Pick<ContentItem, 'favourite' | 'favouriteChannel'>;
 
-/** Everything that a viewer browses, each record once. */
+/**
+ * The state of the content slice. Each item is stored once, in `contents`, and referred to by its key.
+ */
 export interface ContentState {
   buckets: Record<string, ContentBucket | undefined>;
   contents: ContentMap;
   /**
-   * What the viewer has lately added to the favourites or removed from them. A choice expires at a time of
+   * The favourites that the viewer has recently added or removed. `expiresAt` is compared with
    * `performance.now()`.
    */
   favouriteChoices?: Record<ContentKey, { flags: FavouriteFlags; expiresAt: number }>;
@@ -299,7 +324,7 @@ export interface ContentState {
   tags: Record<string, ContentListState | undefined>;
 }
 
-/** What is asked for with a section page or with more of one row. */
+/** The parameters of a request for a section or for a row of it. */
 export interface SectionLoadProps {
   bucketPerPage?: number;
   resultPerPage?: number;

@@ -22,10 +22,10 @@ import {
 
 export const keyOf = ({ type, id }: { type: string; id: Id }): ContentKey => `${type}.${id}`;
 
-/** For messages that name a live event by its id alone. */
+/** Returns the key of a live event. Some messages contain only its id. */
 export const liveKeyOf = (id: Id): ContentKey => keyOf({ type: EContentType.LIVE, id });
 
-/** A real-time message may bring a programme whose times are numbers already. */
+/** Converts a date to milliseconds since 1970. Dates in real-time messages may be numbers already. */
 const timeOf = (date: string | number) =>
   typeof date === 'number' ? date : convertISOToUnix(date);
 
@@ -60,33 +60,36 @@ const withDownload = (item: ContentItem): ContentItem => ({
   isDownloadable: item.contentDownload?.permission === ContentDownloadPermissions.ALLOWED,
 });
 
-/** The same channel stands in several categories of the guide, each time as an item of its own. */
-const asGuideChannel = (item: ContentItem): ContentItem => ({
+/**
+ * Converts a channel of the guide. Its id includes the category, because a channel that is in several
+ * categories has an item in each of them.
+ */
+const toGuideChannel = (item: ContentItem): ContentItem => ({
   ...item,
   id: `${item.categoryId}.${item.channelId}`,
   eventId: item.liveEventId,
   programmes: normalizeEPGProgrammes(item.programmes as unknown as ProgrammeRecord[]),
 });
 
-/** A record without nulls as the store keeps it. */
-function asKept(item: ContentItem): ContentItem {
+/** Converts an item of a response to the format of the store. */
+function toStoredItem(item: ContentItem): ContentItem {
   if (isContentLive(item)) return withLiveProgrammes(item);
   if (isContentVod(item)) return withDownload(item);
-  return isContentEPG(item) ? asGuideChannel(item) : item;
+  return isContentEPG(item) ? toGuideChannel(item) : item;
 }
 
-/** One record of an answer as the store keeps it. */
+/** Removes invalid fields from an item of a response and converts it to the format of the store. */
 export const normalizeContent = <Item extends ContentItem | undefined | null>(sent: Item): Item =>
-  sent ? (asKept(withoutInvalidFields(sent)) as Item) : sent;
+  sent ? (toStoredItem(withoutInvalidFields(sent)) as Item) : sent;
 
 export interface NormalizedList {
-  /** In the order of the answer. */
+  /** The keys of the items, in the order of the response. */
   ids: ContentKey[];
   entities: Record<ContentKey, ContentItem>;
 }
 
-function listOf(items: ContentItem[]): NormalizedList {
-  const records = items.map(asKept);
+function toNormalizedList(items: ContentItem[]): NormalizedList {
+  const records = items.map(toStoredItem);
   return {
     ids: records.map(keyOf),
     entities: Object.fromEntries(records.map((item) => [keyOf(item), item])),
@@ -94,7 +97,7 @@ function listOf(items: ContentItem[]): NormalizedList {
 }
 
 export const normalizeContentList = (items: ContentItem[] | undefined | null): NormalizedList =>
-  listOf(withoutInvalidFields(items ?? []));
+  toNormalizedList(withoutInvalidFields(items ?? []));
 
 const { LIVE, VOD, VOD_PLAYLIST } = BucketType;
 const bucketTypes: Partial<Record<string, BucketType>> = {
@@ -108,14 +111,19 @@ const bucketTypes: Partial<Record<string, BucketType>> = {
   [OriginalBucketType.VOD_VIDEO]: VOD,
 };
 
-/** What the client calls a row of the service; most are called the same. */
+/**
+ * Converts the service's name for the type of a row to the client's name. Most of them are the same.
+ */
 export const transformBucketType = (type: string): BucketType =>
   bucketTypes[type] ?? (type as BucketType);
 
 export const bucketIdOf = ({ bucketId, exid, type, name }: BucketAnswer) =>
   String(bucketId || exid || `${type}.${name}`);
 
-/** The rows of an answer. A title that came as null costs its own place alone. */
+/**
+ * Converts the rows of a response to the format of the store, separately from their items. Items that
+ * are null are skipped.
+ */
 export function normalizeData(answers: BucketAnswer[] | undefined | null) {
   const buckets = { allIds: [] as string[], byId: {} as Record<string, ContentBucket> };
   const contents = {
@@ -124,7 +132,7 @@ export function normalizeData(answers: BucketAnswer[] | undefined | null) {
   };
   for (const answer of answers ?? []) {
     const bucketId = bucketIdOf(answer);
-    const { ids, entities } = listOf((answer.contentList ?? []).filter(Boolean));
+    const { ids, entities } = toNormalizedList((answer.contentList ?? []).filter(Boolean));
     contents.allIds.push(...ids);
     Object.assign(contents.byId, entities);
     buckets.allIds.push(bucketId);
@@ -140,14 +148,20 @@ export function normalizeData(answers: BucketAnswer[] | undefined | null) {
   return { buckets, contents };
 }
 
-/** The programmes of these two lists by their time; a new one replaces the held one of its id. */
+/**
+ * Merges two lists of programmes and sorts them by start time. New programmes replace old ones with the
+ * same id. If there are no new programmes, the result is empty.
+ */
 export const mergeProgrammingInfo = (
   fresh: EpgProgramme[] | undefined,
   held: EpgProgramme[] | undefined,
 ): EpgProgramme[] =>
   fresh?.length ? uniqBy(sortBy([...fresh, ...(held ?? [])], 'startDate'), 'id') : [];
 
-/** The channels of a guide row with more programmes; what a channel holds already stays. */
+/**
+ * Returns the channels of a guide row with new programmes added to them. Programmes that a channel
+ * already has are kept.
+ */
 export function normalizeEPGProgrammeResponse(
   { buckets, contents }: Pick<ContentState, 'buckets' | 'contents'>,
   channels: Record<string, ProgrammeRecord[] | undefined> | undefined,
@@ -164,8 +178,11 @@ export function normalizeEPGProgrammeResponse(
   return updated;
 }
 
-/** The pages of the account and of a playlist come without rows: each is one row of its own. */
-const ownBucket = (section: string, bucketId: string, rest: Partial<BucketAnswer>) => [
+/**
+ * Creates the only row of the favourites, the history or a playlist: their responses contain a list of
+ * items instead of rows.
+ */
+const createOnlyRow = (section: string, bucketId: string, rest: Partial<BucketAnswer>) => [
   {
     bucketId,
     exid: null,
@@ -177,10 +194,10 @@ const ownBucket = (section: string, bucketId: string, rest: Partial<BucketAnswer
 ];
 
 export const transformFavouritesToBuckets = ({ content, paging }: SectionAnswer): BucketAnswer[] =>
-  ownBucket(ContentSection.FAVOURITE, 'VOD.favourite', { contentList: content, paging });
+  createOnlyRow(ContentSection.FAVOURITE, 'VOD.favourite', { contentList: content, paging });
 
 export const transformHistoryToBuckets = ({ vods, paging }: SectionAnswer): BucketAnswer[] =>
-  ownBucket(ContentSection.HISTORY, 'VOD.history', { contentList: vods, paging });
+  createOnlyRow(ContentSection.HISTORY, 'VOD.history', { contentList: vods, paging });
 
 const noPaging = { lastSeen: null, moreDataAvailable: false };
 
@@ -188,7 +205,7 @@ export function transformPlaylistInfoToBuckets(playlist: PlaylistAnswer): Bucket
   const { coverUrl, description, id, metaFields, smallCoverUrl, socialSharingDetail } = playlist;
   const { tags, title, vods, paging } = playlist;
   const about = { coverUrl, description, id, metaFields, smallCoverUrl, socialSharingDetail };
-  return ownBucket(ContentSection.PLAYLIST, `PLAYLIST.${id}`, {
+  return createOnlyRow(ContentSection.PLAYLIST, `PLAYLIST.${id}`, {
     ...about,
     ...{ tags, title },
     name: title,

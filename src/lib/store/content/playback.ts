@@ -5,7 +5,10 @@ import { AccessTypes, VideoStates } from './vocabulary';
 
 type Times = Pick<ContentItem, 'type' | 'accessLevel' | 'duration' | 'watchProgress' | 'live'>;
 
-/** What the viewer can do with an item, and how far they are. */
+/**
+ * Returns the playback state of an item: locked, live or upcoming, or how much of it the viewer has
+ * watched.
+ */
 export function getVideoPlaybackState(item: Times): VideoStates {
   if (item.accessLevel === AccessTypes.DENIED) return VideoStates.LOCKED;
   if (isContentVod(item)) {
@@ -18,10 +21,10 @@ export function getVideoPlaybackState(item: Times): VideoStates {
   return VideoStates.VOD;
 }
 
-/** @public For who has the state of an item already. */
+/** @public For callers that know only the type and the playback state of an item. */
 export const isLive = (type: string, state: VideoStates) =>
   getContentType(type) === 'LIVE' && state === VideoStates.LIVE_STARTED;
-/** @public For who has the state of an item already. */
+/** @public For callers that know only the type and the playback state of an item. */
 export const isUpcoming = (type: string, state: VideoStates) =>
   getContentType(type) === 'LIVE' && state === VideoStates.LIVE_UPCOMING;
 export const isVod = (type: string) => getContentType(type) === 'VOD';
@@ -32,7 +35,7 @@ export const getIsUpcomingEvent = (
   startDate: number | undefined,
 ): boolean => getContentType(type) === 'LIVE' && !live && (startDate ?? Infinity) >= Date.now();
 
-/** Where an item and its streams are asked for. */
+/** Returns the API path for requests of an item or of its stream. */
 export const getContentEndpoint = (
   type: string | undefined,
   purpose: 'getData' | 'getPlaybackUrl',
@@ -42,7 +45,7 @@ export const getContentEndpoint = (
 };
 
 export interface DayGroup {
-  /** The day's first moment, or 0 where it is not known. */
+  /** The start of the day in milliseconds since 1970, or 0 if the day is unknown. */
   timestamp: number;
   videos: ContentItem[];
 }
@@ -51,7 +54,10 @@ type When = ContentItem['watchedAt'];
 
 const dayOf = (when: When) => (when ? convertToDay(when) : undefined);
 
-/** The last day first. A video whose day is not known stands alone, after all others. */
+/**
+ * Groups videos by the day on which they were watched, with the latest day first. Each video without a
+ * date is in a group of its own at the end.
+ */
 export function groupVideosByDay(
   videos: ContentItem[],
   watchedAt: (video: ContentItem) => When = (video) => video.watchedAt,

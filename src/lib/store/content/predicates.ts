@@ -8,7 +8,7 @@ import {
   RowTypes,
 } from './vocabulary';
 
-/** How each kind of content is played; the others are not. */
+/** The way in which each type of content is played. Other types can't be played. */
 export const VideoTypesConstants: Partial<Record<string, 'VOD' | 'LIVE' | 'PLAYLIST'>> = {
   [EContentType.VOD]: 'VOD',
   [EContentType.VOD_VIDEO]: 'VOD',
@@ -38,7 +38,7 @@ export const isContentVodSeason = isOfType(EContentType.VOD_SEASON);
 export const isContentVodSeries = isOfType(EContentType.VOD_SERIES);
 export const isContentSectionLink = isOfType(EContentType.SECTION_LINK);
 export const isContentEPG = isOfType(EContentType.EPG);
-/** A live event that airs on a guide channel. */
+/** Whether an item is a live event that is broadcast on a guide channel. */
 export const isContentEPGLive = (item: Partial<ContentItem> | undefined): boolean =>
   isContentLive(item) && Boolean(item?.programmingInfo?.channelId);
 
@@ -61,24 +61,27 @@ export const isBucketMetadataHidden = (bucket: Row): boolean =>
   Boolean(bucket?.rowTypeData?.hideMetadata);
 export const isBucketDurationEnabled = (bucket: Row): boolean =>
   bucket?.rowTypeData?.videoDurationDisplayMode === DisplayMode.SHOW;
-/** @public For pages that give a playlist with a background more room. */
+/** @public For pages that display playlists with a background image in larger rows. */
 export const showAsFeaturedBucket = (bucket: Row): boolean =>
   isBucketRowTypeInline(bucket) &&
   isPlaylist(bucket) &&
   Boolean(bucket?.rowTypeData?.background?.imageUrl);
 
-/** Whether a row holds keys, as in the store, and not the items themselves. */
+/** Whether a row contains the keys of its items, as in the store, instead of the items themselves. */
 export const isBucketNormalized = (
   bucket: { contentList?: unknown[] } | undefined,
 ): bucket is { contentList: string[] } => typeof bucket?.contentList?.[0] === 'string';
 
-/** Whether an answer is one row and not a whole section. */
+/** Whether a response describes a single row instead of a section. */
 export const isBucketResponse = (answer: object): boolean => 'paging' in answer && 'type' in answer;
 
-/** @public For links that may also lead out of the client. */
+/**
+ * Whether a link leads to content of the service instead of an external URL.
+ * @public For buttons whose links may be external.
+ */
 export const isInternalLink = (link: object): link is { event: { type?: string } } =>
   'event' in link;
-/** @public Whether such a link leads to a playlist. */
+/** @public Whether an internal link leads to a playlist. */
 export const isInternalLinkEventPlaylist = isOfType(LinkTypes.PLAYLIST);
-/** @public Whether such a link leads to a section. */
+/** @public Whether an internal link leads to a section. */
 export const isInternalLinkEventCustomSection = isOfType(LinkTypes.SECTION_LINK);

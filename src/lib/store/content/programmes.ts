@@ -2,10 +2,10 @@ import type { EpgProgramme } from './model';
 
 type Text = 'description' | 'episode' | 'genre' | 'programme';
 
-/** A programme of the guide as the service sends it. */
+/** A programme of the guide in the format of the service. */
 export interface ProgrammeRecord extends Partial<Record<Text, string>> {
   id?: number;
-  /** ISO-8601 text or epoch milliseconds. */
+  /** An ISO 8601 text or milliseconds since 1970, like `endDate`. */
   startDate: string | number;
   endDate: string | number;
   /** In milliseconds. */
@@ -16,17 +16,20 @@ export interface ProgrammeRecord extends Partial<Record<Text, string>> {
 }
 
 interface LocalisedText {
-  /** Texts by locale: "en_US". */
+  /** The texts by locale, for example "en_US". */
   localisedValues?: Record<string, string>;
 }
 
-/** A programme as a real-time message brings it: in every language of the realm. */
+/** A programme in a real-time message. It contains its texts in all languages of the service. */
 export type MessageProgramme = Omit<ProgrammeRecord, Text> & Partial<Record<Text, LocalisedText>>;
 
 const texts: Text[] = ['description', 'episode', 'genre', 'programme'];
 
-/** The text in the viewer's locale, else in their language, else in the first there is. */
-function textIn(locale: string, { localisedValues = {} }: LocalisedText): string | undefined {
+/**
+ * Returns the text for a locale. If there is none, returns one in the same language, or else the first
+ * text.
+ */
+function findText(locale: string, { localisedValues = {} }: LocalisedText): string | undefined {
   const locales = Object.keys(localisedValues);
   const language = locale.slice(0, 2);
   const closest =
@@ -44,7 +47,7 @@ export function getProgrammeFromMessage(
 ): ProgrammeRecord {
   const localised = texts.flatMap((name) => {
     const text = programme[name];
-    return text ? [[name, textIn(locale, text)]] : [];
+    return text ? [[name, findText(locale, text)]] : [];
   });
   return {
     ...programme,
@@ -56,10 +59,10 @@ export function getProgrammeFromMessage(
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 export const time1day = 24 * HOUR;
-/** What stands before the first programme of a lone guide row. */
-const LEAD = 90 * MINUTE;
+/** Duration of the placeholder before the first programme of a guide, in milliseconds. */
+const PLACEHOLDER_DURATION_MS = 90 * MINUTE;
 
-/** Stands where nothing is announced. */
+/** The fields of a placeholder, which fills a time without programmes in the guide. */
 export const PLACEHOLDER_EPG_PROGRAMME = {
   description: '',
   episode: '',
@@ -73,22 +76,29 @@ export const PLACEHOLDER_EPG_PROGRAMME = {
 export const getProgrammeId = ({ id, startDate }: EpgProgramme) => `${id}.${startDate}`;
 
 /**
- * Without what ended a day ago, since sets run for weeks. Whoever looks further back keeps what was on
- * from there, and the last one always stays: a channel without any would lose its row.
+ * Removes programmes that ended more than a day ago, because the client may run for weeks. If the
+ * viewer looks at earlier times, programmes since `from` are kept. The last programme always stays: the
+ * guide hides channels without programmes.
  */
-export function recentOf(programmes: EpgProgramme[] = [], from = Date.now()): EpgProgramme[] {
-  const reach = Math.min(from, Date.now() - time1day);
-  return programmes.filter((one) => one.endDate >= reach || one === programmes.at(-1));
+export function removeOldProgrammes(
+  programmes: EpgProgramme[] = [],
+  from = Date.now(),
+): EpgProgramme[] {
+  const oldestEnd = Math.min(from, Date.now() - time1day);
+  return programmes.filter((one) => one.endDate >= oldestEnd || one === programmes.at(-1));
 }
 
-const filler = (id: string, startDate: number, endDate: number): EpgProgramme => ({
+const createPlaceholder = (id: string, startDate: number, endDate: number): EpgProgramme => ({
   ...PLACEHOLDER_EPG_PROGRAMME,
   id: Number(id),
   startDate,
   endDate,
 });
 
-/** Puts a filler into every gap of more than a minute between these two times. */
+/**
+ * Fills all gaps of more than a minute between `from` and `to` with placeholders. With `isWindowed`,
+ * programmes that are more than an hour outside this period are left out.
+ */
 export function fillGaps(
   programmes: EpgProgramme[],
   from?: number,
@@ -100,16 +110,18 @@ export function fillGaps(
   const isInside = (time: number) => time >= begin && time <= end;
   const touches = ({ startDate, endDate }: EpgProgramme) =>
     isInside(startDate) || isInside(endDate) || (startDate <= begin && endDate >= end);
-  const walked = isWindowed ? programmes.filter(touches) : programmes;
+  const relevant = isWindowed ? programmes.filter(touches) : programmes;
 
-  return walked.flatMap((programme, index) => {
+  return relevant.flatMap((programme, index) => {
     const { startDate, endDate } = programme;
-    const next = walked[index + 1]?.startDate || to;
+    const next = relevant[index + 1]?.startDate || to;
     const isLate = index === 0 && startDate - from > MINUTE;
     return [
-      ...(isLate ? [filler(`${endDate}0`, from, startDate)] : []),
+      ...(isLate ? [createPlaceholder(`${endDate}0`, from, startDate)] : []),
       programme,
-      ...(next - endDate > MINUTE ? [filler(`${startDate}${index}`, endDate, next)] : []),
+      ...(next - endDate > MINUTE
+        ? [createPlaceholder(`${startDate}${index}`, endDate, next)]
+        : []),
     ];
   });
 }
@@ -127,7 +139,7 @@ export const getProgrammesWithinTimeRange = (
 export const generatePlaceholderProgramme = ({ startDate }: EpgProgramme): EpgProgramme => ({
   ...PLACEHOLDER_EPG_PROGRAMME,
   id: Math.floor(Math.random() * 10_001) + startDate,
-  startDate: startDate - LEAD,
+  startDate: startDate - PLACEHOLDER_DURATION_MS,
   endDate: startDate,
-  duration: LEAD,
+  duration: PLACEHOLDER_DURATION_MS,
 });

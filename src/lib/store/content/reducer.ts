@@ -1,15 +1,15 @@
 import { reducerOf } from '../core/reducers';
 import { guideRules } from './guideRules';
 import { contentInitialState } from './initialState';
-import { itemRules, rulesOfOthers } from './itemRules';
+import { itemRules, otherSliceRules } from './itemRules';
 import type { ContentState } from './model';
 import { sectionRules } from './sectionRules';
 
-/** Everything that a viewer browses. Screens and other slices hold keys to these records. */
+/** Stores sections, rows and items. Screens and other slices refer to the items by their keys. */
 export const contentReducer = reducerOf<ContentState>(
   contentInitialState,
   ...sectionRules,
   ...itemRules,
   ...guideRules,
-  ...rulesOfOthers,
+  ...otherSliceRules,
 );

@@ -13,32 +13,38 @@ export function emptySection(name: string) {
   if (sectionExists(name)) getStore()?.dispatch(ContentActions.emptySection({ section: name }));
 }
 
-const PAGES = ['HOME', 'BROWSE', 'SCHEDULE'];
+const SECTION_SCREENS = ['HOME', 'BROWSE', 'SCHEDULE'];
 
-/** The guide loads itself; every other section is asked for anew. */
+/**
+ * Whether a section can be reloaded with a request. Only the guide can't, because it requests its
+ * programmes itself.
+ */
 export function shouldFetchSection(name: string): boolean {
   const key = name.toUpperCase();
-  return PAGES.includes(key) || !Object.hasOwn(ROUTE_NAMES, key);
+  return SECTION_SCREENS.includes(key) || !Object.hasOwn(ROUTE_NAMES, key);
 }
 
-function askAnew(section: string, endpoint?: string, sectionProps = defaultSectionLoadProps()) {
+function reload(section: string, endpoint?: string, sectionProps = defaultSectionLoadProps()) {
   emptySection(section);
   getStore()?.dispatch(ContentActions.fetchContentRequest({ section, endpoint, sectionProps }));
 }
 
-/** Empties a section and asks for it again. */
+/** Clears a section and requests it again. Does nothing for the guide. */
 export function refreshSection(
   name: string | undefined,
   endpoint?: string,
   sectionProps?: SectionLoadProps,
 ) {
-  if (name && shouldFetchSection(name)) askAnew(name, endpoint, sectionProps);
+  if (name && shouldFetchSection(name)) reload(name, endpoint, sectionProps);
 }
 
-/** Asks for a section that nobody has asked for yet, or that failed or came empty. */
+/**
+ * Requests a section, unless it is already loaded or being loaded. A section that failed or is empty is
+ * requested again.
+ */
 export function loadSection(name: string) {
   const section = ContentSelectors.getSection(getState(), name);
-  const isOnItsWay = section.isFetching && section !== sectionInitialState;
-  const isThere = section.bucketIds.length > 0 && !section.error;
-  if (!isOnItsWay && !isThere) askAnew(name);
+  const isPending = section.isFetching && section !== sectionInitialState;
+  const isLoaded = section.bucketIds.length > 0 && !section.error;
+  if (!isPending && !isLoaded) reload(name);
 }

@@ -10,8 +10,8 @@ import { ContentSection, EContentType } from './vocabulary';
 
 type Row = { contentList: ContentItem[] } | undefined;
 
-/** Rows that other slices hold, by their ids. */
-const rowsOfOthers: Partial<Record<string, (state: AppState, bucketId: string) => Row>> = {
+/** The selectors of rows that are stored in other slices, by the id of the row. */
+const otherSliceRows: Partial<Record<string, (state: AppState, bucketId: string) => Row>> = {
   [EContentType.LIVE]: LiveEventSelectors.getBucket,
   [PopularTypes.POPULAR_EVENTS]: PopularSelectors.getEventsState,
   [PopularTypes.POPULAR_VODS]: PopularSelectors.getVodsState,
@@ -24,18 +24,18 @@ function contentRow(state: AppState, bucketId: string): Row {
   return { ...bucket, contentList: ContentSelectors.getContentList(state, bucket.contentList) };
 }
 
-/** Any row of the client, whichever slice holds it. */
+/** Returns a row by its id, from the slice that contains it. */
 export function getRowById(state: AppState, bucketId: string): Row {
-  const readRow = rowsOfOthers[bucketId] ?? contentRow;
+  const readRow = otherSliceRows[bucketId] ?? contentRow;
   return readRow(state, bucketId);
 }
 
-/** A row without one of its items; the live events where there is no such row. */
-function getContentsByBucketId(state: AppState, bucketId: string, leftOut?: Id) {
+/** Returns a row without one of its items. If there is no such row, the row of live events is used. */
+function getContentsByBucketId(state: AppState, bucketId: string, excludedId?: Id) {
   const row = getRowById(state, bucketId) ?? LiveEventSelectors.getBucket(state);
-  const contentList = row.contentList.filter(({ id }) => id !== leftOut);
+  const contentList = row.contentList.filter(({ id }) => id !== excludedId);
   return contentList.length > 0 ? { ...row, contentList } : null;
 }
 
-/** @public For what is offered beside one title: its row without it. */
+/** @public For lists of related titles: the row of a title without the title itself. */
 export const makeGetContentsByBucketId = selectorFactory(getContentsByBucketId);

@@ -1,11 +1,14 @@
 import { getDateTimeLong, getTimezoneOffsetAt } from '../../../localisation/dates';
 import { DATE_FORMATS } from '../../../localisation/formats';
 
-/** The first moment of a time's day on the viewer's clock. */
+/** Returns the start of the day in the time zone of the device, in milliseconds since 1970. */
 export const convertToDay = (time: number | string): number => new Date(time).setHours(0, 0, 0, 0);
 
-/** Midnight before the Monday of a time's week; days may be added for another week. */
-function weekOf(time: number, days = 0): number {
+/**
+ * Returns the start of the Monday of a week, in milliseconds since 1970. With `days`, this many days
+ * are added to it.
+ */
+function startOfWeek(time: number, days = 0): number {
   const date = new Date(time);
   const sinceMonday = (date.getDay() + 6) % 7;
   return new Date(
@@ -15,15 +18,18 @@ function weekOf(time: number, days = 0): number {
   ).getTime();
 }
 
-/** Under which heading of the schedule something stands. The clock is read each time: sets run for weeks. */
+/**
+ * Returns the heading of the schedule under which an event is listed. The current time is read for each
+ * call, because the client may run for weeks.
+ */
 export function getScheduleBucketSubSection(time: number): 'liveThisWeek' | 'nextWeek' | 'later' {
   const now = Date.now();
-  const week = weekOf(time);
-  if (week === weekOf(now)) return 'liveThisWeek';
-  return week === weekOf(now, 7) ? 'nextWeek' : 'later';
+  const week = startOfWeek(time);
+  if (week === startOfWeek(now)) return 'liveThisWeek';
+  return week === startOfWeek(now, 7) ? 'nextWeek' : 'later';
 }
 
-/** A day as the title of a schedule row. */
+/** Returns a date in the format of the headings of schedule rows. */
 export function getFormatedStartDate(locale: string, time: number): string {
   const { scheduleTitleFormat } = DATE_FORMATS;
   const format = scheduleTitleFormat[locale] ?? scheduleTitleFormat.default;

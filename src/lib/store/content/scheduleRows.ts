@@ -13,8 +13,8 @@ interface ScheduleRow {
 const headings = ['liveThisWeek', 'nextWeek', 'later'] as const;
 
 /**
- * Which row each heading of the schedule stands above: the first one of its time. Headings without a
- * row share the empty id.
+ * Returns the headings of the schedule by the id of the row below them, which is the first row of that
+ * period. If a period has no row, its heading is stored under an empty id.
  */
 export function getScheduleSubSections(state: AppState, rows: ScheduleRow[]) {
   const places = new Map<string, string>();
@@ -32,8 +32,8 @@ export function getScheduleSubSections(state: AppState, rows: ScheduleRow[]) {
 }
 
 /**
- * The day of a schedule row, from the first of its items that has one.
- * @public For schedules whose rows come without a title.
+ * Returns the date of a schedule row, which is that of its first item with a start time.
+ * @public For schedules whose rows have no title.
  */
 export function getScheduleBucketTitle(
   locale: string,

@@ -25,7 +25,10 @@ import { BucketType, ContentSection } from './vocabulary';
 
 type Answer = SectionAnswer & { section: string; paginatedBucketId?: string };
 
-/** Returns the rows of an answer. The service describes playlists and the viewer's own lists in other ways. */
+/**
+ * Returns the rows of a response. Playlists and the lists of the viewer have no rows in the response,
+ * so one is created for them.
+ */
 export function bucketsOf(answer: Answer) {
   const { section, playlist, buckets } = answer;
   if (section === ContentSection.PLAYLIST && playlist) {
@@ -36,16 +39,16 @@ export function bucketsOf(answer: Answer) {
   return buckets;
 }
 
-/** The rows that shortcuts lead to stand first, in the order of the shortcuts. */
-function inOrderOf(shortcuts: BucketShortcut[], bucketIds: string[]): string[] {
+/** Sorts rows by their shortcuts. Rows without a shortcut follow at the end. */
+function sortByShortcuts(shortcuts: BucketShortcut[], bucketIds: string[]): string[] {
   const known = new Set(bucketIds);
   const first = shortcuts.map(({ exid }) => String(exid)).filter((id) => known.has(id));
   return union(first, bucketIds);
 }
 
 /**
- * Puts the plans that unlock an item into it. More of one row comes without the plans: what is
- * known of them stays, and otherwise at least their ids say that there are some.
+ * Adds the plans that unlock an item. Responses for further pages of a row contain only the ids of the
+ * plans. For these, the plans of the stored item are kept, or else the ids are used.
  */
 function withPurchases(
   item: ContentItem,
@@ -61,52 +64,56 @@ function withPurchases(
   };
 }
 
-const withMore = (held: ContentBucket, more: ContentBucket): ContentBucket => ({
+const appendPage = (held: ContentBucket, more: ContentBucket): ContentBucket => ({
   ...more,
   missing: held.missing,
   isFetchingNext: false,
   contentList: union(held.contentList, more.contentList),
 });
 
-interface Reading {
+interface LoadedList {
   keys: string[];
   paging?: PagingInfo;
 }
 
-/** A list from its beginning. What was read beyond that is left to the viewer who is there. */
-function readAgain(held: Reading, first: Reading): Reading {
+/**
+ * Merges the reloaded first page of a list with the items that are already stored. Items of later pages
+ * are kept, so that viewers who scrolled there don't lose their place.
+ */
+function mergeFirstPage(held: LoadedList, first: LoadedList): LoadedList {
   const last = first.keys.findLastIndex((key) => held.keys.includes(key));
   if (!first.paging?.moreDataAvailable || last < 0) return first;
   const end = held.keys.indexOf(first.keys[last] ?? '') + 1;
-  const beyond = held.keys.slice(end).filter((key) => !first.keys.includes(key));
-  // With as many new ones in their place, they are over.
-  const isReplaced = beyond.length < first.keys.length - last;
-  return isReplaced ? first : { keys: [...first.keys, ...beyond], paging: held.paging };
+  const laterItems = held.keys.slice(end).filter((key) => !first.keys.includes(key));
+  // Drop the later items if the first page ends with at least as many new items: those have replaced
+  // them.
+  const isReplaced = laterItems.length < first.keys.length - last;
+  return isReplaced ? first : { keys: [...first.keys, ...laterItems], paging: held.paging };
 }
 
-function renewed(held: ContentBucket, first: ContentBucket): ContentBucket {
-  const { keys: contentList, paging } = readAgain(
+function mergeReloadedRow(held: ContentBucket, first: ContentBucket): ContentBucket {
+  const { keys: contentList, paging } = mergeFirstPage(
     { keys: held.contentList, paging: held.paging },
     { keys: first.contentList, paging: first.paging },
   );
   const { isFetchingNext, missing } = held;
-  const onItsWay = { ...(isFetchingNext && { isFetchingNext }), ...(missing && { missing }) };
-  return { ...first, contentList, paging, ...onItsWay };
+  const pendingState = { ...(isFetchingNext && { isFetchingNext }), ...(missing && { missing }) };
+  return { ...first, contentList, paging, ...pendingState };
 }
 
-/** A section page, or more of one of its rows. */
-export function foldSectionAnswer(state: ContentState, sent: Answer): ContentState {
+/** Stores a page of a section, or a further page of one of its rows. */
+export function storeSection(state: ContentState, sent: Answer): ContentState {
   const answer = withoutInvalidFields(sent);
   const { section, licences, playlist, paginatedBucketId } = answer;
   const row = paginatedBucketId ? state.buckets[paginatedBucketId] : undefined;
-  // The section was emptied meanwhile, perhaps for another viewer.
+  // Ignore the response if its row was removed meanwhile, for example because another viewer signed in.
   if (paginatedBucketId && !row) return state;
 
   const { buckets, contents } = normalizeData(bucketsOf(answer));
   const held = state.sections[section];
   const { bucketIds, paging, ...rest } = held ?? sectionInitialState;
 
-  // An answer that names no cursor at all is a new page, too: a short section needs none.
+  // A response without a cursor also counts as a new page: sections with a single page have no cursor.
   const isNewPage = bucketIds.length === 0 || answer.paging?.lastSeen !== paging.lastSeen;
   const bucketShortcuts = paging.lastSeen
     ? rest.bucketShortcuts
@@ -115,7 +122,7 @@ export function foldSectionAnswer(state: ContentState, sent: Answer): ContentSta
   const next: SectionState = {
     ...rest,
     paging,
-    bucketIds: inOrderOf(bucketShortcuts.items ?? [], ids),
+    bucketIds: sortByShortcuts(bucketShortcuts.items ?? [], ids),
     bucketShortcuts,
     isFetching: false,
     isFetchingNext: false,
@@ -127,13 +134,13 @@ export function foldSectionAnswer(state: ContentState, sent: Answer): ContentSta
     buckets.byId[id] = fresh;
     const held = state.buckets[id];
     if (!held) continue;
-    const next = held === row ? withMore(held, fresh) : renewed(held, fresh);
-    // A row that says nothing new need not be drawn again.
+    const next = held === row ? appendPage(held, fresh) : mergeReloadedRow(held, fresh);
+    // Keep the stored object if nothing has changed, so that the row doesn't render again.
     buckets.byId[id] = isEqual(held, next) ? held : next;
   }
   if (!paginatedBucketId) {
     next.paging = playlist?.paging ?? answer.paging ?? paging;
-    // Only the first page brings them.
+    // Only the first page contains heroes, so keep them when a later page arrives without any.
     if (!rest.heroes?.length || answer.heroes?.length) next.heroes = answer.heroes ?? null;
   }
 
@@ -147,8 +154,10 @@ export function foldSectionAnswer(state: ContentState, sent: Answer): ContentSta
   };
 }
 
-/** The first rows of a section that was asked for anew: what it shows no more is gone. */
-export function foldRenewedSection(state: ContentState, answer: Answer): ContentState {
+/**
+ * Stores the first page of a reloaded section. Rows that the section no longer contains are removed.
+ */
+export function storeReloadedSection(state: ContentState, answer: Answer): ContentState {
   const { section } = answer;
   const held = state.sections[section] ?? sectionInitialState;
   const { bucketIds: none, heroes: noHeroes, paging: unread } = sectionInitialState;
@@ -157,14 +166,15 @@ export function foldRenewedSection(state: ContentState, answer: Answer): Content
     heroes: noHeroes,
     paging: unread,
   });
-  const next = foldSectionAnswer(emptied, answer);
+  const next = storeSection(emptied, answer);
   const fresh = next.sections[section] ?? sectionInitialState;
-  const { keys: bucketIds, paging = fresh.paging } = readAgain(
+  const { keys: bucketIds, paging = fresh.paging } = mergeFirstPage(
     { keys: held.bucketIds, paging: held.paging },
     { keys: fresh.bucketIds, paging: fresh.paging },
   );
 
-  // A guide loads itself: it knows more programmes than a page brings.
+  // Keep the stored channels of guides: a guide requests its own programmes, and has more of them than
+  // this response.
   const channels = bucketIds
     .filter((id) => next.buckets[id]?.type === BucketType.EPG)
     .flatMap((id) => state.buckets[id]?.contentList ?? [])

@@ -8,23 +8,22 @@ import {
   tagInitialState,
 } from './initialState';
 import type { ContentState, SectionState } from './model';
-import { foldRenewedSection, foldSectionAnswer } from './sectionAnswer';
+import { storeReloadedSection, storeSection } from './sectionAnswer';
 
 const on = rulesFor<ContentState>();
 
-const ended = { isFetching: false, isFetchingNext: false };
-/** Ends the loading of whatever failed. */
-const failed = { ...ended, error: true };
+const notFetching = { isFetching: false, isFetchingNext: false };
+const failed = { ...notFetching, error: true };
 
-/** A new request takes the error away from the first section that has one. */
+/** Removes the error of the first section that has one. Called when a new request begins. */
 function withoutFirstError(state: ContentState): ContentState {
   const broken = Object.entries(state.sections).find(([, section]) => section?.error);
   return broken ? withSection(state, broken[0], { error: false }) : state;
 }
 
 function emptySection(state: ContentState, name: string): ContentState {
-  const gone = new Set(state.sections[name]?.bucketIds);
-  const buckets = Object.entries(state.buckets).filter(([id]) => !gone.has(id));
+  const removedIds = new Set(state.sections[name]?.bucketIds);
+  const buckets = Object.entries(state.buckets).filter(([id]) => !removedIds.has(id));
   return {
     ...state,
     buckets: Object.fromEntries(buckets),
@@ -32,14 +31,17 @@ function emptySection(state: ContentState, name: string): ContentState {
   };
 }
 
-/** Whether the service has answered, perhaps with no content. Screens request failed sections again themselves. */
+/**
+ * Whether the service has responded, even if the section is empty. Sections that failed don't count,
+ * because screens request them again themselves.
+ */
 const isLoaded = ({ bucketIds, request, isFetching, error }: SectionState) =>
   bucketIds.length > 0 || (request && !isFetching && !error);
 
 const isHeld = (state: ContentState, bucketId: string | undefined): bucketId is string =>
   bucketId !== undefined && state.buckets[bucketId] !== undefined;
 
-function beginNextPage(
+function startNextPage(
   state: ContentState,
   { section, bucketId }: { section: string; bucketId?: string },
 ) {
@@ -47,7 +49,10 @@ function beginNextPage(
   return bucketId ? state : withSection(state, section, { isFetchingNext: true });
 }
 
-/** Ends the loading of further pages of rows: their answers are ignored once the section is reloaded. */
+/**
+ * Marks further pages of rows as no longer loading: their responses are ignored after the section is
+ * reloaded.
+ */
 function endNextPages(state: ContentState, section: string): ContentState {
   const rows = state.sections[section]?.bucketIds ?? [];
   return rows
@@ -55,7 +60,7 @@ function endNextPages(state: ContentState, section: string): ContentState {
     .reduce((next, id) => withBucket(next, id, { isFetchingNext: false }), state);
 }
 
-/** Section pages with their rows. */
+/** Reducer rules for sections and their rows. */
 export const sectionRules = [
   on(ContentActions.empty, () => contentInitialState),
   on(ContentActions.emptySection, (state, { section }) => emptySection(state, section)),
@@ -63,9 +68,9 @@ export const sectionRules = [
     const next = withoutFirstError(endNextPages(state, request.section));
     return withSection(next, request.section, { isFetching: true, isGone: false, request });
   }),
-  on(ContentActions.fetchContentNextPageRequest, beginNextPage),
-  on(ContentActions.fetchEPGByChannelIdRequest, beginNextPage),
-  on(ContentActions.fetchContentSuccess, foldSectionAnswer),
+  on(ContentActions.fetchContentNextPageRequest, startNextPage),
+  on(ContentActions.fetchEPGByChannelIdRequest, startNextPage),
+  on(ContentActions.fetchContentSuccess, storeSection),
   on(ContentActions.outdateSections, (state) =>
     Object.entries(state.sections)
       .filter(([, section]) => section && isLoaded(section))
@@ -74,13 +79,14 @@ export const sectionRules = [
   on(ContentActions.renewSectionRequest, (state, { section }) =>
     withSection(state, section, { isOutdated: false }),
   ),
-  on(ContentActions.renewSectionSuccess, foldRenewedSection),
+  on(ContentActions.renewSectionSuccess, storeReloadedSection),
   on(ContentActions.fetchContentFailure, (state, failure) => {
     const { section, bucketId, eventId, id, isGone } = failure;
     let next = state;
-    // A row that cannot go on leaves the rest of its page to the viewer.
+    // If a further page of a row fails, mark only the row as failed, so that the rest of the section
+    // stays usable.
     const isRow = isHeld(state, bucketId);
-    if (section) next = withSection(next, section, isRow ? ended : { ...failed, isGone });
+    if (section) next = withSection(next, section, isRow ? notFetching : { ...failed, isGone });
     if (isRow) next = withBucket(next, bucketId, { error: true, isFetchingNext: false });
     if (eventId !== undefined) {
       const held = next.events[eventId] ?? eventsInitialState;

@@ -14,10 +14,10 @@ import { isBucketEPG, isContentEPG, isContentVod } from './predicates';
 import { generatePlaceholderProgramme } from './programmes';
 import { BucketType, ContentSection } from './vocabulary';
 
-/** A row with its items, as screens draw it. */
+/** A row with its items instead of their keys, for screens. */
 export type Row = ContentBucket<ContentItem>;
 
-// The slice is added while the client runs: until then everything reads as not asked for.
+// Use the initial state until the slice is added, so that all sections count as not requested yet.
 const getState = ({ content }: AppState) => content ?? contentInitialState;
 const getContents = (state: AppState) => getState(state).contents;
 
@@ -46,20 +46,23 @@ const getHeroes = (state: AppState, name: string) => getSection(state, name).her
 const getSectionCanPaginate = (state: AppState, name: string): boolean =>
   getSection(state, name).paging.moreDataAvailable;
 
-const heldBuckets = (state: AppState, name: string) =>
+const getStoredBuckets = (state: AppState, name: string) =>
   getSection(state, name).bucketIds.flatMap((id) => getBucketById(state, id) ?? []);
 
-const channelWithLead = weakMapMemoize((channel: ContentItem): ContentItem => {
+const channelWithPlaceholder = weakMapMemoize((channel: ContentItem): ContentItem => {
   const { programmes = [] } = channel;
   const [first] = programmes;
   if (!first) return channel;
   return { ...channel, programmes: [generatePlaceholderProgramme(first), ...programmes] };
 });
 
-/** A guide that stands alone begins with an empty place, so that now is not at its very edge. */
-function withLead(row: Row): Row {
+/**
+ * Adds a placeholder before the first programme of each channel, so that the current time isn't at the
+ * very edge of the guide.
+ */
+function withPlaceholder(row: Row): Row {
   if (!isBucketEPG(row) || row.type === BucketType.EPG_NOW_NEXT) return row;
-  return { ...row, contentList: row.contentList.map((channel) => channelWithLead(channel)) };
+  return { ...row, contentList: row.contentList.map((channel) => channelWithPlaceholder(channel)) };
 }
 
 const getSectionBucketsDenormalized = (
@@ -67,11 +70,11 @@ const getSectionBucketsDenormalized = (
   name: string,
   hasGuidePlaceholder = false,
 ): Row[] => {
-  const rows = heldBuckets(state, name).flatMap((bucket) => {
+  const rows = getStoredBuckets(state, name).flatMap((bucket) => {
     const contentList = getContentArrayByIds(state, bucket.contentList);
     return contentList.length > 0 ? [{ ...bucket, contentList }] : [];
   });
-  return hasGuidePlaceholder && rows.length === 1 ? rows.map(withLead) : rows;
+  return hasGuidePlaceholder && rows.length === 1 ? rows.map(withPlaceholder) : rows;
 };
 
 const getContentsByEventId = (state: AppState, eventId: Id) => {
@@ -114,7 +117,7 @@ const getPlaylistInfoById = (state: AppState, playlistId: Id) => {
 
 const getDayGroups = (state: AppState, name: string) =>
   groupVideosByDay(
-    heldBuckets(state, name).flatMap(({ contentList }) =>
+    getStoredBuckets(state, name).flatMap(({ contentList }) =>
       getContentArrayByIds(state, contentList).filter(isContentVod),
     ),
   );
@@ -129,12 +132,15 @@ const getTranslateYDistance = (
     console.debug('Content Selectors: no card height set');
     return 0;
   }
-  return calculateTranslateYDistance(heldBuckets(state, name), cardHeight, playlistCardHeight);
+  return calculateTranslateYDistance(getStoredBuckets(state, name), cardHeight, playlistCardHeight);
 };
 
-const makerOf = selectorFactoryFor('content');
+const selectorFactory = selectorFactoryFor('content');
 
-/** Reads what viewers browse. What is held comes as it is, so that its identity tells of changes. */
+/**
+ * Selectors for sections, rows and items. Stored objects are returned unchanged, so that callers can
+ * compare them to detect changes.
+ */
 export const ContentSelectors = {
   getState,
   getContents,
@@ -152,19 +158,19 @@ export const ContentSelectors = {
   getContentsByTag,
   getEPGChannelIdsByBucketId,
   getPlaylistInfoById,
-  makeGetState: makerOf(getState),
-  makeGetContents: makerOf(getContents),
-  makeGetContent: makerOf(getContent),
-  makeGetContentStartDate: makerOf(getContentStartDate),
-  makeGetBucketById: makerOf(getBucketById),
-  makeGetBucketCanPaginate: makerOf(getBucketCanPaginate),
-  makeGetSection: makerOf(getSection),
-  makeGetHeroes: makerOf(getHeroes),
-  makeGetSectionCanPaginate: makerOf(getSectionCanPaginate),
-  makeGetSectionBucketsDenormalized: makerOf(getSectionBucketsDenormalized),
-  makeGetContentsByEventId: makerOf(getContentsByEventId),
-  makeGetContentsByTag: makerOf(getContentsByTag),
-  makeGetPlaylistInfoById: makerOf(getPlaylistInfoById),
-  makeGetDayGroups: makerOf(getDayGroups),
-  makeGetTranslateYDistance: makerOf(getTranslateYDistance),
+  makeGetState: selectorFactory(getState),
+  makeGetContents: selectorFactory(getContents),
+  makeGetContent: selectorFactory(getContent),
+  makeGetContentStartDate: selectorFactory(getContentStartDate),
+  makeGetBucketById: selectorFactory(getBucketById),
+  makeGetBucketCanPaginate: selectorFactory(getBucketCanPaginate),
+  makeGetSection: selectorFactory(getSection),
+  makeGetHeroes: selectorFactory(getHeroes),
+  makeGetSectionCanPaginate: selectorFactory(getSectionCanPaginate),
+  makeGetSectionBucketsDenormalized: selectorFactory(getSectionBucketsDenormalized),
+  makeGetContentsByEventId: selectorFactory(getContentsByEventId),
+  makeGetContentsByTag: selectorFactory(getContentsByTag),
+  makeGetPlaylistInfoById: selectorFactory(getPlaylistInfoById),
+  makeGetDayGroups: selectorFactory(getDayGroups),
+  makeGetTranslateYDistance: selectorFactory(getTranslateYDistance),
 };

@@ -1,7 +1,6 @@
 import { sameNames, type ValueOf } from '../../../foundation/sameNames';
 
-/** The words that the service describes its content with. */
-
+/** The types of content in responses of the service. */
 export const EContentType = sameNames(
   'LIVE',
   'LIVE_EVENT',
@@ -21,7 +20,7 @@ export const EContentType = sameNames(
 );
 export type EContentType = keyof typeof EContentType;
 
-/** Whether the viewer may watch. */
+/** Whether the viewer may watch an item, and if not, why. */
 export const AccessTypes = sameNames('GRANTED', 'DENIED', 'GEOBLOCKED', 'GRANTED_ON_SIGN_IN');
 export type AccessTypes = keyof typeof AccessTypes;
 
@@ -35,7 +34,7 @@ export const VideoStates = {
 } as const;
 export type VideoStates = ValueOf<typeof VideoStates>;
 
-/** The sections that every tenant has; others are named by the service. */
+/** The names of sections that every tenant of the service has. The service may define more. */
 export const ContentSection = {
   BROWSE: 'browse',
   EPG: 'epg',
@@ -48,7 +47,7 @@ export const ContentSection = {
   SEARCH: 'search',
 } as const;
 
-/** Where the service keeps content. */
+/** The paths of the service's API for content. */
 export const Endpoints = {
   CONTENT: '/content',
   CONTENT_BY_TAG: '/tagged/vod',
@@ -63,7 +62,7 @@ export const Endpoints = {
   POPULAR: '/popular',
 } as const;
 
-/** What the service calls its rows. */
+/** The types of rows in responses of the service. */
 export const OriginalBucketType = sameNames(
   'AD_SOURCE',
   'DATA_FEED',
@@ -86,7 +85,10 @@ export const OriginalBucketType = sameNames(
 );
 export type OriginalBucketType = keyof typeof OriginalBucketType;
 
-/** What the client calls them. */
+/**
+ * The types of rows that the client distinguishes. `transformBucketType` converts the service's types
+ * to these.
+ */
 export const BucketType = sameNames(
   'DATA_FEED',
   'DYNAMIC',
@@ -127,7 +129,7 @@ export type VerticalAlignment = keyof typeof VerticalAlignment;
 export const AdProviderTypes = sameNames('YOSPACE', 'DIRECT_MANIFEST');
 export const SubtitleFormats = { VTT: 'vtt', SCC: 'scc', SRT: 'srt' } as const;
 
-/** What a link within the client leads to. */
+/** The types of content that a link within the client can lead to. */
 export const LinkTypes = sameNames(
   'VOD',
   'LIVE',
@@ -146,7 +148,7 @@ export const LinkTypes = sameNames(
 );
 export type LinkTypes = keyof typeof LinkTypes;
 
-/** What a call to action does. */
+/** The types of links that the buttons of a hero can have. */
 export const CtaLinkTypes = {
   EXTERNAL: 'ExternalLink',
   CONTENT: 'ContentLink',

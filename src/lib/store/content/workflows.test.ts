@@ -5,7 +5,7 @@ import { serviceForTest, storeForTest } from '../testing';
 import { ContentActions } from './actions';
 import { defaultSectionLoadProps } from './loadProps';
 import type { ContentItem } from './model';
-import { favouritesChanged } from './ownRows';
+import { waitForFavouriteChanges } from './personalRows';
 import { contentReducer } from './reducer';
 import { ContentSelectors } from './selectors';
 import { Endpoints } from './vocabulary';
@@ -278,7 +278,7 @@ test('a favourite that still waits when another viewer takes over is not sent', 
   const changes = () => requestLog().filter((request) => request.includes('/favourite/'));
   await expect.poll(changes).toHaveLength(1);
   await $tokens.begin(await demo.signIn());
-  await favouritesChanged();
+  await waitForFavouriteChanges();
   expect(changes()).toHaveLength(1);
   expect(onFailure).not.toHaveBeenCalled();
 });

@@ -10,14 +10,17 @@ import {
   type SectionAnswer,
 } from './actions';
 import { ContentApi } from './api';
-import { askForPage, type PageRequest } from './askForPage';
 import type { ContentItem } from './model';
-import { favouritesChanged, ownRowsSagas } from './ownRows';
+import { personalRowsSagas, waitForFavouriteChanges } from './personalRows';
 import { isBucketResponse } from './predicates';
+import { type PageRequest, requestPage } from './requestPage';
 import { ContentSelectors } from './selectors';
 import { ContentSection } from './vocabulary';
 
-/** What a failure says of itself. Other fields of the service's answer would name what did not fail. */
+/**
+ * Returns only the messages of a failed request. Other fields of its response, such as an id, would
+ * mark the wrong list as failed.
+ */
 const messagesOf = (error: unknown) => {
   const { messages } = (error ?? {}) as Partial<ApiError>;
   return messages && { messages };
@@ -27,17 +30,18 @@ const fetchPage = (isNext: boolean) =>
   workflow({
     name: 'content:saga:handleFetchContentRequest',
     async request(request: PageRequest, state) {
-      if (request.section === ContentSection.FAVOURITE) await favouritesChanged();
-      // By the time of the answer the row may be gone, which makes it no other answer.
+      if (request.section === ContentSection.FAVOURITE) await waitForFavouriteChanges();
+      // Check now whether the request is for a further page of a row: when the response arrives, the
+      // row may have been removed.
       const { bucketId = '' } = request;
       const isMore = isNext && ContentSelectors.getBucketById(state, bucketId);
       const paginatedBucketId = isMore ? bucketId : undefined;
-      return { answer: await askForPage(request, state, isNext), paginatedBucketId };
+      return { answer: await requestPage(request, state, isNext), paginatedBucketId };
     },
     subject: ({ section, id = '' }) => `section ${section} ${id}`,
     isNextPage: isNext,
     success({ answer, paginatedBucketId }, { section }, state) {
-      // A playlist's own record looks like a row.
+      // The response for a playlist has the same fields as a row, but describes the whole section.
       if (paginatedBucketId && section !== ContentSection.PLAYLIST && isBucketResponse(answer)) {
         const { paging } = ContentSelectors.getSection(state, section);
         const buckets = [answer as BucketAnswer];
@@ -63,13 +67,14 @@ const fetchPage = (isNext: boolean) =>
   });
 
 /**
- * Asks for an item that is not held, or for a new copy of one. It may be a live event that is over:
- * then what remains of it is asked for by its id.
+ * Requests an item. If that fails, requests recordings with the same id, because the item may be a live
+ * event that is over.
  */
 const fetchById = workflow<ContentByIdRequest, ContentItem>({
   name: 'content:saga:handleFetchContentById',
   request: ContentApi.getById,
-  // Only a record that came with its playback details opens the player.
+  // Treat requests with playback details as separate: the player needs these details, which a newer
+  // response may lack.
   subject: ({ id, type, includePlaybackDetails = '' }) => `${type} ${id} ${includePlaybackDetails}`,
   success: ContentActions.fetchContentByIdSuccess,
   failure: (error, { id }) => [
@@ -108,19 +113,25 @@ export const handleFetchContentsByTag = workflow({
   failure: (error, { id }) => ContentActions.fetchContentFailure({ ...messagesOf(error), id }),
 });
 
-/** Each stands twice in the address, for which not every service takes more than 2,000 characters. */
-const CHANNELS_PER_PART = 30;
+/**
+ * Maximum number of channels in one request. Each id is in the URL twice, and some servers reject URLs
+ * with more than 2,000 characters.
+ */
+const MAX_CHANNELS_PER_REQUEST = 30;
 
-const partsOf = (channels: number[]): number[][] =>
-  channels.length > CHANNELS_PER_PART
-    ? [channels.slice(0, CHANNELS_PER_PART), ...partsOf(channels.slice(CHANNELS_PER_PART))]
+const splitChannels = (channels: number[]): number[][] =>
+  channels.length > MAX_CHANNELS_PER_REQUEST
+    ? [
+        channels.slice(0, MAX_CHANNELS_PER_REQUEST),
+        ...splitChannels(channels.slice(MAX_CHANNELS_PER_REQUEST)),
+      ]
     : [channels];
 
-const failRow = (error: unknown, { bucketId }: { bucketId?: string }) =>
+const markRowAsFailed = (error: unknown, { bucketId }: { bucketId?: string }) =>
   ContentActions.fetchContentFailure({ ...messagesOf(error), bucketId });
 
 export const contentSagas = [
-  ...ownRowsSagas,
+  ...personalRowsSagas,
   every(ContentActions.fetchContentRequest, fetchPage(false)),
   every(ContentActions.fetchContentNextPageRequest, fetchPage(true)),
 
@@ -143,7 +154,7 @@ export const contentSagas = [
 
   every(ContentActions.fetchEPGNextProgrammesRequest, {
     request: ({ bucketId }, state) =>
-      partsOf(ContentSelectors.getEPGChannelIdsByBucketId(state, bucketId)),
+      splitChannels(ContentSelectors.getEPGChannelIdsByBucketId(state, bucketId)),
     success: (parts, hours) =>
       parts.map((channels) => ContentActions.fetchEPGPartRequest({ ...hours, channels })),
   }),
@@ -160,7 +171,7 @@ export const contentSagas = [
     request: ContentApi.getEPGChannelsByCategoryId,
     success: (answer, { bucketId }) =>
       ContentActions.fetchEPGNextProgrammesSuccess({ ...answer, bucketId }),
-    failure: failRow,
+    failure: markRowAsFailed,
   }),
 
   every(ContentActions.favouriteEPGChannelRequest, {
@@ -178,7 +189,7 @@ export const contentSagas = [
     request({ bucketId, section, bucketProps }, state) {
       if (!bucketId) return undefined;
       const bucket = ContentSelectors.getBucketById(state, bucketId);
-      if (!bucket) throw new Error('The guide row is not there any more');
+      if (!bucket) throw new Error('The guide was removed from the store');
       return ContentApi.getEPGChannelsByChannelId({
         section,
         bucket: bucket.name,
@@ -187,7 +198,7 @@ export const contentSagas = [
       });
     },
     success: (answer) => answer && ContentActions.fetchEPGByChannelIdSuccess(answer),
-    failure: failRow,
+    failure: markRowAsFailed,
   }),
 
   every(ContentActions.fetchPastProgrammes, {

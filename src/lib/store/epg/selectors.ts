@@ -35,7 +35,7 @@ const getChannelAsExternalEPG = (state: AppState, channelId: Id) => {
   return channel ? externalList(channel) : [];
 };
 
-const makerOf = selectorFactoryFor('epg');
+const selectorFactory = selectorFactoryFor('epg');
 
 export const EPGSelectors = {
   getState,
@@ -44,10 +44,10 @@ export const EPGSelectors = {
   getChannelWithinTimeRangeById,
   getChannelsWithoutGaps,
   getChannelAsExternalEPG,
-  makeGetState: makerOf(getState),
-  makeGetChannelArray: makerOf(getChannelArray),
-  makeGetChannelById: makerOf(getChannelById),
-  makeGetChannelWithinTimeRangeById: makerOf(getChannelWithinTimeRangeById),
-  makeGetChannelsWithoutGaps: makerOf(getChannelsWithoutGaps),
-  makeGetChannelAsExternalEPG: makerOf(getChannelAsExternalEPG),
+  makeGetState: selectorFactory(getState),
+  makeGetChannelArray: selectorFactory(getChannelArray),
+  makeGetChannelById: selectorFactory(getChannelById),
+  makeGetChannelWithinTimeRangeById: selectorFactory(getChannelWithinTimeRangeById),
+  makeGetChannelsWithoutGaps: selectorFactory(getChannelsWithoutGaps),
+  makeGetChannelAsExternalEPG: selectorFactory(getChannelAsExternalEPG),
 };

@@ -13,11 +13,11 @@ const getData = (state: AppState) => {
   };
 };
 
-const makerOf = selectorFactoryFor('fighterProfile');
+const selectorFactory = selectorFactoryFor('fighterProfile');
 
 export const FighterProfileSelectors = {
   getFighterProfileRaw,
   getData,
-  makeGetFighterProfileRaw: makerOf(getFighterProfileRaw),
-  makeGetData: makerOf(getData),
+  makeGetFighterProfileRaw: selectorFactory(getFighterProfileRaw),
+  makeGetData: selectorFactory(getData),
 };

@@ -17,15 +17,15 @@ const getBucket = (state: AppState) => ({
 });
 const getTotalCount = (state: AppState) => getState(state)?.totalResults ?? 0;
 
-const makerOf = selectorFactoryFor('liveEvent', 'content');
+const selectorFactory = selectorFactoryFor('liveEvent', 'content');
 
 export const LiveEventSelectors = {
   getState,
   getData,
   getBucket,
   getTotalCount,
-  makeGetState: makerOf(getState),
-  makeGetData: makerOf(getData),
-  makeGetBucket: makerOf(getBucket),
-  makeGetTotalCount: makerOf(getTotalCount),
+  makeGetState: selectorFactory(getState),
+  makeGetData: selectorFactory(getData),
+  makeGetBucket: selectorFactory(getBucket),
+  makeGetTotalCount: selectorFactory(getTotalCount),
 };

@@ -20,13 +20,13 @@ const rowOf = (bucketId: PopularTypes, type: BucketType) => (state: AppState) =>
 const getEventsState = rowOf(PopularTypes.POPULAR_EVENTS, BucketType.LIVE);
 const getVodsState = rowOf(PopularTypes.POPULAR_VODS, BucketType.VOD);
 
-const makerOf = selectorFactoryFor('popular', 'content');
+const selectorFactory = selectorFactoryFor('popular', 'content');
 
 export const PopularSelectors = {
   getState,
   getEventsState,
   getVodsState,
-  makeGetState: makerOf(getState),
-  makeGetEventsState: makerOf(getEventsState),
-  makeGetVodsState: makerOf(getVodsState),
+  makeGetState: selectorFactory(getState),
+  makeGetEventsState: selectorFactory(getEventsState),
+  makeGetVodsState: selectorFactory(getVodsState),
 };

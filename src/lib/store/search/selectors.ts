@@ -36,13 +36,13 @@ const getBuckets = (state: AppState) =>
     return SearchTransformer.buildBucket({ label, data: { contents, paging } });
   });
 
-const makerOf = selectorFactoryFor('search', 'content');
+const selectorFactory = selectorFactoryFor('search', 'content');
 
 export const SearchSelectors = {
   getState,
   getData,
   getBuckets,
-  makeGetState: makerOf(getState),
-  makeGetData: makerOf(getData),
-  makeGetBuckets: makerOf(getBuckets),
+  makeGetState: selectorFactory(getState),
+  makeGetData: selectorFactory(getData),
+  makeGetBuckets: selectorFactory(getBuckets),
 };

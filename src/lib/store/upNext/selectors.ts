@@ -28,14 +28,14 @@ const getUpNextDataFormatted = (state: AppState, sessionId: Id): ContentItem[] =
   return ContentSelectors.getContentArrayByIds(state, [...precedingIds, current, ...followingIds]);
 };
 
-const makerOf = selectorFactoryFor('upNext', 'content');
+const selectorFactory = selectorFactoryFor('upNext', 'content');
 
 export const UpNextSelectors = {
   getState,
   getSessionData,
   getUpNextData,
   getUpNextDataFormatted,
-  makeGetState: makerOf(getState),
-  makeGetUpNextData: makerOf(getUpNextData),
-  makeGetUpNextDataFormatted: makerOf(getUpNextDataFormatted),
+  makeGetState: selectorFactory(getState),
+  makeGetUpNextData: selectorFactory(getUpNextData),
+  makeGetUpNextDataFormatted: selectorFactory(getUpNextDataFormatted),
 };

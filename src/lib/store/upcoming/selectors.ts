@@ -23,9 +23,9 @@ const getEventsState = (state: AppState) => {
   };
 };
 
-const makerOf = selectorFactoryFor('upcoming', 'content');
+const selectorFactory = selectorFactoryFor('upcoming', 'content');
 
 export const UpcomingSelectors = {
-  makeGetState: makerOf(getState),
-  makeGetEventsState: makerOf(getEventsState),
+  makeGetState: selectorFactory(getState),
+  makeGetEventsState: selectorFactory(getEventsState),
 };

@@ -25,7 +25,7 @@ const getState = (state: AppState, excludeShared = false) => {
   return { ...others, watchlists };
 };
 
-const makerOf = selectorFactoryFor('watchlist', 'content');
+const selectorFactory = selectorFactoryFor('watchlist', 'content');
 
 export const WatchlistSelectors = {
   getNormalizedState,
@@ -34,10 +34,10 @@ export const WatchlistSelectors = {
   getPagingInfo,
   getWatchlistById,
   getState,
-  makeGetState: makerOf(getState),
-  makeGetWatchlistById: makerOf(getWatchlistById),
-  makeGetNormalizedWatchlists: makerOf(getNormalizedWatchlists),
-  makeGetPagingInfo: makerOf(getPagingInfo),
-  makeGetNormalizedWatchlistById: makerOf(getNormalizedState),
-  makegetNormalizedState: makerOf(getNormalizedState),
+  makeGetState: selectorFactory(getState),
+  makeGetWatchlistById: selectorFactory(getWatchlistById),
+  makeGetNormalizedWatchlists: selectorFactory(getNormalizedWatchlists),
+  makeGetPagingInfo: selectorFactory(getPagingInfo),
+  makeGetNormalizedWatchlistById: selectorFactory(getNormalizedState),
+  makegetNormalizedState: selectorFactory(getNormalizedState),
 };

@@ -8,7 +8,7 @@ import { Text } from '../../../components/Text';
 import { getBaseVideoCardProps } from '../../../foundation/theme/cardLooks';
 import { fixedColors } from '../../../foundation/theme/colors';
 import { em, isLowRes, Styles } from '../../../foundation/theme/metrics';
-import { marksOf, type VideoInfo } from '../../../lib/store/content/cardViews';
+import { getCardMarks, type VideoInfo } from '../../../lib/store/content/cardViews';
 import { getDuration } from '../../../localisation/dates';
 import { isPlatformTvos } from '../../../platform/detection';
 
@@ -41,7 +41,7 @@ export const PlaylistVideoCard = memo(function PlaylistVideoCard(props: {
           {data.description}
         </Text>
       </View>
-      {marksOf(data).isLocked && (
+      {getCardMarks(data).isLocked && (
         <Icon
           name={IconName.LOCK}
           width={Styles.ICON_SIZE}

@@ -8,27 +8,33 @@ import { ContentSection, DisplayMode } from './vocabulary';
 
 export type PageRequest = Parameters<typeof ContentActions.fetchContentRequest>[0];
 
-/** The schedule is grouped by the days of this zone. */
-const zoneOf = (section: string) =>
+/**
+ * Returns the viewer's time zone for requests of the schedule, because the service groups the schedule
+ * by days.
+ */
+const getTimeZoneParams = (section: string) =>
   section === ContentSection.SCHEDULE ? { zoneOffset: getTimezoneOffset() } : {};
 
-const completed = (section: string, given: SectionLoadProps = {}): SectionLoadProps => ({
-  bucketPerPage: given.bucketPerPage || 5,
-  bucketShortcutsPerPage: given.bucketShortcutsPerPage || 20,
-  displayEmptyBucketShortcuts: given.displayEmptyBucketShortcuts || DisplayMode.SHOW,
-  displayEpgBuckets: given.displayEpgBuckets || DisplayMode.HIDE,
-  displaySectionLinkBuckets: given.displaySectionLinkBuckets || DisplayMode.SHOW,
-  resultPerPage: given.resultPerPage || 5,
-  displayContentAvailableOnSignIn: given.displayContentAvailableOnSignIn,
-  displayGeoblocked: given.displayGeoblocked,
-  ...zoneOf(section),
+const withDefaults = (section: string, params: SectionLoadProps = {}): SectionLoadProps => ({
+  bucketPerPage: params.bucketPerPage || 5,
+  bucketShortcutsPerPage: params.bucketShortcutsPerPage || 20,
+  displayEmptyBucketShortcuts: params.displayEmptyBucketShortcuts || DisplayMode.SHOW,
+  displayEpgBuckets: params.displayEpgBuckets || DisplayMode.HIDE,
+  displaySectionLinkBuckets: params.displaySectionLinkBuckets || DisplayMode.SHOW,
+  resultPerPage: params.resultPerPage || 5,
+  displayContentAvailableOnSignIn: params.displayContentAvailableOnSignIn,
+  displayGeoblocked: params.displayGeoblocked,
+  ...getTimeZoneParams(section),
 });
 
-/** A page of a section, or of one of its rows; where it begins is known from the page before. */
-export function askForPage(request: PageRequest, state: AppState, isNext: boolean) {
+/**
+ * Requests a page of a section, or of one of its rows if `bucketId` is given. With `isNext`, the page
+ * begins where the previous one ended, otherwise at the start.
+ */
+export function requestPage(request: PageRequest, state: AppState, isNext: boolean) {
   const { section, bucketId, sectionProps = {} } = request;
   if (bucketId && !ContentSelectors.getState(state).sections[section]) {
-    throw new Error('The section of the row is not there any more');
+    throw new Error('The section of this row was removed from the store');
   }
   const bucket = bucketId ? ContentSelectors.getBucketById(state, bucketId) : undefined;
   if (bucket) {
@@ -41,7 +47,7 @@ export function askForPage(request: PageRequest, state: AppState, isNext: boolea
         displayContentAvailableOnSignIn: sectionProps.displayContentAvailableOnSignIn,
         displayGeoblocked: sectionProps.displayGeoblocked,
         lastSeen: isNext ? bucket.paging?.lastSeen : undefined,
-        ...zoneOf(section),
+        ...getTimeZoneParams(section),
       },
     });
   }
@@ -50,7 +56,7 @@ export function askForPage(request: PageRequest, state: AppState, isNext: boolea
   return ContentApi.getSection({
     ...request,
     sectionProps: {
-      ...completed(section, sectionProps),
+      ...withDefaults(section, sectionProps),
       lastSeen: isNext ? sectionProps.lastSeen || lastSeen : undefined,
     },
   });

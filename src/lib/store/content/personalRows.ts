@@ -1,0 +1,202 @@
+import { call, put, race, take } from 'redux-saga/effects';
+import { $tokens } from '../../../foundation/tokens';
+import type { AppAction } from '../core/actions';
+import { withoutInvalidFields } from '../core/withoutInvalidFields';
+import { every, reportOutcome } from '../core/workflows';
+import type { AppState } from '../slices';
+import {
+  type BucketAnswer,
+  ContentActions,
+  type FavouriteChange,
+  type SectionAnswer,
+} from './actions';
+import { ContentApi } from './api';
+import { defaultSectionLoadProps } from './loadProps';
+import type { ContentBucket, Id, SectionLoadProps } from './model';
+import { bucketIdOf } from './normalise';
+import { requestPage } from './requestPage';
+import { bucketsOf } from './sectionAnswer';
+import { ContentSelectors } from './selectors';
+import { BucketType, ContentSection, OriginalBucketType } from './vocabulary';
+
+interface Place {
+  section: string;
+  row?: ContentBucket;
+}
+
+/**
+ * Returns the rows of a type and their sections. If there is no such row yet, returns the Home section,
+ * where the service may add one.
+ */
+function findPlaces(type: OriginalBucketType, state: AppState): Place[] {
+  const { sections } = ContentSelectors.getState(state);
+  const places = Object.entries(sections).flatMap(([section, held]) =>
+    (held?.bucketIds ?? []).map((id) => ({
+      section,
+      row: ContentSelectors.getBucketById(state, id),
+    })),
+  );
+  const found = places.filter(({ row }) => row?.originalType === type);
+  return found.length > 0 ? found : [{ section: ContentSection.HOME }];
+}
+
+/** Whether a section hasn't been reloaded or cleared between two states. */
+const isUnchanged = (section: string, before: AppState, now: AppState) =>
+  ContentSelectors.getSection(before, section).request ===
+  ContentSelectors.getSection(now, section).request;
+
+/**
+ * Returns the rows of a response. Throws an error if the response describes no rows, so that the rows
+ * in the store aren't removed by mistake.
+ */
+function requireRows(buckets: BucketAnswer[] | undefined) {
+  const isDescribed = buckets?.length === 0 || buckets?.some(({ contentList }) => contentList);
+  if (!buckets || !isDescribed) throw new Error('The response has no rows');
+  return buckets;
+}
+
+/**
+ * Requests the beginning of a section again, or one of its rows with as many items as are already
+ * loaded.
+ */
+async function reload({ section, row }: Place, state: AppState, wanted: SectionLoadProps = {}) {
+  const props = { ...defaultSectionLoadProps(), ...wanted };
+  const resultPerPage = Math.max(props.resultPerPage ?? 0, row?.contentList.length ?? 0);
+  const request = { section, bucketId: row?.bucketId, sectionProps: { ...props, resultPerPage } };
+  const load = async () => {
+    const answer = withoutInvalidFields(await requestPage(request, state, false));
+    const page = row ? { buckets: [answer as BucketAnswer] } : (answer as SectionAnswer);
+    return { ...page, buckets: requireRows(page.buckets) };
+  };
+  // Retry once if the request fails.
+  return load().catch(load);
+}
+
+async function reloadRows(place: Place, type: OriginalBucketType, state: AppState) {
+  const { buckets } = await reload(place, state);
+  return { section: place.section, buckets: buckets.filter((one) => one.type === type) };
+}
+
+/**
+ * Requests a section again with at least as many rows as are already loaded. Rows with several loaded
+ * pages need a request of their own.
+ */
+async function reloadSection(section: string, state: AppState) {
+  await waitForFavouriteChanges();
+  const { bucketIds, request } = ContentSelectors.getSection(state, section);
+  if (request?.endpoint) {
+    // Lists of the viewer have another format, so only check that the response contains the list.
+    const page = withoutInvalidFields(await requestPage(request, state, false)) as SectionAnswer;
+    requireRows(bucketsOf({ ...page, section }));
+    return { page, rows: [] };
+  }
+  const bucketPerPage = Math.max(defaultSectionLoadProps().bucketPerPage ?? 0, bucketIds.length);
+  const page = await reload({ section }, state, { bucketPerPage });
+  const rows = page.buckets.flatMap((first) => {
+    const row = ContentSelectors.getBucketById(state, bucketIdOf(first));
+    // Skip the guide: it requests its programmes itself, and this response would replace them with the
+    // current ones.
+    if (row?.type === BucketType.EPG) return [];
+    const hasLaterPages = row && row.contentList.length > (first.contentList?.length ?? 0);
+    return hasLaterPages && first.paging?.moreDataAvailable ? [{ section, row }] : [];
+  });
+  return { page, rows: await Promise.all(rows.map((place) => reload(place, state))) };
+}
+
+/** Maximum time to wait for pending changes of favourites, in milliseconds. */
+const MAX_WAIT_MS = 3000;
+
+/** The latest pending request to change the favourites, by the id of the title. */
+const pendingChanges = new Map<Id, Promise<unknown>>();
+
+/**
+ * Waits until the service has responded to all changes of favourites, but not longer than `MAX_WAIT_MS`. Lists
+ * of favourites that are requested earlier may lack these changes.
+ */
+export async function waitForFavouriteChanges() {
+  if (pendingChanges.size === 0) return;
+  const timeout = new Promise((resolve) => setTimeout(resolve, MAX_WAIT_MS));
+  await Promise.race([Promise.allSettled(pendingChanges.values()), timeout]);
+}
+
+/**
+ * Sends a change after the previous change of the same title has ended. Otherwise the service might
+ * receive them in the wrong order.
+ */
+function sendAfterPrevious({ id, favourite }: FavouriteChange) {
+  const send = favourite ? ContentApi.createVodFavourite : ContentApi.deleteVodFavourite;
+  const { session } = $tokens;
+  const change = Promise.allSettled([pendingChanges.get(id)]).then(() => send(id, session));
+  pendingChanges.set(id, change);
+  const removePending = () => pendingChanges.get(id) === change && pendingChanges.delete(id);
+  change.then(removePending, removePending);
+  return change;
+}
+
+/** Adds a title to the favourites or removes it. */
+function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator {
+  const { id, type, favourite, onFailure } = payload;
+  const change = { id, type, favourite };
+  const { session } = $tokens;
+  // If the viewer changes the same title again, stop waiting: the next change handles its own response.
+  const isNewer = (action: AppAction) =>
+    action.type === ContentActions.favouriteContentRequest.type &&
+    (action.payload as FavouriteChange).id === id;
+  try {
+    const { newer } = (yield race({
+      answer: call(sendAfterPrevious, payload),
+      newer: take(isNewer),
+    })) as {
+      newer?: AppAction;
+    };
+    if (newer) return;
+    yield put(ContentActions.favouriteContentSuccess(change));
+  } catch {
+    yield put(ContentActions.favouriteContentFailure(change));
+    // Request the title again: the service may have saved the change although its response was lost.
+    yield put(ContentActions.fetchContentByIdRequest({ id, type, force: true }));
+    // Don't notify the next viewer if the session has changed.
+    if (session === $tokens.session) onFailure?.();
+  }
+  yield put(ContentActions.renewRowsRequest({ type: OriginalBucketType.VOD_FAVOURITES }));
+}
+
+/** Sagas that change favourites, and that reload rows whose content depends on what the viewer does. */
+export const personalRowsSagas = [
+  every(ContentActions.renewRowsRequest, {
+    name: 'content:saga:handleRenewRows',
+    subject: ({ type }) => `rows ${type}`,
+    request: async ({ type }, before) => ({
+      before,
+      answers: await Promise.all(
+        findPlaces(type, before).map((place) => reloadRows(place, type, before)),
+      ),
+    }),
+    success: ({ before, answers }, _, state) =>
+      answers
+        .filter(
+          ({ section }) =>
+            isUnchanged(section, before, state) &&
+            // Skip sections whose first page hasn't arrived yet.
+            ContentSelectors.getSection(state, section).bucketIds.length > 0,
+        )
+        .map(ContentActions.fetchContentSuccess),
+  }),
+
+  every(ContentActions.renewSectionRequest, {
+    name: 'content:saga:handleRenewSection',
+    subject: ({ section }) => `renewal of section ${section}`,
+    request: async ({ section }, before) => ({ before, ...(await reloadSection(section, before)) }),
+    success({ before, page, rows }, { section }, state) {
+      if (!isUnchanged(section, before, state)) return undefined;
+      return [
+        // Add these rows before the page, so that the page keeps the items that follow its own.
+        ...rows.map((row) => ContentActions.fetchContentSuccess({ ...row, section })),
+        ContentActions.renewSectionSuccess({ ...page, section }),
+      ];
+    },
+    ...reportOutcome,
+  }),
+
+  every(ContentActions.favouriteContentRequest, changeFavourite),
+];
