@@ -10,7 +10,7 @@ const items = (first: number, end: number, title = 'Old') =>
     }),
   );
 
-test('items keep the place of their first coming, however many follow', () => {
+test('items keep their position when they change and when others are added', () => {
   const held = new ContentMap().with(items(0, 600)).with(items(600, 610));
   const changed = held.with(items(5, 6, 'New')).with(items(610, 1300));
   const all = [...changed].map(([, item]) => item);
@@ -20,7 +20,7 @@ test('items keep the place of their first coming, however many follow', () => {
   expect([...held]).toHaveLength(610);
 });
 
-test('an item that comes again unchanged is still the same record', () => {
+test('an equal item keeps the stored object', () => {
   const held = new ContentMap().with(items(1, 3));
   const changed = held.with({ ...items(1, 3), ...items(2, 3, 'New') });
   expect(changed.get('VOD.1')).toBe(held.get('VOD.1'));

@@ -9,7 +9,7 @@ test.each([
   [{ section: 'home', bucket: 'News & more' }, '/content/home/News%20%26%20more'],
   [{ section: 'home', endpoint: Endpoints.FAVOURITE }, '/favourite/vods'],
   [{ section: 'playlist', endpoint: Endpoints.PLAYLIST, id: 42 }, '/playlist/42'],
-])('%o is found at %s', (place, path) => {
+])('%o has the path %s', (place, path) => {
   expect(getEndpointUrl(place)).toBe(path);
 });
 
@@ -20,7 +20,7 @@ const window = 'from=2026-01-01T00%3A00%3A00.000Z&to=2026-01-02T00%3A00%3A00.000
 
 test.each<[string, () => Promise<unknown>, string]>([
   [
-    'a playlist page has no number of rows',
+    'a playlist is requested without a number of rows',
     () =>
       ContentApi.getSection({
         section: 'playlist',
@@ -31,7 +31,7 @@ test.each<[string, () => Promise<unknown>, string]>([
     `/api/v4/playlist/42?rpp=25&${hidden}&displayEmptyBucketShortcuts=SHOW&lastSeen=a%2Bb`,
   ],
   [
-    'the days of the schedule begin in the viewer’s zone',
+    'the schedule is requested with the time zone',
     () =>
       ContentApi.getSection({
         section: 'schedule',
@@ -42,12 +42,12 @@ test.each<[string, () => Promise<unknown>, string]>([
     '/api/v4/content/schedule/bucket/A?rpp=5&zo=%2B01%3A00',
   ],
   [
-    'other sections have no zone',
+    'other sections are requested without a time zone',
     () => ContentApi.getSection({ section: 'home', sectionProps: { zoneOffset } }),
     `/api/v4/content/home?${hidden}&displayEmptyBucketShortcuts=SHOW`,
   ],
   [
-    'what has a tag',
+    'titles with a tag',
     () => ContentApi.getContentsByTag({ id: 'final' }),
     '/api/v3/tagged/vod?tag=final&rpp=5',
   ],
@@ -61,14 +61,14 @@ test.each<[string, () => Promise<unknown>, string]>([
     () => ContentApi.getEPGProgrammes({ channelId: 17, from, to: from + 86_400_000 }),
     `/api/v4/epg/content/programmes?categorisedChannelId=17&channelId=17&${window}`,
   ],
-])('%s', async (_, ask, address) => {
+])('%s', async (_, send, url) => {
   const { requestLog } = await serviceForTest();
-  // What the demo service has under these ids does not matter here.
-  await ask().catch(() => undefined);
-  expect(requestLog()).toEqual([`GET ${address}`]);
+  // Ignore the response: this test only checks the request.
+  await send().catch(() => undefined);
+  expect(requestLog()).toEqual([`GET ${url}`]);
 });
 
-test('programmes of no known time are not asked for', async () => {
+test('programmes are not requested if the time is missing', async () => {
   const { requestLog } = await serviceForTest();
   const request = { channelId: 17, from, to: undefined as unknown as number };
   await expect(ContentApi.getEPGProgrammes(request)).rejects.toThrow('time');

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { transformBucketToVideoInfo } from './cardViews';
 
-test('a locked card does not tell how far its video was watched', () => {
+test('the card of a locked video has no watch progress', () => {
   const watched = { id: 1, type: 'VOD', watchProgress: 60, duration: 60 } as const;
   expect(transformBucketToVideoInfo(watched)).toMatchObject({
     state: 'vod_ended',

@@ -10,13 +10,13 @@ const guide = (type: string, ...contentList: ContentItem[]) =>
 test.each([
   ['a guide', guide('EPG', channel(1)), true],
   ['a guide without channels', guide('EPG'), false],
-  ['what is on now and next', guide('EPG_NOW_NEXT', channel(1)), false],
+  ['a row of current and next programmes', guide('EPG_NOW_NEXT', channel(1)), false],
   ['a row of videos', guide('VOD', channel(1)), false],
-])('%s is told from other rows', (_, row, expected) => {
+])('%s: is it a guide with channels?', (_, row, expected) => {
   expect(isBucketEPGType(row)).toBe(expected);
 });
 
-test('channels know their place in the guide, and their own fields hold', () => {
+test('channels contain their position in the guide, which their own fields can override', () => {
   const place = { epgChannelsCount: 2, bucketId: 'guide' };
   expect(epgChannelTransform(guide('EPG', channel(7), channel(8, { showHeader: true })))).toEqual([
     { ...place, id: 7, type: 'EPG', epgChannelNumber: 1, showHeader: true, showFooter: false },
@@ -27,7 +27,7 @@ test('channels know their place in the guide, and their own fields hold', () => 
   ]);
 });
 
-test('a channel keeps its row while others change', () => {
+test('a channel keeps its object while others change', () => {
   const [first, ...others] = [channel(7), channel(8), channel(9)] as const;
   const [, ...before] = epgChannelTransform(guide('EPG', first, ...others));
   const [changed, ...after] = epgChannelTransform(

@@ -15,14 +15,14 @@ const record = (fields: object) => fields as ContentItem;
 const NEW_YEAR = 1_609_459_200_000;
 const onAir = { live: 'LIVE', startDate: '2021-01-01T00:00:00Z', endDate: '2021-01-01T01:00:00Z' };
 
-test('a guide channel is known by its category and its number', () => {
+test('the key of a guide channel consists of its category and its channel id', () => {
   const channel = record({ id: 1, type: 'EPG', categoryId: 3, channelId: 17, liveEventId: 77 });
   const { ids, entities } = normalizeContentList([channel]);
   expect(ids).toEqual(['EPG.3.17']);
   expect(entities['EPG.3.17']).toMatchObject({ id: '3.17', eventId: 77, programmes: [] });
 });
 
-test('a live event has its programmes with times that can be compared, beside those that came', () => {
+test('a live event also gets its programmes with times in milliseconds', () => {
   const event = record({ id: 5, type: 'LIVE', programmingInfo: { nextProgramme: onAir } });
   expect(normalizeContent(event).programmingInfo).toMatchObject({
     nextProgramme: onAir,
@@ -43,11 +43,11 @@ test.each([
   expect(normalizeContent(video).isDownloadable).toBe(expected);
 });
 
-test('a title in two rows stands once, as the later row has it', () => {
+test('a title in two rows is stored once, with the data of the later row', () => {
   const row = (exid: string, title: string) => ({
     exid,
     type: 'PLAYLISTS',
-    // The service may have lost a title.
+    // The service may send null for a title that was deleted.
     contentList: [null as never, record({ id: 1, type: 'VOD', title })],
   });
   const { buckets, contents } = normalizeData([row('A', 'Old'), row('B', 'New')]);
@@ -61,12 +61,12 @@ test.each([
   [{ bucketId: 7, exid: 'A' }, '7'],
   [{ bucketId: '', exid: 'A' }, 'A'],
   [{ exid: null }, 'VOD_VIDEO.News'],
-])('a row with %o has the id %s, also without titles', (ids, bucketId) => {
+])('a row with %o has the id %s, even if it is empty', (ids, bucketId) => {
   const { buckets } = normalizeData([{ ...ids, type: 'VOD_VIDEO', name: 'News' }]);
   expect(buckets.byId).toMatchObject({ [bucketId]: { bucketId, type: 'VOD', contentList: [] } });
 });
 
-test('a playlist without videos is an empty row that ends', () => {
+test('a playlist without videos becomes an empty row without further pages', () => {
   const paging = { lastSeen: 'x', moreDataAvailable: true };
   expect(transformPlaylistInfoToBuckets({ id: 9, title: 'Finals', paging })).toMatchObject([
     {
@@ -86,14 +86,14 @@ const programme = (id: number, startDate: number, title = 'Old'): EpgProgramme =
   programme: title,
 });
 
-test('new programmes of an event replace held ones, and none drops them all', () => {
+test('new programmes of an event replace stored ones, and an empty list removes all', () => {
   const held = [programme(1, 10), programme(2, 30)];
   const fresh = [programme(3, 20), programme(1, 10, 'New')];
   expect(mergeProgrammingInfo(fresh, held)).toEqual([fresh[1], fresh[0], held[1]]);
   expect(mergeProgrammingInfo([], held)).toEqual([]);
 });
 
-test('a guide channel keeps the programmes that it holds when more come', () => {
+test('a guide channel keeps its stored programmes when more are added', () => {
   const channel = (id: string, channelId: number) =>
     record({ id, type: 'EPG', channelId, programmes: [programme(1, NEW_YEAR + 1)] });
   const contents = new ContentMap().with({

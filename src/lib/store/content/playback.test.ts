@@ -21,12 +21,12 @@ test.each([
   ['LIVE_EVENT', true, 1, false],
   ['LIVE', undefined, undefined, true],
   ['VOD', false, 1, false],
-])('%s, live %s, in %s hours: still to come %s', (type, live, hours, expected) => {
+])('%s, live %s, in %s hours: upcoming %s', (type, live, hours, expected) => {
   const start = hours && Date.now() + hours * 3_600_000;
   expect(getIsUpcomingEvent(type, live, start)).toBe(expected);
 });
 
-test('watched videos stand under their days, the last day and the last video first', () => {
+test('watched videos are grouped by day, with the latest day and video first', () => {
   const seen = (id: number, ...when: [day: number, hour: number] | []) =>
     ({ id, watchedAt: when.length && new Date(2026, 0, ...when).getTime() }) as ContentItem;
   const groups = groupVideosByDay([seen(1, 4, 9), seen(2, 5, 1), seen(3, 4, 23)]);

@@ -9,12 +9,17 @@ import {
 
 const times = { startDate: '2026-01-01T10:00:00Z', endDate: 1_767_263_400_000 };
 
-test('a programme whose text came without its languages has none', () => {
+test('a programme whose text has no languages has no text', () => {
   expect(getProgrammeFromMessage({ ...times, genre: {} }, 'en_US').genre).toBeUndefined();
 });
 
 test.each([
-  ['the very locale, also behind another of its language', 'en_US', ['en_GB', 'en_US'], 'en_US'],
+  [
+    'the exact locale, even if another one of the language comes first',
+    'en_US',
+    ['en_GB', 'en_US'],
+    'en_US',
+  ],
   ['another region of the language', 'es_MX', ['en_US', 'es_ES'], 'es_ES'],
   ['the first text when the language is missing', 'es_MX', ['en_US', 'fr_FR'], 'en_US'],
   ['nothing when there is no text', 'en_US', [], undefined],
@@ -30,8 +35,8 @@ const programme = (start: number, end: number): EpgProgramme => ({
   startDate: at(start),
   endDate: at(end),
 });
-/** "10-11" for a programme, "(11-12)" for a filler. */
-const drawn = (programmes: EpgProgramme[]) =>
+/** Describes programmes as texts: "10-11" for a programme, "(11-12)" for a placeholder. */
+const describeProgrammes = (programmes: EpgProgramme[]) =>
   programmes.map(({ startDate, endDate, placeholder }) => {
     const hours = `${startDate / at(1)}-${endDate / at(1)}`;
     return placeholder ? `(${hours})` : hours;
@@ -48,19 +53,20 @@ test.each([
   ],
   [[], []],
 ])('gaps of more than a minute are filled', (programmes, expected) => {
-  expect(drawn(fillGaps(programmes, at(9), at(13)))).toEqual(expected);
+  expect(describeProgrammes(fillGaps(programmes, at(9), at(13)))).toEqual(expected);
   expect(fillGaps(programmes, undefined, at(13))).toBe(programmes);
 });
 
-test('only what touches the window is walked', () => {
+test('programmes outside the window are left out', () => {
   const day = [programme(1, 2), programme(10, 11), programme(11, 12), programme(20, 21)];
-  expect(drawn(fillGaps(day, at(10), at(12), true))).toEqual(['10-11', '11-12']);
-  expect(drawn(getProgrammesWithinTimeRange(day, [at(2), at(11)], at(1), at(21)))).toEqual([
-    '(2-10)',
-    '10-11',
-  ]);
+  expect(describeProgrammes(fillGaps(day, at(10), at(12), true))).toEqual(['10-11', '11-12']);
+  expect(
+    describeProgrammes(getProgrammesWithinTimeRange(day, [at(2), at(11)], at(1), at(21))),
+  ).toEqual(['(2-10)', '10-11']);
 });
 
-test('a filler before the first programme ends where that begins', () => {
-  expect(drawn([generatePlaceholderProgramme(programme(10, 11))])).toEqual(['(8.5-10)']);
+test('the placeholder before the first programme ends when that begins', () => {
+  expect(describeProgrammes([generatePlaceholderProgramme(programme(10, 11))])).toEqual([
+    '(8.5-10)',
+  ]);
 });

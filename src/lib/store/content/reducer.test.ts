@@ -40,7 +40,7 @@ const homePage = (lastSeen: string | null, buckets: BucketAnswer[], more: object
     ...more,
   });
 
-test('rows stand in the order of their shortcuts, and further pages follow', () => {
+test('rows are sorted by their shortcuts, and rows of later pages follow', () => {
   const items = [{ exid: 'B' }, { exid: 'A' }, { exid: 'Z' }];
   const bucketShortcuts = { items, paging: pagingAt(null) };
   const { home, dispatch } = storeAfter(
@@ -55,8 +55,8 @@ test('rows stand in the order of their shortcuts, and further pages follow', () 
 
 test.each([
   ['without heroes', undefined],
-  ['with none', []],
-])('the heroes of a section stay when its next page comes %s', (_, none) => {
+  ['with an empty list', []],
+])('the heroes of a section stay when its next page arrives %s', (_, none) => {
   const heroes = [{ heroId: 1 }];
   const { home, dispatch } = storeAfter(homePage('1', [row('A', 1)], { heroes }));
   dispatch(homePage('2', [row('B', 2)], { heroes: none }));
@@ -65,13 +65,13 @@ test.each([
 
 test.each([
   ['without a cursor', { moreDataAvailable: false }],
-  ['with an empty one', { moreDataAvailable: false, lastSeen: null }],
-])('a section that comes %s shows its rows', (_, paging) => {
+  ['with an empty cursor', { moreDataAvailable: false, lastSeen: null }],
+])('a section %s stores its rows', (_, paging) => {
   const { home } = storeAfter(homePage(null, [row('A', 1)], { paging }));
   expect(home().bucketIds).toEqual(['A']);
 });
 
-test('what the service sends as null, or as a text that is none, is left out, and the rest of the page is there', () => {
+test('fields that are null or have the wrong type are left out, and the rest of the page is stored', () => {
   const sent = {
     ...row('A'),
     name: null,
@@ -108,7 +108,7 @@ test('what the service sends as null, or as a text that is none, is left out, an
   expect(item('VOD.3')).not.toHaveProperty('title');
 });
 
-test('shortcuts follow each other, also where the first page had none', () => {
+test('shortcuts are added, even if the first page had none', () => {
   const bucketShortcuts = { paging: pagingAt('s') };
   const { home, dispatch } = storeAfter(homePage('1', [row('A', 1)], { bucketShortcuts }));
   dispatch(ContentActions.fetchContentBucketShortcutsRequest({ section: 'home' }));
@@ -123,7 +123,7 @@ test('shortcuts follow each other, also where the first page had none', () => {
   expect(home().bucketShortcuts).toMatchObject({ items, isFetchingNext: false });
 });
 
-test('more of a row follows what it holds, each title once, and leaves the section alone', () => {
+test('a further page of a row is added without duplicates, and the section stays the same', () => {
   const { home, row: bucket, dispatch } = storeAfter(homePage('1', [row('A', 1, 2), row('B', 9)]));
   const before = { home: home(), other: bucket('B') };
   dispatch(ContentActions.fetchContentNextPageRequest({ section: 'home', bucketId: 'A' }));
@@ -139,13 +139,13 @@ test('more of a row follows what it holds, each title once, and leaves the secti
 });
 
 test.each([
-  ['the beginning of what is held leaves the rest', [1, 2], true, [1, 2, 3, 4], 'A-4'],
-  ['a beginning that has changed leaves the rest', [9, 2], true, [9, 2, 3, 4], 'A-4'],
-  ['another beginning takes its place', [8, 9], true, [8, 9], 'A-9'],
-  ['all that there is takes its place', [1, 2], false, [1, 2], 'A-2'],
-  ['the last one is gone when it is over', [1, 2, 3, 5], true, [1, 2, 3, 5], 'A-5'],
-  ['the last one stays when a new one came before it', [9, 1, 2, 3], true, [9, 1, 2, 3, 4], 'A-4'],
-])('of a row that was read further, %s', (_, ids, moreDataAvailable, expected, lastSeen) => {
+  ['the same first page keeps the later items', [1, 2], true, [1, 2, 3, 4], 'A-4'],
+  ['a first page with some changes keeps the later items', [9, 2], true, [9, 2, 3, 4], 'A-4'],
+  ['a completely different first page replaces all items', [8, 9], true, [8, 9], 'A-9'],
+  ['a page without further ones replaces all items', [1, 2], false, [1, 2], 'A-2'],
+  ['a new item at the end replaces the last one', [1, 2, 3, 5], true, [1, 2, 3, 5], 'A-5'],
+  ['a new item at the start keeps the last one', [9, 1, 2, 3], true, [9, 1, 2, 3, 4], 'A-4'],
+])('after a row has loaded a second page, %s', (_, ids, moreDataAvailable, expected, lastSeen) => {
   const { row: bucket, item, dispatch } = storeAfter(homePage('1', [row('A', 1, 2)]));
   dispatch(homePage('1', [row('A', 3, 4)], { paginatedBucketId: 'A' }));
   const first = row('A', ...ids);
@@ -157,7 +157,7 @@ test.each([
   expect(item(`VOD.${ids[0]}`)?.title).toBe('New');
 });
 
-test('of a section that was asked for anew, what is over is gone and what lies beyond the answer stays', () => {
+test('a reloaded section loses the rows that are missing in its first page, and keeps those of later pages', () => {
   const channel = { id: 0, type: 'EPG', channelId: 7, categoryId: 1 } as ContentItem;
   const guide = (id: number) => ({
     ...row('guide'),
@@ -180,11 +180,11 @@ test('of a section that was asked for anew, what is over is gone and what lies b
     paging: { lastSeen: 'D' },
   });
   expect(bucket('B')).toBe(same);
-  // The guide loads its programmes itself.
+  // The channel keeps its stored programmes, because the guide loads them itself.
   expect(item('EPG.1.7')?.programmes).toMatchObject([{ id: 1 }]);
 });
 
-test('a row that failed before anything of it was there can come later', () => {
+test('a row whose request failed before it was stored can still be stored later', () => {
   const { row: bucket, dispatch } = storeAfter(
     ContentActions.fetchContentFailure({ section: 'home', bucketId: 'A' }),
   );
@@ -193,13 +193,13 @@ test('a row that failed before anything of it was there can come later', () => {
   expect(bucket('A')?.contentList).toEqual(['VOD.1']);
 });
 
-test('more of a row that is gone does not come back without it', () => {
+test('a further page of a removed row is ignored', () => {
   const { home, dispatch } = storeAfter(homePage('1', [row('A', 1, 2)]), ContentActions.empty());
   dispatch(homePage('1', [row('A', 3)], { paginatedBucketId: 'A' }));
   expect(home()).toMatchObject({ bucketIds: [], isFetching: true });
 });
 
-test('plans that unlock a title stay known when more of its row comes without them', () => {
+test('titles keep their plans when a further page of the row contains only the ids', () => {
   const locked = (id: number, ...licenceIds: number[]) => video(id, { licenceIds });
   const page = (...contentList: ContentItem[]) => [{ ...row('A'), contentList }];
   const { item, dispatch } = storeAfter(
@@ -210,7 +210,7 @@ test('plans that unlock a title stay known when more of its row comes without th
   expect(item('VOD.2')?.availablePurchases).toEqual([{ id: 7 }, { id: 8 }]);
 });
 
-test('one changed title is the only record that changes', () => {
+test('a changed title leaves all other objects unchanged', () => {
   const { item, row: bucket, home, dispatch } = storeAfter(homePage('1', [row('A', 1, 2)]));
   const [first, second, heldRow, heldHome] = [item('VOD.1'), item('VOD.2'), bucket('A'), home()];
   dispatch(ContentActions.favouriteContentSuccess({ id: 1, type: 'VOD', favourite: true }));
@@ -220,7 +220,7 @@ test('one changed title is the only record that changes', () => {
   expect(home()).toBe(heldHome);
 });
 
-test('favourites and rows of them list what was last chosen first, and only titles that are held', () => {
+test('rows of favourites begin with the latest choice, and contain only stored titles', () => {
   const own = { ...row('B', 1), type: 'VOD_FAVOURITES' };
   const { row: bucket, dispatch } = storeAfter(homePage('1', [row('A', 1, 2), own]));
   const favourite = (id: number, isFavourite: boolean) =>
@@ -236,7 +236,7 @@ test('favourites and rows of them list what was last chosen first, and only titl
   expect(bucket('B')?.contentList).toEqual(['VOD.1']);
 });
 
-test('a changed favourite outranks answers for a minute: they may have been requested before', () => {
+test('a changed favourite overrides responses for a minute', () => {
   const answer = homePage('1', [
     { ...row('A'), contentList: [video(1, { favourite: true }), video(2, { favourite: false })] },
     { ...row('B'), contentList: [video(1, { favourite: true })], type: 'VOD_FAVOURITES' },
@@ -266,7 +266,7 @@ test('a changed favourite outranks answers for a minute: they may have been requ
   expect(favourites()).toEqual(['VOD.1', 'VOD.1']);
 });
 
-test('a request keeps what is shown, a failure ends it for the row or the page, and a new start forgets everything', () => {
+test('a section keeps its rows during a request and after a failure, until it is cleared', () => {
   const { home, row: bucket, dispatch } = storeAfter(homePage('1', [row('A', 1)]));
   dispatch(ContentActions.fetchContentRequest({ section: 'home' }));
   expect(home()).toMatchObject({ isFetching: true, bucketIds: ['A'] });
@@ -280,14 +280,14 @@ test('a request keeps what is shown, a failure ends it for the row or the page, 
   expect(bucket('A')).toBeUndefined();
 });
 
-test('a live event that was never loaded is known to be live', () => {
+test('a live event that was never loaded is stored as live', () => {
   const { item, dispatch } = storeAfter(LiveEventActions.addedEvent({ id: 5 }));
   expect(item('LIVE.5')).toEqual({ live: true });
   dispatch(LiveEventActions.removedEvent(5));
   expect(item('LIVE.5')).toEqual({ live: false });
 });
 
-test('an event that was on air has ended, whatever its record says, until it comes back', () => {
+test('an event counts as ended when it is no longer on air, until it is live again', () => {
   const { item, dispatch } = storeAfter();
   const answer = (live: boolean) =>
     ContentActions.fetchContentByIdSuccess({ id: 5, type: 'LIVE', live, endDate: Infinity });
@@ -301,18 +301,18 @@ test('an event that was on air has ended, whatever its record says, until it com
     return Boolean(item('LIVE.5')?.hasEnded);
   });
   expect(seen).toEqual([false, false, true, true, false, true, true, false]);
-  // Nobody has heard that it had begun.
+  // The end of an event also counts if its start was never reported.
   dispatch(ContentActions.fetchContentByIdSuccess({ id: 6, type: 'LIVE', live: false }));
   dispatch(removedEvent(6));
   expect(item('LIVE.6')).toMatchObject({ live: false, hasEnded: true });
-  // It is still to come.
+  // An event that stops before its start time hasn't ended: it was a rehearsal.
   const startDate = Date.now() + 60_000;
   dispatch(ContentActions.fetchContentByIdSuccess({ id: 7, type: 'LIVE', live: true, startDate }));
   dispatch(removedEvent(7));
   expect(item('LIVE.7')?.hasEnded).toBeFalsy();
 });
 
-test('a watchlist adds to what is known of its titles, whatever kind they are', () => {
+test('the titles of a watchlist are merged with the stored ones', () => {
   const { item, dispatch } = storeAfter(
     homePage('1', [{ ...row('A'), contentList: [video(1, { title: 'Old', duration: 60 })] }]),
   );
@@ -326,7 +326,7 @@ test('a watchlist adds to what is known of its titles, whatever kind they are', 
   expect(item('LIVE_EVENT.2')).toEqual(event);
 });
 
-test('a search leaves open what is open, and locked what is locked', () => {
+test('search results keep the access and the favourites of stored titles', () => {
   const series = { id: 1, type: 'VOD_SERIES', accessLevel: 'DENIED', vodCount: 8 } as ContentItem;
   const favourite = video(2, { favourite: true });
   const { item, dispatch } = storeAfter(
@@ -344,7 +344,7 @@ test('a search leaves open what is open, and locked what is locked', () => {
   expect(item('VOD.3')?.favourite).toBe(false);
 });
 
-test('a live message changes the event and its channel in the guide, in the viewer’s language', () => {
+test('a real-time message updates the event and its guide channel in the viewer’s language', () => {
   const time = (hour: number) => `2026-01-01T${hour}:00:00Z`;
   const goTo = (hour: number) => vi.setSystemTime(time(hour));
   goTo(10);
@@ -390,7 +390,7 @@ test('a live message changes the event and its channel in the guide, in the view
   expect(item('LIVE.5')?.programmingInfo?.nextProgramme).toBeUndefined();
   expect(item('EPG.3.17')?.programmes).toHaveLength(1);
 
-  // The message may arrive after the programmes that it names.
+  // Messages may arrive when their current programme or both programmes are over.
   for (const hour of [11, 13]) {
     goTo(hour);
     const late = { ...entry, liveEventId: 5 };
@@ -400,7 +400,7 @@ test('a live message changes the event and its channel in the guide, in the view
   }
 });
 
-test('guide channels drop what ended a day ago, unless it was asked for just now', () => {
+test('guide channels drop programmes that ended a day ago, unless they were just requested', () => {
   const HOUR = 3_600_000;
   const programme = (hour: number) => ({
     id: hour,
@@ -428,7 +428,7 @@ test('guide channels drop what ended a day ago, unless it was asked for just now
   expect(held()).toEqual([-23, 1]);
 });
 
-test('what a plan of the viewer opens is open on pages that were loaded before it', () => {
+test('a plan of the viewer unlocks titles that were loaded earlier', () => {
   const locked = (id: number, ...plans: number[]) =>
     video(id, { accessLevel: 'DENIED', availablePurchases: plans.map((id) => ({ id })) });
   const { dispatch, item } = storeAfter(

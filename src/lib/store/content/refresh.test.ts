@@ -15,14 +15,14 @@ const failure = ContentActions.fetchContentFailure({ section: 'news' });
 const otherRequest = ContentActions.fetchContentRequest({ section: 'food' });
 
 test.each<[string, boolean, AppAction[]]>([
-  ['was never asked for', true, []],
-  ['is on its way', false, [request]],
-  ['is there', false, [request, page('A')]],
-  ['came empty', true, [request, page()]],
+  ['was never requested', true, []],
+  ['is being requested', false, [request]],
+  ['is loaded', false, [request, page('A')]],
+  ['is empty', true, [request, page()]],
   ['failed', true, [request, failure]],
-  ['failed before another was asked for', true, [request, failure, otherRequest]],
-  ['failed half-way', true, [request, page('A'), failure]],
-])('a section that %s is asked for: %s', (_, isExpected, before) => {
+  ['failed before another one was requested', true, [request, failure, otherRequest]],
+  ['failed after its first page', true, [request, page('A'), failure]],
+])('a section that %s is requested: %s', (_, isExpected, before) => {
   const store = createClientStore();
   store.injectReducer('content', contentReducer);
   for (const action of before) store.dispatch(action);

@@ -16,7 +16,7 @@ test.each([
   expect(getScheduleBucketSubSection(time)).toBe(heading);
 });
 
-test('a set that stays on for a week shows the headings of the new week', () => {
+test('the headings follow the clock while the client runs', () => {
   vi.useFakeTimers({ now: at(4) });
   expect(getScheduleBucketSubSection(at(11))).toBe('nextWeek');
   vi.setSystemTime(at(11));
@@ -26,6 +26,6 @@ test('a set that stays on for a week shows the headings of the new week', () => 
 test.each([
   ['en_US', 'Wednesday March 4th'],
   ['en_GB', 'Wednesday 4th March'],
-])('a row of the schedule has its day as the title, in %s', (locale, title) => {
+])('the heading of a schedule row is its date, in the format of %s', (locale, title) => {
   expect(getFormatedStartDate(locale, at(4))).toBe(title);
 });

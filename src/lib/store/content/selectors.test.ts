@@ -19,7 +19,7 @@ const bucket = (bucketId: string, type: ContentBucket['type'], ...contentList: s
   contentList,
 });
 
-/** A store whose Home shows these rows. */
+/** Returns a state in which the Home section contains these rows. */
 function stateOf(buckets: ContentBucket[], items: ContentItem[], more: Partial<AppState> = {}) {
   const content: ContentState = {
     ...contentInitialState,
@@ -34,7 +34,7 @@ function stateOf(buckets: ContentBucket[], items: ContentItem[], more: Partial<A
   return { content, ...more } as AppState;
 }
 
-test('a section shows the rows that have something to show', () => {
+test('rows without stored items are left out of a section', () => {
   const state = stateOf(
     [bucket('A', 'VOD', 'VOD.1', 'VOD.9'), bucket('B', 'VOD', 'VOD.8')],
     [item(1)],
@@ -46,7 +46,7 @@ test('a section shows the rows that have something to show', () => {
 test.each<[ContentBucket['type'], number]>([
   ['EPG', 2],
   ['EPG_NOW_NEXT', 1],
-])('a lone row of the type %s has %d programmes', (type, count) => {
+])('with placeholders, the only row of the type %s has %d programmes', (type, count) => {
   const programmes = [{ id: 1, startDate: 10_000_000, endDate: 20_000_000 }];
   const channel = item(3, { type: 'EPG', programmes });
   const state = stateOf([bucket('A', type, 'EPG.3')], [channel]);
@@ -54,7 +54,7 @@ test.each<[ContentBucket['type'], number]>([
   expect(row?.contentList[0]?.programmes).toHaveLength(count);
 });
 
-test('a made selector gives the same list while the content is the same', () => {
+test('memoized selectors return the same list until the content changes', () => {
   const state = stateOf([bucket('A', 'VOD', 'VOD.1')], [item(1)]);
   const getRows = ContentSelectors.makeGetSectionBucketsDenormalized();
   const elsewhere = { ...state, overlay: { route: 'Pin' } } as unknown as AppState;
@@ -67,7 +67,7 @@ test('a made selector gives the same list while the content is the same', () => 
   );
 });
 
-test('rows stand as far apart as they are high on average', () => {
+test('the distance between rows is their average height', () => {
   const getDistance = ContentSelectors.makeGetTranslateYDistance();
   const rows = [bucket('A', 'VOD'), bucket('B', 'VOD'), bucket('C', 'VOD_PLAYLIST')];
   expect(getDistance(stateOf(rows, []), 'home', 100, 160)).toBe(120);
@@ -76,7 +76,7 @@ test('rows stand as far apart as they are high on average', () => {
   expect(debug).toHaveBeenCalledOnce();
 });
 
-test('each heading of the schedule stands above the first row of its time', () => {
+test('each heading of the schedule belongs to the first row of its period', () => {
   vi.useFakeTimers({ now: new Date(2026, 2, 4, 12) });
   const on = (day: number) => ({ startDate: new Date(2026, 2, day).getTime() });
   const items = [item(1, on(5)), item(2, on(6)), item(3, on(10))];
@@ -94,14 +94,14 @@ test('each heading of the schedule stands above the first row of its time', () =
   vi.useRealTimers();
 });
 
-test('any row can be shown without the item that plays', () => {
+test('a row can be read without one of its items', () => {
   const getRow = makeGetContentsByBucketId();
   const state = stateOf([bucket('A', 'VOD', 'VOD.1', 'VOD.2')], [item(1), item(2)]);
   expect(getRow(state, 'A', 1)?.contentList).toMatchObject([{ id: 2 }]);
   expect(getRow(state, 'elsewhere')).toBeNull();
 });
 
-test('cards count what a playlist says it has, and show each recording once', () => {
+test('playlists have their number of videos, and recordings have no duplicates', () => {
   const playlist = item(1, { videosCount: 0, vodCount: 12 });
   expect(transformBucketToPlaylistInfo(playlist)).toMatchObject({ count: 0, description: '' });
   const programmes = [5, 5, 7].map((vodId) => ({ vodId, duration: 1_800_000 }) as never);

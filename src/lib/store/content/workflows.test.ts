@@ -11,22 +11,22 @@ import { ContentSelectors } from './selectors';
 import { Endpoints } from './vocabulary';
 import { contentSagas } from './workflows';
 
-/** A store with the demo service behind it. */
-async function library() {
-  const platform = await serviceForTest();
+/** Creates a store with the content slice, connected to the demo service. */
+async function createLibrary() {
+  const service = await serviceForTest();
   const store = storeForTest({ reducers: { content: contentReducer }, workflows: contentSagas });
   const home = () => ContentSelectors.getSection(store.state(), 'home');
   const openHome = async () => {
-    // A test has no screen that would say how many cards fit.
+    // Set the number of cards explicitly: tests have no screen from which it could be calculated.
     const sectionProps = { ...defaultSectionLoadProps(), resultPerPage: 8 };
     store.dispatch(ContentActions.fetchContentRequest({ section: 'home', sectionProps }));
     await store.next(ContentActions.fetchContentSuccess);
   };
-  return { ...platform, ...store, home, openHome };
+  return { ...service, ...store, home, openHome };
 }
 
-test('Home is asked for once, and its rows and titles stand in the store', async () => {
-  const { requestLog, home, openHome, state } = await library();
+test('Home is requested once, and its rows and titles are stored', async () => {
+  const { requestLog, home, openHome, state } = await createLibrary();
   await openHome();
   expect(requestLog()).toEqual([
     'GET /api/v4/content/home?bpp=4&rpp=8&displaySectionLinkBuckets=SHOW&displayEpgBuckets=HIDE&displayEmptyBucketShortcuts=SHOW&displayGeoblocked=SHOW&bspp=20',
@@ -37,13 +37,13 @@ test('Home is asked for once, and its rows and titles stand in the store', async
   expect(rows.flatMap(({ contentList }) => contentList).every(({ title }) => title)).toBe(true);
 });
 
-test('the end of a row brings its next page by its own cursor, each title once', async () => {
-  const { requestLog, dispatch, home, next, openHome, state } = await library();
+test('the next page of a row is requested with its own cursor and added without duplicates', async () => {
+  const { requestLog, dispatch, home, next, openHome, state } = await createLibrary();
   await openHome();
   const bucketId = home().bucketIds.find((id) =>
     ContentSelectors.getBucketCanPaginate(state(), id),
   );
-  if (!bucketId) throw new Error('No row goes on');
+  if (!bucketId) throw new Error('No row has a second page');
   const before = ContentSelectors.getBucketById(state(), bucketId);
   dispatch(
     ContentActions.fetchContentNextPageRequest({
@@ -63,12 +63,22 @@ test('the end of a row brings its next page by its own cursor, each title once',
 });
 
 test.each([
-  ['without properties', 'browse', {}, /content\/browse\?bpp=5&rpp=5&.*bspp=20$/],
-  ['the schedule with its zone', 'schedule', {}, /content\/schedule\?.*&zo=/],
-  ['favourites', 'favourite', { endpoint: Endpoints.FAVOURITE }, /favourite\/vods\?/],
-  ['history', 'history', { endpoint: Endpoints.HISTORY }, /customer\/history\/vod\?/],
+  ['a section has default parameters', 'browse', {}, /content\/browse\?bpp=5&rpp=5&.*bspp=20$/],
+  ['the schedule has a time zone', 'schedule', {}, /content\/schedule\?.*&zo=/],
+  [
+    'favourites have their own URL',
+    'favourite',
+    { endpoint: Endpoints.FAVOURITE },
+    /favourite\/vods\?/,
+  ],
+  [
+    'the history has its own URL',
+    'history',
+    { endpoint: Endpoints.HISTORY },
+    /customer\/history\/vod\?/,
+  ],
 ])('%s', async (_, section, request, address) => {
-  const { requestLog, dispatch, next } = await library();
+  const { requestLog, dispatch, next } = await createLibrary();
   dispatch(ContentActions.fetchContentRequest({ section, ...request }));
   await Promise.race([
     next(ContentActions.fetchContentSuccess),
@@ -77,9 +87,9 @@ test.each([
   expect(requestLog()).toEqual([expect.stringMatching(address)]);
 });
 
-test('a page that fails says so and leaves what is there', async () => {
+test('a page that fails sets the error and keeps the stored rows', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { demo, dispatch, home, next, openHome } = await library();
+  const { demo, dispatch, home, next, openHome } = await createLibrary();
   await openHome();
   const { bucketIds, paging } = home();
   demo.world.faults.add({ path: '/api/*', status: 503 });
@@ -91,9 +101,9 @@ test('a page that fails says so and leaves what is there', async () => {
   await expect.poll(() => callback.mock.calls).toEqual([[false, expect.anything()]]);
 });
 
-test('Home that was asked for twice is there, though the first request fails late', async () => {
+test('a late failure of an older request does not mark Home as failed', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { demo, dispatch, home, openHome } = await library();
+  const { demo, dispatch, home, openHome } = await createLibrary();
   const path = '/api/v4/content/home';
   demo.world.faults.add({ path, status: 503, delay: 300, times: 1 });
   const callback = vi.fn();
@@ -104,8 +114,8 @@ test('Home that was asked for twice is there, though the first request fails lat
   expect(home()).toMatchObject({ error: false, isFetching: false });
 });
 
-test('a row goes on after its section was reloaded while its next page was pending', async () => {
-  const { demo, dispatch, home, next, openHome, state } = await library();
+test('a row can load its next page after the section was reloaded during such a request', async () => {
+  const { demo, dispatch, home, next, openHome, state } = await createLibrary();
   await openHome();
   const bucketId = home().bucketIds.find((id) =>
     ContentSelectors.getBucketCanPaginate(state(), id),
@@ -126,16 +136,16 @@ test('a row goes on after its section was reloaded while its next page was pendi
   expect(row()?.contentList.length).toBeGreaterThan(before.length);
 });
 
-test('more of a row is not asked for when its section is gone', async () => {
+test('a further page of a row is not requested if its section was removed', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { dispatch, next, state } = await library();
+  const { dispatch, next, state } = await createLibrary();
   dispatch(ContentActions.fetchContentNextPageRequest({ section: 'sports', bucketId: 'A' }));
   await next(ContentActions.fetchContentFailure);
   expect(ContentSelectors.getSection(state(), 'sports').error).toBe(true);
 });
 
-test('a title that is held is not asked for again, unless a new copy is wanted', async () => {
-  const { requestLog, dispatch, home, next, openHome, state } = await library();
+test('a stored title is requested again only with `force`', async () => {
+  const { requestLog, dispatch, home, next, openHome, state } = await createLibrary();
   await openHome();
   const key = home()
     .bucketIds.flatMap((id) => ContentSelectors.getBucketById(state(), id)?.contentList ?? [])
@@ -147,9 +157,9 @@ test('a title that is held is not asked for again, unless a new copy is wanted',
   expect(requestLog().slice(1)).toEqual([`GET /api/v2/vod/${id}`]);
 });
 
-test('a title that is not there may be an event that is over: what remains of it is asked for', async () => {
+test('if a title does not exist, recordings of an event with its id are requested', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { requestLog, dispatch, next, state } = await library();
+  const { requestLog, dispatch, next, state } = await createLibrary();
   dispatch(ContentActions.fetchContentByIdRequest({ id: 999999, type: 'VOD' }));
   await next(ContentActions.fetchContentsByEventIdSuccess);
   expect(requestLog()).toEqual(['GET /api/v2/vod/999999', 'GET /api/v4/vods/live/999999?rpp=5']);
@@ -158,8 +168,9 @@ test('a title that is not there may be an event that is over: what remains of it
   expect(contentList.length).toBeGreaterThan(0);
 });
 
-test('rows of what the viewer began follow what he watches, also when one request fails', async () => {
-  const { requestLog, demo, dispatch, home, httpService, next, openHome, state } = await library();
+test('the row of videos in progress follows the viewer, even if one request fails', async () => {
+  const { requestLog, demo, dispatch, home, httpService, next, openHome, state } =
+    await createLibrary();
   await openHome();
   const begun = () => ContentSelectors.getBucketById(state(), 'home-resume')?.contentList ?? [];
   const watch = async (key = '', part: number) => {
@@ -180,7 +191,7 @@ test('rows of what the viewer began follow what he watches, also when one reques
   await watch(second, 1);
   expect(begun()).toEqual([first, ...others]);
 
-  // Home comes without the row when there is nothing to go on with.
+  // If no video is in progress, Home doesn't contain the row.
   for (const key of begun()) await watch(key, 1);
   dispatch(ContentActions.emptySection({ section: 'home' }));
   await openHome();
@@ -194,9 +205,9 @@ test.each([
   ['section', ContentActions.renewSectionRequest({ section: 'home' })],
   ['row', ContentActions.renewRowsRequest({ type: 'VOD_RESUME' })],
 ])(
-  'a %s that was asked for again is not put over what was loaded meanwhile',
+  'the response for a reloaded %s is ignored if the section was cleared meanwhile',
   async (_, renewal) => {
-    const { demo, dispatch, openHome, sent } = await library();
+    const { demo, dispatch, openHome, sent } = await createLibrary();
     await openHome();
     demo.world.faults.add({ path: '/api/v4/content/home*', delay: 300, times: 1 });
     dispatch(renewal);
@@ -211,12 +222,12 @@ test.each([
 );
 
 test.each([
-  ['says nothing of its rows', {}, false],
-  ['has rows without cards', { buckets: [{ type: 'LIVE', contentList: null }] }, false],
-  ['has no rows', { buckets: [] }, true],
-])('a section that is asked for again and %s', async (_, body, isTaken) => {
+  ['a response without rows', {}, false],
+  ['a response with rows without cards', { buckets: [{ type: 'LIVE', contentList: null }] }, false],
+  ['a response with an empty list of rows', { buckets: [] }, true],
+])('%s to a reload: is it stored?', async (_, body, isTaken) => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { demo, dispatch, home, openHome } = await library();
+  const { demo, dispatch, home, openHome } = await createLibrary();
   await openHome();
   const { bucketIds } = home();
   demo.world.faults.add({ path: '/api/v4/content/home', status: 200, body });
@@ -226,8 +237,8 @@ test.each([
   expect(home().bucketIds).toEqual(isTaken ? [] : bucketIds);
 });
 
-test('a favourite is one at once; what was lost on the way shows what the service has', async () => {
-  const { demo, dispatch, next, openHome, state } = await library();
+test('a favourite changes immediately, and after a failure to the state at the service', async () => {
+  const { demo, dispatch, next, openHome, state } = await createLibrary();
   await openHome();
   const [key = ''] = ContentSelectors.getBucketById(state(), 'home-new')?.contentList ?? [];
   const id = key.split('.')[1] ?? '';
@@ -256,7 +267,7 @@ test('a favourite is one at once; what was lost on the way shows what the servic
   demo.world.faults.add(slow);
   choose(false);
   choose(true);
-  // Neither the choice before nor its answer may come last.
+  // The latest choice must win, although the response to the previous one arrives later.
   await next(ContentActions.favouriteContentSuccess);
   expect(isFavourite()).toBe(true);
   expect(onFailure).toHaveBeenCalledOnce();
@@ -268,8 +279,8 @@ test('a favourite is one at once; what was lost on the way shows what the servic
   expect(await list()).not.toContain(key);
 });
 
-test('a favourite that still waits when another viewer takes over is not sent', async () => {
-  const { requestLog, demo, dispatch } = await library();
+test('a pending change of a favourite is not sent for the next viewer', async () => {
+  const { requestLog, demo, dispatch } = await createLibrary();
   demo.world.faults.add({ path: '/api/v2/favourite/*', delay: 200, times: 1 });
   const onFailure = vi.fn();
   for (const favourite of [true, false]) {
@@ -283,8 +294,8 @@ test('a favourite that still waits when another viewer takes over is not sent', 
   expect(onFailure).not.toHaveBeenCalled();
 });
 
-test('programmes that were asked for one after the other all arrive', async () => {
-  const { dispatch, next, state } = await library();
+test('programmes of several requests are all stored', async () => {
+  const { dispatch, next, state } = await createLibrary();
   dispatch(ContentActions.fetchContentRequest({ section: 'guide' }));
   await next(ContentActions.fetchContentSuccess);
   const [bucketId = ''] = ContentSelectors.getSection(state(), 'guide').bucketIds;
@@ -302,8 +313,8 @@ test('programmes that were asked for one after the other all arrive', async () =
   await expect.poll(() => times.map(isOn)).toEqual([true, true]);
 });
 
-test('a guide with more channels keeps its programmes when its section is renewed', async () => {
-  const { dispatch, next, state } = await library();
+test('a guide with several pages keeps its programmes when its section is reloaded', async () => {
+  const { dispatch, next, state } = await createLibrary();
   const section = 'guide';
   dispatch(ContentActions.fetchContentRequest({ section }));
   await next(ContentActions.fetchContentSuccess);
@@ -324,8 +335,8 @@ test('a guide with more channels keeps its programmes when its section is renewe
   expect(programmes()).toEqual(before);
 });
 
-test('a large guide is asked for in parts: it is loading until the last is there, and one may fail', async () => {
-  const { demo, dispatch, state } = await library();
+test('a large guide is requested in parts, and counts as loading until the last response', async () => {
+  const { demo, dispatch, state } = await createLibrary();
   const ids = Array.from({ length: 157 }, (_, index) => 100_000 + index);
   const contentList = ids.map((channelId) => ({ type: 'EPG', channelId }) as ContentItem);
   const row = { exid: 'all', type: 'EPG', contentList };
