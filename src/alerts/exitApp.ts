@@ -1,14 +1,14 @@
 import { ALERTS } from '../localisation/labelKeys';
 import { showAlert } from './showAlert';
 
-interface Question {
+interface ExitOptions {
   title: string;
   handleExit: () => void;
   showCustomAlert?: boolean;
 }
 
-/** Asks before the client is left. */
-export function exitApp({ title, handleExit, showCustomAlert = false }: Question) {
+/** Asks the viewer to confirm before the client closes. */
+export function exitApp({ title, handleExit, showCustomAlert = false }: ExitOptions) {
   showAlert({
     title,
     showCustomAlert,

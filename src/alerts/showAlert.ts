@@ -9,32 +9,38 @@ import { showDialog } from '../platform/dialog';
 export interface AlertButton {
   text: string;
   onPress?: () => void;
-  /** Closes an alert of the client's own; the set's closes by itself. */
+  /** Whether the button closes the client's own alert. The device's alert always closes by itself. */
   dismissAlert?: boolean;
 }
 
 export interface AlertOptions {
-  /** Label keys, as in the buttons. */
+  /** Title and subtitle are label keys, like the texts of the buttons. */
   title?: string;
   subtitle?: string;
-  /** The last one leaves things as they are: the back key stands for it. */
+  /** The last button should change nothing: the back key has the same effect. */
   buttons: AlertButton[];
-  /** False where the viewer has to choose. */
+  /** Whether the back key closes the alert. False if the viewer has to choose. */
   cancelable?: boolean;
-  /** Fill the placeholders of both texts. */
+  /** Values for the placeholders in title and subtitle. */
   tokens?: LabelValues;
-  /** A ready text in place of the subtitle, such as the name of a title. */
+  /** A translated text that replaces the subtitle, for example the name of a title. */
   translatedSubTitle?: string;
-  /** The client's own alert in place of the set's. What follows is only seen there. */
+  /**
+   * Whether to show the client's own alert instead of the device's. Only this alert supports the
+   * options below.
+   */
   showCustomAlert?: boolean;
   translatedTitle?: string;
-  /** Takes the place of both texts. */
+  /** Markdown text that replaces title and subtitle. */
   markdown?: string;
-  /** What support asks for. */
+  /** The code that viewers are asked for by support. */
   errorCode?: string;
 }
 
-/** Puts a question or an error to the viewer. The set's own alert can be taken back. */
+/**
+ * Shows a question or an error message. Returns a function that closes the alert. This function only
+ * works for the device's own alert.
+ */
 export function showAlert({ showCustomAlert, ...options }: AlertOptions): () => void {
   const buttons = options.buttons.map((button) => ({ ...button, text: translate(button.text) }));
   if (isWebBased || showCustomAlert || options.markdown) {

@@ -13,7 +13,7 @@ import { restartNote } from '../platform/application';
 import { isWebBased } from '../platform/detection';
 import { launchLink, onLinkOpened } from '../platform/links';
 import { $authentication } from '../session/authentication';
-import { mayWatchUnasked } from '../session/profiles';
+import { canSkipProfileChoice } from '../session/profiles';
 
 type Listener = () => void;
 
@@ -74,10 +74,10 @@ export class DeepLinkService {
         if (isQuestionOpen()) {
           // The question may be answered before the video is open.
           this.openLater(link);
-          const mayOpen = await mayWatchUnasked();
+          const mayOpen = await canSkipProfileChoice();
           if (count !== this.count) return false;
           if (!mayOpen) {
-            await $authentication.askIfUnanswered();
+            await $authentication.showProfileChoiceIfNeeded();
             return false;
           }
         }

@@ -19,8 +19,8 @@ import { consentSdk } from '../platform/consentSdk';
 import { isWebBased } from '../platform/detection';
 import { KTXGeneralNative } from '../platform/KTXGeneralNative';
 import { Platform } from '../platform/Platform';
+import { applyViewerLanguage } from '../session/applyViewerLanguage';
 import { $authentication } from '../session/authentication';
-import { meetViewer } from '../session/meetViewer';
 import type { AppController } from './AppController';
 import { updateAuthProviders } from './authProviders';
 import { followDirection } from './followDirection';
@@ -66,7 +66,7 @@ async function takeUpSession() {
     if (!$authentication.isOpenToGuests) return;
     await $authentication.guest();
   }
-  const [preferences] = await Promise.all([meetViewer(), addInitialSlices()]);
+  const [preferences] = await Promise.all([applyViewerLanguage(), addInitialSlices()]);
   await dispatchInitialisationActions({ isGuest: !$authentication.isLoggedIn, preferences });
 }
 

@@ -32,7 +32,7 @@ test.each([
     application.restart.mockClear();
     vi.mocked(getActiveSceneName).mockReturnValue(screen);
     vi.spyOn($realm, 'isBuiltIn', 'get').mockReturnValue(false);
-    const ask = vi.spyOn($authentication, 'askIfUnanswered').mockResolvedValue();
+    const ask = vi.spyOn($authentication, 'showProfileChoiceIfNeeded').mockResolvedValue();
     void restartWithSettings();
     await vi.advanceTimersByTimeAsync(5000);
     expect(application.restart).toHaveBeenCalledTimes(restarts);

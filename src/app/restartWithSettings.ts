@@ -65,5 +65,5 @@ export async function restartWithSettings() {
   while (!(await canRestart())) await pause(RESTART_CHECK_INTERVAL_MS);
   // Don't restart twice in a row: a device without room for the settings may lack them at each start.
   if (restartedAt === undefined) restart();
-  else await $authentication.askIfUnanswered();
+  else await $authentication.showProfileChoiceIfNeeded();
 }

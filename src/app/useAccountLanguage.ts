@@ -31,7 +31,7 @@ function retryPreferences() {
 const isOnHome = () => isScreenAfterLogin() && !isOverlayOpen();
 
 /**
- * Applies the viewer's language on Home, where `meetViewer` hasn't done so in time, and loads Home and
+ * Applies the viewer's language on Home, where `applyViewerLanguage` hasn't done so in time, and loads Home and
  * the menu again when they were requested in another language than the client has now. Returns the
  * function to call after each navigation.
  */
@@ -48,7 +48,7 @@ export function useAccountLanguage() {
       console.warn("The viewer's language cannot be applied", error);
     }
     // The viewer may have navigated away meanwhile.
-    if (isOnHome() && !isInCurrentLanguage()) await $authentication.loadAnew();
+    if (isOnHome() && !isInCurrentLanguage()) await $authentication.reloadContent();
   }
 
   const onChange = useEffectEvent(follow);

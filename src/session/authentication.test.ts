@@ -15,26 +15,27 @@ beforeEach(() => {
   }
 });
 
-const tokenOf = (claims: TokenClaims) =>
+const createToken = (claims: TokenClaims) =>
   `e30.${btoa(JSON.stringify({ aud: 'ktx.corvane', ...claims }))}.e30`;
-const pairFor = (claims: TokenClaims) => ({
-  authorisationToken: tokenOf(claims),
-  refreshToken: tokenOf(claims),
+const createTokenPair = (claims: TokenClaims) => ({
+  authorisationToken: createToken(claims),
+  refreshToken: createToken(claims),
 });
 
 interface Situation {
-  /** Whose session is kept on the set. */
-  kept?: TokenClaims;
+  /** The claims of the session that is stored on the device. */
+  storedClaims?: TokenClaims;
   realm?: Partial<RealmSettingsDocument>;
-  /** What the service says; nothing when it does not answer. */
+  /** The service's answer to every request. Undefined if the service doesn't answer. */
   answer?: object;
 }
 
-/** A client with a session of its own, and a streaming service that always says the same. */
-async function session({ kept, realm, answer }: Situation) {
+/** Starts a client with this stored session, and a service that always returns the same answer. */
+async function startClient({ storedClaims, realm, answer }: Situation) {
   const { $storage, StorageKeys } = await import('../foundation/storage');
   const keys = [StorageKeys.AUTH_TOKEN, StorageKeys.REFRESH_TOKEN];
-  for (const key of keys) await (kept ? $storage.set(key, tokenOf(kept)) : $storage.remove(key));
+  for (const key of keys)
+    await (storedClaims ? $storage.set(key, createToken(storedClaims)) : $storage.remove(key));
   await $storage.set(StorageKeys.REALM, 'ktx.corvane');
   await $storage.set('cookiePolicyAgreed', 'true');
   const { $realm } = await import('../foundation/realm/service');
@@ -65,8 +66,8 @@ async function session({ kept, realm, answer }: Situation) {
     navigator,
     route: () => navigator.resetTo.mock.lastCall?.[0],
     alert: () => showAlert.mock.lastCall?.[0].subtitle,
-    /** Whether the alert's button leads back from the screen below. */
-    leadsBack() {
+    /** Presses the alert's button. Returns whether this navigates back. */
+    navigatesBack() {
       navigator.goBack.mockClear();
       showAlert.mock.lastCall?.[0].buttons[0]?.onPress?.();
       return navigator.goBack.mock.calls.length > 0;
@@ -82,11 +83,11 @@ const CLOSED = { allowGuestSchedule: false, fullGuestAccess: 'DISALLOWED' } as c
 const robin = { sub: 'robin', pro: { id: 'p1', tp: 'c' } } as const;
 
 test.each([
-  ['another viewer', { sub: 'ada' }, {}, { agreed: 'false', route: 'Main' }],
-  ['the same viewer again', { sub: 'robin' }, {}, { agreed: 'true', route: 'Main' }],
-  ['a realm with profiles', undefined, PROFILES, { agreed: 'false', route: 'Profile' }],
-])('signing in: %s', async (_, kept, realm, expected) => {
-  const client = await session({ kept, realm, answer: pairFor(robin) });
+  ['after another viewer', { sub: 'ada' }, {}, { agreed: 'false', route: 'Main' }],
+  ['as the same viewer again', { sub: 'robin' }, {}, { agreed: 'true', route: 'Main' }],
+  ['in a realm with profiles', undefined, PROFILES, { agreed: 'false', route: 'Profile' }],
+])('signing in %s', async (_, storedClaims, realm, expected) => {
+  const client = await startClient({ storedClaims, realm, answer: createTokenPair(robin) });
   const dispatch = vi.spyOn(client.store, 'dispatch');
   const { $authentication } = client;
   $authentication.typedAddress = 'r@x.test';
@@ -96,13 +97,13 @@ test.each([
   const expectedSession = { isLoggedIn: true, isKidsProfile: true, typedAddress: '' };
   expect($authentication).toMatchObject(expectedSession);
   expect({ agreed: await client.agreed(), route: client.route() }).toEqual(expected);
-  const asked = dispatch.mock.calls.map(([{ type }]) => type);
-  expect(asked.filter((type) => type === '[Content] FETCH_REQUEST')).toHaveLength(1);
-  expect(asked).toContain('[Profile] FETCH_REQUEST');
+  const requested = dispatch.mock.calls.map(([{ type }]) => type);
+  expect(requested.filter((type) => type === '[Content] FETCH_REQUEST')).toHaveLength(1);
+  expect(requested).toContain('[Profile] FETCH_REQUEST');
 });
 
-test('whoever signs in on a set that has no room for anything is in all the same', async () => {
-  const client = await session({ answer: pairFor(robin) });
+test('signing in succeeds even if the device can store nothing', async () => {
+  const client = await startClient({ answer: createTokenPair(robin) });
   const { deviceStore } = await import('../platform/deviceStore');
   vi.spyOn(deviceStore, 'set').mockRejectedValue(new Error('The set is full'));
   const { $authentication, route } = client;
@@ -111,16 +112,16 @@ test('whoever signs in on a set that has no room for anything is in all the same
 });
 
 test.each([
-  ['half a session', { authorisationToken: 'a' }, true, 'sorrySomethingWentWrong'],
+  ['an answer with only one token', { authorisationToken: 'a' }, true, 'sorrySomethingWentWrong'],
   ['no answer', undefined, true, 'sorrySomethingWentWrong'],
   ['no network', undefined, false, 'unfortunatelyYouAreOffline'],
-])('%s leaves everything as it was', async (_, answer, isConnected, alert) => {
-  const client = await session({ kept: { sub: 'ada' }, answer });
+])('%s leaves the session and the screen unchanged', async (_, answer, isConnected, alert) => {
+  const client = await startClient({ storedClaims: { sub: 'ada' }, answer });
   client.connectivity.isConnected.mockReturnValue(isConnected);
   const before = await client.token();
   const { $authentication } = client;
-  const told = await $authentication.authenticate({ id: 'r', secret: 's' }, 'id');
-  expect([told, client.alert()]).toEqual([{ problem: alert }, alert]);
+  const result = await $authentication.authenticate({ id: 'r', secret: 's' }, 'id');
+  expect([result, client.alert()]).toEqual([{ problem: alert }, alert]);
   expect(await $authentication.loginWithAnchor('anchor', '1234')).toBe(alert);
   expect(await client.token()).toBe(before);
   expect($authentication.isLoggedIn).toBe(true);
@@ -128,12 +129,20 @@ test.each([
 });
 
 test.each([
-  ['nobody in', {}, { state: 'LOGGED_OUT', route: 'Guest' }],
-  ['guests see the schedule', { allowGuestSchedule: true }, { state: 'GUEST', route: 'Guest' }],
-  ['guests see all', { fullGuestAccess: 'ALLOWED' }, { state: 'GUEST', route: 'Main' }],
-] as const)('signing out of a realm that lets %s', async (_, settings, expected) => {
+  ['no guests', {}, { state: 'LOGGED_OUT', route: 'Guest' }],
+  [
+    'guests who only see the schedule',
+    { allowGuestSchedule: true },
+    { state: 'GUEST', route: 'Guest' },
+  ],
+  ['guests who see everything', { fullGuestAccess: 'ALLOWED' }, { state: 'GUEST', route: 'Main' }],
+] as const)('signing out of a realm with %s', async (_, settings, expected) => {
   const realm = { ...CLOSED, ...settings } as const;
-  const client = await session({ kept: robin, realm, answer: pairFor({ sub: 'g', gue: true }) });
+  const client = await startClient({
+    storedClaims: robin,
+    realm,
+    answer: createTokenPair({ sub: 'g', gue: true }),
+  });
   const { $authentication, store } = client;
   const { UserProfileActions } = await import('../lib/store/userProfile/actions');
   store.dispatch(UserProfileActions.setPinSuccess({ pin: '4711' }));
@@ -148,45 +157,49 @@ test.each([
   expect(Boolean(await client.token())).toBe(expected.state === 'GUEST');
 });
 
-test('whoever redeems a code as a child is one at once', async () => {
-  const { $authentication, route } = await session({
-    kept: { sub: 'ada' },
-    answer: pairFor(robin),
+test('signing in with a code applies the rights of a child at once', async () => {
+  const { $authentication, route } = await startClient({
+    storedClaims: { sub: 'ada' },
+    answer: createTokenPair(robin),
   });
   await $authentication.loginWithAnchor('anchor', '1234');
   expect($authentication).toMatchObject({ isLoggedIn: true, isKidsProfile: true });
   expect(route()).toBe('Main');
 });
 
-test('another profile sees its own titles, and the account stays', async () => {
+test("another profile gets its own titles and keeps the account's PIN", async () => {
   const adult = { sub: 'robin', pro: { id: 'p2', tp: 'a' } } as const;
-  const { $authentication, store, refreshToken } = await session({ kept: adult });
+  const { $authentication, store, refreshToken } = await startClient({ storedClaims: adult });
   const { ContentActions } = await import('../lib/store/content/actions');
   const { UserProfileActions } = await import('../lib/store/userProfile/actions');
-  await $authentication.goOnWith(tokenOf(adult));
+  await $authentication.switchProfile(createToken(adult));
   store.dispatch(ContentActions.fetchContentRequest({ section: 'thrillers' }));
   store.dispatch(UserProfileActions.setPinSuccess({ pin: '4711' }));
 
-  await $authentication.goOnWith(tokenOf(robin));
+  await $authentication.switchProfile(createToken(robin));
   expect($authentication.isKidsProfile).toBe(true);
-  expect(await refreshToken()).toBe(tokenOf(adult));
+  expect(await refreshToken()).toBe(createToken(adult));
   expect(store.getState().content?.sections).not.toHaveProperty('thrillers');
   expect(store.getState().userProfile.pin).toBe('4711');
 });
 
 test.each([
-  ['a viewer, where guests see all', robin, {}, { state: 'GUEST', route: 'Main', alert: true }],
+  ['a viewer in a realm with guests', robin, {}, { state: 'GUEST', route: 'Main', alert: true }],
   [
-    'a viewer, where nobody else gets in',
+    'a viewer in a realm without guests',
     robin,
     CLOSED,
     { state: 'LOGGED_OUT', route: 'Guest', alert: true },
   ],
   ['a guest', { sub: 'g', gue: true }, {}, { state: 'GUEST', route: undefined, alert: false }],
-] as const)('the service ends the session of %s', async (_, kept, realm, expected) => {
-  const client = await session({ kept, realm, answer: pairFor({ sub: 'new', gue: true }) });
+] as const)('the service ends the session of %s', async (_, storedClaims, realm, expected) => {
+  const client = await startClient({
+    storedClaims,
+    realm,
+    answer: createTokenPair({ sub: 'new', gue: true }),
+  });
   const { $tokens } = await import('../foundation/tokens');
-  await $tokens.refuse(tokenOf(kept));
+  await $tokens.refuse(createToken(storedClaims));
   await vi.waitFor(() => expect(client.route()).toBe(expected.route));
   expect(client.$authentication.sessionState).toBe(expected.state);
   expect(client.alert()).toBe(expected.alert ? 'refreshTokenExpiredMessage' : undefined);
@@ -202,12 +215,16 @@ test.each([
 ] as const)(
   'the session of %s is renewed as that of %s',
   async (_, __, watching, pro, expected) => {
-    const { store, route } = await session({ kept: { ...robin, pro: watching }, realm: PROFILES });
+    const { store, route } = await startClient({
+      storedClaims: { ...robin, pro: watching },
+      realm: PROFILES,
+    });
     const { $tokens } = await import('../foundation/tokens');
     const { UserProfileActions } = await import('../lib/store/userProfile/actions');
     store.dispatch(UserProfileActions.setPinSuccess({ pin: '4711' }));
-    // Whoever asked for the viewer before is only answered for the same one.
-    expect(await $tokens.renew(pairFor({ ...robin, pro }))).toBe(!expected.route);
+    // `renew` returns false if the session now belongs to another profile, so that pending requests
+    // fail.
+    expect(await $tokens.renew(createTokenPair({ ...robin, pro }))).toBe(!expected.route);
     expect({ route: route(), pin: store.getState().userProfile.pin }).toEqual(expected);
   },
 );
@@ -221,22 +238,22 @@ test.each([
     const state = { restart: { screen, viewer: 'robin/p1' } };
     vi.stubGlobal('history', { state, replaceState: vi.fn() });
     onTestFinished(() => void vi.unstubAllGlobals());
-    const { $authentication } = await session({ kept: robin, realm: PROFILES });
+    const { $authentication } = await startClient({ storedClaims: robin, realm: PROFILES });
     expect($authentication.firstStack).toBe(stack);
   },
 );
 
-test('what a renewed token says holds for all who ask', async () => {
+test('the claims of a renewed token are stored in the Redux store', async () => {
   const watching = { ...robin, pro: adult };
-  const { store } = await session({ kept: watching });
+  const { store } = await startClient({ storedClaims: watching });
   const { $tokens } = await import('../foundation/tokens');
   const asChild = { ...watching, pro: { ...adult, tp: 'c' } } as const;
-  await $tokens.renew(pairFor(asChild));
+  await $tokens.renew(createTokenPair(asChild));
   expect(store.getState().authentication.session?.user).toMatchObject(asChild);
 });
 
-test('nothing is loaded for the next viewer while a panel keeps the screens of the one before', async () => {
-  const { store, navigator } = await session({ kept: robin, realm: PROFILES });
+test('nothing is loaded for the next profile while an overlay delays the change of screens', async () => {
+  const { store, navigator } = await startClient({ storedClaims: robin, realm: PROFILES });
   const { $tokens } = await import('../foundation/tokens');
   let show = () => {};
   navigator.resetTo.mockReturnValue(
@@ -245,16 +262,16 @@ test('nothing is loaded for the next viewer while a panel keeps the screens of t
     }),
   );
   const dispatch = vi.spyOn(store, 'dispatch');
-  await $tokens.renew(pairFor({ ...robin, pro: adult }));
+  await $tokens.renew(createTokenPair({ ...robin, pro: adult }));
   await new Promise((resolve) => setTimeout(resolve, 50));
-  const asked = () => dispatch.mock.calls.map(([{ type }]) => type);
-  expect(asked()).toEqual(['[Session] ACCOUNT_CHANGED']);
+  const requested = () => dispatch.mock.calls.map(([{ type }]) => type);
+  expect(requested()).toEqual(['[Session] ACCOUNT_CHANGED']);
   show();
-  await vi.waitFor(() => expect(asked()).toContain('[Content] FETCH_REQUEST'));
+  await vi.waitFor(() => expect(requested()).toContain('[Content] FETCH_REQUEST'));
   expect(navigator.resetTo).toHaveBeenCalledExactlyOnceWith('Profile');
 });
 
-test('whoever is in stays in when what comes first cannot be loaded', async () => {
+test("signing in succeeds even if the first content can't be loaded", async () => {
   vi.doMock('../lib/store/initialisation', () => ({
     async dispatchInitialisationActions({ announceSession }: { announceSession(): void }) {
       announceSession();
@@ -262,32 +279,35 @@ test('whoever is in stays in when what comes first cannot be loaded', async () =
     },
   }));
   onTestFinished(() => void vi.doUnmock('../lib/store/initialisation'));
-  const { $authentication, alert, route } = await session({ answer: pairFor(robin) });
+  const { $authentication, alert, route } = await startClient({ answer: createTokenPair(robin) });
   const outcome = await $authentication.authenticate({ id: 'r@x.test', secret: 'hush' }, 'id');
   expect([outcome, alert(), route()]).toEqual([{ id: 'robin' }, undefined, 'Main']);
 });
 
-test('an e-mail with a new password is promised only when it is on its way', async () => {
-  const answered = await session({ answer: {} });
+test('the form for a new password is left only after the service has sent the e-mail', async () => {
+  const answered = await startClient({ answer: {} });
   expect(await answered.$authentication.resetPwd({ id: 'r@x.test' })).toBe(true);
-  expect([answered.alert(), answered.leadsBack()]).toEqual(['resetPasswordInstructions', true]);
+  expect([answered.alert(), answered.navigatesBack()]).toEqual(['resetPasswordInstructions', true]);
   answered.post.mockResolvedValue(undefined);
   expect(await answered.$authentication.resetPwd({ id: 'r@x.test' })).toBe(false);
-  expect([answered.alert(), answered.leadsBack()]).toEqual(['sorrySomethingWentWrong', false]);
+  expect([answered.alert(), answered.navigatesBack()]).toEqual(['sorrySomethingWentWrong', false]);
 });
 
-test('a refused code is not explained as on the telephone where it is entered', async () => {
-  const { $authentication, post } = await session({});
+test("the service's reason for rejecting a code isn't displayed", async () => {
+  const { $authentication, post } = await startClient({});
   post.mockRejectedValue({ response: { status: 404 }, messages: ['altAuthIncorrectPin'] });
   expect(await $authentication.loginWithAnchor('anchor', '1234')).toBe('loginError');
 });
 
-test('whoever has left the form is neither signed in nor called back to it', async () => {
-  const client = await session({ kept: { sub: 'ada' }, answer: pairFor(robin) });
+test('an answer that arrives after the viewer has left the form is ignored', async () => {
+  const client = await startClient({
+    storedClaims: { sub: 'ada' },
+    answer: createTokenPair(robin),
+  });
   const { $authentication, post } = client;
   const before = await client.token();
   const left = AbortSignal.abort();
-  for (const answer of [pairFor(robin), undefined]) {
+  for (const answer of [createTokenPair(robin), undefined]) {
     post.mockResolvedValue(answer && ({ parsedData: answer } as never));
     expect(await $authentication.authenticate({ id: 'r' }, 'id', left)).toEqual({});
     await $authentication.resetPwd({ id: 'r' }, left);
@@ -300,20 +320,20 @@ test.each([
   [[{ name: 'ID', order: 1 }], false],
   [[{ name: 'ADOBE', order: 1 }], true],
   [undefined, true],
-])('with the providers %o a code is the only way in: %s', async (authenticationProviders, only) => {
-  const { $authentication } = await session({ realm: { authenticationProviders } });
-  expect($authentication.isPinLoginOnly()).toBe(only);
-});
+])(
+  'with the providers %o, a code is the only way to sign in: %s',
+  async (authenticationProviders, only) => {
+    const { $authentication } = await startClient({ realm: { authenticationProviders } });
+    expect($authentication.isPinLoginOnly()).toBe(only);
+  },
+);
 
 test.each([
   ['a guest', { gue: true }, 'GUEST', false],
   ['a viewer', { par: true }, 'LOGGED_IN', true],
   ['nobody', undefined, 'LOGGED_OUT', false],
-])(
-  'the kept session of %s is taken up, whatever else its token says',
-  async (_, kept, state, par) => {
-    const { $authentication } = await session({ kept });
-    expect($authentication.sessionState).toBe(state);
-    expect(await $authentication.hasParentalControls()).toBe(par);
-  },
-);
+])('the client starts with the stored session of %s', async (_, storedClaims, state, par) => {
+  const { $authentication } = await startClient({ storedClaims });
+  expect($authentication.sessionState).toBe(state);
+  expect(await $authentication.hasParentalControls()).toBe(par);
+});

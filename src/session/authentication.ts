@@ -1,4 +1,4 @@
-import { problemOf } from '../alerts/problemOf';
+import { getErrorLabel } from '../alerts/getErrorLabel';
 import { type AlertButton, showAlert } from '../alerts/showAlert';
 import { $http } from '../foundation/http/client';
 import type { Http, Result } from '../foundation/http/Http';
@@ -27,9 +27,9 @@ import { ALERTS } from '../localisation/labelKeys';
 import { getWantedTarget, goBack, navigateToTarget, resetTo } from '../navigation/navigator';
 import { isVideoPlayerScreen, ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
 import { restartedAt, restartNote } from '../platform/application';
+import { applyViewerLanguage } from './applyViewerLanguage';
 import { $cookieNotification, type CookieNotificationService } from './cookieNotification';
 import { isProfilesEnabled } from './isProfilesEnabled';
-import { meetViewer } from './meetViewer';
 
 export const SessionState = {
   LOGGED_IN: 'LOGGED_IN',
@@ -45,42 +45,47 @@ const endpoints = {
   pinLogin: '/token/alt/pin',
 };
 
-const FAILED = 'failedAuthentication';
-const EXPIRED = 'refreshTokenExpiredMessage';
+const DEFAULT_ERROR_LABEL = 'failedAuthentication';
+const EXPIRED_LABEL = 'refreshTokenExpiredMessage';
 /**
- * Stored until the viewer has read that the session has ended. The client may restart before that,
- * since without the viewer it speaks the set's own language again.
+ * Storage key of a flag that is set until the viewer has read that the session has ended. The flag is
+ * stored because the client may restart first, to change back to the device's language.
  */
-const ENDED = 'hasSessionEnded';
-const noteEnd = () => $storage.set(ENDED, 'true').catch((error) => console.warn(error));
-const forgetEnd = () => $storage.remove(ENDED).catch((error) => console.warn(error));
+const SESSION_ENDED_KEY = 'hasSessionEnded';
+const storeSessionEnd = () =>
+  $storage.set(SESSION_ENDED_KEY, 'true').catch((error) => console.warn(error));
+const clearSessionEnd = () =>
+  $storage.remove(SESSION_ENDED_KEY).catch((error) => console.warn(error));
 
 /** Storage key of the viewer who last answered "Who's watching?" on this device. */
-const LAST_VIEWER = 'lastViewer';
-/** Stored after a sign-in, when nobody has answered yet. */
-const NOBODY = 'nobody';
+const LAST_VIEWER_KEY = 'lastViewer';
+/** Value of `LAST_VIEWER_KEY` after a sign-in, until a profile is chosen. */
+const NO_VIEWER = 'nobody';
 const storeLastViewer = (viewer: string) =>
-  $storage.set(LAST_VIEWER, viewer).catch((error) => console.warn(error));
+  $storage.set(LAST_VIEWER_KEY, viewer).catch((error) => console.warn(error));
 
-/** Identifies the account and the profile of a session. */
-const viewerOf = ({ sub, pro }: TokenClaims) => `${sub}/${pro?.id}`;
+/** Returns a text that identifies the account and the profile of a session. */
+const viewerIdOf = ({ sub, pro }: TokenClaims) => `${sub}/${pro?.id}`;
 
 type Answer = Result<Partial<TokenAnswer>>;
 type Change = (typeof SessionActions)[keyof typeof SessionActions];
 
-/** Both tokens, or nothing: half a pair is no session. */
-function pairOf({ parsedData }: Answer): TokenAnswer | undefined {
+/** Returns both tokens of an answer, or undefined if one of them is missing. */
+function readTokenPair({ parsedData }: Answer): TokenAnswer | undefined {
   const tokens = tokensIn(parsedData);
   return tokens?.refreshToken ? tokens : undefined;
 }
 
 /**
- * The owner of the viewer's session: each way in, each change and each end goes through here, and
- * whatever belongs to a session follows. Who it is, the session's token says.
+ * Manages the viewer's session. Every sign-in, change of profile and sign-out uses this class, which
+ * then updates the store, the crash reports and the screen. The session's token says who the viewer is.
  */
 export class AuthenticationService {
   readonly endpoints = endpoints;
-  /** With which somebody tries to sign in. It is kept until that, or another way in, succeeds. */
+  /**
+   * The e-mail address that was typed into a sign-in form. It is kept until a sign-in succeeds, also by
+   * other means.
+   */
   typedAddress = '';
   private checkIn: Promise<Answer> | undefined;
 
@@ -90,10 +95,11 @@ export class AuthenticationService {
     private readonly realmService: Pick<typeof $realm, 'data'>,
     private readonly cookieService: Pick<CookieNotificationService, 'setAgreed'>,
   ) {
-    this.readSession().catch((error) => console.warn('The kept session cannot be read', error));
-    // Nothing is shown yet that could answer to the end of a session.
-    tokens.door = async (refused) => {
-      if (refused && !refused.gue) await noteEnd();
+    this.readSession().catch((error) => console.warn("The stored session can't be read", error));
+    // Until `initState()`, only store that the session has ended: no screen is displayed yet that could
+    // show a message.
+    tokens.door = async (rejected) => {
+      if (rejected && !rejected.gue) await storeSessionEnd();
       return undefined;
     };
   }
@@ -101,20 +107,23 @@ export class AuthenticationService {
   private async readSession() {
     await this.tokens.read();
     const { claims } = this.tokens;
-    // An earlier version of the client has stored no viewer: the profile of the session counts.
-    if (claims && !(await $storage.get(LAST_VIEWER))) await storeLastViewer(viewerOf(claims));
+    // Earlier versions of the client didn't store the last viewer: use the profile of the session.
+    if (claims && !(await $storage.get(LAST_VIEWER_KEY))) await storeLastViewer(viewerIdOf(claims));
   }
 
-  /** Takes up the session whose token is stored. From now on, its end changes what is shown. */
+  /**
+   * Restores the stored session. From now on, the client shows a message and the first screen when the
+   * session ends.
+   */
   async initState() {
-    this.tokens.door = this.openDoor;
-    this.tokens.onRenewal = this.followRenewal;
+    this.tokens.door = this.recoverSession;
+    this.tokens.onRenewal = this.handleRenewal;
     await this.tokens.read();
-    // The client restarted while the viewer was about to choose another profile.
+    // Ask again who is watching if the client restarted while the viewer was choosing a profile.
     if (restartedAt === ROUTE_NAMES.SelectProfile) restartNote.viewer = undefined;
-    this.checkViewer();
-    this.follow(SessionActions.claimsChanged);
-    if (await $storage.get(ENDED)) this.sayThatItEnded();
+    this.verifyProfileChoice();
+    this.publishSession(SessionActions.claimsChanged);
+    if (await $storage.get(SESSION_ENDED_KEY)) this.showSessionEnded();
   }
 
   get sessionState(): SessionState {
@@ -131,67 +140,72 @@ export class AuthenticationService {
   get isLoggedOut() {
     return this.sessionState === SessionState.LOGGED_OUT;
   }
-  /** The viewer profile in use. */
+  /** The current profile, as described by the session's token. */
   get profileState() {
     return this.tokens.claims?.pro;
   }
   get isKidsProfile() {
     return this.profileState?.tp === SessionProfileTypes.CHILD;
   }
-  /** Whether somebody without an account sees anything. */
+  /** Whether guests can use the client, even if they only see the schedule. */
   get isOpenToGuests() {
     return this.realmService.data.settings.allowGuestSchedule || this.hasFullGuestAccess;
   }
   private get hasFullGuestAccess() {
     return this.realmService.data.settings.fullGuestAccess === GuestAccessType.ALLOWED;
   }
-  /** The first screen. It is "Who's watching?" until a viewer has answered that question. */
+  /** The first stack of screens. It is "Who's watching?" until the viewer has chosen a profile. */
   get firstStack() {
     if (!this.isLoggedIn) return this.hasFullGuestAccess ? STACK_NAMES.Main : STACK_NAMES.Guest;
-    const isToAsk = isProfilesEnabled() && !restartNote.viewer;
-    return isToAsk ? STACK_NAMES.Profile : STACK_NAMES.Main;
+    const needsProfileChoice = isProfilesEnabled() && !restartNote.viewer;
+    return needsProfileChoice ? STACK_NAMES.Profile : STACK_NAMES.Main;
   }
 
   /**
-   * Whether the profile of the session was chosen last on this device. The service may have renewed
-   * the session as another one.
+   * Whether the session still has the profile that was last chosen on this device. The service may have
+   * renewed the session with another profile.
    */
   async isLastViewer() {
     const { claims } = this.tokens;
-    return Boolean(claims?.pro) && (await $storage.get(LAST_VIEWER)) === viewerOf(claims ?? {});
+    return (
+      Boolean(claims?.pro) && (await $storage.get(LAST_VIEWER_KEY)) === viewerIdOf(claims ?? {})
+    );
   }
 
   /**
-   * Continues the session as the profile that the viewer has chosen. The choice is recorded first,
-   * since the language of the profile may take a restart.
+   * Continues the session with the profile that the viewer has chosen, and shows Home or the screen
+   * that a link has requested. The choice is stored first, because the client may restart to apply the
+   * profile's language.
    */
   async watchAs(authorisationToken: string) {
-    const viewer = viewerOf(claimsOf(authorisationToken));
+    const viewer = viewerIdOf(claimsOf(authorisationToken));
     Object.assign(restartNote, { viewer, screen: ROUTE_NAMES.Home });
     await storeLastViewer(viewer);
-    await this.goOnWith(authorisationToken);
+    await this.switchProfile(authorisationToken);
     const wanted = getWantedTarget();
     await resetTo(this.firstStack);
     if (wanted && this.isLoggedIn) navigateToTarget(wanted);
   }
 
-  /** Shows "Who's watching?" again, and nothing behind it. */
-  async askAgain() {
+  /** Shows "Who's watching?" again, without a screen behind it. */
+  async showProfileChoice() {
     restartNote.viewer = undefined;
     await resetTo(this.firstStack);
   }
 
-  /** Shows "Who's watching?" if nobody has answered it yet. */
-  async askIfUnanswered() {
-    const shown = getState().currentRoute.currentRoute?.name;
-    const isToAsk = this.firstStack === STACK_NAMES.Profile;
-    // The splash leads to the question by itself.
-    if (isToAsk && shown && shown !== STACK_NAMES.Profile) await resetTo(STACK_NAMES.Profile);
+  /** Shows "Who's watching?" if the viewer hasn't chosen a profile yet. */
+  async showProfileChoiceIfNeeded() {
+    const currentScreen = getState().currentRoute.currentRoute?.name;
+    const needsProfileChoice = this.firstStack === STACK_NAMES.Profile;
+    // Do nothing while the splash screen is displayed: it navigates to the first screen by itself.
+    if (needsProfileChoice && currentScreen && currentScreen !== STACK_NAMES.Profile)
+      await resetTo(STACK_NAMES.Profile);
   }
 
   /**
-   * Signs in and shows the first screen. Gives the viewer's id or, when it failed, the key of the text
-   * that the alert says. Once the viewer has left the form, an answer changes nothing.
+   * Signs in and shows the first screen. Returns the viewer's id or, after a failure, the label key of
+   * the displayed message. Ignores the answer if `left` is aborted, because the viewer has left the
+   * form.
    */
   async authenticate(
     credentials: Record<string, string>,
@@ -199,53 +213,60 @@ export class AuthenticationService {
     left?: AbortSignal,
   ): Promise<{ id?: string; problem?: string }> {
     try {
-      return { id: await this.enter(endpoints.authenticate[provider], credentials, left) };
+      return { id: await this.signIn(endpoints.authenticate[provider], credentials, left) };
     } catch (error) {
       return left?.aborted ? {} : { problem: this.onRequestFailed(error) };
     }
   }
 
   /**
-   * Signs in with the code that the viewer entered on another device. Gives the key of a text that
-   * says what went wrong, if anything did: the page with the code offers a new one.
+   * Signs in with the code that the viewer entered on another device. After a failure, returns the
+   * label key of an error message.
    */
   async loginWithAnchor(anchor: string, pin: string): Promise<string | undefined> {
     try {
-      await this.enter(endpoints.pinLogin, { anchor, pin });
+      await this.signIn(endpoints.pinLogin, { anchor, pin });
       return undefined;
     } catch (error) {
-      console.warn('A code was not redeemed', error);
-      // The service's own reason speaks to the device where the code is entered.
-      return problemOf({ status: failureOf(error).status }, 'loginError');
+      console.warn('Signing in with a code has failed', error);
+      // Ignore the service's reason: its text is written for the device on which the code is entered.
+      return getErrorLabel({ status: failureOf(error).status }, 'loginError');
     }
   }
 
-  /** The session goes on as another viewer of the account, whose titles are loaded. */
-  async goOnWith(authorisationToken: string) {
+  /**
+   * Continues the session with another profile of the account, and loads the content of this profile.
+   */
+  async switchProfile(authorisationToken: string) {
     await this.tokens.begin({ authorisationToken });
-    await this.beginAnew(SessionActions.profileChanged);
+    await this.startSession(SessionActions.profileChanged);
   }
 
   /**
-   * The same viewer has other rights from now on, such as another partition or parental control.
-   * What is on its way is still wanted; whoever changed the rights loads what they change.
+   * Replaces the session's token after the rights of the same viewer have changed, for example because
+   * of another partition or parental control. Pending requests continue. The caller reloads what has
+   * changed.
    */
-  async renewWith(authorisationToken: string) {
+  async renewSession(authorisationToken: string) {
     await this.tokens.renew({ authorisationToken });
   }
 
-  /** Asks again for all that the viewer sees first, since it may be other titles by now. */
-  async loadAnew() {
-    await this.load(SessionActions.claimsChanged);
+  /**
+   * Loads Home and everything else that a session begins with again, because other titles may be
+   * available now.
+   */
+  async reloadContent() {
+    await this.loadContent(SessionActions.claimsChanged);
   }
 
-  /** Lets somebody without an account look around. */
+  /** Starts the session of a guest, who has no account. Returns undefined if this fails. */
   async guest() {
-    this.checkIn ??= this.checkGuestIn()
+    this.checkIn ??= this.checkInGuest()
       .catch((error) => {
-        // Whoever got no answer has waited long enough; one trouble of the service does not count.
+        // Retry once if the service has answered with an error. If it hasn't answered, the guest has
+        // waited long enough.
         if (!failureOf(error).status) throw error;
-        return this.checkGuestIn();
+        return this.checkInGuest();
       })
       .finally(() => {
         this.checkIn = undefined;
@@ -253,20 +274,20 @@ export class AuthenticationService {
     try {
       return await this.checkIn;
     } catch (error) {
-      // The next request tries again.
-      console.warn('A guest cannot be checked in', error);
+      // Don't throw: the next request tries to start the guest's session again.
+      console.warn("A guest's session can't be started", error);
       return undefined;
     }
   }
 
   async logout() {
     await this.tokens.end();
-    await this.leave();
+    await this.endSession();
   }
 
   /**
-   * Asks for an e-mail with a new password; tells whether it is on its way. Who has left the form is
-   * not called back to it.
+   * Requests an e-mail for a new password. Returns whether the service sends the e-mail. Shows no
+   * message if `left` is aborted, because the viewer has left the form.
    */
   async resetPwd(account: { id: string }, left?: AbortSignal): Promise<boolean> {
     try {
@@ -274,13 +295,13 @@ export class AuthenticationService {
       if (!left?.aborted) this.alert('resetPasswordInstructions');
       return true;
     } catch (error) {
-      // Whoever can try again stays on the form.
+      // Don't navigate back after an error, so that the viewer can try again.
       if (!left?.aborted) this.onRequestFailed(error, { dismissAlert: true });
       return false;
     }
   }
 
-  /** Whether a code from another device is the only way in. */
+  /** Whether the only way to sign in is a code that is entered on another device. */
   isPinLoginOnly(): boolean {
     const providers = this.realmService.data.authenticationProviders ?? [];
     return isPanasonic || !providers.some(({ name }) => name === 'ID');
@@ -295,107 +316,118 @@ export class AuthenticationService {
   }
 
   onRequestFailed(error: unknown, answer?: Omit<AlertButton, 'text'>): string {
-    console.warn('A request of the session failed', error);
-    const problem = problemOf(failureOf(error), FAILED);
+    console.warn('A request for the session has failed', error);
+    const problem = getErrorLabel(failureOf(error), DEFAULT_ERROR_LABEL);
     this.alert(problem, answer);
     return problem;
   }
 
-  private async enter(path: string, body: object, left?: AbortSignal) {
+  private async signIn(path: string, body: object, left?: AbortSignal) {
     const options = { useAuth: false };
     const answer = await requireResponse(
       this.httpService.post<Partial<TokenAnswer>>(path, body, options),
     );
     if (left?.aborted) return undefined;
-    const pair = pairOf(answer);
-    if (!pair) throw new Error('The platform gave no session');
+    const pair = readTokenPair(answer);
+    if (!pair) throw new Error('The service has returned no tokens');
     const previous = this.tokens.claims?.sub;
     restartNote.viewer = undefined;
-    await storeLastViewer(NOBODY);
+    await storeLastViewer(NO_VIEWER);
     await this.tokens.begin(pair);
-    await forgetEnd();
+    await clearSessionEnd();
     this.typedAddress = '';
     const user = this.tokens.claims?.sub;
     if (user !== previous) await this.cookieService.setAgreed(false);
-    await this.beginAnew(SessionActions.accountChanged);
+    await this.startSession(SessionActions.accountChanged);
     await resetTo(this.firstStack);
     getPlatformIntegrations()?.deepLink?.(navigateToTarget);
     return user;
   }
 
-  private async checkGuestIn() {
+  private async checkInGuest() {
     const { session } = this.tokens;
     const options = { useAuth: false };
     const answer = await requireResponse(
       this.httpService.post<Partial<TokenAnswer>>(endpoints.guest, undefined, options),
     );
-    const pair = pairOf(answer);
-    // Somebody may have signed in meanwhile.
+    const pair = readTokenPair(answer);
+    // The guest's tokens are ignored if a viewer has signed in meanwhile: the session then has another
+    // number.
     if (pair && (await this.tokens.renew(pair, session))) {
       void this.cookieService.setAgreed(false);
     }
     return answer;
   }
 
-  /** A guest comes in again unseen. For a viewer whose session has ended, everything changes. */
-  private readonly openDoor: Door = async (refused) => {
-    const wasViewer = refused && !refused.gue;
-    if (wasViewer || (refused && !this.isOpenToGuests)) {
-      if (wasViewer) await noteEnd();
-      this.leave(wasViewer).catch((error) => console.warn(error));
+  /**
+   * Called when the session is missing or was rejected by the service. Guests get a new session without
+   * noticing. Viewers are signed out and see a message.
+   */
+  private readonly recoverSession: Door = async (rejected) => {
+    const wasViewer = rejected && !rejected.gue;
+    if (wasViewer || (rejected && !this.isOpenToGuests)) {
+      if (wasViewer) await storeSessionEnd();
+      this.endSession(wasViewer).catch((error) => console.warn(error));
       return undefined;
     }
     if (!this.isOpenToGuests) return undefined;
     const answer = await this.guest();
-    return answer && pairOf(answer);
+    return answer && readTokenPair(answer);
   };
 
-  private readonly followRenewal = (isSameViewer: boolean) => {
-    if (isSameViewer) this.follow(SessionActions.claimsChanged);
-    else this.askWhoIsWatching().catch((error) => console.warn(error));
+  private readonly handleRenewal = (isSameViewer: boolean) => {
+    if (isSameViewer) this.publishSession(SessionActions.claimsChanged);
+    else this.requireProfileChoice().catch((error) => console.warn(error));
   };
 
-  /** Requires an answer to "Who's watching?" if the session is that of another profile than before. */
-  private checkViewer() {
-    if (restartNote.viewer !== viewerOf(this.tokens.claims ?? {})) restartNote.viewer = undefined;
+  /** Requires an answer to "Who's watching?" if the session belongs to another profile than before. */
+  private verifyProfileChoice() {
+    if (restartNote.viewer !== viewerIdOf(this.tokens.claims ?? {})) restartNote.viewer = undefined;
   }
 
-  /** Whoever is there may see nothing with the rights of another viewer before saying who it is. */
-  private async askWhoIsWatching() {
-    this.checkViewer();
-    this.follow(SessionActions.accountChanged);
+  /**
+   * Shows "Who's watching?" after the session was renewed with another profile. Otherwise the viewer
+   * would continue with the rights of that profile.
+   */
+  private async requireProfileChoice() {
+    this.verifyProfileChoice();
+    this.publishSession(SessionActions.accountChanged);
     await resetTo(this.firstStack);
-    await this.loadAnew();
+    await this.reloadContent();
   }
 
-  /** Forgets what belonged to the session that has ended, and shows what is left for guests. */
-  private async leave(isRefused = false) {
+  /** Removes the data of the ended session, and shows the first screen for guests. */
+  private async endSession(wasRejected = false) {
     restartNote.viewer = undefined;
-    // The service may keep the guest waiting, but not the one who leaves.
+    // Start the guest's session without waiting, so that the viewer sees the next screen at once.
     const checkIn = this.isOpenToGuests && this.guest();
-    await this.beginAnew(SessionActions.accountChanged);
+    await this.startSession(SessionActions.accountChanged);
     await resetTo(this.firstStack);
-    if (isRefused) this.sayThatItEnded();
+    if (wasRejected) this.showSessionEnded();
     await checkIn;
   }
 
-  /** Once, on the first screen or when the film that a link has opened is over. */
-  private async sayThatItEnded() {
+  /** Shows that the session has ended, as soon as a screen other than the player is displayed. */
+  private async showSessionEnded() {
     await until(({ currentRoute: { currentRoute } }) =>
       Boolean(currentRoute?.name && !isVideoPlayerScreen(currentRoute.name)),
     );
-    if (!this.isLoggedIn) this.alert(EXPIRED, { dismissAlert: true, onPress: forgetEnd });
+    if (!this.isLoggedIn)
+      this.alert(EXPIRED_LABEL, { dismissAlert: true, onPress: clearSessionEnd });
   }
 
-  /** Forgets the viewer before and loads what this one sees, at one go: screens wait for both. */
-  private async beginAnew(changed: Change) {
-    await this.load(changed, await meetViewer());
+  /**
+   * Applies the viewer's language. Then removes the previous viewer's data from the store and loads the
+   * new viewer's content.
+   */
+  private async startSession(createAction: Change) {
+    await this.loadContent(createAction, await applyViewerLanguage());
   }
 
-  private async load(changed: Change, preferences?: Partial<UserPreferences>) {
-    const announceSession = () => this.follow(changed);
-    const mayAsk = !this.isLoggedOut || this.isOpenToGuests;
-    if (!mayAsk) return announceSession();
+  private async loadContent(createAction: Change, preferences?: Partial<UserPreferences>) {
+    const announceSession = () => this.publishSession(createAction);
+    const canLoad = !this.isLoggedOut || this.isOpenToGuests;
+    if (!canLoad) return announceSession();
     try {
       await dispatchInitialisationActions({
         isGuest: !this.isLoggedIn,
@@ -403,16 +435,17 @@ export class AuthenticationService {
         announceSession,
       });
     } catch (error) {
-      // The session has changed all the same. Home says what is missing and offers to load again.
-      console.warn('What comes first cannot be loaded', error);
+      // Don't throw: the session has changed nevertheless. Home shows what is missing and offers to
+      // load it again.
+      console.warn("The session's first content can't be loaded", error);
     }
   }
 
-  /** Tells all who go by whose session it is. */
-  private follow(changed: Change) {
+  /** Updates everything that depends on the session: the Redux store and the crash reports. */
+  private publishSession(createAction: Change) {
     const { claims } = this.tokens;
     setSentryUser(claims?.sub);
-    getStore()?.dispatch(changed(claims));
+    getStore()?.dispatch(createAction(claims));
   }
 }
 

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { isScreenAfterLogin } from '../navigation/navigator';
 import type { SessionState } from './authentication';
 import { canUpdateLocale } from './canUpdateLocale';
-import { pretendSession } from './testing';
+import { mockSession } from './testing';
 
 vi.mock('../navigation/navigator', () => ({ isScreenAfterLogin: vi.fn() }));
 
@@ -10,8 +10,8 @@ test.each<[SessionState, boolean, boolean]>([
   ['LOGGED_IN', true, true],
   ['LOGGED_IN', false, false],
   ['GUEST', true, false],
-])('%s, on the first screen %s: the language may change %s', (state, isOnHome, may) => {
-  pretendSession(state);
+])('for the session %s and on Home: %s, the language can change: %s', (state, isOnHome, may) => {
+  mockSession(state);
   vi.mocked(isScreenAfterLogin).mockReturnValue(isOnHome);
   expect(canUpdateLocale()).toBe(may);
 });

@@ -1,5 +1,8 @@
 import { isScreenAfterLogin } from '../navigation/navigator';
 import { $authentication } from './authentication';
 
-/** The account's language is taken up on Home only: a change may start the client anew. */
+/**
+ * Whether the account's language may be applied now. Only Home allows this, because the client may have
+ * to restart.
+ */
 export const canUpdateLocale = () => $authentication.isLoggedIn && isScreenAfterLogin();

@@ -5,33 +5,33 @@ import { getStore } from '../lib/store/core/holder';
 import { TextActions } from '../lib/store/text/actions';
 import { CookieNotificationService } from './cookieNotification';
 
-function client(withCookieBanner: boolean) {
+function createClient(withCookieBanner: boolean) {
   createClientStore();
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const kept = new Map<string, string>();
+  const stored = new Map<string, string>();
   const storage = {
-    get: async (key: string) => kept.get(key),
-    set: async (key: string, value: string) => void kept.set(key, value),
+    get: async (key: string) => stored.get(key),
+    set: async (key: string, value: string) => void stored.set(key, value),
   };
   const { data } = $realm;
   const settings = { ...data.settings, withCookieBanner };
   const cookies = new CookieNotificationService(storage, { data: { ...data, settings } });
-  return { cookies, kept };
+  return { cookies, stored };
 }
 
 test.each([
   [true, 'We use cookies', 'true'],
   [false, undefined, undefined],
 ])(
-  'with a banner %s the text is %s, and showing it counts as agreeing',
+  'with the banner enabled: %s, its text is %s, and displaying it counts as agreement',
   async (has, text, agreed) => {
-    const { cookies, kept } = client(has);
+    const { cookies, stored } = createClient(has);
     await cookies.init();
     const translations = { en_US: { cookieBannerText: 'We use cookies' } };
     getStore()?.dispatch(TextActions.fetchSuccess({ translations }));
     expect(cookies.cookieBannerText).toBe(text);
     cookies.showCookieNotification();
-    await vi.waitFor(() => expect(kept.get('cookiePolicyAgreed')).toBe(agreed));
+    await vi.waitFor(() => expect(stored.get('cookiePolicyAgreed')).toBe(agreed));
     expect(await cookies.getAgreed()).toBe(has);
   },
 );

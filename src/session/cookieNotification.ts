@@ -5,10 +5,13 @@ import { TextActions } from '../lib/store/text/actions';
 import { TextSelector } from '../lib/store/text/selectors';
 import { Platform } from '../platform/Platform';
 
-const AGREED = 'cookiePolicyAgreed';
-const BANNER_TEXT = 'cookieBannerText';
+const AGREED_KEY = 'cookiePolicyAgreed';
+const BANNER_TEXT_KEY = 'cookieBannerText';
 
-/** Whether the viewer agreed to the cookie policy, and the text that asks for it. */
+/**
+ * Stores whether the viewer has agreed to the cookie policy, and provides the text of the cookie
+ * banner.
+ */
 export class CookieNotificationService {
   cookiePolicyAgreed = false;
   cookieBannerText: string | undefined;
@@ -18,32 +21,32 @@ export class CookieNotificationService {
     private readonly realmService: Pick<typeof $realm, 'data'>,
   ) {}
 
-  /** Loads the text of a banner, for a realm that shows one. */
+  /** Reads whether the viewer has agreed, and loads the banner's text if the realm has a banner. */
   readonly init = async () => {
     const { withCookieBanner } = this.realmService.data.settings;
     this.cookiePolicyAgreed = await this.getAgreed();
     const store = getStore();
-    store?.dispatch(TextActions.fetchRequest([BANNER_TEXT]));
+    store?.dispatch(TextActions.fetchRequest([BANNER_TEXT_KEY]));
     if (withCookieBanner) store?.subscribe(this.handleStoreChange);
   };
 
   readonly handleStoreChange = () => {
     this.cookieBannerText ||=
-      TextSelector.getTextByKey(getState(), Platform.locale(), BANNER_TEXT) || undefined;
+      TextSelector.getTextByKey(getState(), Platform.locale(), BANNER_TEXT_KEY) || undefined;
   };
 
   readonly showCookieNotification = () => {
     if (this.cookieBannerText && !this.cookiePolicyAgreed) this.agreePolicy();
   };
 
-  readonly getAgreed = async () => (await this.storageService.get(AGREED)) === 'true';
+  readonly getAgreed = async () => (await this.storageService.get(AGREED_KEY)) === 'true';
 
   readonly setAgreed = async (isAgreed: boolean) => {
     this.cookiePolicyAgreed = isAgreed;
     try {
-      await this.storageService.set(AGREED, String(isAgreed));
+      await this.storageService.set(AGREED_KEY, String(isAgreed));
     } catch (error) {
-      console.warn('What was agreed to holds for this run alone', error);
+      console.warn("The agreement to cookies can't be stored", error);
     }
   };
 

@@ -3,8 +3,8 @@ import { ErrorHandlingService } from './errorHandling';
 
 beforeEach(() => void vi.useFakeTimers());
 
-/** Presses a button after each of the pauses. */
-function pressedAfter(...pauses: number[]) {
+/** Presses a button after each of these pauses, in milliseconds. */
+function pressAfter(...pauses: number[]) {
   const logout = vi.fn(async () => {});
   const throttle = new ErrorHandlingService({ logout });
   for (const pause of pauses) {
@@ -21,24 +21,24 @@ test.each([
   ['a press soon after one that was ignored', [0, 900], 200, false, false],
   ['the third press within ten seconds', [0, 4000, 4000], 1999, false, true],
   ['the third press after ten seconds', [0, 4000, 4000], 2000, false, false],
-  ['more presses, by the last three', [0, 9000, 4000, 4000], 0, false, true],
+  ['four presses, of which the last three count', [0, 9000, 4000, 4000], 0, false, true],
 ])('%s', (_, pauses, wait, isBlocked, hasDefaultButton) => {
-  const { throttle } = pressedAfter(...pauses);
+  const { throttle } = pressAfter(...pauses);
   vi.advanceTimersByTime(wait);
   expect(throttle.shouldBlockButton).toBe(isBlocked);
   expect(throttle.shouldShowDefaultButton).toBe(hasDefaultButton);
 });
 
 test('a reset starts a new count', () => {
-  const { throttle } = pressedAfter(0, 100, 100);
+  const { throttle } = pressAfter(0, 100, 100);
   throttle.reset();
   throttle.logError();
   expect(throttle.timeStamps).toHaveLength(1);
   expect(throttle.shouldShowDefaultButton).toBe(false);
 });
 
-test('the last resort forgets all errors and ends the session', async () => {
-  const { throttle, logout } = pressedAfter(0);
+test('the fallback resets the errors and signs out', async () => {
+  const { throttle, logout } = pressAfter(0);
   throttle.increment();
   expect(throttle.count).toBe(1);
   await throttle.fallback();

@@ -1,31 +1,42 @@
 import { $authentication } from './authentication';
 
-const REMEMBERED = 3;
-/** So many presses in this time mean that the error view's own buttons do not help. */
-const HELPLESS = 10_000;
-const TOO_SOON = 1000;
+const MAX_TIME_STAMPS = 3;
+/**
+ * Three presses within this time, in milliseconds, show that the error view's own buttons don't help.
+ */
+const HELPLESS_PERIOD_MS = 10_000;
+const MIN_INTERVAL_MS = 1000;
 
-/** Tells the error view when to ignore a press and when to offer the way home. */
+/**
+ * Counts the presses of buttons in the error view. Decides when to ignore a press, and when to replace
+ * the buttons with one that leads to Home.
+ */
 export class ErrorHandlingService {
   errors = 0;
-  /** Oldest first, by a clock that nobody corrects while it runs. */
+  /**
+   * Times of the latest presses, oldest first. They come from `performance.now()`, because the device's
+   * clock may be corrected meanwhile.
+   */
   timeStamps: number[] = [];
 
   constructor(private readonly authenticationService: { logout(): Promise<unknown> }) {}
 
   logError() {
-    this.timeStamps = [...this.timeStamps, performance.now()].slice(-REMEMBERED);
+    this.timeStamps = [...this.timeStamps, performance.now()].slice(-MAX_TIME_STAMPS);
   }
 
   get shouldShowDefaultButton(): boolean {
-    return this.timeStamps.length === REMEMBERED && this.getTimeDelta() < HELPLESS;
+    return this.timeStamps.length === MAX_TIME_STAMPS && this.getTimeDelta() < HELPLESS_PERIOD_MS;
   }
 
   get shouldBlockButton(): boolean {
-    return this.getTimeDelta() < TOO_SOON;
+    return this.getTimeDelta() < MIN_INTERVAL_MS;
   }
 
-  /** Milliseconds since the oldest press, without one forever. */
+  /**
+   * Returns the time since the oldest of the latest presses in milliseconds, or `Infinity` if there is
+   * none.
+   */
   getTimeDelta(): number {
     const [oldest = Number.NEGATIVE_INFINITY] = this.timeStamps;
     return performance.now() - oldest;

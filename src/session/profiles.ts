@@ -5,59 +5,60 @@ import { UserProfileApi } from '../lib/store/userProfile/api';
 import { UserProfilePinProtection } from '../lib/store/userProfile/model';
 import { $authentication } from './authentication';
 
-const ask = (id: string, pin?: string) =>
-  new Promise<string | Failure>((give) =>
+const switchProfile = (id: string, pin?: string) =>
+  new Promise<string | Failure>((resolve) =>
     getStore()?.dispatch(
       UserProfileActions.switchProfileRequest({
         id,
         pin,
         callback: (isDone, authToken) =>
-          give(isDone ? authToken : (getState().userProfile.error ?? {})),
+          resolve(isDone ? authToken : (getState().userProfile.error ?? {})),
       }),
     ),
   );
 
 /**
- * Asks the service to let the viewer in as this profile. Gives the token of the session, or why there
- * is none. Whoever asked decides what becomes of the session.
+ * Requests a session with this profile from the service. Returns its token or, after a failure, the
+ * reason. The caller decides whether the session continues with this token.
  */
-export async function askForProfile(id: string, pin?: string) {
-  const answer = await ask(id, pin);
-  // Without a clear no, the service may have let the viewer in and only the answer is lost.
-  if (typeof answer !== 'string' && !isRejection(answer)) void stayWithViewer(pin);
+export async function requestProfile(id: string, pin?: string) {
+  const answer = await switchProfile(id, pin);
+  // Unless the service has rejected the request, it may have changed the profile although its answer
+  // was lost. Change it back.
+  if (typeof answer !== 'string' && !isRejection(answer)) void restoreCurrentProfile(pin);
   return answer;
 }
 
 /**
- * The service renews a session as the profile that was asked for last, so it must hear of the one
- * in use again. Somebody else may have been chosen by then.
+ * Requests the current profile again, because the service renews a session with the profile that was
+ * requested last. Repeats this if the viewer has chosen another profile in the meantime.
  */
-export async function stayWithViewer(pin?: string): Promise<void> {
+export async function restoreCurrentProfile(pin?: string): Promise<void> {
   const { profileState, isKidsProfile } = $authentication;
   if (!profileState) return;
-  // A child needs no PIN, so that one would count as right whatever it is.
-  await ask(profileState.id, isKidsProfile ? undefined : pin);
-  if (profileState.id !== $authentication.profileState?.id) await stayWithViewer(pin);
+  // Send no PIN for a child's profile. The service would accept a wrong one, since children need none.
+  await switchProfile(profileState.id, isKidsProfile ? undefined : pin);
+  if (profileState.id !== $authentication.profileState?.id) await restoreCurrentProfile(pin);
 }
 
-/** Continues as the profile of this session, from Home. */
+/** Continues with the profile of this token, and shows Home. */
 export const watchAs = (authToken: string) => $authentication.watchAs(authToken);
 
-const isProtected = async () => {
+const hasPin = async () => {
   try {
     const { pinProtection } = await UserProfileApi.getProfileList();
     return pinProtection !== UserProfilePinProtection.UNPROTECTED;
   } catch (error) {
-    console.warn('The service does not tell whether the profiles have a PIN', error);
+    console.warn("The profiles can't be loaded to find out whether they have a PIN", error);
     return true;
   }
 };
 
 /**
- * Whether a link may open its video before "Who's watching?" is answered: as the profile that was
- * chosen last, if that is a child's or has no PIN.
+ * Returns whether a link may open its video before the viewer has chosen a profile. This requires that
+ * the profile that was chosen last is a child's or has no PIN.
  */
-export async function mayWatchUnasked() {
-  if (!$authentication.isKidsProfile && (await isProtected())) return false;
+export async function canSkipProfileChoice() {
+  if (!$authentication.isKidsProfile && (await hasPin())) return false;
   return $authentication.isLastViewer();
 }

@@ -3,7 +3,7 @@ import type { SessionState } from './authentication';
 
 const claims = { LOGGED_IN: {}, LOGGED_OUT: undefined, GUEST: { gue: true } };
 
-/** As if the set had such a session. */
-export function pretendSession(state: SessionState) {
+/** Sets the claims of a session in this state. */
+export function mockSession(state: SessionState) {
   $tokens.claims = claims[state];
 }

@@ -39,7 +39,7 @@ Object.assign(IAPManager, {
 /** As the service lists them. */
 let plansNow: LicenceEntry[] = [];
 PurchaseApi.getLicences = async () => plansNow;
-$authentication.loadAnew = async () => void asked.push('titles');
+$authentication.reloadContent = async () => void asked.push('titles');
 
 export const loadPrices = () => getStore()?.dispatch(PurchaseActions.fetchStoreProductsRequest());
 export const showPrices = (licences: LicenceEntry[]) =>

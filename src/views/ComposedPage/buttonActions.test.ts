@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { $realm } from '../../foundation/realm/service';
 import { navigate, navigateToLogin } from '../../navigation/navigator';
 import type { SessionState } from '../../session/authentication';
-import { pretendSession } from '../../session/testing';
+import { mockSession } from '../../session/testing';
 import { buttonActions } from './buttonActions';
 import { ComposedPageType } from './ComposedPageContext';
 
@@ -23,7 +23,7 @@ test.each<[string, ComposedPageType, object, SessionState, boolean]>([
   ['constructor', VOD, {}, 'LOGGED_IN', false],
 ])('a button to %s on the page of a %s with %j is there for %s: %s', (...given) => {
   const [action, type, data, session, isThere] = given;
-  pretendSession(session);
+  mockSession(session);
   $realm.dataRaw.watchlistsEnabled = true;
   const isPossible = buttonActions.get(action)?.isPossible({ id: 7, type }, data) ?? false;
   expect(isPossible).toBe(isThere);
@@ -45,11 +45,11 @@ test.each([
   vi.clearAllMocks();
   const press = () =>
     buttonActions.get('purchase')?.press({ id: 7, ...page }, { licenceIds: [3] }, vi.fn());
-  pretendSession('GUEST');
+  mockSession('GUEST');
   press();
   expect(navigateToLogin).toHaveBeenCalledOnce();
   expect(navigate).not.toHaveBeenCalled();
-  pretendSession('LOGGED_IN');
+  mockSession('LOGGED_IN');
   press();
   expect(navigate).toHaveBeenCalledWith('LicenceSelection', params);
 });

@@ -5,7 +5,7 @@ import { loadSection, refreshSection } from '../../lib/store/content/refresh';
 import type { MenuItem } from '../../lib/store/menu/actions';
 import * as navigator from '../../navigation/navigator';
 import type { SessionState } from '../../session/authentication';
-import { pretendSession } from '../../session/testing';
+import { mockSession } from '../../session/testing';
 import { pressTab } from './pressTab';
 
 vi.mock('../../focus/registry');
@@ -81,7 +81,7 @@ test.each<[string, MenuItem, string, SessionState, unknown[]]>([
   ['what leads nowhere', { type: 'VIEW', title: 'Help' }, 'Home', 'GUEST', backToContent],
 ])('%s', async (_, item, shown, session, expected) => {
   vi.mocked(navigator.getActiveSceneName).mockReturnValue(shown);
-  pretendSession(session);
+  mockSession(session);
   pressTab(item, note('open live'));
   await expect.poll(() => done).toEqual(expected);
 });

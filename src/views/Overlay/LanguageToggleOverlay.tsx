@@ -1,5 +1,5 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
-import { problemOf } from '../../alerts/problemOf';
+import { getErrorLabel } from '../../alerts/getErrorLabel';
 import { showNotice } from '../../alerts/showNotice';
 import { Loader } from '../../components/Loader';
 import { Text } from '../../components/Text';
@@ -35,7 +35,7 @@ export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) 
     } catch (error) {
       console.warn('The language cannot be changed', error);
       close();
-      showNotice(problemOf({}), TRANSLATION_LABELS.DISPLAY_LANGUAGE);
+      showNotice(getErrorLabel({}), TRANSLATION_LABELS.DISPLAY_LANGUAGE);
     }
   }
 

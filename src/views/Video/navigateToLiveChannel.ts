@@ -1,4 +1,4 @@
-import { problemOf } from '../../alerts/problemOf';
+import { getErrorLabel } from '../../alerts/getErrorLabel';
 import { showNotice } from '../../alerts/showNotice';
 import { getContentInfo } from '../../lib/store/content/contentInfo';
 import type { Id } from '../../lib/store/content/model';
@@ -23,5 +23,5 @@ export async function navigateToLiveChannel({ content: { id, type }, adConfig }:
   press.end();
   if (!isAwaited) return;
   if (info) playVideoHandler({ ...info, adConfig });
-  else showNotice(problemOf());
+  else showNotice(getErrorLabel());
 }

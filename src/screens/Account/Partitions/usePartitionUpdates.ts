@@ -1,5 +1,5 @@
 import { useCallback, useRef } from 'react';
-import { problemOf } from '../../../alerts/problemOf';
+import { getErrorLabel } from '../../../alerts/getErrorLabel';
 import { showAlert } from '../../../alerts/showAlert';
 import type { Submit } from '../../../components/PartitionSteps/Choice';
 import { refreshSection } from '../../../lib/store/content/refresh';
@@ -20,13 +20,13 @@ export function usePartitionUpdates() {
     page.current = { hasFocus, hasChanged: hasFocus && hasChanged };
     if (hasFocus || !hasChanged) return;
     // Already on the way into the menu: all titles are forgotten, also those of the next page.
-    $authentication.loadAnew();
+    $authentication.reloadContent();
   }, []);
 
   const submitPartitions = useCallback<Submit>((change, onEnd) => {
     async function callback(authorisationToken?: string) {
       if (authorisationToken) {
-        await $authentication.renewWith(authorisationToken);
+        await $authentication.renewSession(authorisationToken);
         if (page.current.hasFocus) page.current.hasChanged = true;
         // Another page may show its titles by now.
         else refreshSection(ContentSection.HOME);
@@ -38,7 +38,7 @@ export function usePartitionUpdates() {
       // Whoever has chosen otherwise meanwhile misses nothing.
       if (options.length === 0) return;
       showAlert({
-        title: problemOf(failureOf(updatingError)),
+        title: getErrorLabel(failureOf(updatingError)),
         // Another page may be shown by now.
         translatedSubTitle: options.join(', '),
         buttons: [{ text: ALERTS.OK, dismissAlert: true }],

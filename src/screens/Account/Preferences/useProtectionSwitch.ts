@@ -1,6 +1,6 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useEffectEvent, useState } from 'react';
-import { problemOf } from '../../../alerts/problemOf';
+import { getErrorLabel } from '../../../alerts/getErrorLabel';
 import { showNotice } from '../../../alerts/showNotice';
 import { currentFocusKeyRef } from '../../../focus/focusMemory';
 import { useIsScreenFocused } from '../../../focus/useIsScreenFocused';
@@ -51,7 +51,7 @@ export function useProtectionSwitch() {
         if (!screen?.isFocused() || currentFocusKeyRef.current !== toggle.focusKey) return;
         const state = getState();
         const isOnNow = readIsOn(state);
-        if (!isDone || isOnNow === undefined) showNotice(problemOf(state.userProfile.error));
+        if (!isDone || isOnNow === undefined) showNotice(getErrorLabel(state.userProfile.error));
         // Where it has changed, the viewer sees that first.
         else if (isOnNow === isOn) askForPin();
       });

@@ -1,4 +1,4 @@
-import { problemOf } from '../../../alerts/problemOf';
+import { getErrorLabel } from '../../../alerts/getErrorLabel';
 import { everySecond } from '../../../components/everySecond';
 import { startDelay } from '../../../foundation/timing';
 import { noop } from '../../../foundation/values';
@@ -78,7 +78,7 @@ export class CodeSignIn {
     } catch (error) {
       console.warn('No code to sign in with', error);
       this.onError(error);
-      if (this.isStillAsking()) this.fail(problemOf(failureOf(error)));
+      if (this.isStillAsking()) this.fail(getErrorLabel(failureOf(error)));
     }
   }
 

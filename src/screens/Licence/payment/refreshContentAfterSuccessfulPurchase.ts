@@ -10,7 +10,7 @@ import { enterScreen } from '../../../views/NavigationSidebar/pressTab';
  */
 export async function refreshContentAfterSuccessfulPurchase(page: string | undefined) {
   if (page !== getActiveSceneId()) return IAPManager.reloadContent();
-  await $authentication.loadAnew();
+  await $authentication.reloadContent();
   navigateToHome();
   enterScreen(ROUTE_NAMES.Home);
   // Whoever opens the plans again must not be offered this one.

@@ -1,5 +1,5 @@
 import { type ComponentType, useCallback, useLayoutEffect, useRef, useState } from 'react';
-import { problemOf } from '../../../alerts/problemOf';
+import { getErrorLabel } from '../../../alerts/getErrorLabel';
 import { showNotice } from '../../../alerts/showNotice';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { setFocus } from '../../../focus/registry';
@@ -57,7 +57,7 @@ export function usePaymentHere(place: Place) {
         (loaded) => setPayment(() => loaded),
         (error) => {
           console.warn('Nothing can be paid now', error);
-          end(problemOf());
+          end(getErrorLabel());
         },
       );
     },

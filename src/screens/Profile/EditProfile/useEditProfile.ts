@@ -1,6 +1,6 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useEffectEvent, useState } from 'react';
-import { problemOf } from '../../../alerts/problemOf';
+import { getErrorLabel } from '../../../alerts/getErrorLabel';
 import { showAlert } from '../../../alerts/showAlert';
 import { showNotice } from '../../../alerts/showNotice';
 import { setFocus } from '../../../focus/registry';
@@ -53,7 +53,7 @@ export function useEditProfile(id?: string) {
     fetchProfiles();
     if (id && id === $authentication.profileState?.id) {
       // As they were, they cannot go on watching.
-      $authentication.askAgain();
+      $authentication.showProfileChoice();
       return;
     }
     // Who has gone on meanwhile is not called back.
@@ -71,7 +71,7 @@ export function useEditProfile(id?: string) {
     if (isUnknown || isNotFound(error ?? {})) leaveTo(place - 1);
     // Without a clear no, it may be done and only the answer is lost.
     else if (!isRejection(error ?? {})) fetchProfiles();
-    showNotice(problemOf(error));
+    showNotice(getErrorLabel(error));
   }
   const thenTo = (place: number) => (isDone: boolean) => (isDone ? leaveTo(place) : tellFailure());
 

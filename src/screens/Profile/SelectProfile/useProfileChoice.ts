@@ -1,6 +1,6 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useRef, useState } from 'react';
-import { problemOf } from '../../../alerts/problemOf';
+import { getErrorLabel } from '../../../alerts/getErrorLabel';
 import { showNotice } from '../../../alerts/showNotice';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { setFocus } from '../../../focus/registry';
@@ -11,7 +11,7 @@ import { type UserProfile, UserProfileType } from '../../../lib/store/userProfil
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { absorbBackKey } from '../../../platform/remote';
 import { $authentication } from '../../../session/authentication';
-import { askForProfile, stayWithViewer, watchAs } from '../../../session/profiles';
+import { requestProfile, restoreCurrentProfile, watchAs } from '../../../session/profiles';
 import {
   PinOverlayMode,
   type PinOverlayPayload,
@@ -87,7 +87,7 @@ export function useProfileChoice() {
     const answer = isPinProtected && pin ? await askWith(pin, payload) : undefined;
     const proof = answer && 'goOn' in answer ? answer : undefined;
     if (!isAwaited()) return proof?.takeBack();
-    if (!isKnown) showNotice(problemOf(error));
+    if (!isKnown) showNotice(getErrorLabel(error));
     else if (!isPinProtected) navigateToEditor(params);
     else if (proof) await proof.goOn(() => {});
     else askForPin(payload);
@@ -98,16 +98,16 @@ export function useProfileChoice() {
     const { profileId, type } = profile;
     const { pin } = readAccount();
     const isAwaited = begin(profileId);
-    const answer = await askForProfile(profileId, pin);
+    const answer = await requestProfile(profileId, pin);
     const isDone = typeof answer === 'string';
     // Whoever has gone back goes on as before.
-    if (!isAwaited()) return isDone ? stayWithViewer(pin) : undefined;
+    if (!isAwaited()) return isDone ? restoreCurrentProfile(pin) : undefined;
     if (isDone) return watchAs(answer);
     setChosenId(undefined);
     // The account may have another PIN by now, or somebody may have been deleted on another set.
     fetchProfiles();
     if (answer.status === 403 && type !== UserProfileType.CHILD) askToWatch(profile, focusKey);
-    else showNotice(problemOf(answer));
+    else showNotice(getErrorLabel(answer));
   }
 
   const ways = {

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { problemOf } from '../../../alerts/problemOf';
+import { getErrorLabel } from '../../../alerts/getErrorLabel';
 import { useLoadError } from '../../../components/useLoadError';
 import { useRealmSettings } from '../../../foundation/realm/SettingsContext';
 import { AuthenticationSelectors } from '../../../lib/store/authentication/selectors';
@@ -28,7 +28,7 @@ export function useProfileList() {
   );
   // A retry removes the reason from the store, and the error stays meanwhile.
   const [problem, setProblem] = useState<string>();
-  const current = isKnown ? undefined : problemOf(error);
+  const current = isKnown ? undefined : getErrorLabel(error);
   if (!isLoading && problem !== current) setProblem(current);
   return {
     profiles,

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { problemOf } from '../../../../alerts/problemOf';
+import { getErrorLabel } from '../../../../alerts/getErrorLabel';
 import { FocusKeys } from '../../../../focus/focusKeys';
 import { failureOf } from '../../../../lib/store/core/failures';
 import type { LicenceAmount } from '../../../../lib/store/core/licences';
@@ -101,7 +101,7 @@ export function useBasket({ licence }: LicenceEntry, onEnd: PaymentProps['onEnd'
       const failure = failureOf(error);
       const hadTrial = failure.messages?.includes(ERROR_TITLE_LABELS.FREETRIALDENIED);
       if (amount && hadTrial) askWithoutTrial(amount, saved);
-      else onEnd(problemOf(failure));
+      else onEnd(getErrorLabel(failure));
     }
   });
   useEffect(() => {

@@ -1,4 +1,4 @@
-import { problemOf } from '../../../../alerts/problemOf';
+import { getErrorLabel } from '../../../../alerts/getErrorLabel';
 import { AccountActions } from '../../../../lib/store/account/actions';
 import type { AppAction, WithCallback } from '../../../../lib/store/core/actions';
 import type { Failure } from '../../../../lib/store/core/failures';
@@ -9,7 +9,7 @@ type Request = (asker: WithCallback) => AppAction;
 
 const asking = (request: Request, readFailure?: () => Failure | undefined) => () =>
   new Promise<string | undefined>((tell) => {
-    const callback = (isDone: boolean) => tell(isDone ? undefined : problemOf(readFailure?.()));
+    const callback = (isDone: boolean) => tell(isDone ? undefined : getErrorLabel(readFailure?.()));
     getStore()?.dispatch(request({ callback }));
   });
 

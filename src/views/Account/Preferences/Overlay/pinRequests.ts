@@ -1,4 +1,4 @@
-import { problemOf } from '../../../../alerts/problemOf';
+import { getErrorLabel } from '../../../../alerts/getErrorLabel';
 import { reloadApp } from '../../../../foundation/reloadApp';
 import { $storage, claimsOf } from '../../../../foundation/storage';
 import { AccountActions, ParentalControlStatus } from '../../../../lib/store/account/actions';
@@ -9,7 +9,7 @@ import { fetchProfiles } from '../../../../lib/store/userProfile/fetchProfiles';
 import { isOfChild } from '../../../../lib/store/userProfile/workflows';
 import { PURCHASE_LABELS, TTS_LABELS } from '../../../../localisation/labelKeys';
 import { $authentication } from '../../../../session/authentication';
-import { askForProfile, stayWithViewer, watchAs } from '../../../../session/profiles';
+import { requestProfile, restoreCurrentProfile, watchAs } from '../../../../session/profiles';
 import { EditType, navigateToEditor } from '../../profileNavigation';
 import { PinOverlayMode, type PinOverlayPayload } from './pinOverlayMode';
 
@@ -32,16 +32,16 @@ export const WRONG_PIN = TTS_LABELS.ZIDUD_PIN_MUST_BE_VALID;
 
 const forAdults: Refusal = { problem: PURCHASE_LABELS.ASK_ADULT };
 
-const refusal = (failure?: Failure): Refusal => ({ problem: problemOf(failure, WRONG_PIN) });
+const refusal = (failure?: Failure): Refusal => ({ problem: getErrorLabel(failure, WRONG_PIN) });
 
 /** A session as this viewer, or why there is none. */
 async function enter(id: string | undefined, pin?: string): Promise<string | Refusal> {
-  const answer = id ? await askForProfile(id, pin) : {};
+  const answer = id ? await requestProfile(id, pin) : {};
   if (typeof answer === 'string') return answer;
   if (!isNotFound(answer)) return refusal(answer);
   // Whoever has been deleted on another set lets nobody in, whatever the PIN.
   fetchProfiles();
-  return { problem: problemOf(answer) };
+  return { problem: getErrorLabel(answer) };
 }
 
 /**
@@ -62,7 +62,9 @@ async function prove(pin?: string): Promise<string | Refusal> {
 function goOnWith(authToken: string) {
   const watching = $authentication.profileState?.id;
   const isSame = !watching || watching === claimsOf(authToken).pro?.id;
-  return isSame ? $authentication.renewWith(authToken) : $authentication.goOnWith(authToken);
+  return isSame
+    ? $authentication.renewSession(authToken)
+    : $authentication.switchProfile(authToken);
 }
 
 /** Tells why it is not set, if so; without a PIN, the protection ends. */
@@ -102,7 +104,7 @@ const requests: Record<PinOverlayMode, Ask> = {
     if (typeof answer !== 'string') return refusal(answer);
     return {
       async goOn() {
-        await $authentication.renewWith(answer);
+        await $authentication.renewSession(answer);
         reloadApp();
       },
       takeBack: () => changeParentalControl(pin, isOn),
@@ -118,7 +120,7 @@ const requests: Record<PinOverlayMode, Ask> = {
         close();
         return watchAs(answer);
       },
-      takeBack: () => stayWithViewer(pin),
+      takeBack: () => restoreCurrentProfile(pin),
     };
   },
 
@@ -128,7 +130,7 @@ const requests: Record<PinOverlayMode, Ask> = {
       if (isPinLocked || proof === forAdults) return proof;
       // The account may have got a PIN on another device, which the new one must not replace.
       fetchProfiles();
-      return { problem: problemOf() };
+      return { problem: getErrorLabel() };
     }
     await goOnWith(proof);
     const objection = await setPin(isPinLocked ? undefined : pin);
@@ -148,7 +150,7 @@ const requests: Record<PinOverlayMode, Ask> = {
         close();
         navigateToEditor({ id: profileId, editType });
       },
-      takeBack: () => stayWithViewer(pin),
+      takeBack: () => restoreCurrentProfile(pin),
     };
   },
 };

@@ -7,18 +7,21 @@ import { speakFor } from '../localisation/service';
 /** Time after which a session begins without the viewer's language. */
 const LANGUAGE_TIMEOUT_MS = 900;
 
-/** The settings say whether the viewer has to choose a profile, with its PIN, before anything is shown. */
+/**
+ * Loads the realm's settings if the client only has the built-in ones. The settings say whether the
+ * viewer must choose a profile.
+ */
 async function fetchMissingSettings() {
   if (!$realm.isBuiltIn) return;
   await $realm.fetch().catch((error) => console.warn('The realm settings are missing', error));
 }
 
 /**
- * Applies the viewer's language, or the device's own where nobody is signed in, and returns the viewer's
- * preferences. Call it before anything else is requested: the service answers in the language of the
- * request. A language that comes too late is applied on Home (`useAccountLanguage`).
+ * Applies the viewer's language, or the device's for guests, and returns the viewer's preferences. Must
+ * be called before other requests, because the service answers in the language of the request. If the
+ * language loads too slowly, `useAccountLanguage` applies it on Home.
  */
-export async function meetViewer() {
+export async function applyViewerLanguage() {
   const { claims } = $tokens;
   const isViewer = claims !== undefined && !claims.gue;
   if (isViewer) await fetchMissingSettings();

@@ -1,20 +1,20 @@
 import { expect, test, vi } from 'vitest';
 import { $translation } from '../localisation/service';
 import { isConnected } from '../platform/connectivity';
-import { problemOf } from './problemOf';
+import { getErrorLabel } from './getErrorLabel';
 
 vi.mock('../platform/connectivity', () => ({ isConnected: vi.fn(() => true) }));
 
 const failure = (status?: number, ...messages: string[]) => ({ status, messages });
 
 test.each([
-  ['a reason that has a text', failure(403, 'wrongPin'), true, 'wrongPin'],
-  ['words of the service', failure(403, 'Nope, not today'), true, 'refused'],
-  ['trouble of the service', failure(503), true, 'sorrySomethingWentWrong'],
+  ['a reason with a label', failure(403, 'wrongPin'), true, 'wrongPin'],
+  ['a reason without a label', failure(403, 'Nope, not today'), true, 'refused'],
+  ['an error of the service', failure(503), true, 'sorrySomethingWentWrong'],
   ['no answer', failure(), true, 'sorrySomethingWentWrong'],
   ['no network', failure(), false, 'unfortunatelyYouAreOffline'],
 ])('%s', (_, failed, isOnline, text) => {
   vi.spyOn($translation, 'labels', 'get').mockReturnValue({ wrongPin: 'Wrong PIN' });
   vi.mocked(isConnected).mockReturnValue(isOnline);
-  expect(problemOf(failed, 'refused')).toBe(text);
+  expect(getErrorLabel(failed, 'refused')).toBe(text);
 });
