@@ -51,6 +51,24 @@ export async function goOnTo(card: string, arrow: string, set: Television) {
   await expect.poll(goOn, { interval: 200 }).toContain(card);
 }
 
+/**
+ * Moves the focus to a button of the player: down to the row of buttons, then along the row. The
+ * controls may hide on the way, after which the first key only shows them again.
+ */
+export async function goToPlayerButton(
+  button: string,
+  arrow: 'ArrowLeft' | 'ArrowRight',
+  set: Television,
+) {
+  const move = async () => {
+    const key = (await set.focus()) ?? '';
+    const isInRow = /^PLAY(_PAUSE|ER_CONTROL_)/.test(key);
+    if (key !== button) await set.press(isInRow ? arrow : 'ArrowDown');
+    return set.focus();
+  };
+  await expect.poll(move, { interval: 200 }).toBe(button);
+}
+
 /** From the top of Home to the first card of a row. */
 export async function goDownTo(row: string, set: Television) {
   await set.page.waitForSelector('[data-focus-key]:focus');

@@ -3,6 +3,7 @@ import { channels } from '../../demo/catalogue/channels';
 import {
   goDownTo,
   goOnTo,
+  goToPlayerButton,
   goToRow,
   heartbeatsOf,
   messages,
@@ -136,9 +137,7 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
   test('a panel beside the video leaves it playing, and back leads to the button that opened it', async () => {
     const set = await goTo('new');
     await watch(set);
-    await set.press('ArrowDown');
-    await goOnTo('PLAY_PAUSE', 'ArrowDown', set);
-    await goOnTo('PLAYER_CONTROL_ANNOTATION', 'ArrowRight', set);
+    await goToPlayerButton('PLAYER_CONTROL_ANNOTATION', 'ArrowRight', set);
     await set.press('Enter');
     await set.page.locator('[data-focus-key^=ANNOTATION_CARD]:focus').waitFor();
     const before = await seePlaying(set);

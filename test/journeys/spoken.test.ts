@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { goDownTo, goOnTo, watch } from '../playing';
+import { goDownTo, goOnTo, goToPlayerButton, watch } from '../playing';
 import { signIn } from '../signIn';
 import { openModules, type Television, turnOn, withTelevision } from '../television';
 
@@ -58,8 +58,7 @@ test('a panel says what it is, and whether anything else can be reached while it
   await press('ArrowRight');
   await goDownTo('new', set);
   await watch(set);
-  await goOnTo('PLAY_PAUSE', 'ArrowDown', set);
-  await goOnTo('PLAYER_CONTROL_LANGUAGE', 'ArrowLeft', set);
+  await goToPlayerButton('PLAYER_CONTROL_LANGUAGE', 'ArrowLeft', set);
   await press('Enter');
   await expect.poll(dialogs).toEqual(['dialog true Audio & Subtitles']);
   await press('Escape');

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { goOnTo, goToRow, openPageOf, seePlaying, videoOf } from '../playing';
+import { goOnTo, goToPlayerButton, goToRow, openPageOf, seePlaying, videoOf } from '../playing';
 import { become, type Television, withTelevision } from '../television';
 
 withTelevision();
@@ -15,8 +15,7 @@ const withoutDescriptions = ({ demo }: Television) =>
 /** From the video to the button of the player that shows the list that it belongs to. */
 async function openList(set: Television) {
   await seePlaying(set);
-  await set.press('ArrowDown', 'ArrowDown');
-  await goOnTo('PLAYER_CONTROL_NEXT', 'ArrowRight', set);
+  await goToPlayerButton('PLAYER_CONTROL_NEXT', 'ArrowRight', set);
   await set.press('Enter');
 }
 

@@ -43,11 +43,10 @@ test('at ten past ten the guide begins at ten, and the line of now follows a cor
   expect(others).toEqual([start, start]);
   await page.clock.setSystemTime(new Date('2026-05-13T10:15:00'));
   await page.clock.runFor(1000);
-  await expect.poll(nowLines).toEqual(Array(3).fill(expect.any(Number)));
-  const [moved = 0, ...rest] = await nowLines();
-  expect(rest).toEqual([moved, moved]);
   // Half an hour is as wide as a slot: ten minutes lie before the line, then fifteen.
-  expect(moved).toBeGreaterThan(start);
+  await expect.poll(async () => Math.min(...(await nowLines()))).toBeGreaterThan(start);
+  const [moved] = await nowLines();
+  expect(await nowLines()).toEqual([moved, moved, moved]);
 });
 
 test.each([
@@ -86,33 +85,41 @@ test('left in front, the guide goes on with the clock, and the focus stays in it
   expect(await times()).toBe('10:00 AM - 10:40 AM');
   // Texts ignore the pointer, but this test finds what is visible by hit tests.
   await page.addStyleTag({ content: ':not(#none) { pointer-events: auto !important }' });
-  // What is left of it is short: it grows over the one after it, whose texts give way.
-  const next = await page.getByText('10:40 AM - 11:20 AM').evaluateAll((texts) =>
-    texts.map((text) => {
-      const { left, right, top } = text.getBoundingClientRect();
-      return [left + 1, right - 1].map((x) => text.contains(document.elementFromPoint(x, top + 5)));
-    }),
-  );
-  expect(next).toContainEqual([true, true]);
-  expect(next).not.toContainEqual([false, true]);
+  /** Whether the left and the right end of each text with the times of the next programme are visible. */
+  const visibleEnds = () =>
+    page.getByText('10:40 AM - 11:20 AM').evaluateAll((texts) =>
+      texts.map((text) => {
+        const { left, right, top } = text.getBoundingClientRect();
+        const isVisible = (x: number) => text.contains(document.elementFromPoint(x, top + 5));
+        return [isVisible(left + 1), isVisible(right - 1)];
+      }),
+    );
+  // Only ten minutes of the focused programme are left, so its card grows over the next one. The texts
+  // that it covers are shown again beside it.
+  const [isWhole, isCovered] = [
+    [true, true],
+    [false, false],
+  ];
+  await expect.poll(visibleEnds).toEqual([isWhole, isCovered]);
   await page.clock.fastForward('30:00');
   await expect.poll(times).toBe('10:40 AM - 11:20 AM');
 });
 
 test('the pointer reaches a programme below a grown one, and beside that', async () => {
-  const { page, press, halfHours, times } = await openGuide('webos');
+  const { page, press, times } = await openGuide('webos');
   await press('ArrowDown', 'ArrowDown');
   await page.clock.fastForward('21:00');
-  await expect.poll(halfHours).toContain('12:00 PM');
+  // The times of the next programme appear twice once the focused one has grown over them.
+  await expect.poll(() => page.getByText('10:40 AM - 11:20 AM').count()).toBe(2);
   // The last ten minutes of the programme are as wide as half an hour while it has the focus.
   const { x = 0, y = 0, width = 0 } = (await page.locator(':focus').boundingBox()) ?? {};
   const pointAt = (minutes: number) => page.mouse.move(x + (width * minutes) / 10, y + 20);
   await pointAt(15);
-  expect(await times()).toBe('10:40 AM - 11:20 AM');
+  await expect.poll(times).toBe('10:40 AM - 11:20 AM');
   await pointAt(5);
-  expect(await times()).toBe('10:00 AM - 10:40 AM');
+  await expect.poll(times).toBe('10:00 AM - 10:40 AM');
   await pointAt(40);
-  expect(await times()).toBe('10:40 AM - 11:20 AM');
+  await expect.poll(times).toBe('10:40 AM - 11:20 AM');
 });
 
 test('the end of a row leads to the next hours, once those on their way are there', async () => {

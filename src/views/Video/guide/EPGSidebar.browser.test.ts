@@ -2,7 +2,7 @@ import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { channels } from '../../../../demo/catalogue/channels';
 import { DAY } from '../../../../demo/core/clock';
-import { goOnTo, goToRow, seePlaying } from '../../../../test/playing';
+import { goOnTo, goToPlayerButton, goToRow, seePlaying } from '../../../../test/playing';
 import { openScene } from '../../../../test/scene';
 import { evening, withTelevision } from '../../../../test/television';
 
@@ -13,8 +13,7 @@ test('the guide beside a channel shows the chosen day alone, and one that failed
   await goOnTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
   await set.press('Enter');
   await seePlaying(set);
-  await set.press('ArrowDown', 'ArrowDown');
-  await goOnTo('CALENDAR', 'ArrowRight', set);
+  await goToPlayerButton('PLAYER_CONTROL_CALENDAR', 'ArrowRight', set);
   await set.press('Enter');
   await expect.poll(set.focus).toBe('EPG_HEADER_TAB-today');
   const rows = set.page.locator('[data-focus-key^=EPG_CARD]');
