@@ -1,7 +1,7 @@
 import { appVersionInternal } from '../../../foundation/identity';
 import { DEFAULT_CONFIG } from '../config/defaultConfig';
 import { fullscreen } from './browser/fullscreen';
-import { offerMediaSession } from './browser/mediaSession';
+import { registerMediaSession } from './browser/mediaSession';
 import { mountToWindow } from './browser/mountToWindow';
 import { Casting } from './cast/Casting';
 import type { PlayerConfig, PlayerConfigFragment } from './config';
@@ -69,12 +69,12 @@ export class Player extends EventEmitter<PlayerEvents> {
     this.plugins.create(this.config.plugins, this);
     this.casting = new Casting(this);
     this.debug = new DebugSwitch(this);
-    offerMediaSession(this);
+    registerMediaSession(this);
     this.disposers = [
       this.observeSize(),
       fullscreen.onChange(this.emitFullscreenChange),
       mountToWindow(this),
-      () => this.debug.end(),
+      () => this.debug.destroy(),
     ];
   }
 

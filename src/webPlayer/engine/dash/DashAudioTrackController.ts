@@ -3,7 +3,7 @@ import { filter, map, merge, take } from 'rxjs';
 import type { Localisation } from '../core/services/Localisation';
 import { withoutRegion } from '../core/services/languageCodes';
 import { AudioTrackController } from '../core/tracks/AudioTrackController';
-import { firstWanted } from '../core/tracks/firstWanted';
+import { findPreferredTrack } from '../core/tracks/findPreferredTrack';
 import type { PlayerAudioTrack } from '../core/types';
 import type { DashEngine } from './DashEngine';
 
@@ -68,7 +68,7 @@ export class DashAudioTrackController extends AudioTrackController<MediaInfo> {
     this.subscription.add(
       periodStarts.subscribe(({ streamInfo }) => {
         const tracks = dash.getTracksOfPeriod(streamInfo, 'audio');
-        const wanted = firstWanted(tracks.map(parseTrack), this.preferences);
+        const wanted = findPreferredTrack(tracks.map(parseTrack), this.preferences);
         const settings = wanted ? { index: Number(wanted.id) } : { lang: findMainLanguage(tracks) };
         dash.setInitialTrack('audio', settings);
       }),
@@ -87,7 +87,7 @@ export class DashAudioTrackController extends AudioTrackController<MediaInfo> {
 
   override setCurrentAudioTrack(track: PlayerAudioTrack) {
     this.preferences = [...similarTo(track), ...this.preferences];
-    const wanted = firstWanted(this.getAudioTracks(), this.preferences);
+    const wanted = findPreferredTrack(this.getAudioTracks(), this.preferences);
     if (wanted) super.setCurrentAudioTrack(wanted);
   }
 }

@@ -15,7 +15,7 @@ import { HandlerBase } from '../core/handlers/HandlerBase';
 import { AUTO_LEVEL } from '../core/levels';
 import type { Player } from '../core/Player';
 import { errorToString } from '../core/tools';
-import { firstWanted } from '../core/tracks/firstWanted';
+import { findPreferredTrack } from '../core/tracks/findPreferredTrack';
 import type {
   LoadRequest,
   PlayerAudioTrack,
@@ -211,8 +211,8 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   private selectInitialTracks() {
     const { defaultInitialAudioTrack, defaultInitialTextTrack } = this.getPlayer().getConfig();
     this.levels = this.tracks.getLevels();
-    this.audioTrack = firstWanted(this.getAudioTracks(), defaultInitialAudioTrack);
-    this.textTrack = firstWanted(this.getTextTracks(), defaultInitialTextTrack);
+    this.audioTrack = findPreferredTrack(this.getAudioTracks(), defaultInitialAudioTrack);
+    this.textTrack = findPreferredTrack(this.getTextTracks(), defaultInitialTextTrack);
   }
 
   /** Returns the allowed bitrates in the format of AVPlay, or undefined if all are allowed. */

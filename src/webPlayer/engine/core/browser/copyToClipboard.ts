@@ -1,13 +1,14 @@
-const textOf = (value: unknown) =>
+const toText = (value: unknown) =>
   typeof value === 'object' ? JSON.stringify(value, null, 2) : String(value);
 
 /**
- * In the old way, since sets load their pages from where the new one is forbidden. False where the
- * browser refused.
+ * Copies a value to the clipboard and returns whether that worked. Uses `execCommand`, because browsers
+ * offer the newer clipboard API only to secure pages, and televisions often load the client from an
+ * insecure one.
  */
 export function copyToClipboard(value: unknown): boolean {
   const field = Object.assign(document.createElement('textarea'), {
-    value: textOf(value),
+    value: toText(value),
     readOnly: true,
   });
   Object.assign(field.style, { position: 'absolute', left: '-9999px' });

@@ -1,6 +1,5 @@
 import screenfull from 'screenfull';
 
-/** The page's way to fill the screen with one of its elements. */
 export const fullscreen = {
   get isEnabled() {
     return screenfull.isEnabled;
@@ -10,7 +9,10 @@ export const fullscreen = {
   },
   request: (element: Element) => screenfull.request(element),
   exit: () => screenfull.exit(),
-  /** Gives the function that ends it. */
+  /**
+   * Calls the listener when fullscreen mode starts or ends. Returns a function that removes the
+   * listener.
+   */
   onChange(listener: () => void) {
     if (!screenfull.isEnabled) return () => {};
     screenfull.on('change', listener);

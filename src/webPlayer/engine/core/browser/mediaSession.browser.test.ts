@@ -5,7 +5,7 @@ import type { Player } from '../Player';
 
 withTelevision();
 
-test('the set can show what plays, and pause it', async () => {
+test('the device shows the current video and can pause it', async () => {
   const { demo, load, page, player, seePlaying } = await openWebPlayer([], {
     enableMediaSessions: true,
   });
@@ -21,7 +21,7 @@ test('the set can show what plays, and pause it', async () => {
   await load(`${demo.address}/media/clips/city.mp4`, { metadata: { title: 'City lights' } });
   await seePlaying();
   expect(await title()).toBe('City lights');
-  // Another one, such as that of a replay, has its place for as long as it plays.
+  // Start a second player, as for a replay. The device shows its video until that player is destroyed.
   const clip = `${demo.address}/media/clips/city.mp4`;
   const other = await player.evaluateHandle(async (player, url) => {
     const element = document.body.appendChild(document.createElement('div'));

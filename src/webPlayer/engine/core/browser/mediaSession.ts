@@ -9,8 +9,8 @@ const actions: Partial<Record<MediaSessionAction, (player: Player) => Promise<vo
   seekforward: (player) => player.nudge(SHORT_JUMP),
 };
 
-/** The set has one place for all players of a page: the latest one has it. */
-let shown: Player[] = [];
+/** Players with a video, the latest one last. The device can show only one of them: the last. */
+let activePlayers: Player[] = [];
 
 function show(player?: Player) {
   const { mediaSession } = navigator;
@@ -18,19 +18,22 @@ function show(player?: Player) {
   const artwork = posterUrl ? [{ src: posterUrl }] : [];
   mediaSession.metadata = player ? new MediaMetadata({ title, artwork }) : null;
   for (const [action, run] of Object.entries(actions)) {
-    // What fails is told as an error of the player.
+    // Ignore a rejection: the player emits failures as `ERROR` events.
     const handle = player && (() => void Promise.resolve(run(player)).catch(() => {}));
     mediaSession.setActionHandler(action as MediaSessionAction, handle ?? null);
   }
 }
 
-/** Tells the set what plays, so that it can show it outside of the page and control it from there. */
-export function offerMediaSession(player: Player) {
+/**
+ * Shows the current video in the media controls of the device, so that the viewer can also control it
+ * from there.
+ */
+export function registerMediaSession(player: Player) {
   if (!player.getConfig().enableMediaSessions || !('mediaSession' in navigator)) return;
   const { READY, HANDLER_DESTROYING } = EventTypes;
   player.createSubscriptionContext().on([READY, HANDLER_DESTROYING], (type) => {
-    const others = shown.filter((one) => one !== player);
-    shown = type === READY ? [...others, player] : others;
-    show(shown.at(-1));
+    const others = activePlayers.filter((one) => one !== player);
+    activePlayers = type === READY ? [...others, player] : others;
+    show(activePlayers.at(-1));
   });
 }

@@ -3,20 +3,20 @@ import type { Player } from '../Player';
 import { mountToWindow } from './mountToWindow';
 
 const lsr = {};
-const playerWith = (config: object) =>
+const mockPlayer = (config: object) =>
   ({
     getConfig: () => ({ plugins: [{ name: 'lsr' }], ...config }),
     getPluginByName: () => lsr,
   }) as unknown as Player;
 
-test('the window holds what it was asked to, until the player ends', () => {
+test('the window contains the player and its plugins until the player is destroyed', () => {
   vi.stubGlobal('window', {});
-  const end = mountToWindow(playerWith({ mountPluginsToWindow: true }));
+  const dispose = mountToWindow(mockPlayer({ mountPluginsToWindow: true }));
   expect(window).toEqual({ tavikPlugins: { lsr } });
-  const next = playerWith({ mountToWindow: true, mountPluginsToWindow: true });
-  const endNext = mountToWindow(next);
-  end();
+  const next = mockPlayer({ mountToWindow: true, mountPluginsToWindow: true });
+  const disposeNext = mountToWindow(next);
+  dispose();
   expect(window).toEqual({ tavik: next, tavikPlugins: { lsr } });
-  endNext();
+  disposeNext();
   expect(window).toEqual({});
 });

@@ -1,17 +1,20 @@
 import type { Player } from '../Player';
 
-/** Lets developers reach the player and its plugins from the browser's console, until it ends. */
+/**
+ * Makes the player and its plugins available in the browser's console, for developers. Returns a
+ * function that removes them.
+ */
 export function mountToWindow(player: Player) {
   const { mountPluginsToWindow, mountToWindow, plugins } = player.getConfig();
-  const byName = () => plugins.map(({ name }) => [name, player.getPluginByName(name)]);
+  const getPluginEntries = () => plugins.map(({ name }) => [name, player.getPluginByName(name)]);
   const mounted = {
     ...(mountToWindow && { tavik: player }),
-    ...(mountPluginsToWindow && { tavikPlugins: Object.fromEntries(byName()) }),
+    ...(mountPluginsToWindow && { tavikPlugins: Object.fromEntries(getPluginEntries()) }),
   };
   Object.assign(window, mounted);
   return () => {
     for (const [name, value] of Object.entries(mounted)) {
-      // Another player may have come meanwhile.
+      // Remove only the values of this player: a newer player may have replaced them.
       if (Reflect.get(window, name) === value) Reflect.deleteProperty(window, name);
     }
   };

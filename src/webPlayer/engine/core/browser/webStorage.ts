@@ -1,6 +1,9 @@
 const memory = new Map<string, string>();
 
-/** The page's storage; where a set allows none, texts are kept for as long as the page lives. */
+/**
+ * Stores texts in `localStorage`. Where a device doesn't allow that, they are kept until the page is
+ * closed.
+ */
 export const webStorage = {
   get(key: string): string | undefined {
     try {
@@ -9,7 +12,7 @@ export const webStorage = {
       return memory.get(key);
     }
   },
-  /** False where the text will be gone with the page. */
+  /** Returns false if the text will be lost when the page is closed. */
   set(key: string, value: string): boolean {
     memory.set(key, value);
     try {

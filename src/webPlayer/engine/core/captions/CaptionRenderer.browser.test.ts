@@ -24,7 +24,7 @@ const textTracks = [
   track('English', 'en', '(Bells) Good evening'),
 ];
 
-test('captions are drawn where the page wants them, and go with their track and their video', async () => {
+test('captions are rendered into the chosen element, and disappear with their track and their video', async () => {
   const { demo, load, page, player } = await openWebPlayer([], {
     useHtmlTextTracks: true,
     defaultInitialTextTrack: [{ lang: 'fr' }, { lang: 'de' }, { lang: 'en' }],
@@ -64,7 +64,7 @@ test('captions are drawn where the page wants them, and go with their track and 
   await player.evaluate((player) => player.setCurrentTextTrack(player.getTextTracks()[2]));
   await expect.poll(() => other.innerText()).toBe('(Bells) Good evening');
 
-  // A handler may have to begin anew; the choice stays.
+  // Load the video again with the same handler: the selected track has to stay.
   await player.evaluate(async (player) => {
     const handler = player.getHandler();
     handler.reset();
@@ -75,7 +75,7 @@ test('captions are drawn where the page wants them, and go with their track and 
   expect(await other.innerHTML()).toBe('');
 });
 
-test('no caption covers another, whatever places they name', async () => {
+test('captions never overlap, whatever positions they specify', async () => {
   const { demo, load, page } = await openWebPlayer([], {
     useHtmlTextTracks: true,
     defaultInitialTextTrack: [{ lang: 'en' }],
@@ -104,7 +104,7 @@ test('no caption covers another, whatever places they name', async () => {
   }
 });
 
-test('captions of another server are read, whatever that of the film allows, though the first request fails', async () => {
+test("captions load from another server after a failed request, even if the film's server allows no cross-origin requests", async () => {
   const { address, demo, load, page, seePlaying } = await openWebPlayer([], {
     useHtmlTextTracks: true,
     defaultInitialTextTrack: [{ lang: 'en' }],
@@ -125,7 +125,7 @@ test('captions of another server are read, whatever that of the film allows, tho
   await expect.poll(() => container.innerText()).not.toBe('');
 });
 
-test('a live stream begins with the captions that are wished for', async () => {
+test('a live stream starts with the preferred captions', async () => {
   const { address, load, page } = await openWebPlayer([['dash/addDashHandler', 'addDashHandler']], {
     useHtmlTextTracks: true,
     defaultInitialTextTrack: [{ lang: 'de' }],

@@ -3,84 +3,96 @@ import { distinctUntilChanged, fromEvent, type Observable, of, startWith, switch
 import { TextTrackModes } from '../constants';
 import { getEl } from '../tools';
 import { TEXT_TRACK_TEXT_CLASSNAME, TEXT_WRAPPER_CLASSNAME } from './classNames';
-import { lineOf, placeOf, rowsFor } from './placeOf';
+import { getGridRows, getHorizontalStyles, getLine } from './cueLayout';
 
-function elementOf(name: 'div' | 'span', className: string | undefined, ...content: Node[]) {
+function createElement(name: 'div' | 'span', className: string | undefined, ...content: Node[]) {
   const element = document.createElement(name);
   if (className) element.className = className;
   element.append(...content);
   return element;
 }
 
-/** Of the size that was chosen. */
-const LEAST_SHARE = 0.1;
+/** Lower limit when captions are shrunk to fit, as a fraction of the chosen font size. */
+const MIN_SCALE = 0.1;
 
-/** Draws the captions of one track after another into an element of the page, which may come later. */
+/**
+ * Renders the captions of the current text track into an element of the page. The element may be added
+ * to the page later.
+ */
 export class CaptionRenderer {
   private readonly layer;
-  private readonly drawing;
-  /** It takes no changes of size while it tells of one. */
-  private readonly sizes = new ResizeObserver(() => requestAnimationFrame(() => this.fit()));
+  private readonly subscription;
+  /**
+   * Calls `fit` in the next frame, because a resize observer reports an error if its callback changes
+   * sizes.
+   */
+  private readonly resizeObserver = new ResizeObserver(() =>
+    requestAnimationFrame(() => this.fit()),
+  );
 
   constructor(
     track: Observable<TextTrack | undefined>,
     private container: HTMLElement | string,
-    private readonly picture: HTMLElement,
-    /** Each cue stands where it wants to; else the page says where all of them do. */
-    private readonly hasStyles: boolean,
+    private readonly playerElement: HTMLElement,
+    /**
+     * Whether each cue is displayed at its own position. Otherwise the page's styles place all cues.
+     */
+    private readonly usesCuePositions: boolean,
   ) {
-    this.layer = elementOf('div', hasStyles ? 'tk-text-track__layer' : undefined);
-    this.drawing = track
+    this.layer = createElement('div', usesCuePositions ? 'tk-text-track__layer' : undefined);
+    this.subscription = track
       .pipe(
         distinctUntilChanged(),
         switchMap((track) =>
           track ? fromEvent(track, 'cuechange', () => track).pipe(startWith(track)) : of(undefined),
         ),
       )
-      .subscribe((track) => this.draw(track));
+      .subscribe((track) => this.render(track));
   }
 
-  moveTo(container: HTMLElement) {
+  setContainer(container: HTMLElement) {
     this.container = container;
     this.attach();
   }
 
-  end() {
-    this.drawing.unsubscribe();
-    this.draw();
+  destroy() {
+    this.subscription.unsubscribe();
+    this.render();
   }
 
-  private draw(track?: TextTrack) {
-    // Else the browser draws them as well.
+  private render(track?: TextTrack) {
+    // Hide the track: otherwise the browser would render its captions as well.
     if (track?.mode === TextTrackModes.SHOWING) track.mode = TextTrackModes.HIDDEN;
     this.layer.textContent = '';
     const cues = Array.from(track?.activeCues ?? []) as VTTCue[];
-    if (this.hasStyles) {
-      cues.sort((one, other) => lineOf(one) - lineOf(other));
-      this.layer.style.gridTemplateRows = rowsFor(cues.map(lineOf));
+    if (this.usesCuePositions) {
+      cues.sort((one, other) => getLine(one) - getLine(other));
+      this.layer.style.gridTemplateRows = getGridRows(cues.map(getLine));
     }
-    this.layer.append(...cues.map((cue, place) => this.boxOf(cue, place)));
+    this.layer.append(...cues.map((cue, index) => this.createCaption(cue, index)));
     this.attach();
   }
 
   private attach() {
-    this.sizes.disconnect();
+    this.resizeObserver.disconnect();
     this.layer.remove();
     const [first] = this.layer.children;
     if (!first) return;
     getEl(this.container)?.append(this.layer);
     this.fit();
-    // Controls may need some of the room, and the viewer may choose other letters.
-    this.sizes.observe(this.layer.offsetParent ?? this.picture);
-    this.sizes.observe(first);
+    // Fit the captions again when the space for them or the viewer's font size has changed.
+    this.resizeObserver.observe(this.layer.offsetParent ?? this.playerElement);
+    this.resizeObserver.observe(first);
   }
 
-  /** A viewer may have chosen letters so large that the picture would cut them off. */
+  /**
+   * Shrinks the captions until they fit into the video: the viewer may have chosen a very large font.
+   */
   private fit() {
-    // As browsers draw their own.
-    const usual = this.hasStyles ? `${this.picture.clientHeight / 20}px` : '1em';
-    for (let share = 1; share > LEAST_SHARE; share *= 0.9) {
-      this.layer.style.fontSize = `calc(${share} * ${usual})`;
+    // Use the same font size as browsers, a twentieth of the video's height.
+    const baseSize = this.usesCuePositions ? `${this.playerElement.clientHeight / 20}px` : '1em';
+    for (let scale = 1; scale > MIN_SCALE; scale *= 0.9) {
+      this.layer.style.fontSize = `calc(${scale} * ${baseSize})`;
       if (!this.isCutOff()) return;
     }
   }
@@ -88,15 +100,15 @@ export class CaptionRenderer {
   private isCutOff() {
     const { clientWidth, firstElementChild, scrollWidth } = this.layer;
     const top = firstElementChild?.getBoundingClientRect().top ?? 0;
-    return scrollWidth > clientWidth || top < this.picture.getBoundingClientRect().top;
+    return scrollWidth > clientWidth || top < this.playerElement.getBoundingClientRect().top;
   }
 
-  private boxOf(cue: VTTCue, place: number) {
-    // The browser reads the little markup that cues may have, and makes nothing else of it.
-    const text = elementOf('span', TEXT_TRACK_TEXT_CLASSNAME, cue.getCueAsHTML());
-    if (!this.hasStyles) return elementOf('div', undefined, text);
-    const box = elementOf('div', undefined, elementOf('div', TEXT_WRAPPER_CLASSNAME, text));
-    Object.assign(box.style, placeOf(cue), { gridRow: 2 * place + 2 });
+  private createCaption(cue: VTTCue, index: number) {
+    // Let the browser parse the text: it only accepts the few tags that are allowed in captions.
+    const text = createElement('span', TEXT_TRACK_TEXT_CLASSNAME, cue.getCueAsHTML());
+    if (!this.usesCuePositions) return createElement('div', undefined, text);
+    const box = createElement('div', undefined, createElement('div', TEXT_WRAPPER_CLASSNAME, text));
+    Object.assign(box.style, getHorizontalStyles(cue), { gridRow: 2 * index + 2 });
     return box;
   }
 }

@@ -19,10 +19,10 @@ import { TextTrackKinds, TextTrackModes } from '../constants';
 import type { TextTrackChange } from '../events';
 import type { Localisation } from '../services/Localisation';
 import type { CreateLogger } from '../services/Log';
-import { firstWanted } from '../tracks/firstWanted';
+import { findPreferredTrack } from '../tracks/findPreferredTrack';
 import type { PlayerTextTrack } from '../types';
 import { CaptionRenderer } from './CaptionRenderer';
-import { isTextTrackEqual, toldApart } from './trackRecords';
+import { isTextTrackEqual, withUniqueLabel } from './trackRecords';
 
 export interface TextTrackOptions {
   createLogger: CreateLogger;
@@ -31,37 +31,46 @@ export interface TextTrackOptions {
   localizationService: Localisation;
   rootElement: HTMLElement;
   textTrackContainer: HTMLElement | string;
-  /** Captions are drawn into that element, not by the browser. */
+  /** Whether the player renders captions into the page. Otherwise the browser renders them. */
   useHtmlTextTracks: boolean;
 }
 
-/** A track that the player itself put into the element. */
+/** A text track that the player has added to the video element. */
 interface AddedTrack {
   element: HTMLTrackElement;
   track: PlayerTextTrack;
-  /** While its texts are on their way. */
-  reading?: Subscription;
+  /** The pending request for the track's file. */
+  request?: Subscription;
 }
 
-/** In milliseconds, until texts that did not arrive are asked for again. Each further pause is twice as long. */
-const FIRST_PAUSE = 500;
+/**
+ * Delay before a file with captions is requested again after a failure. It doubles with each attempt.
+ */
+const FIRST_RETRY_DELAY_MS = 500;
 
-const shown: string[] = [TextTrackKinds.SUBTITLES, TextTrackKinds.CAPTIONS];
+const captionKinds: string[] = [TextTrackKinds.SUBTITLES, TextTrackKinds.CAPTIONS];
 
-/** The captions of a video element as tracks of the player. Handlers whose engine brings its own replace the hooks. */
+/**
+ * Manages the text tracks of a video element: converts them to the player's format and shows the
+ * selected one. Subclasses override methods if their engine adds text tracks, too.
+ */
 export class TextTrackController {
   readonly onTextTrackChange: Observable<TextTrackChange>;
-  /** Tells when something changes that the element is silent about. */
+  /** Emits when tracks have changed without an event of the video element. */
   protected readonly changed = new Subject<void>();
   private added: AddedTrack[] = [];
   private readonly elementChanges: Observable<unknown>;
-  /** The first of them that the stream has is shown until somebody chooses. */
-  private wishes: Partial<PlayerTextTrack>[] = [];
-  /** Without a track, no captions were chosen. */
-  private choice?: { track?: PlayerTextTrack };
-  /** Until then, engines set their tracks as they like. */
+  /**
+   * Preferred tracks, by priority. The first one that exists is shown until the viewer selects another.
+   */
+  private preferences: Partial<PlayerTextTrack>[] = [];
+  /** The viewer's selection, once there is one. Without a track in it, captions are switched off. */
+  private selection?: { track?: PlayerTextTrack };
+  /**
+   * While false, the engine chooses the text track. Afterwards this controller enforces the wanted one.
+   */
   private isReady = false;
-  private choosing?: Subscription;
+  private selectionUpdates?: Subscription;
   private renderer?: CaptionRenderer;
 
   constructor(protected readonly options: TextTrackOptions) {
@@ -83,34 +92,37 @@ export class TextTrackController {
     }));
   }
 
-  /** From here on captions are chosen, and drawn into the page where that is wanted. */
-  start(wishes: Partial<PlayerTextTrack>[], onReady: Observable<{ isReady: boolean }>) {
+  /**
+   * Starts to select text tracks. Also starts to render captions, if the player is configured to do
+   * that.
+   */
+  start(preferences: Partial<PlayerTextTrack>[], onReady: Observable<{ isReady: boolean }>) {
     const { rootElement, textTrackContainer, useHtmlTextTracks } = this.options;
-    this.wishes = wishes;
-    this.choosing = combineLatest([onReady, this.onTextTrackChange]).subscribe(
+    this.preferences = preferences;
+    this.selectionUpdates = combineLatest([onReady, this.onTextTrackChange]).subscribe(
       ([{ isReady }, { currentTextTrack }]) => {
         this.isReady = isReady;
-        const wanted = this.wantedTrack();
+        const wanted = this.findWantedTrack();
         if (wanted && !isTextTrackEqual(wanted, currentTextTrack)) this.applySelection();
       },
     );
     if (!useHtmlTextTracks) return;
     this.renderer = new CaptionRenderer(
-      this.elementChanges.pipe(map(() => this.currentTrack())),
+      this.elementChanges.pipe(map(() => this.findCurrentTrack())),
       textTrackContainer,
       rootElement,
       this.options.enableWebVttStylesWithHtmlTextTracks,
     );
   }
 
-  private currentTrack = () =>
+  private findCurrentTrack = () =>
     this.getElementTracks().find(({ mode }) => mode !== TextTrackModes.DISABLED);
 
-  /** Puts the tracks into the element in place of those that it was given before. */
+  /** Adds these tracks to the video element. They replace the tracks that were added before. */
   setTextTracks(tracks: PlayerTextTrack[]) {
     const video = this.options.elementSource.value;
-    for (const { element, reading } of this.added) {
-      reading?.unsubscribe();
+    for (const { element, request } of this.added) {
+      request?.unsubscribe();
       element.remove();
     }
     this.added = tracks.map((track) => ({ track, element: this.createElement(track) }));
@@ -122,21 +134,21 @@ export class TextTrackController {
   }
 
   /**
-   * The element would read texts of another server only if it read the film in the same way, which
-   * the film's server may not allow.
+   * Loads the captions and passes them to the video element as a data URL. The element itself can load
+   * captions from another server only if the video's server allows cross-origin requests, too.
    */
-  private read({ element, track }: AddedTrack) {
+  private loadCaptions({ element, track }: AddedTrack) {
     const logger = this.options.createLogger('Captions');
-    const texts = defer(async () => {
-      const answer = await fetch(track.src ?? '');
-      if (!answer.ok) throw new Error(`The server answered with ${answer.status}`);
-      return answer.text();
+    const captions = defer(async () => {
+      const response = await fetch(track.src ?? '');
+      if (!response.ok) throw new Error(`The server answered with ${response.status}`);
+      return response.text();
     });
     const delay = (error: unknown, attempt: number) => {
-      logger.warn(`Those named "${track.label}" cannot be read`, error);
-      return timer(FIRST_PAUSE * 2 ** (attempt - 1));
+      logger.warn(`Loading "${track.label}" failed. Trying again.`, error);
+      return timer(FIRST_RETRY_DELAY_MS * 2 ** (attempt - 1));
     };
-    return texts.pipe(retry({ delay })).subscribe((text) => {
+    return captions.pipe(retry({ delay })).subscribe((text) => {
       element.src = `data:text/vtt,${encodeURIComponent(text)}`;
     });
   }
@@ -144,29 +156,34 @@ export class TextTrackController {
   getTextTracks(): PlayerTextTrack[] {
     const records: PlayerTextTrack[] = [];
     for (const track of this.getElementTracks()) {
-      records.push(toldApart(this.parseTextTrack(track), records));
+      records.push(withUniqueLabel(this.parseTextTrack(track), records));
     }
     return records;
   }
 
   getCurrentTextTrack(): PlayerTextTrack | undefined {
-    const current = this.currentTrack();
+    const current = this.findCurrentTrack();
     return current && this.getTextTracks()[this.getElementTracks().indexOf(current)];
   }
 
   setCurrentTextTrack(track?: PlayerTextTrack) {
-    this.choice = { track };
+    this.selection = { track };
     this.applySelection();
   }
 
-  private wantedTrack() {
+  private findWantedTrack() {
     if (!this.isReady) return undefined;
-    return this.choice ? this.choice.track : firstWanted(this.getTextTracks(), this.wishes);
+    return this.selection
+      ? this.selection.track
+      : findPreferredTrack(this.getTextTracks(), this.preferences);
   }
 
-  /** To be called again when an engine has shown what it likes. */
+  /**
+   * Shows the wanted track and hides all others. Called again after an engine has changed the tracks
+   * itself.
+   */
   protected applySelection() {
-    const wanted = this.wantedTrack();
+    const wanted = this.findWantedTrack();
     const tracks = this.getElementTracks();
     const chosen = tracks[this.getTextTracks().findIndex((one) => isTextTrackEqual(one, wanted))];
     for (const other of tracks) if (other !== chosen) this.deactivateTrack(other);
@@ -175,20 +192,23 @@ export class TextTrackController {
 
   setHtmlTextTrackContainer(element: HTMLElement) {
     this.options.textTrackContainer = element;
-    this.renderer?.moveTo(element);
+    this.renderer?.setContainer(element);
   }
 
-  /** Where a track is that the player itself put into the element. */
+  /**
+   * Returns the file of a track that the player has added to the video element. Undefined for tracks of
+   * the stream.
+   */
   getTextTrackSrc(kind: string, label: string, language: string): string | undefined {
-    const one = this.added.find(
+    const addedTrack = this.added.find(
       ({ track }) => track.kind === kind && track.label === label && track.lang === language,
     );
-    return one?.track.src;
+    return addedTrack?.track.src;
   }
 
   destroy() {
-    this.choosing?.unsubscribe();
-    this.renderer?.end();
+    this.selectionUpdates?.unsubscribe();
+    this.renderer?.destroy();
     this.setTextTracks([]);
     this.changed.complete();
   }
@@ -196,13 +216,13 @@ export class TextTrackController {
   protected activateTrack(track: TextTrack, _tracks: TextTrack[]) {
     track.mode = this.options.useHtmlTextTracks ? TextTrackModes.HIDDEN : TextTrackModes.SHOWING;
     const added = this.findAdded(track);
-    if (!added || added.element.src || added.reading?.closed === false) return;
-    added.reading = this.read(added);
+    if (!added || added.element.src || added.request?.closed === false) return;
+    added.request = this.loadCaptions(added);
   }
 
   protected deactivateTrack(track: TextTrack) {
     track.mode = TextTrackModes.DISABLED;
-    this.findAdded(track)?.reading?.unsubscribe();
+    this.findAdded(track)?.request?.unsubscribe();
   }
 
   private findAdded = (track: TextTrack) =>
@@ -221,6 +241,6 @@ export class TextTrackController {
 
   protected getElementTracks(): TextTrack[] {
     const tracks = this.options.elementSource.value?.textTracks ?? [];
-    return Array.from(tracks).filter(({ kind }) => shown.includes(kind));
+    return Array.from(tracks).filter(({ kind }) => captionKinds.includes(kind));
   }
 }

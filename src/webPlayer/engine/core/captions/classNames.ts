@@ -1,6 +1,11 @@
 export const TEXT_CONTAINER_CLASSNAME = 'tk-text-track';
-/** The window behind a text. The viewer's choice of a look reaches both by these names. */
+/**
+ * Class of the box around a caption's text. The viewer's caption settings style the box and the text by
+ * their class names.
+ */
 export const TEXT_WRAPPER_CLASSNAME = 'tk-text-track__wrapper';
-/** All captions in one place, wherever their cues want to be. */
+/**
+ * Added to the box when all captions are displayed in the same place, whatever position they specify.
+ */
 export const TEXT_WRAPPER_CLASSNAME_DEFAULT = 'tk-text-track__wrapper--default';
 export const TEXT_TRACK_TEXT_CLASSNAME = 'tk-text-track__text';

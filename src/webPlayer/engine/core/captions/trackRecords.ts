@@ -3,15 +3,17 @@ import { normalizeTextTrackLang } from '../services/languageCodes';
 import type { PlayerTextTrack } from '../types';
 
 /**
- * The first channel of closed captions, as video elements report it.
+ * Whether a track of a video element contains the first channel of closed captions.
+ *
  * @public For plugins that read closed captions.
  */
 export const isCc1Track = ({ kind, label, language }: TextTrack) =>
   kind === TextTrackKinds.SUBTITLES && label === 'CC1' && language === '';
 
 /**
- * Whether it is a track of a video element, and no record of one.
- * @public For plugins that are given either.
+ * Whether an object is a track of a video element, and not a `PlayerTextTrack`.
+ *
+ * @public For plugins that receive either of them.
  */
 export const isTextTrack = (track: object): track is TextTrack =>
   'activeCues' in track && Boolean(track.activeCues) && 'cues' in track && Boolean(track.cues);
@@ -22,11 +24,17 @@ export const isTextTrackEqual = (one: PlayerTextTrack, other?: PlayerTextTrack):
   normalizeTextTrackLang(one.lang) === normalizeTextTrackLang(other.lang) &&
   one.label === other.label;
 
-/** A stream may have two of one name, such as those for viewers who hear nothing: the second gets a number. */
-export function toldApart(track: PlayerTextTrack, others: PlayerTextTrack[]): PlayerTextTrack {
-  let named = track;
-  for (let number = 2; others.some((other) => isTextTrackEqual(named, other)); number += 1) {
-    named = { ...track, label: `${track.label} ${number}` };
+/**
+ * Returns the track, with a number added to its label if another track has the same one: a stream may
+ * have normal subtitles and subtitles for deaf viewers.
+ */
+export function withUniqueLabel(
+  track: PlayerTextTrack,
+  others: PlayerTextTrack[],
+): PlayerTextTrack {
+  let unique = track;
+  for (let number = 2; others.some((other) => isTextTrackEqual(unique, other)); number += 1) {
+    unique = { ...track, label: `${track.label} ${number}` };
   }
-  return named;
+  return unique;
 }

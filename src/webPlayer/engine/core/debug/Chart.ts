@@ -3,12 +3,18 @@ import type { MetricResult, WidgetOptions } from './types';
 
 const colours = { good: '#6fcf97', poor: '#f2a154', limit: 'rgba(255, 255, 255, 0.16)' };
 
-/** In pixels; twice as many are drawn, for screens that show them. */
+/**
+ * Size of the chart in CSS pixels. The canvas has twice as many pixels, for screens with a high
+ * resolution.
+ */
 const WIDTH = 240;
 const HEIGHT = 28;
 const BAR = 2;
 
-/** A value in the course of time, the newest on the right. What lies within the window is too little. */
+/**
+ * A chart of the recent values of a metric, with the newest on the right. Values between `windowBottom`
+ * and `windowTop` are coloured as poor.
+ */
 export class Chart extends KeyValue {
   private readonly canvas = document.createElement('canvas');
 
@@ -25,7 +31,8 @@ export class Chart extends KeyValue {
     const context = this.canvas.getContext('2d');
     if (!context) return;
     const { values = [], limits = [], maxValue = 0, windowBottom = 0, windowTop = 0 } = result;
-    // The scale moves from limit to limit, not with each value.
+    // Scale the chart to the next limit above the highest value, so that the scale doesn't change with
+    // each value.
     const top = limits.find((limit) => limit >= maxValue && limit > 0) ?? (maxValue || 1);
     const heightOf = (value: number) => (value / top) * (HEIGHT - 1);
 

@@ -2,7 +2,7 @@ import { copyToClipboard } from '../browser/copyToClipboard';
 import { KeyValue } from './KeyValue';
 import type { WidgetOptions } from './types';
 
-/** A value that is too long to be read, but can be taken along. */
+/** A value that is too long to be displayed completely, with a button that copies it. */
 export class CopyValue extends KeyValue {
   constructor(options: WidgetOptions) {
     super(options);
@@ -10,7 +10,7 @@ export class CopyValue extends KeyValue {
     button.className = 'tk-debug__copy';
     button.textContent = 'Copy';
     button.addEventListener('click', (event) => {
-      // The page may take clicks on the player for "play" and "pause".
+      // Keep the click from the page, which may play or pause the video when the player is clicked.
       event.stopPropagation();
       copyToClipboard(this.value.textContent ?? '');
       button.textContent = 'Copied';

@@ -5,7 +5,7 @@ import type { Player } from '../Player';
 
 withTelevision();
 
-test('the overlay follows playback, and the next player of the page opens it again', async () => {
+test('the overlay shows the current values, and opens again with the next player of the page', async () => {
   const config = { debug: { enabled: true, updateInterval: 50 } };
   const { demo, load, page, player, press } = await openWebPlayer([], config);
   const panel = page.locator('.tk-debug__panel');
@@ -22,7 +22,8 @@ test('the overlay follows playback, and the next player of the page opens it aga
 
   const next = await player.evaluateHandle((player, config) => {
     player.destroy();
-    if (document.querySelector('.tk-debug')) throw new Error('It is still there');
+    if (document.querySelector('.tk-debug'))
+      throw new Error('The overlay of the destroyed player is still there');
     return new (player.constructor as typeof Player)('videoplayer', config);
   }, config);
   await panel.waitFor();

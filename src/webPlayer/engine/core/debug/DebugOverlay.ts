@@ -3,7 +3,7 @@ import type { HandlerBase } from '../handlers/HandlerBase';
 import type { Player } from '../Player';
 import type { DebugInput, DebugSample } from './types';
 
-/** Shows how playback is doing, over the picture, until it is closed. */
+/** Displays technical data about the playback on top of the video. */
 export class DebugOverlay {
   private readonly element = document.createElement('div');
   private readonly config;
@@ -30,7 +30,7 @@ export class DebugOverlay {
 
   private update() {
     const handler = this.player.getHandler();
-    const parts = this.config.inputs.map((input) => this.ask(input, handler));
+    const parts = this.config.inputs.map((input) => this.readInput(input, handler));
     const sample: DebugSample = Object.assign({}, ...parts);
     this.history = [...this.history, sample].slice(-this.config.bufferSize);
     for (const { component, isEnabled, resultSelector } of this.metrics) {
@@ -39,11 +39,11 @@ export class DebugOverlay {
     }
   }
 
-  private ask(input: DebugInput, handler: HandlerBase) {
+  private readInput(input: DebugInput, handler: HandlerBase) {
     try {
       return input(this.player, handler);
     } catch {
-      // An engine that has just been built, or is on its way out, may refuse to answer.
+      // Leave out these values: an engine may throw an error while it is being created or destroyed.
       return undefined;
     }
   }

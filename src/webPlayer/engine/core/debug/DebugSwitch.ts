@@ -4,7 +4,7 @@ import type { Player } from '../Player';
 import { errorToString } from '../tools';
 import type { DebugOverlay } from './DebugOverlay';
 
-/** Opens and closes the overlay. One that was open is so again when the page has been loaded anew. */
+/** Opens and closes the debug overlay. If it was open, it opens again when the page is reloaded. */
 export class DebugSwitch {
   private isOpen = false;
   private overlay?: DebugOverlay;
@@ -28,22 +28,22 @@ export class DebugSwitch {
     const { localStorageKey } = this.config;
     if (this.isOpen) webStorage.set(localStorageKey, 'open');
     else webStorage.remove(localStorageKey);
-    this.draw();
+    this.update();
   }
 
-  end() {
+  destroy() {
     document.removeEventListener('keydown', this.handleKey);
     this.isOpen = false;
-    this.draw();
+    this.update();
   }
 
-  private async draw() {
+  private async update() {
     this.overlay?.close();
     this.overlay = undefined;
     if (!this.isOpen) return;
     try {
       const { DebugOverlay } = await import('./DebugOverlay');
-      // It may have been closed meanwhile, or closed and opened again.
+      // Check again after the import: the overlay may have been closed, or closed and opened again.
       if (this.isOpen) this.overlay ??= new DebugOverlay(this.player);
     } catch (error) {
       const { log } = this.player.getServices();

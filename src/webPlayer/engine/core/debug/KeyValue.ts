@@ -1,6 +1,6 @@
 import type { MetricResult, Widget, WidgetOptions } from './types';
 
-/** One line of the overlay: what is measured, and its value. */
+/** A row of the debug overlay: the label of a metric and its value. */
 export class KeyValue implements Widget {
   readonly element = document.createElement('div');
   protected readonly value = document.createElement('span');

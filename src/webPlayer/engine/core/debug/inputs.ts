@@ -2,7 +2,7 @@ import type Hls from 'hls.js';
 import { isHlsHandler } from '../handlers/hls/identity';
 import type { DebugInput } from './types';
 
-/** What every handler can say; the inputs of the engines add what only they know. */
+/** Debug data that every handler provides. Inputs for single engines add to it. */
 export const handlerInput: DebugInput = (_, handler) => ({
   ...handler.getDimensions(),
   audioTrack: handler.getCurrentAudioTrack()?.lang,

@@ -2,7 +2,7 @@ import type { HandlerBase } from '../handlers/HandlerBase';
 import type { Player } from '../Player';
 import type { TimeRange, VideoLevel } from '../types';
 
-/** The state of playback at one moment; each input knows a part of it. */
+/** Technical data about the playback at one moment. Each `DebugInput` provides a part of it. */
 export interface DebugSample {
   audioCodec?: string | null;
   audioTrack?: string | null;
@@ -14,7 +14,7 @@ export interface DebugSample {
   handlerType?: string;
   levelInfo?: {
     availableLevels: Pick<VideoLevel, 'bitrate' | 'height' | 'width'>[];
-    /** Places in that list. */
+    /** Index in `availableLevels`, like the next three properties. */
     currentLevel?: number | null;
     loadLevel?: number | null;
     nextLevel?: number | null;
@@ -27,7 +27,7 @@ export interface DebugSample {
   videoWidth?: number;
 }
 
-/** Gives nothing for handlers that it does not know. */
+/** Reads debug data from a handler. Returns undefined for handlers that it doesn't support. */
 export type DebugInput = (player: Player, handler: HandlerBase) => DebugSample | undefined;
 
 export interface MetricResult {
@@ -44,7 +44,7 @@ export interface WidgetOptions {
   parentNode: HTMLElement;
 }
 
-/** Shows one metric. */
+/** A part of the debug overlay that displays one metric. */
 export interface Widget {
   element: HTMLElement;
   update: (result: MetricResult) => void;

@@ -19,7 +19,7 @@ import { changesOf } from '../changesOf';
 import { BEGINNING, ErrorTypes, ReadyStates } from '../constants';
 import { clamp } from '../tools';
 import type { AudioTracks } from '../tracks/AudioTrackController';
-import { firstWanted } from '../tracks/firstWanted';
+import { findPreferredTrack } from '../tracks/findPreferredTrack';
 import type {
   Dimensions,
   LoadRequest,
@@ -317,7 +317,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
 
   protected selectInitialAudioTrack() {
     const preferences = this.getPlayer().getConfig().defaultInitialAudioTrack;
-    const track = firstWanted(this.getAudioTracks(), preferences);
+    const track = findPreferredTrack(this.getAudioTracks(), preferences);
     if (track) this.setCurrentAudioTrack(track);
   }
 

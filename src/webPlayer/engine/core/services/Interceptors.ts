@@ -2,31 +2,33 @@ import { InterceptorTypes } from '../constants';
 import type { TimeRange } from '../types';
 
 interface Values {
-  /** From seconds of the programme alone to seconds of the stream with its advertisements. */
+  /**
+   * Converts a time without advertisements, in seconds, to a time in the stream, which includes them.
+   */
   CONTENT_TIME_TO_STREAM_TIME: number;
   STREAM_TIME_TO_CONTENT_TIME: number;
-  /** Where the viewer may go. */
+  /** The range in which the viewer can seek. */
   SEEKABLE_RANGE: TimeRange;
 }
 
 type Interceptor<Value> = (value: Value) => Value;
 
-/** Lets plugins have their say about a value before it is used. */
+/** Lets plugins change certain values before the player uses them. */
 export class Interceptors {
-  private readonly added: { [Type in keyof Values]: Interceptor<Values[Type]>[] } = {
+  private readonly interceptors: { [Type in keyof Values]: Interceptor<Values[Type]>[] } = {
     [InterceptorTypes.CONTENT_TIME_TO_STREAM_TIME]: [],
     [InterceptorTypes.STREAM_TIME_TO_CONTENT_TIME]: [],
     [InterceptorTypes.SEEKABLE_RANGE]: [],
   };
 
-  /** Gives the function that takes the interceptor away again. */
+  /** Returns a function that removes the interceptor. */
   add<Type extends keyof Values>(type: Type, interceptor: Interceptor<Values[Type]>) {
-    const own = this.added[type];
-    own.push(interceptor);
-    return () => void own.splice(own.indexOf(interceptor), 1);
+    const interceptors = this.interceptors[type];
+    interceptors.push(interceptor);
+    return () => void interceptors.splice(interceptors.indexOf(interceptor), 1);
   }
 
   runInterceptors<Type extends keyof Values>(type: Type, value: Values[Type]): Values[Type] {
-    return this.added[type].reduce((result, interceptor) => interceptor(result), value);
+    return this.interceptors[type].reduce((result, interceptor) => interceptor(result), value);
   }
 }

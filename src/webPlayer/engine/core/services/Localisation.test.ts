@@ -8,7 +8,7 @@ afterEach(() => vi.unstubAllGlobals());
 
 type Switches = PlayerConfigFragment['localization'];
 
-const localisationWith = (switches: Switches = {}) =>
+const createLocalisation = (switches: Switches = {}) =>
   new Localisation(mergeAll(DEFAULT_CONFIG, { localization: switches }).localization);
 
 test.each<[string, string, string, Switches?]>([
@@ -20,7 +20,7 @@ test.each<[string, string, string, Switches?]>([
   ['codes left as they are', 'ger', 'ger', { mapLanguageCodes: { text: false } }],
   ['no regions', 'en-US', 'en', { ignoreCountryCodes: { text: true } }],
 ])('the code of %s', (_, language, code, switches) =>
-  expect(localisationWith(switches).formatLanguageCode('text', language)).toBe(code),
+  expect(createLocalisation(switches).formatLanguageCode('text', language)).toBe(code),
 );
 
 const labels: [string, [language: string, label?: string], string, Switches?][] = [
@@ -28,14 +28,14 @@ const labels: [string, [language: string, label?: string], string, Switches?][] 
   ['the language where it has none', ['ger'], 'German'],
   ['the language where it is only its code', ['de', 'GER'], 'German'],
   [
-    'its own where nobody knows the language',
+    'its own for an unknown language',
     ['xx', 'Elvish'],
     'Elvish',
     { overrideLabels: { text: true } },
   ],
-  ['the code where nobody knows more', ['xx'], 'xx'],
-  ['a word where nothing is known', ['', ''], 'Unknown'],
-  ['a word where the stream says that nobody knows', ['und'], 'Unknown'],
+  ['the code for an unknown language without a label', ['xx'], 'xx'],
+  ['"Unknown" where nothing is known', ['', ''], 'Unknown'],
+  ['"Unknown" for an undetermined language', ['und'], 'Unknown'],
   [
     'the language in place of all labels',
     ['en', 'Main'],
@@ -43,12 +43,12 @@ const labels: [string, [language: string, label?: string], string, Switches?][] 
     { overrideLabels: { text: true } },
   ],
   [
-    'a code that may stay',
+    'the code if codes are not overridden',
     ['de', 'GER'],
     'GER',
     { overrideLabelsWithLanguageCode: { text: false } },
   ],
-  ['a code where languages get no names', ['ger'], 'ger', { mapLanguageLabels: { text: false } }],
+  ['the code if languages are not named', ['ger'], 'ger', { mapLanguageLabels: { text: false } }],
   [
     'a language without its region',
     ['pt-BR'],
@@ -58,20 +58,20 @@ const labels: [string, [language: string, label?: string], string, Switches?][] 
   ['another language for the viewer', ['en'], 'Englisch', { displayLanguage: { text: 'de' } }],
 ];
 test.each(labels)('the label is %s', (_, [language, label], shown, switches) =>
-  expect(localisationWith(switches).formatLanguageLabel('text', language, label)).toBe(shown),
+  expect(createLocalisation(switches).formatLanguageLabel('text', language, label)).toBe(shown),
 );
 
 test.each([
   ['no names', undefined],
   [
-    'names of languages without a region alone',
+    'no names of languages with a region',
     class {
       of = (code: string) => code;
     },
   ],
 ])('a browser that knows %s', (_, DisplayNames) => {
   vi.stubGlobal('Intl', { getCanonicalLocales: Intl.getCanonicalLocales, DisplayNames });
-  const { formatLanguageLabel } = localisationWith();
+  const { formatLanguageLabel } = createLocalisation();
   expect(['de', 'en-US', 'xx'].map((code) => formatLanguageLabel('text', code))).toEqual([
     'German',
     'English (US)',

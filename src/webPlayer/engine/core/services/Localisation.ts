@@ -4,7 +4,7 @@ import { normalizeTextTrackLang, withoutRegion } from './languageCodes';
 
 type Kind = 'audio' | 'text';
 
-function nameByBrowser(code: string, displayLanguage: string): string | undefined {
+function getNameFromBrowser(code: string, displayLanguage: string): string | undefined {
   try {
     const name = new Intl.DisplayNames(displayLanguage, { type: 'language' }).of(code);
     return name === code ? undefined : name;
@@ -13,42 +13,45 @@ function nameByBrowser(code: string, displayLanguage: string): string | undefine
   }
 }
 
-/** The browsers of older sets name no languages, or none with a region. */
-function nameByList(code: string, displayLanguage: string): string | undefined {
+/**
+ * Returns the name of a language from a list of our own. Older browsers can't name languages, or can't
+ * name them with a region.
+ */
+function getNameFromList(code: string, displayLanguage: string): string | undefined {
   const { iso2Map, languageNames } = i18nLanguages;
   const nameOf = (locale = '') =>
     languageNames[locale]?.[withoutRegion(displayLanguage) === 'en' ? 'en_GB' : locale];
   return nameOf(code.replace('-', '_')) ?? nameOf(iso2Map[code])?.replace(/ \(.*/, '');
 }
 
-/** How the languages of tracks are written. */
+/** Formats the languages of audio and text tracks. */
 export class Localisation {
   constructor(private readonly config: PlayerConfig['localization']) {}
 
-  /** Such as "en-US". */
+  /** Returns a language code such as "en-US". */
   formatLanguageCode = (kind: Kind, language: string): string => {
     const { ignoreCountryCodes, mapLanguageCodes } = this.config;
     const code = mapLanguageCodes[kind] ? normalizeTextTrackLang(language) : language;
     return ignoreCountryCodes[kind] ? withoutRegion(code) : code;
   };
 
-  /** What the viewer reads: the track's own label, or the name of its language. */
+  /** Returns the text that the viewer sees for a track: its own label, or the name of its language. */
   formatLanguageLabel = (kind: Kind, language: string, label = ''): string => {
-    // So streams write that nobody knows it. Some browsers would call it "root".
+    // Treat "und" as no language: it means "undetermined" in streams, but some browsers call it "root".
     if (language === 'und') return this.formatLanguageLabel(kind, '', label);
     const { overrideLabels, overrideLabelsWithLanguageCode } = this.config;
     const isCode = normalizeTextTrackLang(label) === normalizeTextTrackLang(language);
     const isOverridden = overrideLabels[kind] || (isCode && overrideLabelsWithLanguageCode[kind]);
     if (label && !isOverridden) return label;
-    return this.nameOf(kind, language) || label || language || 'Unknown';
+    return this.getLanguageName(kind, language) || label || language || 'Unknown';
   };
 
-  private nameOf(kind: Kind, language: string): string | undefined {
+  private getLanguageName(kind: Kind, language: string): string | undefined {
     const { displayLanguage, ignoreCountryCodesForLabels, mapLanguageLabels } = this.config;
     if (!language || !mapLanguageLabels[kind]) return undefined;
     const code = normalizeTextTrackLang(language);
     const named = ignoreCountryCodesForLabels[kind] ? withoutRegion(code) : code;
     const shown = displayLanguage[kind];
-    return nameByBrowser(named, shown) ?? nameByList(named, shown);
+    return getNameFromBrowser(named, shown) ?? getNameFromList(named, shown);
   }
 }

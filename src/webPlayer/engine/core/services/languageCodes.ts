@@ -2,7 +2,10 @@ import { i18nLanguages } from '../../../../localisation/languages';
 
 export const withoutRegion = (code: string) => code.split('-', 1)[0] ?? code;
 
-/** Streams write languages in many ways: "ger", "deu" and "de" are one, and so are "en_us" and "en-US". */
+/**
+ * Returns the standard code of a language. Streams write codes in different ways, such as "ger", "deu"
+ * and "de", or "en_us" and "en-US".
+ */
 export function normalizeTextTrackLang(language: string): string {
   const [name = '', ...rest] = language.replaceAll('_', '-').split('-');
   const locale = i18nLanguages.iso3Map[name.toLowerCase()];
@@ -10,7 +13,7 @@ export function normalizeTextTrackLang(language: string): string {
   try {
     return Intl.getCanonicalLocales(code)[0] ?? code;
   } catch {
-    // Whatever it is, it is no language: "CC1", or nothing at all.
+    // Return texts unchanged that aren't language codes, such as "CC1".
     return code;
   }
 }

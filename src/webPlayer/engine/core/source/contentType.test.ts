@@ -5,10 +5,13 @@ import { detectContentType } from './contentType';
 const HLS = 'application/x-mpegURL';
 const { defaultContentType: UNKNOWN, enableContentTypeDetection } = DEFAULT_CONFIG;
 
-/** What the server says to each kind of request; nothing stands for a refusal. */
-function serve(answers: { HEAD?: string; GET?: string } = {}) {
+/**
+ * Mocks `fetch`. A request gets the content type for its method, or is rejected with status 405 if
+ * there is none.
+ */
+function mockServer(contentTypes: { HEAD?: string; GET?: string } = {}) {
   const fetch = vi.fn(async (_url: string, { method }: { method: 'HEAD' | 'GET' }) => {
-    const type = answers[method];
+    const type = contentTypes[method];
     return new Response(null, type ? { headers: { 'Content-Type': type } } : { status: 405 });
   });
   vi.stubGlobal('fetch', fetch);
@@ -21,43 +24,47 @@ test.each([
   ['https://cdn.test/film.m3u8', HLS],
   ['/live/main.MPD?token=a.b/c.mp4#t=3', 'application/dash+xml'],
   ['https://cdn.test/film.ism/Manifest', 'application/vnd.ms-sstr+xml'],
-])('%s tells itself what it is', async (url, contentType) => {
-  const fetch = serve();
+])('the type of %s is detected by its extension', async (url, contentType) => {
+  const fetch = mockServer();
   expect(await detectContentType(url, DEFAULT_CONFIG)).toBe(contentType);
   expect(fetch).not.toHaveBeenCalled();
 });
 
 test.each([
-  ['the head of the answer tells it', { HEAD: HLS }, HLS, 1],
-  ['a server that answers whole requests only is sent one', { GET: HLS }, HLS, 2],
-  ['"some bytes" is no answer', { HEAD: UNKNOWN, GET: HLS }, HLS, 2],
-  ['nobody knows it', {}, UNKNOWN, 2],
-])('without an ending, %s', async (_, answers, contentType, requests) => {
-  const fetch = serve(answers);
+  ['a HEAD request returns the type', { HEAD: HLS }, HLS, 1],
+  ['a GET request follows if HEAD is rejected', { GET: HLS }, HLS, 2],
+  ['a GET request follows if the type is too general', { HEAD: UNKNOWN, GET: HLS }, HLS, 2],
+  ['the type remains unknown', {}, UNKNOWN, 2],
+])('without an extension, %s', async (_, contentTypes, contentType, requests) => {
+  const fetch = mockServer(contentTypes);
   expect(await detectContentType('https://cdn.test/play?id=1.2', DEFAULT_CONFIG)).toBe(contentType);
   expect(fetch).toHaveBeenCalledTimes(requests);
 });
 
-test('a server that cannot be reached leaves the type open', async () => {
+test('the type remains unknown if the server cannot be reached', async () => {
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
   expect(await detectContentType('https://cdn.test/play', DEFAULT_CONFIG)).toBe(UNKNOWN);
 });
 
-test('a server that never answers leaves it open, too', async () => {
+test('the type remains unknown if the server never answers', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const fetch = (_: string, { signal }: { signal: AbortSignal }) =>
     new Promise((_, reject) => signal.addEventListener('abort', reject));
   vi.stubGlobal('fetch', fetch);
-  const answer = detectContentType('https://cdn.test/play', DEFAULT_CONFIG);
+  const detected = detectContentType('https://cdn.test/play', DEFAULT_CONFIG);
   await vi.advanceTimersByTimeAsync(10_000);
-  expect(await answer).toBe(UNKNOWN);
+  expect(await detected).toBe(UNKNOWN);
 });
 
-test('a way that is switched off is not gone', async () => {
-  const fetch = serve({ HEAD: HLS, GET: HLS });
-  const ways = { ...enableContentTypeDetection, fromHeadRequest: false, fromGetRequest: false };
-  const config = { ...DEFAULT_CONFIG, enableContentTypeDetection: ways };
+test('no request is sent if detection by requests is switched off', async () => {
+  const fetch = mockServer({ HEAD: HLS, GET: HLS });
+  const switches = {
+    ...enableContentTypeDetection,
+    fromHeadRequest: false,
+    fromGetRequest: false,
+  };
+  const config = { ...DEFAULT_CONFIG, enableContentTypeDetection: switches };
   expect(await detectContentType('https://cdn.test/play', config)).toBe(UNKNOWN);
   expect(fetch).not.toHaveBeenCalled();
 });

@@ -12,7 +12,7 @@ const byExtension: Record<string, string> = {
 
 function fromExtension(url: string): string | undefined {
   const { pathname } = new URL(url, location.href);
-  // Smooth Streaming ends in "film.ism/manifest".
+  // Remove "/manifest" from the end: URLs of Smooth Streaming look like "film.ism/manifest".
   const file =
     pathname
       .replace(/\/manifest$/i, '')
@@ -21,13 +21,13 @@ function fromExtension(url: string): string | undefined {
   return byExtension[file.split('.').at(-1)?.toLowerCase() ?? ''];
 }
 
-/** In milliseconds. Some servers accept a request and never answer it. */
-const PATIENCE = 4000;
+/** Time after which a request for the content type is aborted: some servers never answer. */
+const REQUEST_TIMEOUT_MS = 4000;
 
 const fromRequest = (method: 'HEAD' | 'GET') => async (url: string) => {
-  // Only the head of the answer is read.
+  // Abort the request when the headers have arrived. The body isn't needed.
   const abort = new AbortController();
-  const timer = setTimeout(() => abort.abort(), PATIENCE);
+  const timer = setTimeout(() => abort.abort(), REQUEST_TIMEOUT_MS);
   try {
     const response = await fetch(url, { method, signal: abort.signal });
     return response.ok ? (response.headers.get('Content-Type') ?? undefined) : undefined;
@@ -39,15 +39,15 @@ const fromRequest = (method: 'HEAD' | 'GET') => async (url: string) => {
   }
 };
 
-/** What kind of source an address leads to: as cheaply as it can be known. */
+/** Returns the content type of a URL. Tries the file extension first, because it needs no request. */
 export async function detectContentType(url: string, config: PlayerConfig): Promise<string> {
-  const ways = {
+  const detectors = {
     fromExtension,
     fromHeadRequest: fromRequest('HEAD'),
     fromGetRequest: fromRequest('GET'),
   };
-  for (const [way, detect] of Object.entries(ways)) {
-    if (!config.enableContentTypeDetection[way as keyof typeof ways]) continue;
+  for (const [name, detect] of Object.entries(detectors)) {
+    if (!config.enableContentTypeDetection[name as keyof typeof detectors]) continue;
     const contentType = await detect(url);
     if (contentType && contentType !== config.defaultContentType) return contentType;
   }

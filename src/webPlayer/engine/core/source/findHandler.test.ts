@@ -4,35 +4,46 @@ import { CanPlaySource } from '../constants';
 import { HandlerBase } from '../handlers/HandlerBase';
 import { findHandler } from './findHandler';
 
-const says = (accepts: boolean) => () => (accepts ? CanPlaySource.PROBABLY : CanPlaySource.NO);
+const answer = (accepts: boolean) => () => (accepts ? CanPlaySource.PROBABLY : CanPlaySource.NO);
 
-const handlerThat = (accepts: boolean): HandlerClass =>
+const createHandler = (accepts: boolean): HandlerClass =>
   class extends HandlerBase {
-    static canPlayType = says(accepts);
+    static canPlayType = answer(accepts);
   } as unknown as HandlerClass;
 
-const [willing, unwilling, other] = [handlerThat(true), handlerThat(false), handlerThat(true)];
+const [accepting, rejecting, other] = [
+  createHandler(true),
+  createHandler(false),
+  createHandler(true),
+];
 
-/** A handler that says something before its code is there, and maybe something else after that. */
+/**
+ * Returns the definition of a handler that is loaded on demand. `accepts` is its answer before loading;
+ * the loaded class can give another one.
+ */
 const lazy = (accepts: boolean, Handler = other, isCanPlayTypeConclusive = false) => ({
   id: 'lazy',
-  canPlayType: says(accepts),
+  canPlayType: answer(accepts),
   isCanPlayTypeConclusive,
   loadHandler: vi.fn(async () => Handler),
 });
 
 test.each<[string, HandlerDefinition[], HandlerClass]>([
   [
-    'the first that accepts it',
-    [{ Handler: unwilling }, { Handler: willing }, lazy(true)],
-    willing,
+    'the first handler that accepts it',
+    [{ Handler: rejecting }, { Handler: accepting }, lazy(true)],
+    accepting,
   ],
-  ['one whose code has to come first', [lazy(false, unwilling), lazy(true)], other],
-  ['the next one, if the code disagrees', [lazy(true, unwilling), { Handler: willing }], willing],
+  ['a handler whose code has to be loaded', [lazy(false, rejecting), lazy(true)], other],
   [
-    'one whose word counts without its code',
-    [lazy(true, unwilling, true), { Handler: willing }],
-    unwilling,
+    'the next handler, if the loaded class declines',
+    [lazy(true, rejecting), { Handler: accepting }],
+    accepting,
+  ],
+  [
+    'a handler whose definition is conclusive',
+    [lazy(true, rejecting, true), { Handler: accepting }],
+    rejecting,
   ],
 ])('a source is played by %s', async (_, definitions, Handler) => {
   expect((await findHandler(definitions, 'video/mp4')).Handler).toBe(Handler);

@@ -1,7 +1,7 @@
 import type { EagerHandlerDefinition, HandlerDefinition } from '../config';
 import { CanPlaySource } from '../constants';
 
-/** The first handler that plays such a source; its code is loaded if need be. */
+/** Returns the first handler that can play this content type. Loads its code if necessary. */
 export async function findHandler(
   definitions: HandlerDefinition[],
   contentType: string,

@@ -1,8 +1,9 @@
 import { bytesOf } from '../../../../foundation/bytes';
 
 /**
- * Whether an answer can be a part of a film. A hotel that wants a sign-in, and some servers in trouble,
- * send a page in its place and call that a success. No text has such low bytes; each film has some at once.
+ * Whether a response can be a segment of a video. Hotel networks that require a login, and some broken
+ * servers, send a web page with status 200 instead. Each segment has a byte below 9 near its start, but
+ * no text has one.
  */
 export const isMedia = (data: ArrayBuffer | ArrayBufferView) =>
   bytesOf(data)

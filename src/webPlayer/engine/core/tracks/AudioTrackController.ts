@@ -7,13 +7,13 @@ interface Hooks<Raw> {
   activateTrack: (raw: Raw) => void;
   isTrackActive: (raw: Raw) => boolean;
   parseTrack: (raw: Raw) => PlayerAudioTrack;
-  /** Each list that the engine makes. */
+  /** Emits the engine's audio tracks each time they change. */
   lists: Observable<Raw[]>;
-  /** Tells each time another track of the list plays. */
+  /** Emits when the engine has switched to another audio track. */
   switched: Observable<unknown>;
 }
 
-/** Shows the sound tracks of an engine, each of which has its own kind of record, as tracks of the player. */
+/** Converts the audio tracks of an engine to the player's format, and switches between them. */
 export class AudioTrackController<Raw> {
   readonly onAudioTrackChange: Observable<AudioTrackChange>;
   private readonly list = new BehaviorSubject<Raw[]>([]);
@@ -48,5 +48,5 @@ export class AudioTrackController<Raw> {
   }
 }
 
-/** Those of any engine. */
+/** An `AudioTrackController` for any engine. */
 export type AudioTracks = Pick<AudioTrackController<unknown>, keyof AudioTrackController<unknown>>;
