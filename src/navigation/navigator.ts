@@ -20,16 +20,16 @@ import {
 
 type State = NavigationState | PartialState<NavigationState>;
 
-/** The root navigator, once it is on the screen. Until then everything here does nothing. */
+/** The root navigator. Until it's rendered, the functions of this module have no effect. */
 export const navigatorRef = createNavigationContainerRef<Record<string, object | undefined>>();
 
-/** Goes to a route; one that is open already comes back to the front. */
+/** Opens a route. If the route is open already, the client returns to it and closes those above. */
 export function navigate(name: RouteName, params?: object) {
   if (!navigatorRef.isReady()) return;
   navigatorRef.dispatch(CommonActions.navigate(name, params, { pop: true }));
 }
 
-/** Goes where the set's own links lead. */
+/** Opens the screen that a link from the device leads to. */
 export const navigateToTarget = ({ stackName, params }: LinkTarget) =>
   navigate(stackName as RouteName, params);
 
@@ -37,12 +37,15 @@ export function goBack() {
   if (navigatorRef.isReady() && navigatorRef.canGoBack()) navigatorRef.goBack();
 }
 
-/** Goes to a route that takes the place of the one in front, unless it is open already. */
-export function leaveFor(name: StackName, params?: object) {
+/** Returns to a route if it's open. Otherwise, the route replaces the current one. */
+export function popTo(name: StackName, params?: object) {
   if (navigatorRef.isReady()) navigatorRef.dispatch(StackActions.popTo(name, params));
 }
 
-/** Leaves these routes alone, the last one on the screen, and no panel or question open over them. */
+/**
+ * Replaces all open routes with these and displays the last of them. Overlays and dialogs are closed
+ * first.
+ */
 const reset = (...routes: { name: StackName; params?: object }[]) =>
   new Promise<void>((done) =>
     releaseScreens(() => {
@@ -54,10 +57,10 @@ const reset = (...routes: { name: StackName; params?: object }[]) =>
     }),
   );
 
-/** Leaves this one route on the screen and nothing to go back to. */
+/** Replaces all open routes with this one, so that the viewer can't go back. */
 export const resetTo = (name: StackName, params?: object) => reset({ name, params });
 
-/** Shows a route from which Back leads to the one below, wherever the viewer was before. */
+/** Replaces all open routes with two: `name` is displayed, and the Back key leads to `below`. */
 export const showAbove = (below: StackName, name: StackName, params?: object) =>
   reset({ name: below }, { name, params });
 
@@ -66,38 +69,42 @@ export const navigateToHome = () => navigate(STACK_NAMES.Main, { screen: ROUTE_N
 export const navigateToLogin = () =>
   navigate(STACK_NAMES.Authentication, { screen: ROUTE_NAMES.Login });
 
-/** The screen that the viewer sees, however deep it stands. */
+/** Returns the route of the current screen, also if it belongs to a nested navigator. */
 export const getActiveRoute = (): Route<string> | undefined =>
   navigatorRef.isReady() ? navigatorRef.getCurrentRoute() : undefined;
 export const getActiveSceneName = () => getActiveRoute()?.name;
 export const getActiveSceneId = () => getActiveRoute()?.key;
 
 /**
- * Whether the screen in front draws only what is near, as the browser of a set needs.
- * @public For lists that can also draw everything at once.
+ * Returns whether the lists of the current screen render only nearby items, as the browsers of devices
+ * need it.
+ * @public For lists that can also render all items at once.
  */
 export const isVirtualisedListRoute = () =>
   isWebBased && VIRTUALISED_ROUTES.includes(getActiveSceneName() ?? '');
 
-/** Whether the viewer sees this route or comes to it on the way back. */
+/** Returns whether a route of the root navigator is displayed or can be reached with the Back key. */
 export const isOpen = (name: StackName) =>
   navigatorRef.isReady() &&
   Boolean(navigatorRef.getRootState()?.routes.some((route) => route.name === name));
 
-/** Returns the screen that the viewer tried to open before they answered "Who's watching?". */
+/** Returns the screen that the viewer wanted to open before they had to choose a profile. */
 export function getWantedTarget(): LinkTarget | undefined {
   const { routes = [] } = (navigatorRef.isReady() && navigatorRef.getRootState()) || {};
   const question = routes.find(({ name }) => name === STACK_NAMES.Profile);
   return (question?.params as { wanted?: LinkTarget } | undefined)?.wanted;
 }
 
-/** Gives the screen in front other parameters, without leaving it. */
+/** Changes parameters of the current screen without leaving it. */
 export function setSceneParams(params: object) {
   const source = getActiveSceneId();
   if (source) navigatorRef.dispatch({ ...CommonActions.setParams(params), source });
 }
 
-/** True on Home while nothing lies below it but the splash, which nobody goes back to. */
+/**
+ * Returns whether Home is displayed and no other screen is open below it. The splash screen doesn't
+ * count, because the viewer can't return to it.
+ */
 export function isScreenAfterLogin(): boolean {
   if (!navigatorRef.isReady()) return false;
   const { routes: open } = navigatorRef.getRootState() ?? { routes: [] };
@@ -109,7 +116,7 @@ export function isScreenAfterLogin(): boolean {
   );
 }
 
-/** The route in front on the state's own level. */
+/** Returns the current route of a navigator's state, without looking into nested navigators. */
 export function getCurrentRoute(state: State | undefined) {
   const route = state?.routes[state.index ?? state.routes.length - 1];
   return { name: route?.name, params: route?.params };

@@ -1,4 +1,7 @@
-/** In the browser of a set: whether the screens leave the back key to what lies over them. */
+/**
+ * Whether the root navigator ignores the Back key, because an overlay handles it. Only used in the
+ * browsers of devices.
+ */
 export const shouldDisableWebRootBackButton = { current: false };
 
 export function setShouldDisableWebRootBackButton(isDisabled: boolean) {

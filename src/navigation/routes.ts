@@ -1,7 +1,7 @@
 import { sameNames, type ValueOf } from '../foundation/sameNames';
 import { BUTTON_LABELS } from '../localisation/labelKeys';
 
-/** The screens inside a stack or a drawer. */
+/** Names of the screens inside nested navigators. */
 export const ROUTE_NAMES = {
   Browse: 'Browse',
   CustomSection: 'CustomSection',
@@ -26,7 +26,7 @@ export const ROUTE_NAMES = {
   Watchlist: 'Watchlist',
 } as const;
 
-/** The routes of the root navigator. */
+/** Names of the routes in the root navigator. */
 export const STACK_NAMES = {
   Alert: 'Alert',
   AppSwitcherInterstitial: 'AppSwitcherInterstitial',
@@ -49,7 +49,7 @@ export const STACK_NAMES = {
 export type StackName = keyof typeof STACK_NAMES;
 export type RouteName = ValueOf<typeof ROUTE_NAMES> | StackName;
 
-/** By which view an entry of the service's menu names a screen. */
+/** The values by which entries of the service's menu refer to screens of the client. */
 export const TabValues = {
   Home: 'home',
   Account: 'account',
@@ -61,7 +61,10 @@ export const TabValues = {
   SIGN_IN: 'signIn',
 } as const;
 
-/** @public Addresses for builds that have an address bar. */
+/**
+ * The URL path of each screen.
+ * @public For builds with an address bar.
+ */
 export const ROUTES_PATHS: Partial<Record<RouteName, string>> = {
   Alert: '/alert',
   Browse: '/browse',
@@ -90,7 +93,10 @@ export const ROUTES_PATHS: Partial<Record<RouteName, string>> = {
   Main: '/home',
 };
 
-/** @public For menus that name a screen by its section. */
+/**
+ * Screens by the name of their section.
+ * @public For menus that refer to screens by their section.
+ */
 export const PRIMARY_ROUTES = { home: ROUTE_NAMES.Home, browse: ROUTE_NAMES.Browse } as const;
 
 export const MainScreens = sameNames(
@@ -104,7 +110,7 @@ export const MainScreens = sameNames(
 export const AccountScreens = sameNames('Subscriptions', 'Favourite', 'History');
 export const AuthScreens = sameNames('Login', 'ForgotPassword');
 
-/** Screens whose lists draw only what is near, in the browser of a set. */
+/** Screens whose lists render only nearby items in the browsers of devices. */
 export const VIRTUALISED_ROUTES: readonly string[] = [
   ROUTE_NAMES.Home,
   ROUTE_NAMES.Browse,
@@ -117,14 +123,30 @@ export const ANCHOR_PREFIX = 'anchor';
 
 const contains = (text: string, part: string) => text.toLowerCase().includes(part.toLowerCase());
 
-/** @public For links to a place on the same page. */
+/**
+ * Returns whether a link leads to a place on the same page.
+ * @public For pages with such links.
+ */
 export const isAnchor = (text: string | null | undefined) => contains(text ?? '', ANCHOR_PREFIX);
-/** @public For frames that are drawn around a group of screens. */
+/**
+ * Returns whether a screen is displayed beside the main menu.
+ * @public For components that look different there.
+ */
 export const isMainScreen = (name: string) => name in MainScreens;
-/** @public The same for the account. */
+/**
+ * Returns whether a screen belongs to the account.
+ * @public For components that look different there.
+ */
 export const isAccountScreen = (name: string) => name in AccountScreens;
-/** @public The same for signing in. */
+/**
+ * Returns whether a screen is one for signing in.
+ * @public For components that look different there.
+ */
 export const isAuthScreen = (name: string) => name in AuthScreens;
 export const isVideoPlayerScreen = (name: string) => contains(name, STACK_NAMES.VideoPlayer);
-/** @public For playlists that go on from one video to the next. */
+/**
+ * Returns whether a playlist ends when the viewer opens this screen, which is true for all but the
+ * player.
+ * @public For playlists that continue with the next video.
+ */
 export const shouldResetPlaylist = (name: string) => !isVideoPlayerScreen(name);

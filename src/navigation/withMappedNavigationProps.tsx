@@ -1,7 +1,10 @@
 import { useRoute } from '@react-navigation/native';
 import type { ComponentType } from 'react';
 
-/** Hands the parameters of the route to a screen as its properties; they win over what it is given. */
+/**
+ * Passes the parameters of the route to a screen as properties. They override properties with the same
+ * name.
+ */
 export function withMappedNavigationProps<Props extends object>(Screen: ComponentType<Props>) {
   function Mapped(props: Props) {
     const { params } = useRoute();

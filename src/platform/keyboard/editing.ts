@@ -1,31 +1,36 @@
-/** Puts a text in the place of another, as if the viewer had typed it in the field. */
-function replace(field: HTMLInputElement, text: string, start: number, end: number) {
+/**
+ * Replaces a part of the field's text, and sends the same event as if the viewer had typed in the
+ * field.
+ */
+function replaceText(field: HTMLInputElement, text: string, start: number, end: number) {
   field.setRangeText(text, start, end, 'end');
   field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
 const caretOf = ({ selectionEnd, value }: HTMLInputElement) => selectionEnd ?? value.length;
 
-/** The letters beside the caret. Some are two units long. */
-const before = (field: HTMLInputElement) => [...field.value.slice(0, caretOf(field))].at(-1) ?? '';
-const after = (field: HTMLInputElement) => [...field.value.slice(caretOf(field))][0] ?? '';
+/** Returns the character before the caret, which may consist of two UTF-16 code units. */
+const characterBefore = (field: HTMLInputElement) =>
+  [...field.value.slice(0, caretOf(field))].at(-1) ?? '';
+const characterAfter = (field: HTMLInputElement) => [...field.value.slice(caretOf(field))][0] ?? '';
 
-export const type = (field: HTMLInputElement, text: string) =>
-  replace(field, text, caretOf(field), caretOf(field));
+export const insertText = (field: HTMLInputElement, text: string) =>
+  replaceText(field, text, caretOf(field), caretOf(field));
 
-/** Makes another letter of the one before the caret. */
-export function change(field: HTMLInputElement, formOf: (letter: string) => string) {
-  const letter = before(field);
-  replace(field, formOf(letter), caretOf(field) - letter.length, caretOf(field));
+/** Replaces the character before the caret with another form of it. */
+export function changeCharacter(field: HTMLInputElement, formOf: (character: string) => string) {
+  const character = characterBefore(field);
+  replaceText(field, formOf(character), caretOf(field) - character.length, caretOf(field));
 }
 
-export const erase = (field: HTMLInputElement) => change(field, () => '');
+export const eraseCharacter = (field: HTMLInputElement) => changeCharacter(field, () => '');
 
-export const clear = (field: HTMLInputElement) => replace(field, '', 0, field.value.length);
+export const clearText = (field: HTMLInputElement) => replaceText(field, '', 0, field.value.length);
 
-/** Moves the caret by a letter, as it is seen: some texts run to the left. */
+/** Moves the caret by one character to the left or right on the screen, also in right-to-left text. */
 export function moveCaret(field: HTMLInputElement, side: 'left' | 'right') {
   const isForward = (side === 'right') === (getComputedStyle(field).direction === 'ltr');
-  const place = caretOf(field) + (isForward ? after(field).length : -before(field).length);
+  const place =
+    caretOf(field) + (isForward ? characterAfter(field).length : -characterBefore(field).length);
   field.setSelectionRange(place, place);
 }

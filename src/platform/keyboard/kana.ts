@@ -1,15 +1,20 @@
-/** A letter, and what its marks or a smaller size make of it. */
+/** Hiragana characters, each followed by its forms: smaller, or with a mark. */
 const hiragana =
   'あぁ いぃ うぅゔ えぇ おぉ かが きぎ くぐ けげ こご さざ しじ すず せぜ そぞ ただ ちぢ つっづ てで とど はばぱ ひびぴ ふぶぷ へべぺ ほぼぽ やゃ ゆゅ よょ';
 
-/** The two alphabets lie at the same distance throughout. */
-export const katakanaOf = (text: string) =>
+/** Converts hiragana to katakana. The distance between their character codes is always the same. */
+export const toKatakana = (text: string) =>
   text.replace(/[ぁ-ゔ]/g, (letter) => String.fromCharCode(letter.charCodeAt(0) + 0x60));
 
-const forms = `${hiragana} ${katakanaOf(hiragana)}`.split(' ');
+const forms = `${hiragana} ${toKatakana(hiragana)}`.split(' ');
 
-/** The next form of a letter, and after the last one the letter itself. */
-export function formAfter(letter: string): string {
-  const own = letter && forms.find((each) => each.includes(letter));
-  return own ? own.charAt((own.indexOf(letter) + 1) % own.length) : letter;
+/**
+ * Returns the next form of a kana, for example が for か. After the last form, the first one follows
+ * again.
+ */
+export function getNextForm(letter: string): string {
+  const characterForms = letter && forms.find((each) => each.includes(letter));
+  return characterForms
+    ? characterForms.charAt((characterForms.indexOf(letter) + 1) % characterForms.length)
+    : letter;
 }

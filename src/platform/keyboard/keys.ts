@@ -1,62 +1,78 @@
 import { type Direction, isSideways } from '../focusGeometry';
 
-/** A key on a grid of twelve columns and six rows. */
+/** A key of the on-screen keyboard, on a grid of twelve columns and six rows. */
 export interface Key {
   row: number;
   column: number;
   width: number;
   height: number;
-  /** What it types, or the sign of what it does. A key without one has its face from the page. */
+  /**
+   * The character that the key types, or the name of its action. Letter keys have none: their
+   * characters depend on the page that is displayed.
+   */
   face?: string;
 }
 
-const line = (row: number, column: number, faces: readonly (string | undefined)[], width = 1) =>
+const createRow = (
+  row: number,
+  column: number,
+  faces: readonly (string | undefined)[],
+  width = 1,
+) =>
   faces.map((face, index): Key => {
     return { row, column: column + index * width, width, height: 1, face };
   });
-const fromPage = (count: number) => Array<undefined>(count).fill(undefined);
+const withoutFace = (count: number) => Array<undefined>(count).fill(undefined);
 
-/** The keys for the kind of text that a field takes. */
+/** Returns the keys for a field. Fields for passwords and e-mail addresses have additional ones. */
 export function keysFor({ type, inputMode }: Pick<HTMLInputElement, 'type' | 'inputMode'>): Key[] {
   const forText = ['◀', '▶', '⊗', ...(type === 'password' ? ['👁'] : [])];
   return [
-    ...line(0, 12 - forText.length, forText),
-    ...line(1, 0, [...'1234567890']),
-    ...line(1, 10, ['⌫'], 2),
-    ...line(2, 0, fromPage(12)),
-    ...line(3, 0, fromPage(12)),
-    ...line(4, 0, fromPage(10)),
+    ...createRow(0, 12 - forText.length, forText),
+    ...createRow(1, 0, [...'1234567890']),
+    ...createRow(1, 10, ['⌫'], 2),
+    ...createRow(2, 0, withoutFace(12)),
+    ...createRow(3, 0, withoutFace(12)),
+    ...createRow(4, 0, withoutFace(10)),
     { row: 4, column: 10, width: 2, height: 2, face: '✓' },
-    ...line(5, 0, ['signs', 'letters'], 2),
-    ...(inputMode === 'email' ? line(5, 4, ['@', '.', '.com'], 2) : line(5, 4, [' '], 6)),
+    ...createRow(5, 0, ['symbols', 'letters'], 2),
+    ...(inputMode === 'email' ? createRow(5, 4, ['@', '.', '.com'], 2) : createRow(5, 4, [' '], 6)),
   ];
 }
 
-/** Where the viewer is on the grid: a wide key is left where it was entered. */
+/**
+ * The cell of the grid in which the focus is. On a key that covers several cells, this is the cell
+ * where the focus entered, so that it leaves the key in the same row or column.
+ */
 export interface Place {
   row: number;
   column: number;
 }
 
 const isInRow = (row: number) => (key: Key) => key.row <= row && row < key.row + key.height;
-/** How many columns a key lies beside one. */
-const awayFrom = (column: number, key: Key) =>
+/**
+ * Returns the number of columns between a key and the given column, or 0 if the key covers that column.
+ */
+const columnsBetween = (column: number, key: Key) =>
   Math.max(key.column - column, column - key.column - key.width + 1, 0);
 
-/** The key that an arrow leads to, and the place where the viewer is then. */
-export function keyBeside(
+/** Returns the key to which an arrow key moves the focus, and the cell in which the focus is then. */
+export function findNextKey(
   keys: readonly Key[],
   from: Key,
   { row, column }: Place,
   direction: Direction,
-  /** Whoever holds the arrow wants to come to the end of the row, and not around it. */
+  /**
+   * Whether the arrow key is held. The focus then stops at the end of the row instead of starting
+   * again.
+   */
   isHeld: boolean,
 ): { key: Key; place: Place } | undefined {
   if (!isSideways(direction)) {
     const next = direction === 'up' ? from.row - 1 : from.row + from.height;
     const [key] = keys
       .filter(isInRow(next))
-      .sort((a, b) => awayFrom(column, a) - awayFrom(column, b));
+      .sort((a, b) => columnsBetween(column, a) - columnsBetween(column, b));
     return key && { key, place: { row: next, column } };
   }
   const inRow = keys.filter(isInRow(row)).sort((a, b) => a.column - b.column);

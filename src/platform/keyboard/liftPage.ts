@@ -1,13 +1,15 @@
-/** Around a field that has the focus, as a part of the screen's width. */
-const FRAME = 1 / 120;
+/** Space for the focus frame around a field, as a fraction of the screen's width. */
+const FRAME_WIDTH = 1 / 120;
 
-/** Moves the page up as far as the keyboard would cover the field. Returns the way back. */
+/**
+ * Moves the page up if the keyboard would cover the field. Returns a function that moves the page back.
+ */
 export function liftPage(field: HTMLElement, keyboard: HTMLElement): () => void {
   const page = field.closest<HTMLElement>('body > *');
   if (!page) return () => {};
-  // It may still be on its way back from the field before.
+  // Measure the field from the top of the page: the page may still be moving back after another field.
   const place = field.getBoundingClientRect().bottom - page.getBoundingClientRect().top;
-  const covered = place + FRAME * innerWidth - keyboard.offsetTop;
+  const covered = place + FRAME_WIDTH * innerWidth - keyboard.offsetTop;
   if (covered > 0) page.style.transform = `translateY(${-covered}px)`;
   return () => {
     page.style.transform = '';

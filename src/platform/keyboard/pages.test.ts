@@ -1,25 +1,28 @@
 import { expect, test } from 'vitest';
-import { formAfter } from './kana';
+import { getNextForm } from './kana';
 import { keysFor } from './keys';
-import { capitalOf, lettersFor, type Page, signs } from './pages';
+import { capitalOf, getLetterPages, type Page, symbols } from './pages';
 
 const keys = keysFor({ type: 'text', inputMode: '' });
 const fixed = keys.flatMap(({ face }) => face ?? []);
 const facesOn = (page: Page) => [...page.faces].slice(0, keys.length - fixed.length);
 
-/** All that can be typed in a language, on whichever page. */
+/** Returns all characters that can be typed in a language, on all pages of the keyboard. */
 function typeable(language: string) {
-  const letters = lettersFor(language).flatMap((page) =>
+  const letters = getLetterPages(language).flatMap((page) =>
     facesOn(page).flatMap((face) => [face, capitalOf(face, page)]),
   );
-  const forms = letters.flatMap((letter) => [formAfter(letter), formAfter(formAfter(letter))]);
-  return new Set([...letters, ...forms, ...facesOn(signs), ...fixed]);
+  const forms = letters.flatMap((letter) => [
+    getNextForm(letter),
+    getNextForm(getNextForm(letter)),
+  ]);
+  return new Set([...letters, ...forms, ...facesOn(symbols), ...fixed]);
 }
 
 const missing = (text: string, keys: Set<string>) => [...text].filter((one) => !keys.has(one));
 
 test.each(['en', 'de', 'fr', 'ar', 'ja'])(
-  'a password can hold any plain sign in %s',
+  'every printable ASCII character can be typed in %s',
   (language) => {
     const plain = Array.from({ length: 95 }, (_, index) => String.fromCharCode(32 + index)).join(
       '',
@@ -37,6 +40,6 @@ test.each([
     'ar',
     'أحمد إبراهيم آمال مؤمن هانئ ليلى فاطمة ضياء ثابت غسان ظافر قيس شذى خضر صادق طارق وجدان جميل زكي',
   ],
-])('names are whole in %s', (language, names) => {
+])('names can be typed completely in %s', (language, names) => {
   expect(missing(names, typeable(language))).toEqual([]);
 });

@@ -1,34 +1,34 @@
-import { katakanaOf } from './kana';
+import { toKatakana } from './kana';
 
-/** What stands on the keys of letters and signs: two rows of twelve and one of ten. */
+/** The characters that the letter keys type together: two rows of twelve and one of ten. */
 export interface Page {
-  /** On the key that leads to it. */
+  /** Label of the key that displays this page. */
   name: string;
   faces: string;
-  /** What shift makes of letters that have no capitals. */
+  /** For characters without capitals: what the Shift key makes of them. */
   otherForms?: Record<string, string>;
 }
 
-/** Shift leads to the other alphabet, as the capitals do elsewhere. */
+/** Returns a page of hiragana, on which the Shift key types katakana instead of capitals. */
 const kana = (name: string, faces: string): Page => ({
   name,
   faces,
-  otherForms: Object.fromEntries([...faces].map((face) => [face, katakanaOf(face)])),
+  otherForms: Object.fromEntries([...faces].map((face) => [face, toKatakana(face)])),
 });
 
 const english: Page = { name: 'abc', faces: `qwertyuiop-_asdfghjkl'&!⇧zxcvbnm,.` };
 
-/** For names from elsewhere: from the west of Europe, and from the east. */
+/** Pages with accented letters for names from other countries: first Western, then Eastern Europe. */
 const accents: [Page, Page] = [
   { name: 'áñö', faces: 'áàâäãåæçéèêëíìîïñóòôöõøœ⇧úùûüýÿßðþ' },
   { name: 'čłş', faces: 'ąăćčďđėęěğıİįľłńňőřŕśšşș⇧ťțůűūųźżž' },
 ];
 
-/** One key leads round and round them. */
+/** The letter pages of a language. One key displays them in turn. */
 type Pages = [Page, Page, ...Page[]];
 
-/** The letters of languages that customarily have others, or have them elsewhere. */
-const ofLanguages: Record<string, Pages> = {
+/** Letter pages of the languages whose keyboards differ from the English one. */
+const pagesByLanguage: Record<string, Pages> = {
   ar: [
     {
       name: 'أبج',
@@ -46,14 +46,16 @@ const ofLanguages: Record<string, Pages> = {
   ],
 };
 
-export const lettersFor = (language: string): Pages =>
-  ofLanguages[language] ?? [english, ...accents];
+export const getLetterPages = (language: string): Pages =>
+  pagesByLanguage[language] ?? [english, ...accents];
 
-/** With the letters of the other pages, all that a password may hold. */
-export const signs: Page = { name: '#+=', faces: `@#$%&*+=/\\|~()[]{}<>^\`"'!?:;,.-_€£` };
+/**
+ * The page of symbols. Together with the letters, it contains all characters that passwords may need.
+ */
+export const symbols: Page = { name: '#+=', faces: `@#$%&*+=/\\|~()[]{}<>^\`"'!?:;,.-_€£` };
 
 export function capitalOf(letter: string, { otherForms }: Page): string {
   const capital = otherForms?.[letter] ?? letter.toUpperCase();
-  // Some letters have none of their own.
+  // Keep a letter whose capital consists of several characters, such as ß.
   return capital.length === letter.length ? capital : letter;
 }

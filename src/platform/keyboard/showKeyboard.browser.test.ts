@@ -6,11 +6,11 @@ withTelevision();
 
 interface Options extends NonNullable<Parameters<typeof openScene>[0]> {
   locale?: string;
-  /** Whether the keyboard cannot be loaded. */
+  /** Whether loading the keyboard fails. */
   isMissing?: boolean;
 }
 
-/** A form, as on a set in some language. */
+/** Displays a form on a device with this language. */
 async function openForm({ locale = 'en_US', isMissing, ...options }: Options = {}) {
   const set = await openScene(options);
   const { page, press, focus } = set;
@@ -26,7 +26,9 @@ async function openForm({ locale = 'en_US', isMissing, ...options }: Options = {
       textInput({ focusKey: 'NAME', placeholder: 'Name', onSubmitEditing }),
     );
   });
-  /** The way from one key to another, as the viewer sees it. */
+  /**
+   * Returns the arrow key that moves the focus towards a key, judging by their positions on the screen.
+   */
   const arrowTo = (key: string) =>
     page.evaluate((key) => {
       const boxOf = (key: string) => document.querySelector(key)?.getBoundingClientRect();
@@ -38,7 +40,7 @@ async function openForm({ locale = 'en_US', isMissing, ...options }: Options = {
     }, key);
   return {
     ...set,
-    /** Presses keys of the set's keyboard with the remote. */
+    /** Selects these keys of the on-screen keyboard with the remote. */
     async tap(...faces: string[]) {
       for (const key of faces.map((face) => `KEY-${face}`)) {
         await expect.poll(focus).toMatch(/^KEY-/);
@@ -51,11 +53,11 @@ async function openForm({ locale = 'en_US', isMissing, ...options }: Options = {
   };
 }
 
-test('the remote alone fills in a form, from one field to the next', async () => {
+test('a form can be filled in with the remote alone, field by field', async () => {
   const { scene, press, focus, tap, texts, shown } = await openForm();
   await press('Enter');
   await tap(...'al', '@', ...'ex', '.com');
-  // For the screen, the viewer has not left the field.
+  // While the keyboard is open, the rest of the client must see the field as focused.
   expect(await scene.evaluate(({ currentFocusKeyRef }) => currentFocusKeyRef.current)).toBe('MAIL');
   await tap('✓');
   await tap(...'a', '⇧', 'B', '1', '#+=', '$');
@@ -67,7 +69,7 @@ test('the remote alone fills in a form, from one field to the next', async () =>
   expect(await texts()).toEqual(['al@ex.com', 'aB1$', '']);
 });
 
-test('a name begins with a capital; back keeps it, and done says that it is whole', async () => {
+test('a name starts with a capital, Back keeps the text, and the last key submits it', async () => {
   const { press, focus, tap, texts, told } = await openForm();
   await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await tap('I', 'd', 'a');
@@ -78,7 +80,7 @@ test('a name begins with a capital; back keeps it, and done says that it is whol
   expect([await focus(), await texts(), await told()]).toEqual(['NAME', ['', '', 'Ia'], ['done']]);
 });
 
-test('a click leads from the keyboard to another field, and to a button', async () => {
+test('a click moves the focus from the keyboard to another field or to a button', async () => {
   const { page, focus, tap, texts } = await openForm();
   await page.click('[data-focus-key=MAIL] input');
   await tap('a');
@@ -89,7 +91,7 @@ test('a click leads from the keyboard to another field, and to a button', async 
   expect(await texts()).toEqual(['a', 'b', '']);
 });
 
-test('the digits of the remote type, and the keyboard stays', async () => {
+test('the digit keys of the remote type digits, and the keyboard stays open', async () => {
   const { press, tap, texts, focus } = await openForm();
   await press('Enter');
   await tap('a');
@@ -97,7 +99,7 @@ test('the digits of the remote type, and the keyboard stays', async () => {
   expect([await focus(), await texts()]).toEqual(['KEY-a', ['a12', '', '']]);
 });
 
-test('a real keyboard goes on where the remote began', async () => {
+test('a real keyboard continues the text that was begun with the remote', async () => {
   const { page, press, tap, texts, focus } = await openForm();
   await press('Enter');
   await tap('a');
@@ -108,7 +110,7 @@ test('a real keyboard goes on where the remote began', async () => {
   expect(await focus()).toBe('PASSWORD');
 });
 
-test('erasing goes on while it is held', async () => {
+test('holding the delete key erases several characters', async () => {
   const { page, press, tap, texts } = await openForm();
   await press(...'abcdef', 'Escape', 'Enter');
   await tap('⌫');
@@ -117,7 +119,7 @@ test('erasing goes on while it is held', async () => {
   expect(await texts()).toEqual(['ab', '', '']);
 });
 
-test('the keyboard goes with its field, and leaves the focus to the form', async () => {
+test('the keyboard closes when its field is removed, and the form gets the focus', async () => {
   const { scene, press, focus } = await openForm();
   await press('Enter');
   await expect.poll(focus).toBe('KEY-q');
@@ -125,7 +127,7 @@ test('the keyboard goes with its field, and leaves the focus to the form', async
   await expect.poll(focus).toBe('OTHER');
 });
 
-test('the page makes room for the field, and comes back', async () => {
+test('the page moves up until the field is visible, and moves back afterwards', async () => {
   const { page, press } = await openForm();
   await page.setViewportSize({ width: 960, height: 400 });
   await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
@@ -144,7 +146,7 @@ test('the page makes room for the field, and comes back', async () => {
   await expect.poll(async () => (await edges())[2]?.top).toBe(0);
 });
 
-test('a keyboard that does not load comes with the next press', async () => {
+test('a keyboard that failed to load is loaded again at the next press', async () => {
   const { page, press, focus } = await openForm({ isMissing: true });
   const warning = page.waitForEvent('console', (line) => line.text().includes('cannot be loaded'));
   await press('Enter');
@@ -155,7 +157,7 @@ test('a keyboard that does not load comes with the next press', async () => {
   await expect.poll(focus).toBe('KEY-q');
 });
 
-test('a dialog lies over the keyboard, and gives it back', async () => {
+test('a dialog covers the keyboard, which can be used again afterwards', async () => {
   const { load, press, focus, tap, texts } = await openForm();
   await press('Enter');
   await tap('a');
@@ -167,26 +169,26 @@ test('a dialog lies over the keyboard, and gives it back', async () => {
   expect(await texts()).toEqual(['ab', '', '']);
 });
 
-test('an Arabic name and a Latin word are one key apart', async () => {
+test('a single key switches between Arabic and Latin letters', async () => {
   const { page, press, tap, texts } = await openForm({ locale: 'ar_AE', direction: 'rtl' });
   await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await tap(...'أمل', ' ', 'abc', 'x');
   const leftOf = async (part: string) =>
     (await page.locator(`.set-keyboard .line ${part}`).boundingBox())?.x ?? 0;
-  // The next Latin letter comes to the right of the first, which is at the left end of the text.
+  // The caret has to be to the right of the Latin letter, which is at the left end of the Arabic text.
   expect(await leftOf('i')).toBeGreaterThan((await leftOf('span')) + 5);
   await tap('▶', '⌫');
   expect(await texts()).toEqual(['', '', 'أملx']);
 });
 
-test('kana get their marks from a key of their own, and shift leads to the other alphabet', async () => {
+test('one key adds marks to kana, and Shift types katakana', async () => {
   const { press, tap, texts } = await openForm({ locale: 'ja_JP' });
   await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await tap('か', '小ﾞﾟ', '⇧', 'ナ', 'はまや', 'ほ', '小ﾞﾟ', '小ﾞﾟ', 'abc', 'x');
   expect(await texts()).toEqual(['', '', 'がナぽx']);
 });
 
-test('the browsers of sets bring their own', async () => {
+test('browsers of devices use their own keyboard', async () => {
   const { press, page } = await openForm({ platform: 'tizen' });
   await press('Enter');
   expect(await page.evaluate(() => document.activeElement?.tagName)).toBe('INPUT');

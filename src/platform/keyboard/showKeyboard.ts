@@ -1,33 +1,35 @@
 import { addLayer, setFocusRole, takeFocus } from '../focusEngine';
 import { absorbBackKey, takeKeys } from '../remote';
-import { type Key, keyBeside, keysFor, type Place } from './keys';
+import { createPanel } from './createPanel';
+import { createTyping } from './createTyping';
+import { findNextKey, type Key, keysFor, type Place } from './keys';
 import { liftPage } from './liftPage';
-import { panelFor } from './panelFor';
-import { typingIn } from './typing';
 
-/** The set's keyboard. It types into a field, and takes all keys of the remote meanwhile. */
 export interface KeyboardOptions {
-  /** The control around the field, to which the focus returns. */
+  /** The control around the field. It gets the focus when the keyboard closes. */
   control: HTMLElement;
-  /** The viewer says that the text is whole. */
+  /** Called when the viewer selects the key that finishes the text. */
   onDone(): void;
-  /** Told of the keys of a real keyboard, which types into the field itself. */
+  /** Called for keys of a real keyboard, which types directly into the field. */
   onKeyDown(event: KeyboardEvent): void;
 }
 
-const isDigit = /^\d$/;
-/** They go on while they are held. */
-const repeating: (string | undefined)[] = ['⌫', '◀', '▶'];
+const DIGIT = /^\d$/;
+/** Keys that repeat their action while the viewer holds the select key. */
+const repeatingKeys: (string | undefined)[] = ['⌫', '◀', '▶'];
 
-/** Lays it over the lower part of the screen, until the focus or the field is gone. */
+/**
+ * Displays the keyboard over the lower part of the screen. Until it closes, it handles all keys of the
+ * remote. It also closes when it loses the focus or its field disappears.
+ */
 export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) {
   const { control, onDone, onKeyDown } = options;
   const keys = keysFor(field);
-  const typing = typingIn(field, keys, () => {
+  const typing = createTyping(field, keys, () => {
     close();
     onDone();
   });
-  const { element, keyOf, buttonOf, draw } = panelFor(field, keys);
+  const { element, keyOf, buttonOf, draw } = createPanel(field, keys);
 
   function press(key: Key) {
     typing.press(key);
@@ -35,28 +37,30 @@ export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) 
   }
 
   let place: Place = { row: 2, column: 0 };
-  const returnKeys = takeKeys({
+  const releaseKeys = takeKeys({
     onBack() {
       close();
       absorbBackKey();
     },
     onArrow(direction, isHeld) {
       const key = keyOf(document.activeElement);
-      const next = key && keyBeside(keys, key, place, direction, isHeld);
+      const next = key && findNextKey(keys, key, place, direction, isHeld);
       place = next?.place ?? place;
       return buttonOf(next?.key);
     },
     onSelect(isHeld) {
       const key = keyOf(document.activeElement);
-      // What has the focus afterwards must not hear of the same press.
+      // Handle this key only when it's released: it closes the keyboard, and the control that is
+      // focused next must not receive the same press.
       if (!key || key.face === '✓') return false;
-      if (!isHeld || repeating.includes(key.face)) press(key);
+      if (!isHeld || repeatingKeys.includes(key.face)) press(key);
       return true;
     },
   });
   element.addEventListener('keydown', (event) => {
-    // Remotes have digits, too: whoever presses one still needs the letters.
-    const digit = keys.find(({ face }) => face === event.key && isDigit.test(face));
+    // Type digits without closing the keyboard: they may come from a remote, whose user still needs the
+    // letter keys.
+    const digit = keys.find(({ face }) => face === event.key && DIGIT.test(face));
     if (digit) press(digit);
     else onKeyDown(event);
   });
@@ -68,7 +72,7 @@ export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) 
   });
 
   function handleBlur({ relatedTarget }: FocusEvent) {
-    // A dialog gives the focus back.
+    // Stay open if a dialog takes the focus, because the dialog returns it.
     if (relatedTarget instanceof Element && !relatedTarget.closest('dialog')) close();
   }
   element.addEventListener('blur', handleBlur, true);
@@ -80,9 +84,9 @@ export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) 
     if (!isOpen) return;
     isOpen = false;
     watcher.disconnect();
-    returnKeys();
+    releaseKeys();
     uncover();
-    lowerPage();
+    restorePage();
     if (element.contains(document.activeElement)) takeFocus(control);
     element.remove();
   }
@@ -92,7 +96,7 @@ export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) 
   element.open = true;
   draw(typing.faceOf, typing.isHidden());
   const uncover = addLayer(element);
-  const lowerPage = liftPage(field, element);
+  const restorePage = liftPage(field, element);
   const first = buttonOf(keys.find(({ row }) => row === place.row));
   if (first) takeFocus(first);
   watcher.observe(field);

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { leaveFor } from '../../navigation/navigator';
+import { popTo } from '../../navigation/navigator';
 import { openListOf } from './openItem';
 
 vi.mock('../../navigation/navigator');
@@ -12,7 +12,7 @@ test.each([
   ['the playlist, also for an episode', episode, { playlistId: 7 }, ['Playlist', { id: 7 }]],
   ['nothing for a film', {}, {}, undefined],
 ])('the list of what is played is %s', (_, video, place, expected) => {
-  vi.mocked(leaveFor).mockClear();
+  vi.mocked(popTo).mockClear();
   expect(openListOf(video, place)).toBe(Boolean(expected));
-  expect(vi.mocked(leaveFor).mock.calls[0]).toEqual(expected);
+  expect(vi.mocked(popTo).mock.calls[0]).toEqual(expected);
 });

@@ -1,6 +1,6 @@
 import type { ContentItem, Id } from '../../lib/store/content/model';
 import { PlaylistTypes } from '../../lib/store/content/vocabulary';
-import { leaveFor, navigate } from '../../navigation/navigator';
+import { navigate, popTo } from '../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 
 /** A page of the service that has no screen of its own. */
@@ -30,7 +30,7 @@ export function openListOf(video: Partial<ContentItem>, { seasonId, playlistId }
     ? [STACK_NAMES.Playlist, playlistId]
     : [STACK_NAMES.Season, season];
   if (!id) return false;
-  leaveFor(name, { id });
+  popTo(name, { id });
   return true;
 }
 

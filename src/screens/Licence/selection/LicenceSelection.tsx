@@ -6,7 +6,7 @@ import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { useTrack } from '../../../foundation/analytics/AnalyticsContext';
 import { VideoEvents } from '../../../foundation/analytics/analyticsEvents';
 import { Styles } from '../../../foundation/theme/metrics';
-import { goBack, leaveFor } from '../../../navigation/navigator';
+import { goBack, popTo } from '../../../navigation/navigator';
 import { STACK_NAMES } from '../../../navigation/routes';
 import { $authentication } from '../../../session/authentication';
 import { Backdrop } from '../../Authentication/Backdrop';
@@ -63,7 +63,7 @@ function Selection(wanted: Wanted) {
 /** Nobody buys without an account: the sign-in takes the place of the page for a guest. */
 export function LicenceSelection(wanted: Wanted) {
   useEffect(() => {
-    if (!$authentication.isLoggedIn) leaveFor(STACK_NAMES.Authentication);
+    if (!$authentication.isLoggedIn) popTo(STACK_NAMES.Authentication);
   }, []);
   return (
     <ScreenContainer screenName={STACK_NAMES.LicenceSelection}>

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useIsScreenFocused } from '../../../focus/useIsScreenFocused';
 import { useStore } from '../../../lib/store/useStore';
-import { getActiveRoute, goBack, isOpen, leaveFor } from '../../../navigation/navigator';
+import { getActiveRoute, goBack, isOpen, popTo } from '../../../navigation/navigator';
 import { STACK_NAMES } from '../../../navigation/routes';
 
 /**
@@ -25,7 +25,7 @@ export function useWayOn(isOpened: boolean): boolean {
   const isLeaving = isOpened && !isBuying;
   const leave = useEffectEvent(() => {
     const title = unseenTitle();
-    if (title) leaveFor(STACK_NAMES.VideoPlayer, title);
+    if (title) popTo(STACK_NAMES.VideoPlayer, title);
     else goBack();
   });
   useEffect(() => {

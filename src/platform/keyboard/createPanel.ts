@@ -1,9 +1,9 @@
 import './keyboard.css';
-import { drawingOf } from './drawings';
+import { createTextLine } from './createTextLine';
+import { createKeyFace } from './keyFaces';
 import type { Key } from './keys';
-import { textLineOf } from './textLine';
 
-function buttonAt({ row, column, width, height, face }: Key) {
+function createButton({ row, column, width, height, face }: Key) {
   const button = document.createElement('button');
   button.type = 'button';
   button.toggleAttribute('data-is-letter', !face);
@@ -11,18 +11,18 @@ function buttonAt({ row, column, width, height, face }: Key) {
   return button;
 }
 
-/** Shows the keys, and above them what is typed. */
-export function panelFor(field: HTMLInputElement, keys: readonly Key[]) {
-  const buttons = keys.map(buttonAt);
-  const line = textLineOf(field);
-  // Up to the keys beside it, which come first.
-  line.element.style.gridArea = `1 / 1 / 2 / ${(keys[0]?.column ?? 0) + 1}`;
+/** Creates the on-screen keyboard: the keys, and at the top the text of the field. */
+export function createPanel(field: HTMLInputElement, keys: readonly Key[]) {
+  const buttons = keys.map(createButton);
+  const textLine = createTextLine(field);
+  // Let the text fill the first row up to the keys at its end.
+  textLine.element.style.gridArea = `1 / 1 / 2 / ${(keys[0]?.column ?? 0) + 1}`;
   const element = document.createElement('dialog');
   element.className = 'set-keyboard';
   element.ariaModal = 'true';
   element.ariaLabel = field.ariaLabel;
   element.style.setProperty('--primary', getComputedStyle(field).caretColor);
-  element.append(line.element, ...buttons);
+  element.append(textLine.element, ...buttons);
 
   return {
     element,
@@ -35,9 +35,9 @@ export function panelFor(field: HTMLInputElement, keys: readonly Key[]) {
         if (!face || button.ariaLabel === face) return;
         button.ariaLabel = face;
         button.dataset.focusKey = `KEY-${face}`;
-        button.replaceChildren(drawingOf(face));
+        button.replaceChildren(createKeyFace(face));
       });
-      line.draw(isHidden);
+      textLine.draw(isHidden);
     },
   };
 }

@@ -2,8 +2,10 @@ const eye =
   'M2 12c2.5-4.5 6-6.5 10-6.5s7.5 2 10 6.5c-2.5 4.5-6 6.5-10 6.5s-7.5-2-10-6.5zM12 9a3 3 0 100 6 3 3 0 000-6z';
 const arrowUp = 'M12 3l8 8.5h-4V18H8v-6.5H4z';
 
-/** Faces that are no text, on 24 by 24 units. */
-const drawings: Record<string, string> = {
+/**
+ * SVG paths of the keys that show an icon, by the character for that key. Their size is 24 × 24 units.
+ */
+const iconPaths: Record<string, string> = {
   '◀': 'M14.5 6l-6 6 6 6',
   '▶': 'M9.5 6l6 6-6 6',
   '⊗': 'M12 3.5a8.5 8.5 0 100 17 8.5 8.5 0 000-17zM9 9l6 6M15 9l-6 6',
@@ -17,9 +19,9 @@ const drawings: Record<string, string> = {
   ' ': 'M3 10v5h18v-5',
 };
 
-/** What is seen on a key. */
-export function drawingOf(face: string): Node {
-  const path = drawings[face];
+/** Returns what a key displays: an icon if there is one for its face, otherwise the face as text. */
+export function createKeyFace(face: string): Node {
+  const path = iconPaths[face];
   if (!path) return new Text(face);
   const template = document.createElement('template');
   template.innerHTML = `<svg viewBox="0 0 24 24" aria-hidden="true"><path d="${path}" /></svg>`;

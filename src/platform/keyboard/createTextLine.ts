@@ -1,8 +1,8 @@
 /**
- * Where the caret stands, on the screen: after the letter before it, which in a mixed text may run
- * the other way than the text.
+ * Returns the horizontal position of the caret on the screen. The caret follows the previous character,
+ * which in mixed text may run in the other direction than the rest.
  */
-function caretIn(text: Text, place: number) {
+function measureCaret(text: Text, place: number) {
   const range = document.createRange();
   range.setStart(text, place);
   const letter = text.data.charAt(place - 1);
@@ -12,8 +12,11 @@ function caretIn(text: Text, place: number) {
   return /\p{Script=Arabic}/u.test(letter) ? left : right;
 }
 
-/** Shows the text of a field with its caret, in a line of its own: the field may be covered. */
-export function textLineOf(field: HTMLInputElement) {
+/**
+ * Creates the line that shows the text of a field above the keys, because the keyboard may cover the
+ * field itself.
+ */
+export function createTextLine(field: HTMLInputElement) {
   const element = document.createElement('div');
   element.className = 'line';
   element.dir = document.documentElement.dir;
@@ -30,14 +33,14 @@ export function textLineOf(field: HTMLInputElement) {
     element,
     draw(isHidden: boolean) {
       const { value, selectionEnd } = field;
-      // An empty text would have no place for the caret.
-      const drawn = new Text(`${isHidden ? '•'.repeat(value.length) : value}\u200b`);
-      text.replaceChildren(drawn);
-      const left = caretIn(drawn, selectionEnd ?? value.length);
-      const seen = view.getBoundingClientRect();
-      caret.style.left = `${left - seen.left + view.scrollLeft}px`;
+      // Add a zero-width space, so that there is a position for the caret even if the text is empty.
+      const textNode = new Text(`${isHidden ? '•'.repeat(value.length) : value}\u200b`);
+      text.replaceChildren(textNode);
+      const left = measureCaret(textNode, selectionEnd ?? value.length);
+      const viewBox = view.getBoundingClientRect();
+      caret.style.left = `${left - viewBox.left + view.scrollLeft}px`;
       view.scrollLeft +=
-        Math.min(left - seen.left, 0) + Math.max(left + caret.offsetWidth - seen.right, 0);
+        Math.min(left - viewBox.left, 0) + Math.max(left + caret.offsetWidth - viewBox.right, 0);
     },
   };
 }

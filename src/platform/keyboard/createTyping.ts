@@ -1,0 +1,83 @@
+import { Platform } from '../Platform';
+import { changeCharacter, clearText, eraseCharacter, insertText, moveCaret } from './editing';
+import { getNextForm } from './kana';
+import type { Key } from './keys';
+import { capitalOf, getLetterPages, symbols } from './pages';
+
+/** The states of the Shift key, each with the next one: small letters, one capital, only capitals. */
+const nextShift = { '⇧': '⬆', '⬆': '⇪', '⇪': '⇧' } as const;
+
+/** Returns what the keys of the keyboard do in this field, and the labels that they show. */
+export function createTyping(field: HTMLInputElement, keys: readonly Key[], onDone: () => void) {
+  const pageKeys = keys.filter(({ face }) => !face);
+  const isPlainText = field.type === 'text' && !field.inputMode;
+  let [letters, next, ...others] = getLetterPages(Platform.lang);
+  function showNextLetters() {
+    [letters, next, ...others] = [next, ...others, letters];
+  }
+  // Start with Latin letters in fields for addresses and passwords, whatever the language.
+  while (!isPlainText && letters.otherForms) showNextLetters();
+  let showsSymbols = false;
+  let shift: keyof typeof nextShift = '⇧';
+  let isHidden = field.type === 'password';
+
+  /**
+   * Selects a capital for the beginning of a text and small letters for the rest, unless the viewer has
+   * locked the capitals.
+   */
+  function updateShift() {
+    const isBeginning = isPlainText && !field.value && !letters.otherForms;
+    if (shift !== '⇪') shift = isBeginning ? '⬆' : '⇧';
+  }
+  updateShift();
+
+  const actions: Record<string, () => void> = {
+    '◀': () => moveCaret(field, 'left'),
+    '▶': () => moveCaret(field, 'right'),
+    '⊗': () => clearText(field),
+    '👁': () => {
+      isHidden = !isHidden;
+    },
+    '⌫': () => eraseCharacter(field),
+    '⇧': () => {
+      shift = nextShift[shift];
+    },
+    ゛: () => changeCharacter(field, getNextForm),
+    symbols: () => {
+      showsSymbols = !showsSymbols;
+    },
+    letters: () => {
+      showNextLetters();
+      showsSymbols = false;
+    },
+    '✓': onDone,
+  };
+  /** Labels of keys that show something other than the name of their action. */
+  const faces: Record<string, () => string> = {
+    '👁': () => (isHidden ? '👁' : '⊘'),
+    '⇧': () => shift,
+    ゛: () => '小ﾞﾟ',
+    symbols: () => (showsSymbols ? letters : symbols).name,
+    letters: () => next.name,
+  };
+
+  const page = () => (showsSymbols ? symbols : letters);
+  const getMeaning = (key: Key) => key.face ?? page().faces[pageKeys.indexOf(key)] ?? '';
+  function faceOf(key: Key) {
+    const meaning = getMeaning(key);
+    const isSmall = shift === '⇧' || showsSymbols || Boolean(key.face);
+    return faces[meaning]?.() ?? (isSmall ? meaning : capitalOf(meaning, letters));
+  }
+
+  return {
+    faceOf,
+    press(key: Key) {
+      const { value } = field;
+      const action = actions[getMeaning(key)];
+      if (action) action();
+      else insertText(field, faceOf(key));
+      if (field.value !== value) updateShift();
+    },
+    isHidden: () => isHidden,
+  };
+}
