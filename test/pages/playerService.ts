@@ -9,7 +9,7 @@ import { TavikVideoPlayerService } from '../../src/webPlayer/engine/service/Tavi
 import { addShakaHandlerAsync } from '../../src/webPlayer/engine/shaka/addShakaHandlerAsync';
 import { addVelmoraSourceResolver } from '../../src/webPlayer/engine/sourceResolver/addVelmoraSourceResolver';
 import { createVelmoraSource } from '../../src/webPlayer/engine/sourceResolver/createVelmoraSource';
-import { platformClient } from '../../src/webPlayer/engine/sourceResolver/platformClient';
+import { serviceClient } from '../../src/webPlayer/engine/sourceResolver/serviceClient';
 import { resolveStreamInfo } from '../../src/webPlayer/engine/sourceResolver/streamInfo';
 
 /** The videos that were ready, as their listeners heard it. */
@@ -41,7 +41,7 @@ export async function open(id: string, engine: keyof typeof engines = 'dash') {
     ],
   });
   await service.configure();
-  const streams = await resolveStreamInfo({ customData: {}, http: platformClient, id });
+  const streams = await resolveStreamInfo({ customData: {}, http: serviceClient, id });
 
   /** What the streaming service said of the streams is some seconds old. */
   async function play(title: string, age: number) {

@@ -4,7 +4,7 @@ import type { Player } from '../engine/core/Player';
 import { loadPreviews } from '../engine/core/plugins/loadPreviews';
 import type { CustomData, MediaMetadata } from '../engine/core/types';
 import { createVelmoraSource } from '../engine/sourceResolver/createVelmoraSource';
-import { platformClient } from '../engine/sourceResolver/platformClient';
+import { serviceClient } from '../engine/sourceResolver/serviceClient';
 import { resolveStreamInfo } from '../engine/sourceResolver/streamInfo';
 import type { StreamInfo } from '../engine/sourceResolver/types';
 import { engine } from './asked';
@@ -30,7 +30,7 @@ interface Streams extends StreamInfo, Pick<CustomData, 'annotations'> {
 /** Loads a video with its chapters and small pictures. What goes wrong, the player tells. */
 export async function loadVideo(player: Player, video: Video, metadata: MediaMetadata) {
   const { id, isLive = false } = video;
-  const wanted = { customData: { isLive }, http: platformClient, id };
+  const wanted = { customData: { isLive }, http: serviceClient, id };
   const value: Streams | undefined = await resolveStreamInfo(wanted).catch(() => undefined);
   const resolvedData = value && { streamInfo: { value, allowedUses: 1 } };
   const source = createVelmoraSource(id, { isLive, resolvedData, ...engine.streams });

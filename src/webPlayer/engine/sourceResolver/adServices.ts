@@ -17,13 +17,21 @@ interface SsaiRequest {
   adsConfiguration?: unknown;
 }
 
-/** Those who put advertisements into a stream on its way, as far as a player has them. */
+/**
+ * The services that insert advertisements into a stream before the device loads it. Each one is
+ * optional.
+ */
 export interface AdServices {
   ima?: {
-    /** The stream that the service puts together, if there is one. */
+    /**
+     * Returns the stream into which Google inserts advertisements, or undefined if none of these
+     * streams is of that kind.
+     */
     getGoogleImaDaiUrl: (streams?: StreamSources) => StreamSource | undefined;
     getImaExpiringSource: (request: ImaSourceRequest) => Promise<ResolvedSource>;
   };
-  /** Gives nothing for a stream that is played from its own address. */
+  /**
+   * Returns the address of the stream with advertisements, or undefined to play the stream without any.
+   */
   getSsaiPlaybackUrl?: (request: SsaiRequest) => Promise<string | undefined>;
 }

@@ -1,6 +1,6 @@
 import { addConfig } from '../core/config';
 import { createVelmoraSourceResolver, type ResolverOptions } from './createVelmoraSourceResolver';
 
-/** Lets a player play the service's videos by their ids. */
+/** Returns a configuration that lets a player play videos of the service by their ids. */
 export const addVelmoraSourceResolver = (options?: ResolverOptions) =>
   addConfig({ sourceResolvers: [createVelmoraSourceResolver(options)] });

@@ -2,7 +2,10 @@ import { SourceTypes, VELMORA_RESOLVABLE_SOURCE } from '../core/constants';
 import type { ResolvableSource } from '../core/types';
 import type { VelmoraCustomData } from './types';
 
-/** Stands for one of the service's videos until the player finds out where it is. */
+/**
+ * Creates a source for a video of the service. The player requests the address of the video when it
+ * loads the source.
+ */
 export const createVelmoraSource = (
   id: string,
   customData: VelmoraCustomData = {},

@@ -5,7 +5,7 @@ import { errorToString } from '../core/tools';
 import type { PlayerTextTrack, ResolvedSource } from '../core/types';
 import type { KeySystemSwitches } from '../drm/keySystems';
 import type { AdServices } from './adServices';
-import { type HttpClient, platformClient } from './platformClient';
+import { type HttpClient, serviceClient } from './serviceClient';
 import { resolveStreamInfo } from './streamInfo';
 import { createStreamSelector, type SelectStream } from './streamSelector';
 import type { StreamInfo, StreamSources, StreamSubtitle, VelmoraCustomData } from './types';
@@ -17,17 +17,20 @@ export interface ResolverOptions {
   adServices?: AdServices;
 }
 
-/** In milliseconds. The service gives out addresses that soon lose their worth. */
-const LIFETIME = 5000;
+/** Time for which the address of a stream is valid, in milliseconds. */
+const STREAM_LIFETIME_MS = 5000;
 
-const firstOf = (sources?: StreamSources) => [sources].flat().find((source) => source?.url);
+const findFirst = (sources?: StreamSources) => [sources].flat().find((source) => source?.url);
 
 function parseSubtitle({ language, lang, url }: StreamSubtitle): PlayerTextTrack {
   const name = language ?? lang ?? '';
   return { kind: TextTrackKinds.SUBTITLES, label: name, lang: name, src: url };
 }
 
-/** Nothing unless an advertising service puts one of the streams together. */
+/**
+ * Returns a stream into which Google inserts advertisements. Returns undefined if there is none, or if
+ * it can't be loaded.
+ */
 async function resolveWithIma(
   { hls, hlsWidevine }: StreamInfo,
   customData: VelmoraCustomData,
@@ -53,9 +56,12 @@ async function resolveWithIma(
   }
 }
 
-/** Finds out where the service's videos are, and which of their streams this set can play. */
+/**
+ * Creates a resolver that requests the streams of a video from the service, and selects one that this
+ * device can play.
+ */
 export function createVelmoraSourceResolver({
-  http = platformClient,
+  http = serviceClient,
   keySystemOptions,
   defaultEnableTextTracks = true,
   adServices = {},
@@ -75,13 +81,13 @@ export function createVelmoraSourceResolver({
     if (withIma) return withIma;
 
     const streams = {
-      dash: firstOf(dash),
-      hls: firstOf(hls),
-      hlsWidevine: firstOf(hlsWidevine),
+      dash: findFirst(dash),
+      hls: findFirst(hls),
+      hlsWidevine: findFirst(hlsWidevine),
     };
     const { url, drm, subtitles, ads = info.ads } = await select(player, streams, customData);
     const { enableTextTracks = defaultEnableTextTracks, isLive = false } = customData;
-    const texts = enableTextTracks ? subtitles : undefined;
+    const enabledSubtitles = enableTextTracks ? subtitles : undefined;
     const ssaiRequest = {
       player,
       url,
@@ -91,10 +97,10 @@ export function createVelmoraSourceResolver({
     };
     const ssaiUrl = ads ? await adServices.getSsaiPlaybackUrl?.(ssaiRequest) : undefined;
     return {
-      expiry: Date.now() + LIFETIME,
+      expiry: Date.now() + STREAM_LIFETIME_MS,
       url: ssaiUrl || url,
       drm,
-      textTracks: texts?.filter(({ format }) => format === 'vtt').map(parseSubtitle),
+      textTracks: enabledSubtitles?.filter(({ format }) => format === 'vtt').map(parseSubtitle),
     };
   }
 

@@ -3,17 +3,17 @@ import { noop } from '../../../foundation/values';
 import type { Player } from '../core/Player';
 import type { AdServices } from './adServices';
 import { createVelmoraSourceResolver } from './createVelmoraSourceResolver';
-import { platformClient } from './platformClient';
+import { serviceClient } from './serviceClient';
 import { getStreamInfo, resolveStreamInfo } from './streamInfo';
 import type { StreamInfo, StreamSource, VelmoraCustomData } from './types';
 
 const names = { fairPlay: 'com.apple.fps', widevine: 'com.widevine.alpha' };
 
-/** A set that has one key system. */
-function setWith(own?: keyof typeof names) {
+/** Stubs a device that supports only the given key system, or none. */
+function stubKeySystem(supported?: keyof typeof names) {
   vi.stubGlobal('navigator', {
     requestMediaKeySystemAccess: async (system: string, [wanted]: object[]) => {
-      if (!own || names[own] !== system) throw new Error('Not supported');
+      if (!supported || names[supported] !== system) throw new Error('Not supported');
       return { getConfiguration: () => wanted };
     },
   });
@@ -25,7 +25,7 @@ const player = {
   getServices: () => ({ log: { createLogger: () => ({ warn }) } }),
 } as unknown as Player;
 
-/** Where a player finds what the service has told of. */
+/** Resolves a source for which the service has returned these streams. */
 function resolve(value: StreamInfo, customData: VelmoraCustomData = {}, adServices?: AdServices) {
   const { resolveSource } = createVelmoraSourceResolver({ adServices });
   const data = { ...customData, resolvedData: { streamInfo: { value } } };
@@ -34,58 +34,69 @@ function resolve(value: StreamInfo, customData: VelmoraCustomData = {}, adServic
 
 const hls = { url: 'hls' };
 const dash = { url: 'dash' };
-const sealed = (stream: StreamSource, ...keySystems: ('FAIRPLAY' | 'WIDEVINE')[]) => {
+const encrypted = (stream: StreamSource, ...keySystems: ('FAIRPLAY' | 'WIDEVINE')[]) => {
   const drm = { url: 'licences', jwtToken: 'token' };
   return { ...stream, drm: keySystems.length > 0 ? { ...drm, keySystems } : drm };
 };
-const bothSealed = { hls: sealed(hls), dash: sealed(dash) };
+const bothEncrypted = { hls: encrypted(hls), dash: encrypted(dash) };
 const forWidevine = { url: 'hls for Widevine' };
 
 test.each<[keyof typeof names | undefined, string, StreamInfo, string, VelmoraCustomData?]>([
-  ['widevine', 'clear HLS before clear DASH', { hls: [hls], dash: [dash] }, 'hls'],
-  ['widevine', 'DASH where HLS is not wanted', { hls, dash }, 'dash', { enableHls: false }],
-  ['widevine', 'what is sealed before what is clear', { hls, dash: sealed(dash) }, 'dash'],
-  ['fairPlay', 'HLS sealed for it', bothSealed, 'hls'],
-  ['widevine', 'DASH where HLS is for FairPlay', bothSealed, 'dash'],
-  ['widevine', 'HLS that is said to be for it', bothSealed, 'hls', { enableWidevineInHls: true }],
+  ['widevine', 'unencrypted HLS rather than unencrypted DASH', { hls: [hls], dash: [dash] }, 'hls'],
+  ['widevine', 'DASH if HLS is disabled', { hls, dash }, 'dash', { enableHls: false }],
   [
     'widevine',
-    'HLS of its own',
-    { ...bothSealed, hlsWidevine: sealed(forWidevine) },
+    'an encrypted stream rather than an unencrypted one',
+    { hls, dash: encrypted(dash) },
+    'dash',
+  ],
+  ['fairPlay', 'HLS with FairPlay', bothEncrypted, 'hls'],
+  ['widevine', 'DASH if HLS is encrypted for FairPlay', bothEncrypted, 'dash'],
+  [
+    'widevine',
+    'HLS if it is configured for Widevine',
+    bothEncrypted,
+    'hls',
+    { enableWidevineInHls: true },
+  ],
+  [
+    'widevine',
+    'the HLS stream for Widevine',
+    { ...bothEncrypted, hlsWidevine: encrypted(forWidevine) },
     forWidevine.url,
   ],
-  [undefined, 'the clear one alone', { hls: sealed(hls), dash }, 'dash'],
-])('a set with the key system %s plays %s', async (system, _, info, url, customData) => {
-  setWith(system);
+  [undefined, 'only the unencrypted stream', { hls: encrypted(hls), dash }, 'dash'],
+])('a device with the key system %s plays %s', async (system, _, info, url, customData) => {
+  stubKeySystem(system);
   expect(await resolve(info, customData)).toHaveProperty('url', url);
 });
 
-test('a clear stream does not wait for a set that is slow to tell its key systems', async () => {
+test('an unencrypted stream does not wait for a slow detection of key systems', async () => {
   vi.stubGlobal('navigator', { requestMediaKeySystemAccess: () => new Promise(noop) });
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   expect(await resolve({ hls, dash })).toHaveProperty('url', 'hls');
 });
 
-test('a set that is slow to tell its key systems is asked again for the next video', async () => {
+test('the key systems are detected again for the next video if the device was too slow', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   vi.stubGlobal('navigator', { requestMediaKeySystemAccess: () => new Promise(noop) });
   const { resolveSource } = createVelmoraSourceResolver();
   const play = () => {
-    const streamInfo = { value: { dash: sealed(dash) } };
+    const streamInfo = { value: { dash: encrypted(dash) } };
     return resolveSource('1', { resolvedData: { streamInfo } } as never, { player });
   };
   const first = expect(play()).rejects.toThrow('No supported stream is available!');
   await vi.runAllTimersAsync();
   await first;
-  setWith('widevine');
+  stubKeySystem('widevine');
   expect(await play()).toHaveProperty('url', 'dash');
 });
 
-test('a stream for several key systems comes with what each of them needs', async () => {
-  setWith('widevine');
-  const { drm } = await resolve({ hls: sealed(hls, 'FAIRPLAY', 'WIDEVINE') });
+test('a stream for several key systems gets the DRM options of each', async () => {
+  stubKeySystem('widevine');
+  const { drm } = await resolve({ hls: encrypted(hls, 'FAIRPLAY', 'WIDEVINE') });
   expect(drm).toEqual({
     fairPlay: expect.objectContaining({ getLicense: expect.any(Function) }),
     widevine: { licenseServerUrl: 'licences', headers: expect.any(Function) },
@@ -98,15 +109,15 @@ test('a stream for several key systems comes with what each of them needs', asyn
 });
 
 test.each<[string, StreamInfo, string]>([
-  ['names no streams', {}, 'Failed to load media!'],
-  ['has none of a kind', { hls: [], dash: [] }, 'No supported stream is available!'],
-  ['has them for other sets', bothSealed, 'No supported stream is available!'],
-])('a video whose service %s fails', async (_, info, message) => {
-  setWith();
+  ['returns no streams', {}, 'Failed to load media!'],
+  ['returns empty lists', { hls: [], dash: [] }, 'No supported stream is available!'],
+  ['returns only streams for other devices', bothEncrypted, 'No supported stream is available!'],
+])('a video fails if the service %s', async (_, info, message) => {
+  stubKeySystem();
   await expect(resolve(info)).rejects.toThrow(message);
 });
 
-test('subtitles come along in the one format that every engine reads', async () => {
+test('only subtitles in the VTT format are used', async () => {
   const subtitles = [
     { format: 'srt', language: 'en', url: 'en.srt' },
     { format: 'vtt', lang: 'fr', url: 'fr.vtt' },
@@ -118,7 +129,7 @@ test('subtitles come along in the one format that every engine reads', async () 
   expect(without.textTracks).toBeUndefined();
 });
 
-test('advertisements are put in by whoever the player has for it', async () => {
+test('advertisements are inserted by the services that the player has', async () => {
   const getImaExpiringSource = vi.fn(async ({ daiUrl }) => ({ url: `${daiUrl} with ads` }));
   const services: AdServices = {
     ima: {
@@ -141,7 +152,7 @@ test.each([
   ['http://tv.test/1', true, 'https://tv.test/1?dvr=true'],
   ['https://tv.test/1?a=b', true, 'https://tv.test/1?a=b&dvr=true'],
   ['http://localhost:8084/1', false, 'http://localhost:8084/1'],
-])('what is told at %s (live: %s) is asked for at %s', async (url, isLive, asked) => {
+])('the streams at %s (live: %s) are requested from %s', async (url, isLive, asked) => {
   const fetch = vi.fn(async () => Response.json({ hls: null, dash }));
   vi.stubGlobal('fetch', fetch);
   expect(await getStreamInfo(url, isLive)).toEqual({ dash });
@@ -149,14 +160,14 @@ test.each([
 });
 
 test.each([
-  ['null', 'The platform did not answer'],
-  ['', 'The platform did not answer'],
-  ['<html>', 'The answer of the platform cannot be read'],
-  ['{}', 'The platform names no streams of this video'],
-])('whoever waits for a video is told in plain words of the answer "%s"', async (body, message) => {
+  ['null', 'The service did not answer'],
+  ['', 'The service did not answer'],
+  ['<html>', 'The response of the service cannot be read'],
+  ['{}', 'The service returned no streams for this video'],
+])('the response "%s" causes an error with a clear message', async (body, message) => {
   const headers = { 'Content-Type': 'application/json' };
   vi.stubGlobal('fetch', async () => new Response(body, { headers }));
-  const wanted = { customData: {}, http: platformClient, id: '7' };
+  const wanted = { customData: {}, http: serviceClient, id: '7' };
   await expect(resolveStreamInfo(wanted)).rejects.toThrow(message);
   const streams = getStreamInfo('https://tv.test/7', false);
   if (body === '{}') expect(await streams).toEqual({});
@@ -166,7 +177,7 @@ test.each([
 test.each([
   [false, 'https://tv.test/api/v3/stream/vod/7', undefined],
   [true, '/stream', expect.objectContaining({ eventId: '7' })],
-])('a refusal of the streams ends it; live: %s', async (isLive, path, query) => {
+])('a rejected request for the streams causes an error; live: %s', async (isLive, path, query) => {
   vi.stubGlobal('fetch', async () => new Response('', { status: 403 }));
   const get = vi.fn(async () => ({ playerUrlCallback: 'https://tv.test/7' })) as never;
   const http = { baseUrl: 'https://tv.test/api/v2', get };

@@ -1,18 +1,20 @@
 import { noop } from '../../../foundation/values';
 import { withoutNulls } from '../../../foundation/withoutNulls';
-import type { HttpClient } from './platformClient';
+import type { HttpClient } from './serviceClient';
 import type { StreamInfo, VelmoraCustomData } from './types';
 
 const Endpoints = { LIVE: '/stream', VOD: '/stream/vod' } as const;
 
-/** In milliseconds. */
-const PATIENCE = 10_000;
+const TIMEOUT_MS = 10_000;
 
 interface PlayerUrl {
   playerUrlCallback?: string;
 }
 
-/** Asks where the streams of a video are told. Those of films are known to another version. */
+/**
+ * Requests the address at which the streams of a video are listed. For films, only version 3 of the
+ * service has it.
+ */
 const getPlayerUrlCallback = (http: HttpClient, id: string, isLive: boolean) =>
   isLive
     ? http.get<PlayerUrl>(Endpoints.LIVE, {
@@ -26,23 +28,26 @@ const getPlayerUrlCallback = (http: HttpClient, id: string, isLive: boolean) =>
         `${http.baseUrl.replace(/v\d$/, 'v3')}${Endpoints.VOD}/${encodeURIComponent(id)}`,
       );
 
-/** A service on this very machine has no certificate. */
-const isOnThisMachine = (url: string) =>
+/** Whether the service runs on this computer, where it has no certificate for HTTPS. */
+const isLocal = (url: string) =>
   ['localhost', '127.0.0.1', '[::1]'].includes(new URL(url).hostname);
 
 export async function getStreamInfo(url: string, isLive: boolean): Promise<StreamInfo> {
-  const secure = isOnThisMachine(url) ? url : url.replace(/http:/gi, 'https:');
-  // With it, a live event can be watched from its beginning.
-  const dvr = `${secure.includes('?') ? '&' : '?'}dvr=true`;
-  const answer = await fetch(isLive ? secure + dvr : secure, {
-    signal: AbortSignal.timeout(PATIENCE),
+  const secureUrl = isLocal(url) ? url : url.replace(/http:/gi, 'https:');
+  // Request a stream that lets the viewer seek back to the beginning of a live event.
+  const dvrParameter = `${secureUrl.includes('?') ? '&' : '?'}dvr=true`;
+  const response = await fetch(isLive ? secureUrl + dvrParameter : secureUrl, {
+    signal: AbortSignal.timeout(TIMEOUT_MS),
   }).catch(noop);
-  const info = answer?.ok && (await answer.json().catch(noop));
+  const info = response?.ok && (await response.json().catch(noop));
   if (!info) throw new Error('Failed to get video url!');
   return withoutNulls(info);
 }
 
-/** Counts the use, so that whoever loads the same source again gets fresh addresses. */
+/**
+ * Returns the streams that the client has already loaded, unless they have expired or were used often
+ * enough. Each call counts as one use.
+ */
 function getResolvedStreamInfo({ resolvedData }: VelmoraCustomData): StreamInfo | undefined {
   const info = resolvedData?.streamInfo;
   if (!info) return undefined;
@@ -52,17 +57,21 @@ function getResolvedStreamInfo({ resolvedData }: VelmoraCustomData): StreamInfo 
   return info.value;
 }
 
-interface Wanted {
+interface StreamInfoRequest {
   customData: VelmoraCustomData;
   http: HttpClient;
   id: string;
 }
 
-export async function resolveStreamInfo({ customData, http, id }: Wanted): Promise<StreamInfo> {
-  const known = getResolvedStreamInfo(customData);
-  if (known) return known;
+export async function resolveStreamInfo({
+  customData,
+  http,
+  id,
+}: StreamInfoRequest): Promise<StreamInfo> {
+  const resolved = getResolvedStreamInfo(customData);
+  if (resolved) return resolved;
   const { isLive = false } = customData;
   const { playerUrlCallback } = await getPlayerUrlCallback(http, id, isLive);
-  if (!playerUrlCallback) throw new Error('The platform names no streams of this video');
+  if (!playerUrlCallback) throw new Error('The service returned no streams for this video');
   return getStreamInfo(playerUrlCallback, isLive);
 }

@@ -13,7 +13,7 @@ import { PlayReady } from '../drm/PlayReady';
 import { Widevine } from '../drm/Widevine';
 import type { SelectedStream, SelectionOptions, StreamDrm, StreamSource } from './types';
 
-/** One stream of each kind at most. */
+/** The streams of a video, at most one of each kind. */
 export interface Streams {
   dash?: StreamSource;
   hls?: StreamSource;
@@ -27,64 +27,70 @@ const formatDrmParams = ({ jwtToken, url }: StreamDrm) => ({
   licenseServerUrl: url,
 });
 
-const usualDrm = {
+const defaultDrm = {
   hls: { encryptionMode: EncryptionModes.CBC, keySystems: ['FAIRPLAY'] },
   hlsForAll: { encryptionMode: EncryptionModes.CBC, keySystems: ['FAIRPLAY', 'WIDEVINE'] },
   hlsWidevine: { encryptionMode: EncryptionModes.CTR, keySystems: ['WIDEVINE'] },
   dash: { encryptionMode: EncryptionModes.CTR, keySystems: ['PLAYREADY', 'WIDEVINE'] },
 } satisfies Record<string, Partial<StreamDrm>>;
 
-const withUsualDrm = (stream: StreamSource | undefined, usual: Partial<StreamDrm>) =>
-  stream?.drm ? { ...stream, drm: { ...usual, ...stream.drm } } : stream;
+const withDefaultDrm = (stream: StreamSource | undefined, defaults: Partial<StreamDrm>) =>
+  stream?.drm ? { ...stream, drm: { ...defaults, ...stream.drm } } : stream;
 
-/** Completes what older answers leave open: by which key systems and how a stream is protected. */
+/**
+ * Adds the usual key systems and encryption mode to protected streams for which the service doesn't
+ * name them.
+ */
 const enrichStreamInfo = (
   { dash, hls, hlsWidevine }: Streams,
   { enableWidevineInHls = false }: SelectionOptions = {},
 ): Streams => ({
-  dash: withUsualDrm(dash, usualDrm.dash),
-  hls: withUsualDrm(hls, enableWidevineInHls ? usualDrm.hlsForAll : usualDrm.hls),
-  hlsWidevine: withUsualDrm(hlsWidevine, usualDrm.hlsWidevine),
+  dash: withDefaultDrm(dash, defaultDrm.dash),
+  hls: withDefaultDrm(hls, enableWidevineInHls ? defaultDrm.hlsForAll : defaultDrm.hls),
+  hlsWidevine: withDefaultDrm(hlsWidevine, defaultDrm.hlsWidevine),
 });
 
-const schemes = { CBC: EncryptionSchemes.CBCS, CTR: EncryptionSchemes.CENC };
+const encryptionSchemesByMode = { CBC: EncryptionSchemes.CBCS, CTR: EncryptionSchemes.CENC };
 
 const isPlayable = (supported: SupportedKeySystems, { keySystems, encryptionMode }: StreamDrm) =>
   keySystems?.some((name) => {
     const { isSupported, encryptionSchemes } = supported[KeySystems[name]] ?? {};
-    const scheme = encryptionMode && schemes[encryptionMode];
+    const scheme = encryptionMode && encryptionSchemesByMode[encryptionMode];
     return isSupported && (!scheme || encryptionSchemes?.includes(scheme));
   });
 
-interface Licence extends ReturnType<typeof formatDrmParams> {
+interface LicenceRequest extends ReturnType<typeof formatDrmParams> {
   player: Player;
-  /** Whether the stream can be had by a key system that is allowed here. */
-  has: (name: keyof typeof KeySystems) => boolean;
+  /** Whether the stream supports a key system and the configuration enables it. */
+  isAvailable: (name: keyof typeof KeySystems) => boolean;
 }
 
-const forHls = ({ token, licenseServerUrl, has }: Licence): DrmOptions => ({
-  fairPlay: has('FAIRPLAY') ? new FairPlay(token, licenseServerUrl) : undefined,
-  playReady: has('PLAYREADY') ? getPlayReadyOptions(token, licenseServerUrl) : undefined,
-  widevine: has('WIDEVINE') ? getWidevineOptions(token, licenseServerUrl) : undefined,
+const forHls = ({ token, licenseServerUrl, isAvailable }: LicenceRequest): DrmOptions => ({
+  fairPlay: isAvailable('FAIRPLAY') ? new FairPlay(token, licenseServerUrl) : undefined,
+  playReady: isAvailable('PLAYREADY') ? getPlayReadyOptions(token, licenseServerUrl) : undefined,
+  widevine: isAvailable('WIDEVINE') ? getWidevineOptions(token, licenseServerUrl) : undefined,
 });
 
-const forHlsWidevine = ({ token, licenseServerUrl }: Licence): DrmOptions => ({
+const forHlsWidevine = ({ token, licenseServerUrl }: LicenceRequest): DrmOptions => ({
   widevine: getWidevineOptions(token, licenseServerUrl),
 });
 
-const forDash = ({ player, token, licenseServerUrl, has }: Licence): DrmOptions => ({
-  playReady: has('PLAYREADY') ? new PlayReady(player, token, licenseServerUrl) : undefined,
-  widevine: has('WIDEVINE') ? new Widevine(player, token, licenseServerUrl) : undefined,
+const forDash = ({ player, token, licenseServerUrl, isAvailable }: LicenceRequest): DrmOptions => ({
+  playReady: isAvailable('PLAYREADY') ? new PlayReady(player, token, licenseServerUrl) : undefined,
+  widevine: isAvailable('WIDEVINE') ? new Widevine(player, token, licenseServerUrl) : undefined,
 });
 
 /**
- * Chooses the stream that suits a set best: protected ones before clear ones. The set is asked at
- * once what it decrypts; who has only clear streams to choose from does not wait for the answer. Where
- * that is of no use it is asked again for the next video, since it may only have been slow.
+ * Creates a function that selects the best stream for this device: protected streams first, then
+ * unencrypted ones.
+ *
+ * The key systems of the device are detected at once, but only protected streams wait for the result.
+ * If no protected stream can be played, the detection is repeated for the next video, because the
+ * device may just have been slow to answer.
  */
 export function createStreamSelector(keySystemOptions?: KeySystemSwitches) {
-  const ask = () => getSupportedKeySystems(keySystemOptions);
-  let answer: ReturnType<typeof ask> | undefined = ask();
+  const detectKeySystems = () => getSupportedKeySystems(keySystemOptions);
+  let detection: ReturnType<typeof detectKeySystems> | undefined = detectKeySystems();
 
   return async (
     player: Player,
@@ -96,25 +102,28 @@ export function createStreamSelector(keySystemOptions?: KeySystemSwitches) {
     const dash = enableDash ? enriched.dash : undefined;
     const { hls, hlsWidevine } = enableHls ? enriched : {};
 
-    const ways = [
+    const candidates = [
       { stream: hls, optionsFor: forHls },
       { stream: hlsWidevine, optionsFor: forHlsWidevine },
       { stream: dash, optionsFor: forDash },
     ];
-    for (const { stream, optionsFor } of ways) {
+    for (const { stream, optionsFor } of candidates) {
       const drm = stream?.drm;
       if (!drm) continue;
-      answer ??= ask();
-      const supported = await answer;
+      detection ??= detectKeySystems();
+      const supported = await detection;
       if (!isPlayable(supported, drm)) continue;
-      const has = (name: keyof typeof KeySystems) =>
+      const isAvailable = (name: keyof typeof KeySystems) =>
         Boolean(drm.keySystems?.includes(name) && supported[KeySystems[name]]);
-      return { ...stream, drm: optionsFor({ ...formatDrmParams(drm), player, has }) };
+      return {
+        ...stream,
+        drm: optionsFor({ ...formatDrmParams(drm), player, isAvailable }),
+      };
     }
-    if (ways.some(({ stream }) => stream?.drm)) answer = undefined;
-    const clear = [hls, dash].find((stream) => stream && !stream.drm);
-    if (!clear) throw new Error('No supported stream is available!');
-    return { ...clear, drm: undefined };
+    if (candidates.some(({ stream }) => stream?.drm)) detection = undefined;
+    const unencrypted = [hls, dash].find((stream) => stream && !stream.drm);
+    if (!unencrypted) throw new Error('No supported stream is available!');
+    return { ...unencrypted, drm: undefined };
   };
 }
 

@@ -2,7 +2,7 @@ import type { EncryptionModes, KeySystems } from '../core/constants';
 import type { DrmOptions } from '../core/types';
 
 export interface StreamDrm {
-  /** The licence server. */
+  /** Address of the licence server. */
   url: string;
   jwtToken: string;
   keySystems?: (keyof typeof KeySystems)[];
@@ -18,34 +18,34 @@ export interface StreamSubtitle {
 
 export interface StreamSource<Ads = unknown> {
   url: string;
-  /** Clear streams have none. */
+  /** Undefined if the stream isn't encrypted. */
   drm?: StreamDrm;
   subtitles?: StreamSubtitle[];
   ads?: Ads;
 }
 
-/** Of several streams of a kind, the first one counts. */
+/** One stream, or several of the same kind. Usually the first one is played. */
 export type StreamSources = StreamSource | StreamSource[];
 
-/** What the service says about playing a video. */
+/** The service's description of the streams of a video. */
 export interface StreamInfo {
   dash?: StreamSources;
   hls?: StreamSources;
   hlsWidevine?: StreamSources;
-  /** Of all streams that say nothing of their own. */
+  /** Data about advertisements. Applies to all streams without `ads` of their own. */
   ads?: unknown;
   metadata?: { adsConfiguration?: unknown };
 }
 
-/** What somebody has asked the service already. */
+/** Streams that the client has already loaded from the service. */
 interface ResolvedStreamInfo {
   value: StreamInfo;
-  /** Any number unless given. */
+  /** How often the streams may be used. Unlimited if undefined. */
   allowedUses?: number;
   expiry?: Date;
 }
 
-/** Which kinds of streams may be chosen. */
+/** The kinds of streams that may be selected. */
 export interface SelectionOptions {
   enableDash?: boolean;
   enableHls?: boolean;
@@ -57,7 +57,7 @@ export interface ImaOptions {
   adTagParametersValidFrom?: Date;
   adTagParametersValidUntil?: Date;
   delaySnapbackUntilFirstPlay?: boolean;
-  /** Whether a break that was skipped is played first. */
+  /** Whether a seek beyond an advertisement break plays the break first. */
   withSnapback?: boolean;
 }
 

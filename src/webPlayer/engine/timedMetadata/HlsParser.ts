@@ -1,4 +1,4 @@
-/** The attributes of an EXT-X-DATERANGE tag that have a meaning here. */
+/** Attributes of the EXT-X-DATERANGE tag in HLS playlists. */
 export const DateRangeAttributes = {
   ID: 'ID',
   START_DATE: 'START-DATE',
@@ -16,8 +16,11 @@ interface HlsPlaylist {
   dateRanges: DateRangeTag[];
 }
 
-/** In seconds, for playlists that do not say how long their parts are. */
-const USUAL_WAIT = 6;
+/**
+ * Delay before a live playlist is loaded again if it doesn't state the duration of its segments, in
+ * seconds.
+ */
+const DEFAULT_RELOAD_DELAY_SECONDS = 6;
 
 function readAttributes(text: string): DateRangeTag {
   const pairs = text.matchAll(/([A-Z\d-]+)=(?:"([^"]*)"|([^,]*))/g);
@@ -26,46 +29,56 @@ function readAttributes(text: string): DateRangeTag {
   );
 }
 
-/** Whoever reads playlists beside a player may be given a film in one file, which is large. */
-const isFilm = ({ headers }: Response) =>
+/**
+ * Whether the response is a media file instead of a playlist. Such a file must not be loaded, because
+ * it is large.
+ */
+const isMediaFile = ({ headers }: Response) =>
   /^(video|audio)\/(?!.*mpegurl)/i.test(headers.get('Content-Type') ?? '');
 
-const valuesOf = (lines: string[], tag: string) =>
+const findTagValues = (lines: string[], tag: string) =>
   lines.filter((line) => line.startsWith(tag)).map((line) => line.slice(tag.length));
 
-/** Reads a playlist beside the player, and a live one again as long as it grows. */
+/**
+ * Reads the date ranges of an HLS playlist, independently of the engine that plays the stream. Reloads
+ * the playlist of a live stream until the stream ends.
+ */
 export class HlsParser {
-  private reading?: AbortController;
+  private abortController?: AbortController;
   private timer?: ReturnType<typeof setTimeout>;
 
   constructor(private readonly onPlaylist: (playlist: HlsPlaylist) => void) {}
 
   start(url: string) {
     this.stop();
-    this.reading = new AbortController();
-    this.read(url, this.reading.signal);
+    this.abortController = new AbortController();
+    this.read(url, this.abortController.signal);
   }
 
   stop() {
-    this.reading?.abort();
+    this.abortController?.abort();
     clearTimeout(this.timer);
   }
 
   private async read(url: string, signal: AbortSignal): Promise<void> {
-    // One that cannot be read is asked for again too.
-    const answer = await fetch(url, { signal }).catch(() => undefined);
+    // Treat a failed request like an empty playlist, so that the playlist is requested again later.
+    const response = await fetch(url, { signal }).catch(() => undefined);
     if (signal.aborted) return;
-    if (answer && isFilm(answer)) return this.stop();
-    const text = answer?.ok ? await answer.text().catch(() => '') : '';
+    if (response && isMediaFile(response)) return this.stop();
+    const text = response?.ok ? await response.text().catch(() => '') : '';
     if (signal.aborted || (text && !text.startsWith('#EXTM3U'))) return;
     const lines = text.split(/\r?\n/);
     const variant = lines.findIndex((line) => line.startsWith('#EXT-X-STREAM-INF'));
-    const media = variant < 0 ? undefined : lines.slice(variant).find((line) => /^[^#]/.test(line));
-    if (media) return this.read(new URL(media, answer?.url).href, signal);
+    const mediaPlaylist =
+      variant < 0 ? undefined : lines.slice(variant).find((line) => /^[^#]/.test(line));
+    if (mediaPlaylist) return this.read(new URL(mediaPlaylist, response?.url).href, signal);
     if (text)
-      this.onPlaylist({ dateRanges: valuesOf(lines, '#EXT-X-DATERANGE:').map(readAttributes) });
+      this.onPlaylist({
+        dateRanges: findTagValues(lines, '#EXT-X-DATERANGE:').map(readAttributes),
+      });
     if (lines.includes('#EXT-X-ENDLIST') || signal.aborted) return;
-    const wait = Number(valuesOf(lines, '#EXT-X-TARGETDURATION:')[0]) || USUAL_WAIT;
-    this.timer = setTimeout(() => this.read(url, signal), wait * 1000);
+    const delaySeconds =
+      Number(findTagValues(lines, '#EXT-X-TARGETDURATION:')[0]) || DEFAULT_RELOAD_DELAY_SECONDS;
+    this.timer = setTimeout(() => this.read(url, signal), delaySeconds * 1000);
   }
 }

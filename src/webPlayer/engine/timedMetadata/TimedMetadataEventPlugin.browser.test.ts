@@ -7,7 +7,10 @@ withTelevision();
 
 const plugin = 'timedMetadata/TimedMetadataEventPlugin';
 
-/** A break that begins in a minute, and messages of an advertiser for now and for later. */
+/**
+ * Events for a DASH manifest: an advertisement break at second 60, and messages of an advertiser at
+ * seconds 1 and 50.
+ */
 const events = `<EventStream schemeIdUri="urn:scte:scte35:2014:xml+bin" timescale="1000">
     <Event id="7" presentationTime="60000" duration="30000">
       <Signal xmlns="http://www.scte.org/schemas/35/2016"><Binary>/DA=</Binary></Signal>
@@ -31,31 +34,34 @@ const fromPlaylist = [
 ];
 
 test.each([
-  ['the DASH engine', 'dash', ['dash/addDashHandler', 'addDashHandler'], fromManifest],
-  ['the second one', 'dash', ['shaka/addShakaHandler', 'addShakaHandler'], fromManifest],
-  ['the HLS engine', 'hls', [], fromPlaylist],
-] as const)('%s tells of what a stream says', async (_, format, [file, name], expected) => {
-  const engine = file ? [[file, name] as [string, string]] : [];
-  const { address, load, page, player } = await openWebPlayer([
-    ...engine,
-    [plugin, 'addTimedMetadataEventPlugin', 'metadata'],
-  ]);
-  await page.route(/main\.mpd|\.m3u8/, async (route) => {
-    const response = await route.fetch();
-    const body = (await response.text())
-      .replace(/<Period.*?>/, (period) => period + events)
-      .replace('#EXT-X-MAP', dateRange);
-    await route.fulfill({ response, body });
-  });
-  const told = await player.evaluateHandle((player) => {
-    const told: unknown[] = [];
-    const plugin = player.getPluginByName('metadata') as TimedMetadataEventPlugin;
-    plugin.on('TIMED_METADATA', ({ data }) => told.push(...data));
-    return told;
-  });
-  expect(await load(address('film', format))).toBeUndefined();
-  await expect.poll(() => told.evaluate((told) => told)).toMatchObject(expected);
-  // A handler that begins anew does not bring forward what is still to come, nor does the next film.
-  await player.evaluate((player) => player.getHandler().reset());
-  expect(await told.evaluate((told) => told)).toMatchObject(expected);
-});
+  ['dash.js', 'dash', ['dash/addDashHandler', 'addDashHandler'], fromManifest],
+  ['Shaka Player', 'dash', ['shaka/addShakaHandler', 'addShakaHandler'], fromManifest],
+  ['hls.js', 'hls', [], fromPlaylist],
+] as const)(
+  'the metadata of a stream is sent with %s',
+  async (_, format, [file, name], expected) => {
+    const engine = file ? [[file, name] as [string, string]] : [];
+    const { address, load, page, player } = await openWebPlayer([
+      ...engine,
+      [plugin, 'addTimedMetadataEventPlugin', 'metadata'],
+    ]);
+    await page.route(/main\.mpd|\.m3u8/, async (route) => {
+      const response = await route.fetch();
+      const body = (await response.text())
+        .replace(/<Period.*?>/, (period) => period + events)
+        .replace('#EXT-X-MAP', dateRange);
+      await route.fulfill({ response, body });
+    });
+    const told = await player.evaluateHandle((player) => {
+      const told: unknown[] = [];
+      const plugin = player.getPluginByName('metadata') as TimedMetadataEventPlugin;
+      plugin.on('TIMED_METADATA', ({ data }) => told.push(...data));
+      return told;
+    });
+    expect(await load(address('film', format))).toBeUndefined();
+    await expect.poll(() => told.evaluate((told) => told)).toMatchObject(expected);
+    // Reset the handler. It must not send the message for second 50 early.
+    await player.evaluate((player) => player.getHandler().reset());
+    expect(await told.evaluate((told) => told)).toMatchObject(expected);
+  },
+);

@@ -10,7 +10,7 @@ import { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';
 
 const noon = new Date('2026-05-01T12:00:00Z');
 
-/** A player whose handlers and position the test sets. */
+/** A stand-in for the player. The test sets its handler and its position. */
 class StandIn extends EventEmitter<PlayerEvents> {
   time = 0;
   handler?: HandlerBase;
@@ -52,7 +52,7 @@ function open(options = {}) {
 const breakScheme = 'urn:scte:scte35:2014:xml+bin';
 const adScheme = 'urn:google:dai:2018';
 
-test('the DASH engine tells of breaks when it reads them, and of all else in time', () => {
+test('with dash.js, breaks are reported when they are loaded, and other events at their time', () => {
   const { player, told } = open();
   const listeners = new Map<string, { hear: (event: unknown) => void; mode?: string }>();
   const engine = {
@@ -71,7 +71,8 @@ test('the DASH engine tells of breaks when it reads them, and of all else in tim
   tell(breakScheme, { ...first, messageData: new Uint8Array([2]) });
   player.moveTo(20);
   tell(adScheme, { calculatedPresentationTime: 20, messageData: 'google_1' });
-  // As the engine does it when it lets go of a stream.
+  // Send an event long before its time, as dash.js does when it releases a stream. The plugin must
+  // ignore it.
   tell(adScheme, { calculatedPresentationTime: 50, messageData: 'google_2' });
   tell(breakScheme, first);
   expect(told).toEqual([[['7', 12.345]], [['TXXX', 20]], [['7', 12.345]]]);
@@ -80,7 +81,7 @@ test('the DASH engine tells of breaks when it reads them, and of all else in tim
   expect(listeners.size).toBe(0);
 });
 
-test('what the second DASH engine read early waits for the picture, but for breaks', () => {
+test('with Shaka Player, events are delayed until their time, except for breaks', () => {
   const { player, told } = open();
   const engine = new EventTarget();
   player.play(SHAKA_HANDLER_ID, { engine });
@@ -102,14 +103,14 @@ test('what the second DASH engine read early waits for the picture, but for brea
   player.moveTo(7.9);
   expect(told).toHaveLength(1);
   player.moveTo(8.2);
-  // The viewer leaves out the one at 30.
+  // Seek beyond the event at second 30, which must then be skipped.
   player.emit('SEEKING', { seekingTo: 49 });
   player.moveTo(49.1);
   player.moveTo(50.1);
   expect(told.slice(1)).toEqual([[['TXXX', 8]], [['TXXX', 50]]]);
 });
 
-test('the date ranges of all tracks are told once, and no track is asked after its video', () => {
+test('the date ranges of all tracks are sent once, and tracks of earlier videos are not read', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const { player, told } = open();
@@ -144,7 +145,7 @@ test('the date ranges of all tracks are told once, and no track is asked after i
   expect(asked).not.toHaveBeenCalled();
 });
 
-test('of the cues that begin, ID3 data become frames, and everything goes out raw on request', () => {
+test('active cues with ID3 data become frames, and all cues can be sent unprocessed', () => {
   const { player, plugin, told } = open({ emitRawTimedMetadataEvent: true });
   const raw: unknown[] = [];
   plugin.on('RAW_TIMED_METADATA', ({ data }) => raw.push(data));
@@ -161,7 +162,7 @@ test('of the cues that begin, ID3 data become frames, and everything goes out ra
   expect(raw).toEqual(activeCues);
 });
 
-test('under a browser that plays HLS by itself, the playlist is read beside it', async () => {
+test('in browsers that play HLS themselves, the date ranges are read from the playlist', async () => {
   const lines = ['#EXTM3U', '#EXT-X-DATERANGE:ID="none"'];
   lines.push(`#EXT-X-DATERANGE:ID="break",START-DATE="${noon.toISOString()}"`, '#EXT-X-ENDLIST');
   vi.stubGlobal('fetch', async () => new Response(lines.join('\n')));

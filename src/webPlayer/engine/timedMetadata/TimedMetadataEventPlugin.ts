@@ -28,13 +28,16 @@ import {
 
 export const TIMED_METADATA_EVENT_PLUGIN_ID = 'timedMetadataEvent';
 
-const defaultOptions = {
-  /** Whether everything is sent as it comes, too. */
+const DEFAULT_OPTIONS = {
+  /** Whether the plugin also sends the metadata as the engine provides it. */
   emitRawTimedMetadataEvent: false,
-  /** For browsers that play HLS by themselves and keep its date ranges to themselves. */
+  /**
+   * Whether the plugin loads HLS playlists itself, for browsers that play HLS but don't provide the
+   * date ranges.
+   */
   loadAndParseHlsMetadata: false,
 };
-type Options = typeof defaultOptions;
+type Options = typeof DEFAULT_OPTIONS;
 
 interface EventMessage {
   schemeIdUri: string;
@@ -50,36 +53,39 @@ interface Events {
   RAW_TIMED_METADATA: RawTimedMetadata;
 }
 
-/** Whoever repeats a message may pack its bytes anew, so they make no difference. */
+/** Leaves binary data out of a comparison, because a repeated message may have other bytes. */
 const withoutBytes = (_: string, value: unknown) =>
   value instanceof ArrayBuffer || ArrayBuffer.isView(value) ? {} : value;
-const textOf = ({ data }: TimedMetadataBatch) => JSON.stringify(data, withoutBytes);
+const serialize = ({ data }: TimedMetadataBatch) => JSON.stringify(data, withoutBytes);
 
-/** Tells what a stream says about its moments, in one way for all engines. */
+/**
+ * Sends the metadata that a stream contains for certain times, such as the beginning of an
+ * advertisement break. The events have the same format for all engines.
+ */
 export class TimedMetadataEventPlugin extends EventEmitter<Events> {
   private readonly options: Options;
   private readonly logger: Logger;
-  /** Takes everything as it comes. */
+  /** Receives all metadata as the engine provides it. */
   readonly raw = this.createRawTimedMetadataEventSource();
   readonly frames = this.createTimedMetadataEventSource();
   private readonly scheduler: TimedMetadataEventScheduler;
   private readonly subscription;
-  private leaveHandler: () => void = noop;
+  private removeHandlerListeners: () => void = noop;
 
   constructor(
     readonly player: Player,
     options: Partial<Options> = {},
   ) {
     super();
-    this.options = { ...defaultOptions, ...options };
+    this.options = { ...DEFAULT_OPTIONS, ...options };
     this.logger = player.getServices().log.createLogger('TimedMetadataEventPlugin');
     this.scheduler = new TimedMetadataEventScheduler(player, this.frames);
     this.subscription = player.createSubscriptionContext();
     this.subscription.on(EventTypes.DESTROYING, () => this.destroy());
     this.subscription.on(EventTypes.HANDLER_ELEMENT_CREATED, () => this.onHandlerElementCreated());
     this.subscription.on(EventTypes.HANDLER_DESTROYING, () => {
-      this.leaveHandler();
-      this.leaveHandler = noop;
+      this.removeHandlerListeners();
+      this.removeHandlerListeners = noop;
     });
     this.logger.debug('TimedMetadataEventPlugin starts with:', this.options);
   }
@@ -87,7 +93,7 @@ export class TimedMetadataEventPlugin extends EventEmitter<Events> {
   getId = () => TIMED_METADATA_EVENT_PLUGIN_ID;
 
   destroy() {
-    this.leaveHandler();
+    this.removeHandlerListeners();
     this.scheduler.destroy();
     this.subscription.unsubscribe();
   }
@@ -105,17 +111,17 @@ export class TimedMetadataEventPlugin extends EventEmitter<Events> {
     source
       .pipe(
         filter(({ data }) => data.length > 0),
-        distinctUntilChanged((one, other) => textOf(one) === textOf(other)),
+        distinctUntilChanged((a, b) => serialize(a) === serialize(b)),
       )
       .subscribe((batch) => this.emit(TimedMetadataEvents.TIMED_METADATA, batch));
     return source;
   }
 
   private onHandlerElementCreated() {
-    this.leaveHandler = this.listenTo(this.player.getHandler());
+    this.removeHandlerListeners = this.listenTo(this.player.getHandler());
   }
 
-  /** Gives the function that leaves the handler again. */
+  /** Returns a function that removes the listeners from the handler. */
   private listenTo(handler: HandlerBase) {
     if (isDashHandler(handler)) return listenToDash(handler.getEngine(), this);
     if (isShakaHandler(handler)) return listenToShaka(handler.getEngine(), this);
@@ -125,20 +131,20 @@ export class TimedMetadataEventPlugin extends EventEmitter<Events> {
       return watchMetadataTracks(textTracks, this, handler.getEngine() as HlsNotifier);
     }
     if (!isNativeHandler(handler)) return noop;
-    const leaveTracks = watchMetadataTracks(textTracks, this);
-    if (!this.options.loadAndParseHlsMetadata) return leaveTracks;
-    const leavePlaylist = watchPlaylist(this);
+    const stopTracks = watchMetadataTracks(textTracks, this);
+    if (!this.options.loadAndParseHlsMetadata) return stopTracks;
+    const stopPlaylist = watchPlaylist(this);
     return () => {
-      leaveTracks();
-      leavePlaylist();
+      stopTracks();
+      stopPlaylist();
     };
   }
 
   handleEmsg(schemeIdUri: string, messageData: MessageData, startTime: number) {
     this.raw.next({ data: { schemeIdUri, messageData, startTime } });
-    this.attempt('emsg', schemeIdUri, () => {
+    this.tryToRead('emsg', schemeIdUri, () => {
       const data = extractId3FramesBySchemeId(messageData, startTime, schemeIdUri);
-      // That engine tells of everything as soon as it reads it.
+      // Delay the metadata until its time, because Shaka Player sends it as soon as it is loaded.
       if (isShakaHandler(this.player.getHandler())) {
         this.scheduler.addTimedMetadataFrames(startTime, data);
       } else this.frames.next({ data });
@@ -164,8 +170,8 @@ export class TimedMetadataEventPlugin extends EventEmitter<Events> {
     this.frames.next({ data: [frame] });
   }
 
-  /** Streams have broken data now and then: it is left out, and all else goes on. */
-  attempt(kind: string, item: unknown, read: () => void) {
+  /** Calls `read` and logs an error that it throws. Invalid metadata in a stream is thereby skipped. */
+  tryToRead(kind: string, item: unknown, read: () => void) {
     try {
       read();
     } catch (error) {

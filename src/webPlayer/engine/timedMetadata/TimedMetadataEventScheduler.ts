@@ -3,11 +3,14 @@ import { EventTypes } from '../core/events';
 import type { Player } from '../core/Player';
 import type { TimedMetadataBatch, TimedMetadataFrame } from './types';
 
-/** Holds frames back until the picture comes to where they belong. A seek leaves out what it skips. */
+/**
+ * Delays metadata until the video reaches its start time. Metadata that the viewer skips with a seek
+ * isn't sent.
+ */
 export class TimedMetadataEventScheduler {
   private batches: (TimedMetadataBatch & { startTime: number })[] = [];
-  /** The frames before it have had their time. */
-  private reached = 0;
+  /** Position up to which all metadata has been handled, in seconds. */
+  private handledUntil = 0;
   private readonly subscription;
 
   constructor(
@@ -15,13 +18,13 @@ export class TimedMetadataEventScheduler {
     private readonly frames: Subject<TimedMetadataBatch>,
   ) {
     this.subscription = player.createSubscriptionContext();
-    this.subscription.on(EventTypes.TIME_UPDATE, () => this.advance());
+    this.subscription.on(EventTypes.TIME_UPDATE, () => this.sendDueFrames());
     this.subscription.on(EventTypes.SEEKING, (_, { seekingTo }) => {
-      this.reached = seekingTo;
+      this.handledUntil = seekingTo;
     });
     this.subscription.on(EventTypes.HANDLER_DESTROYING, () => {
       this.batches = [];
-      this.reached = 0;
+      this.handledUntil = 0;
     });
   }
 
@@ -34,11 +37,12 @@ export class TimedMetadataEventScheduler {
     this.batches = [];
   }
 
-  private advance() {
-    const [from, to] = [this.reached, this.player.getCurrentTime()];
+  private sendDueFrames() {
+    const [from, to] = [this.handledUntil, this.player.getCurrentTime()];
     if (to <= from) return;
-    this.reached = to;
-    // Nobody comes back to what has left a live stream.
+    this.handledUntil = to;
+    // Remove metadata from before the seekable range of a live stream, because the viewer can't return
+    // there.
     const { start } = this.player.getSeekableRange();
     this.batches = this.batches.filter(({ startTime }) => startTime >= start);
     for (const { startTime, data } of this.batches) {

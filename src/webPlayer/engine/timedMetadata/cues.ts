@@ -1,14 +1,14 @@
 import { getKeyFromValue } from '../../../foundation/values';
 import { type Id3Value, id3Frame } from './id3';
 
-/** As browsers name what a cue of a metadata track carries. */
+/** Types that browsers give to the cues of metadata tracks. */
 const CueType = {
   ID3: 'org.id3',
   EMSG: 'https://aomedia.org/emsg/ID3',
   DATE_RANGE: 'com.apple.quicktime.HLS',
 } as const;
 
-/** A cue that carries data in place of a text. */
+/** A cue of a metadata track, which contains data instead of a text. */
 export interface MetadataCue<Value = unknown> extends TextTrackCue {
   type?: string;
   value: Value;

@@ -14,7 +14,7 @@ interface Notification {
   };
 }
 
-/** The part of the engine that is listened to. */
+/** The methods of dash.js with which listeners are added and removed. */
 interface DashNotifier {
   on: (
     type: string,
@@ -25,17 +25,24 @@ interface DashNotifier {
   off: (type: string, listener: (notification: Notification) => void) => void;
 }
 
-/** Breaks have to be known before they begin: the engine tells of them as soon as it reads them. */
-const early = { mode: 'eventModeOnReceive' };
+/**
+ * Makes dash.js send an event as soon as it is loaded, because advertisement breaks must be known
+ * before they begin.
+ */
+const sendOnLoad = { mode: 'eventModeOnReceive' };
 
-/** In seconds. What begins just before the end of a part is told with that end. */
-const TOLERANCE = 1;
+/**
+ * Seconds by which an event may be early. dash.js sends the last events of a period together with its
+ * end.
+ */
+const TOLERANCE_SECONDS = 1;
 
 export function listenToDash(engine: DashNotifier, plugin: TimedMetadataEventPlugin) {
   const handleDashEmsg = ({ type, event }: Notification) => {
-    // When the engine lets go of a stream, it tells of all that would have come.
-    const now = plugin.player.getCurrentTime() + TOLERANCE;
-    if (!event || event.calculatedPresentationTime > now) return;
+    // Ignore events long before their time: when dash.js releases a stream, it sends all events that
+    // are left.
+    const latest = plugin.player.getCurrentTime() + TOLERANCE_SECONDS;
+    if (!event || event.calculatedPresentationTime > latest) return;
     plugin.handleEmsg(type, event.messageData, event.calculatedPresentationTime);
   };
   const handleDashEventStream = ({ type, event }: Notification) => {
@@ -45,7 +52,8 @@ export function listenToDash(engine: DashNotifier, plugin: TimedMetadataEventPlu
   };
   const schemes = Object.values(SchemeIdUris);
   for (const scheme of schemes) {
-    if (isScte35EventStream(scheme)) engine.on(scheme, handleDashEventStream, undefined, early);
+    if (isScte35EventStream(scheme))
+      engine.on(scheme, handleDashEventStream, undefined, sendOnLoad);
     else engine.on(scheme, handleDashEmsg);
   }
   return () => {

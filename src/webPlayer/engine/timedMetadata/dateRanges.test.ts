@@ -21,7 +21,7 @@ test.each([
   expect(parseDateRange(tag)).toMatchObject({ ...common, customAttributes: tag, ...expected });
 });
 
-test('the cues of one tag become one frame, and another message begins the next', () => {
+test('the cues of one tag become one frame, but a second message starts another frame', () => {
   const cue = (key: string, data: string | ArrayBuffer, endTime = 25) =>
     ({ id: 'break', startTime: 5, endTime, value: { key, data } }) as DateRangeCue;
   const [out, back] = [new Uint8Array([1]).buffer, new Uint8Array([2]).buffer];

@@ -6,19 +6,25 @@ import { startingAt, type TimedMetadataFrame, TimedMetadataTypes } from './types
 const { DURATION, END_DATE, ID, PLANNED_DURATION, SCTE35_CMD, SCTE35_IN, SCTE35_OUT, START_DATE } =
   DateRangeAttributes;
 
-/** A cue has one attribute of a tag; the cues of one tag share their id. */
+/** A cue with one attribute of an EXT-X-DATERANGE tag. All cues of one tag have the same id. */
 export type DateRangeCue = MetadataCue<{
   key: string;
   data: string | ArrayBuffer | ArrayBufferView;
 }>;
 
-const later = (date: Date, seconds: number) => new Date(date.getTime() + seconds * 1000);
+const addSeconds = (date: Date, seconds: number) => new Date(date.getTime() + seconds * 1000);
 
-/** Browsers differ in how they write an end that is open. */
-const durationOf = ({ startTime, endTime }: TextTrackCue) =>
+/**
+ * Returns the duration in seconds, or 0 if the end is open. Browsers use different high numbers for an
+ * open end.
+ */
+const getDuration = ({ startTime, endTime }: TextTrackCue) =>
   endTime < Number.MAX_VALUE ? endTime - startTime : 0;
 
-/** Adds a cue to the frame of its tag, or begins one. `streamStart` is when second 0 was on air. */
+/**
+ * Adds the attribute in a cue to the frame of its tag, or to a new frame. `streamStart` is the time at
+ * which second 0 of the stream was broadcast.
+ */
 export function handleNativeDateRange(
   cue: DateRangeCue,
   frames: TimedMetadataFrame[],
@@ -41,31 +47,34 @@ export function handleNativeDateRange(
   frame.customAttributes[key] = data;
   if (!isText) frame.messageData = toBytes(data);
   else if (key === PLANNED_DURATION) frame.plannedDuration = Number.parseFloat(data);
-  const duration = durationOf(cue);
-  if (duration > 0) Object.assign(frame, { duration, endDate: later(start.startDate, duration) });
+  const duration = getDuration(cue);
+  if (duration > 0)
+    Object.assign(frame, { duration, endDate: addSeconds(start.startDate, duration) });
 }
 
-const numberFrom = (text?: string) => (text ? Number.parseFloat(text) : undefined);
+const parseNumber = (text?: string) => (text ? Number.parseFloat(text) : undefined);
 
-function dateFrom(text = '') {
+function parseDate(text = '') {
   const date = new Date(text);
-  if (Number.isNaN(date.getTime())) throw new Error(`"${text}" is no date`);
+  if (Number.isNaN(date.getTime())) throw new Error(`"${text}" is not a date`);
   return date;
 }
 
 export function parseDateRange(tag: DateRangeTag): TimedMetadataFrame {
-  const startDate = dateFrom(tag[START_DATE]);
-  const given = numberFrom(tag[DURATION]);
-  const givenEnd = tag[END_DATE] ? dateFrom(tag[END_DATE]) : undefined;
+  const startDate = parseDate(tag[START_DATE]);
+  const statedDuration = parseNumber(tag[DURATION]);
+  const endDate = tag[END_DATE] ? parseDate(tag[END_DATE]) : undefined;
   const message = tag[SCTE35_IN] ?? tag[SCTE35_OUT] ?? tag[SCTE35_CMD];
   return {
     frameType: TimedMetadataTypes.IN_PLAYLIST,
     id: tag[ID] ?? '',
     startTime: startDate.getTime() / 1000,
     startDate,
-    endDate: givenEnd ?? (given ? later(startDate, given) : undefined),
-    duration: given || (givenEnd ? (givenEnd.getTime() - startDate.getTime()) / 1000 : given),
-    plannedDuration: numberFrom(tag[PLANNED_DURATION]),
+    endDate: endDate ?? (statedDuration ? addSeconds(startDate, statedDuration) : undefined),
+    duration:
+      statedDuration ||
+      (endDate ? (endDate.getTime() - startDate.getTime()) / 1000 : statedDuration),
+    plannedDuration: parseNumber(tag[PLANNED_DURATION]),
     messageData: message ? hexStringToUint8Array(message) : undefined,
     customAttributes: tag,
   };

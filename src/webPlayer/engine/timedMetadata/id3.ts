@@ -2,60 +2,67 @@ import { type MessageData, toBytes } from './messageData';
 import { SchemeIdUris } from './schemes';
 import { startingAt, type TimedMetadataFrame, TimedMetadataTypes } from './types';
 
-/** One entry of an ID3 tag, as browsers put it into cues too. */
+/** An entry of an ID3 tag. Browsers use the same format in cues. */
 export interface Id3Value {
-  /** Such as "TXXX". */
+  /** The type of the entry, such as "TXXX". */
   key: string;
-  /** What it is about, where a key can occur more than once. */
+  /** Distinguishes several entries with the same key. */
   info?: string;
   data: string | ArrayBuffer | ArrayBufferView;
 }
 
-const HEADER = 10;
+const HEADER_LENGTH = 10;
 
-const latin = (bytes: Uint8Array) => new TextDecoder('latin1').decode(bytes);
+const decodeLatin1 = (bytes: Uint8Array) => new TextDecoder('latin1').decode(bytes);
 
-/** The bytes of a number; those of a tag's sizes have only seven bits. */
-const numberOf = (bytes: Uint8Array, base: 128 | 256) =>
+/**
+ * Converts bytes to a number. The base is 128 for sizes in ID3 tags, which use only seven bits of each
+ * byte.
+ */
+const bytesToNumber = (bytes: Uint8Array, base: 128 | 256) =>
   bytes.reduce((sum, byte) => sum * base + byte, 0);
 
 const encodings = ['latin1', 'utf-16le', 'utf-16be', 'utf-8'];
 
-/** The first byte says how the texts after it are written. */
-function textsOf(content: Uint8Array): string[] {
-  const [encoding = 0, mark] = content;
-  const isTurned = encoding === 1 && mark === 0xfe;
-  const label = isTurned ? 'utf-16be' : encodings[encoding];
+/** Decodes the texts of an entry. The first byte states their encoding. */
+function decodeTexts(content: Uint8Array): string[] {
+  const [encoding = 0, byteOrderMark] = content;
+  const isBigEndian = encoding === 1 && byteOrderMark === 0xfe;
+  const label = isBigEndian ? 'utf-16be' : encodings[encoding];
   const text = new TextDecoder(label).decode(content.subarray(1));
   return text.replace(/\uFEFF/g, '').split('\0');
 }
 
 function readValue(key: string, content: Uint8Array<ArrayBuffer>): Id3Value {
   if (key.startsWith('T')) {
-    const [first = '', second = ''] = textsOf(content);
+    const [first = '', second = ''] = decodeTexts(content);
     return key === 'TXXX' ? { key, info: first, data: second } : { key, data: first };
   }
   const end = key === 'PRIV' ? content.indexOf(0) : -1;
   const data = content.slice(end + 1);
-  return end < 0 ? { key, data } : { key, info: latin(content.subarray(0, end)), data };
+  return end < 0 ? { key, data } : { key, info: decodeLatin1(content.subarray(0, end)), data };
 }
 
-/** Whatever of a tag is whole. */
+/** Returns the entries of an ID3 tag. An incomplete entry at the end is left out. */
 function readId3(tag: Uint8Array): Id3Value[] {
-  if (latin(tag.subarray(0, 3)) !== 'ID3') throw new Error('The message has no ID3 data');
+  if (decodeLatin1(tag.subarray(0, 3)) !== 'ID3') throw new Error('The message has no ID3 data');
   const [version = 0, , flags = 0] = tag.subarray(3);
   const base = version > 3 ? 128 : 256;
-  const end = Math.min(tag.length, HEADER + numberOf(tag.subarray(6, HEADER), 128));
-  let at = HEADER;
-  if (flags & 0x40) at += numberOf(tag.subarray(at, at + 4), base) + (version > 3 ? 0 : 4);
+  const end = Math.min(
+    tag.length,
+    HEADER_LENGTH + bytesToNumber(tag.subarray(6, HEADER_LENGTH), 128),
+  );
+  let offset = HEADER_LENGTH;
+  if (flags & 0x40)
+    offset += bytesToNumber(tag.subarray(offset, offset + 4), base) + (version > 3 ? 0 : 4);
   const values: Id3Value[] = [];
-  while (at + HEADER < end) {
-    const key = latin(tag.subarray(at, at + 4));
-    const start = at + HEADER;
-    at = start + numberOf(tag.subarray(at + 4, at + 8), base);
-    // Zeros fill the rest of some tags.
-    if (!/^[A-Z\d]{4}$/.test(key) || at > end) break;
-    values.push(readValue(key, tag.slice(start, at)));
+  while (offset + HEADER_LENGTH < end) {
+    const key = decodeLatin1(tag.subarray(offset, offset + 4));
+    const start = offset + HEADER_LENGTH;
+    offset = start + bytesToNumber(tag.subarray(offset + 4, offset + 8), base);
+    // Stop at the zeros that fill the end of some tags, and at an incomplete entry.
+    if (!/^[A-Z\d]{4}$/.test(key) || offset > end) break;
+    values.push(readValue(key, tag.slice(start, offset)));
   }
   return values;
 }
@@ -70,7 +77,10 @@ export function id3Frame({ key, info, data }: Id3Value, startTime: number): Time
   };
 }
 
-/** The ID3 data of an event message. Some advertisers' messages are a text alone. */
+/**
+ * Returns the ID3 entries in an event message. Google's messages are plain text, which is returned as
+ * one entry.
+ */
 export function extractId3FramesBySchemeId(
   messageData: MessageData,
   startTime: number,

@@ -1,6 +1,6 @@
 import { bytesOf, hexToUint8Array } from '../../../foundation/bytes';
 
-/** What engines and browsers hand out for the content of a message. */
+/** The types in which engines and browsers provide the content of a message. */
 export type MessageData = string | ArrayBuffer | ArrayBufferView | null | undefined;
 
 export function toBytes(data: MessageData): Uint8Array | undefined {
@@ -8,9 +8,9 @@ export function toBytes(data: MessageData): Uint8Array | undefined {
   return data ? bytesOf(data) : undefined;
 }
 
-/** Playlists put "0x" in front. */
+/** Converts hexadecimal digits to bytes. They may begin with "0x", as in HLS playlists. */
 export function hexStringToUint8Array(text: string): Uint8Array {
   const digits = text.replace(/^0x/i, '');
-  if (!/^([\da-f]{2})*$/i.test(digits)) throw new Error(`"${text}" is no hexadecimal text`);
+  if (!/^([\da-f]{2})*$/i.test(digits)) throw new Error(`"${text}" is not hexadecimal`);
   return hexToUint8Array(digits);
 }

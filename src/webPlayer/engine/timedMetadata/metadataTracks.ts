@@ -5,26 +5,31 @@ import type { Id3Value } from './id3';
 import type { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';
 import type { TimedMetadataFrame } from './types';
 
-/** In milliseconds. A track does not tell that it got more cues. */
+/**
+ * Time between two checks for new cues, in milliseconds. Text tracks send no event when a cue is added.
+ */
 const NATIVE_TEXT_TRACK_CHECK_INTERVAL = 1000;
 
-/** The part of the HLS engine that is listened to. */
+/** The methods of hls.js with which listeners are added and removed. */
 export interface HlsNotifier {
   on: (type: string, listener: () => void) => void;
   off: (type: string, listener: () => void) => void;
 }
-const PLAYLIST_READ = 'hlsLevelUpdated';
+const PLAYLIST_LOADED = 'hlsLevelUpdated';
 
 const isMetadata = (track: TextTrack | null): track is TextTrack =>
   track?.kind === TextTrackKinds.METADATA;
 
-const listOf = (cues: TextTrackCueList | null) => Array.from(cues ?? []) as MetadataCue[];
+const toArray = (cues: TextTrackCueList | null) => Array.from(cues ?? []) as MetadataCue[];
 
 const hasId3 = (cue: MetadataCue): cue is MetadataCue<Id3Value> =>
   ['ID3', 'EMSG'].includes(getCueType(cue) ?? '');
 const isDateRange = (cue: MetadataCue): cue is DateRangeCue => getCueType(cue) === 'DATE_RANGE';
 
-/** Reads what the browser, or an engine in its place, puts into tracks that nobody sees. */
+/**
+ * Reads the metadata that the browser or hls.js adds to hidden text tracks. Returns a function that
+ * stops this.
+ */
 export function watchMetadataTracks(
   textTracks: TextTrackList,
   plugin: TimedMetadataEventPlugin,
@@ -33,17 +38,17 @@ export function watchMetadataTracks(
   const timers: ReturnType<typeof setInterval>[] = [];
 
   const readActive = (track: TextTrack) => {
-    const cues = listOf(track.activeCues);
+    const cues = toArray(track.activeCues);
     for (const cue of cues) plugin.raw.next({ data: cue });
-    plugin.attempt('cues', cues, () =>
+    plugin.tryToRead('cues', cues, () =>
       plugin.frames.next({ data: cues.filter(hasId3).map(extractNativeId3Frame) }),
     );
   };
 
   const readDateRanges = (track: TextTrack) => {
     const data: TimedMetadataFrame[] = [];
-    for (const cue of listOf(track.cues).filter(isDateRange)) {
-      plugin.attempt('daterange', cue, () =>
+    for (const cue of toArray(track.cues).filter(isDateRange)) {
+      plugin.tryToRead('daterange', cue, () =>
         handleNativeDateRange(cue, data, plugin.player.getStartDate()),
       );
     }
@@ -59,14 +64,14 @@ export function watchMetadataTracks(
     timers.push(setInterval(() => readDateRanges(track), NATIVE_TEXT_TRACK_CHECK_INTERVAL));
   };
 
-  // The engine has written its cues by then. Chromium forgets the first of them a little later, when
-  // it has read the empty file that such a track begins with.
-  const readAtOnce = () => Array.from(textTracks).filter(isMetadata).forEach(readDateRanges);
+  // Read the cues as soon as hls.js has added them. Chromium removes the first ones a little later,
+  // when it has loaded the empty file with which such a track begins.
+  const readAllDateRanges = () => Array.from(textTracks).filter(isMetadata).forEach(readDateRanges);
 
   textTracks.addEventListener('addtrack', handleAddTrack);
-  hls?.on(PLAYLIST_READ, readAtOnce);
+  hls?.on(PLAYLIST_LOADED, readAllDateRanges);
   return () => {
-    hls?.off(PLAYLIST_READ, readAtOnce);
+    hls?.off(PLAYLIST_LOADED, readAllDateRanges);
     textTracks.removeEventListener('addtrack', handleAddTrack);
     for (const timer of timers) clearInterval(timer);
   };

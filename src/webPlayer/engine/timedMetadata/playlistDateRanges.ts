@@ -4,13 +4,16 @@ import { HlsParser } from './HlsParser';
 import type { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';
 import type { TimedMetadataFrame } from './types';
 
-/** Reads the playlist beside a browser that keeps its date ranges to itself. */
+/**
+ * Reads the date ranges from the HLS playlist, for browsers that don't provide them. Returns a function
+ * that stops this.
+ */
 export function watchPlaylist(plugin: TimedMetadataEventPlugin) {
   const { frames, player } = plugin;
   const parser = new HlsParser(({ dateRanges }) => {
     const data: TimedMetadataFrame[] = [];
     for (const tag of dateRanges) {
-      plugin.attempt('daterange', tag, () => data.push(parseDateRange(tag)));
+      plugin.tryToRead('daterange', tag, () => data.push(parseDateRange(tag)));
     }
     frames.next({ data });
   });

@@ -1,4 +1,4 @@
-/** What the events of a DASH stream carry, as it names that itself. */
+/** URIs of the schemes that metadata events in DASH streams can have. */
 export const SchemeIdUris = {
   GOOGLE_DAI: 'urn:google:dai:2018',
   ID3: 'https://aomedia.org/emsg/ID3',

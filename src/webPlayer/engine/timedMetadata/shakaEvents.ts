@@ -5,7 +5,7 @@ import { SchemeIdUris } from './schemes';
 import type { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';
 import { startingAt } from './types';
 
-/** An element of the manifest, as the engine keeps it. */
+/** An XML element of the manifest, as Shaka Player provides it. */
 interface Node {
   tagName: string;
   attributes: Record<string, string>;
@@ -17,21 +17,21 @@ interface Detail {
   schemeIdUri: string;
   startTime: number;
   endTime: number;
-  /** Of a message within the stream. */
+  /** The content of an event that is part of a segment. */
   messageData?: Uint8Array | null;
   eventDuration?: number;
   timescale?: number;
-  /** Of an event in the manifest. */
+  /** The XML element of an event that is part of the manifest. */
   eventNode?: Node | null;
 }
 
-const told = [ShakaEvents.EMSG, ShakaEvents.TIMELINE_REGION_ADDED];
+const eventTypes = [ShakaEvents.EMSG, ShakaEvents.TIMELINE_REGION_ADDED];
 
-/** The tags may have a prefix for their name space. */
-function childOf(node: Node, name: string): Node {
-  const isNamed = (child: Node | string): child is Node =>
+/** Returns the child element with this name. The tag may have a namespace prefix. */
+function findChild(node: Node, name: string): Node {
+  const hasName = (child: Node | string): child is Node =>
     typeof child !== 'string' && child.tagName.replace(/.*:/, '') === name;
-  const child = node.children.find(isNamed);
+  const child = node.children.find(hasName);
   if (!child) throw new Error(`The event has no ${name}`);
   return child;
 }
@@ -42,12 +42,12 @@ function handleMessage(detail: Detail, plugin: TimedMetadataEventPlugin) {
   plugin.handleEventStream(id, schemeIdUri, messageData, startTime, eventDuration / timescale);
 }
 
-const byScheme: Record<string, (detail: Detail, plugin: TimedMetadataEventPlugin) => void> = {
+const handlers: Record<string, (detail: Detail, plugin: TimedMetadataEventPlugin) => void> = {
   [SchemeIdUris.SCTE35_BIN]: handleMessage,
   [SchemeIdUris.SCTE35_XML]: handleMessage,
   [SchemeIdUris.SCTE35_XML_BIN]({ id, schemeIdUri, startTime, endTime, eventNode }, plugin) {
     if (!eventNode) return;
-    const binary = childOf(childOf(eventNode, 'Signal'), 'Binary').children.join('').trim();
+    const binary = findChild(findChild(eventNode, 'Signal'), 'Binary').children.join('').trim();
     if (!binary) return;
     const start = startingAt(startTime).startTime;
     const bytes = base64DecodeUint8Array(binary);
@@ -62,10 +62,10 @@ const byScheme: Record<string, (detail: Detail, plugin: TimedMetadataEventPlugin
 export function listenToShaka(engine: Engine, plugin: TimedMetadataEventPlugin) {
   const handleShakaMetadataEvent = (event: Event) => {
     const { detail } = event as CustomEvent<Detail>;
-    plugin.attempt(event.type, detail, () => byScheme[detail.schemeIdUri]?.(detail, plugin));
+    plugin.tryToRead(event.type, detail, () => handlers[detail.schemeIdUri]?.(detail, plugin));
   };
-  for (const type of told) engine.addEventListener(type, handleShakaMetadataEvent);
+  for (const type of eventTypes) engine.addEventListener(type, handleShakaMetadataEvent);
   return () => {
-    for (const type of told) engine.removeEventListener(type, handleShakaMetadataEvent);
+    for (const type of eventTypes) engine.removeEventListener(type, handleShakaMetadataEvent);
   };
 }

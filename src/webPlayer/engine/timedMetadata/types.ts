@@ -4,11 +4,11 @@ export const TimedMetadataTypes = sameNames('ID3', 'IN_PLAYLIST');
 
 type Attributes = Record<string, unknown>;
 
-/** Something that a stream says about a moment of itself, such as the begin of a break. */
+/** Metadata for a certain time in a stream, such as the beginning of an advertisement break. */
 export interface TimedMetadataFrame {
   frameType: ValueOf<typeof TimedMetadataTypes>;
   id: string;
-  /** In seconds of the stream; those of HLS playlists count from 1970. */
+  /** Position in the stream, in seconds. For the date ranges of HLS playlists, seconds since 1970. */
   startTime: number;
   startDate: Date;
   endDate?: Date;
@@ -25,9 +25,9 @@ export interface TimedMetadataBatch {
 
 export const TimedMetadataEvents = sameNames('TIMED_METADATA', 'RAW_TIMED_METADATA');
 
-/** Both fields for the start, cut to whole milliseconds. */
+/** Returns a start time as a number and as a date, both rounded down to milliseconds. */
 export function startingAt(seconds: number): Pick<TimedMetadataFrame, 'startTime' | 'startDate'> {
-  // A second like 1.001 is a trifle less once it is multiplied.
+  // Add a little before rounding down: 1.001 * 1000 is slightly less than 1001.
   const startDate = new Date(Math.floor(seconds * 1000 + 0.001));
   return { startTime: startDate.getTime() / 1000, startDate };
 }
