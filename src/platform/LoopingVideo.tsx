@@ -1,6 +1,6 @@
 import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 
-/** What can be changed while it plays. */
+/** The properties of the video element that can be changed during playback. */
 export interface Player {
   controls: boolean;
 }
@@ -9,19 +9,19 @@ interface Props {
   source: string;
   width: number;
   height: number;
-  /** Shown until the video has begun. */
+  /** Address of the image that is visible until the video begins. */
   poster?: string;
   paused?: boolean;
-  /** Called when the video waits for more of itself, and when it goes on. */
+  /** Called when the video stops to load more data, and when it plays again. */
   onBuffer?: (report: { isBuffering: boolean }) => void;
-  /** Says how far it has come, in seconds. */
+  /** Called regularly with the current position of the video, in seconds. */
   onProgress?: (report: { currentTime: number }) => void;
   player?: Ref<Player>;
 }
 
 /**
- * A short video that plays again and again, without sound and out of reach of the remote. While it
- * loads, and where it cannot be played, what lies behind it is seen.
+ * A short video that repeats without sound and can't be focused. Content behind the video stays visible
+ * while the video loads, and if it can't be played.
  */
 export function LoopingVideo(props: Props) {
   const { source, width, height, poster, paused = false, onBuffer, onProgress, player } = props;
@@ -31,14 +31,15 @@ export function LoopingVideo(props: Props) {
   useEffect(() => {
     const element = video.current;
     if (paused) element?.pause();
-    // Refused when the video goes away before it has begun.
+    // Ignore the error: the browser reports one if the video is removed before it has started.
     else element?.play().catch(() => {});
   }, [paused]);
 
   useEffect(() => {
     const element = video.current;
     return () => {
-      // It would keep its decoder until the memory is cleared, and a set has few of them.
+      // Remove the source to release the video decoder at once. Devices have only few decoders, and the
+      // element would otherwise keep its one until it is garbage-collected.
       element?.removeAttribute('src');
       element?.load();
     };

@@ -3,7 +3,7 @@ import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
 
-// As text, since the test runner rewrites imports that it sees.
+// Pass the code as text: the test runner would rewrite the imports of a function.
 const show = (props: object) => `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -18,7 +18,7 @@ const show = (props: object) => `(async () => {
 test.each([
   ['fails', '/none.png'],
   ['has no address', ''],
-])('where a picture %s, its placeholder is seen and nothing else', async (_, source) => {
+])('if a picture %s, only its placeholder is visible', async (_, source) => {
   const { page } = await openModules();
   const placeholder = '/src/assets/images/profile-placeholder-red.png';
   await page.route('**/none.png', (route) => route.abort());
@@ -33,10 +33,10 @@ test.each([
 test.each([
   ['while the device was online', false, 1],
   ['without a network', true, 0],
-])('a picture that failed %s is loaded again by itself', async (_, isOffline, failures) => {
+])('a picture that failed %s is loaded again automatically', async (_, isOffline, failures) => {
   const { page, context } = await openModules();
   const picture = '/src/assets/images/profile-placeholder-red.png';
-  // Load the modules first: a device without a network can't.
+  // Load the modules before the device goes offline.
   await page.evaluate(show({ source: picture }));
   let isThere = false;
   await page.route('**/late.png', (route) =>

@@ -7,7 +7,7 @@ import { textDirection } from './textDirection';
 
 interface Props {
   source: string;
-  /** The address of another picture, which is visible until this one has loaded, and if it fails. */
+  /** Address of another picture, which is visible while this one loads and if it fails. */
   placeholder?: string;
   /** Read aloud by screen readers, which ignore the picture without it. */
   accessibilityLabel?: string;
@@ -20,13 +20,13 @@ interface Props {
   onError?: () => void;
 }
 
-const inDirection = { writingDirection: textDirection.isRightToLeft ? 'rtl' : 'ltr' };
+const directionProps = { writingDirection: textDirection.isRightToLeft ? 'rtl' : 'ltr' };
 const fill = { display: 'block', objectFit: 'cover' };
 
-const urlOf = (address: string) => `url("${address}")`;
+const toUrl = (address: string) => `url("${address}")`;
 
-const behind = (placeholder: string) => ({
-  backgroundImage: urlOf(placeholder),
+const createPlaceholderStyle = (placeholder: string) => ({
+  backgroundImage: toUrl(placeholder),
   backgroundPosition: 'center',
   backgroundSize: 'cover',
 });
@@ -42,7 +42,7 @@ function retry(image: HTMLImageElement) {
   retries.continue();
 }
 
-/** Returns whether the picture had failed. */
+/** Stops the retries of a picture. Returns whether the picture had failed. */
 function stopRetries(image: HTMLImageElement) {
   retriesOf.get(image)?.stop();
   return retriesOf.delete(image);
@@ -56,8 +56,9 @@ const stopWhenRemoved = (image: HTMLImageElement) => () => {
 /** A picture from the network. While it loads and after a failure, its box keeps its size. */
 export function Picture(props: Props) {
   const { source, placeholder, accessibilityLabel, style, isMask, testID, onLoad, onError } = props;
-  function uncover({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
-    // Change the element itself instead of rendering again: many pictures load while the viewer moves on.
+  function handleLoad({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
+    // Change the element directly instead of rendering again: many pictures load while the viewer
+    // presses keys, and renders would delay the response.
     if (placeholder) currentTarget.style.backgroundImage = 'none';
     if (stopRetries(currentTarget)) {
       currentTarget.style.content = '';
@@ -65,11 +66,11 @@ export function Picture(props: Props) {
     }
     onLoad?.();
   }
-  function clear({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
+  function handleError({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
     // Hide the icon and the border that browsers show for a broken picture.
     if (placeholder) {
       currentTarget.style.backgroundImage = 'none';
-      currentTarget.style.content = urlOf(placeholder);
+      currentTarget.style.content = toUrl(placeholder);
     } else currentTarget.style.visibility = 'hidden';
     retry(currentTarget);
     if (isConnected()) onError?.();
@@ -84,16 +85,16 @@ export function Picture(props: Props) {
     decoding: 'async',
     draggable: false,
     crossOrigin: isMask ? 'anonymous' : undefined,
-    onLoad: uncover,
-    onError: clear,
+    onLoad: handleLoad,
+    onError: handleError,
     testID,
     style: [
       fill,
-      source && placeholder && behind(placeholder),
+      source && placeholder && createPlaceholderStyle(placeholder),
       // Hide the border that browsers show around an image without an address.
-      !source && (placeholder ? { content: urlOf(placeholder) } : { visibility: 'hidden' }),
+      !source && (placeholder ? { content: toUrl(placeholder) } : { visibility: 'hidden' }),
       style,
     ],
   };
-  return createElement('img', element, inDirection);
+  return createElement('img', element, directionProps);
 }

@@ -5,7 +5,7 @@ test.each([
   ['en-GB', 'en_GB'],
   ['sv', 'sv_SE'],
   ['zh-Hant-TW', 'zh_TW'],
-])('a set that speaks "%s" starts in %s', async (language, locale) => {
+])('a device that is set to "%s" starts with the locale %s', async (language, locale) => {
   vi.stubGlobal('navigator', { language, userAgent: '' });
   vi.resetModules();
   const { Platform } = await import('./Platform');

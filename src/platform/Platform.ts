@@ -7,8 +7,11 @@ export interface RealmLocale {
   region: string;
 }
 
-/** Sets that report a language alone get the region where most people speak it. */
-function localeOf(tag: string): string {
+/**
+ * Converts a language tag to a locale, for example "sv" to "sv_SE". A tag without a region gets the one
+ * where most people speak the language.
+ */
+function toLocale(tag: string): string {
   const { language, region } = new Intl.Locale(tag).maximize();
   return `${language}_${region}`;
 }
@@ -21,13 +24,13 @@ const lowPowered = new Set<string>([
 
 let current = 'en_US';
 
-/** Which television this is, and which locale is current. The entry calls `setup` first of all. */
+/** Facts about the device, and the current locale. Call `setup` at start, before the locale is read. */
 export const Platform = {
   setup() {
-    current = localeOf(device.language);
+    current = toLocale(device.language);
   },
 
-  /** Language and region, joined by "_". */
+  /** Returns the language and the region, for example "en_US". */
   locale: () => current,
   setLocale(locale: string) {
     current = locale;
@@ -39,7 +42,7 @@ export const Platform = {
     const [languageCode = '', region = ''] = current.split('_');
     return { languageCode, region };
   },
-  /** The entry for the current language; a set may speak it as in a region that is not there. */
+  /** Returns the entry for the current locale, or else the first one in the same language. */
   findCurrent<Locale extends RealmLocale>(locales: Locale[]): Locale | undefined {
     const { languageCode, region } = Platform.formattedLocale;
     const inLanguage = locales.filter(({ language }) => language === languageCode);

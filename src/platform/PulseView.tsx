@@ -2,14 +2,17 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 interface Props {
-  /** Starts dim, and so takes turns with one that starts bright. */
+  /** Whether the animation begins dim. Views beside each other can so pulse in turn. */
   startsDim?: boolean;
   isStill?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
-/** A surface that dims and brightens without end; the graphics processor does so without new drawing. */
+/**
+ * Dims and brightens its children in an endless loop. The animation runs on the GPU, without further
+ * renders.
+ */
 export const PulseView = ({ startsDim, isStill, style, children }: Props) => (
   <View
     style={[

@@ -3,9 +3,12 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { textDirection } from './textDirection';
 
 interface Props {
-  /** How much of the view is seen, from where the reading begins; all of it unless given. */
+  /**
+   * Width of the visible part in pixels. It begins at the left edge, or at the right one in
+   * right-to-left languages. By default, everything is visible.
+   */
   visibleWidth?: number;
-  /** The whole of it. */
+  /** Width of the whole content in pixels. */
   width: number;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
@@ -14,14 +17,16 @@ interface Props {
 const towardsStart = textDirection.isRightToLeft ? 1 : -1;
 
 /**
- * Uncovers what it holds, which is drawn whole all the time. The frame slides aside and the content
- * as far back, so that it stays in its place, and nothing is laid out or painted anew.
+ * Hides a part of its children, or reveals it again. The outer view moves to the side and clips the
+ * children, which move back by the same distance and so stay in place. This needs no new layout.
  */
 export function RevealView({ visibleWidth, width, style, children }: Props) {
-  const aside = towardsStart * (width - (visibleWidth ?? width));
+  const hiddenWidth = towardsStart * (width - (visibleWidth ?? width));
   return (
-    <View style={[styles.frame, style, { width, transform: [{ translateX: aside }] }]}>
-      <View style={[styles.content, { transform: [{ translateX: -aside }] }]}>{children}</View>
+    <View style={[styles.frame, style, { width, transform: [{ translateX: hiddenWidth }] }]}>
+      <View style={[styles.content, { transform: [{ translateX: -hiddenWidth }] }]}>
+        {children}
+      </View>
     </View>
   );
 }

@@ -6,77 +6,79 @@ import { type Glide, GlideView } from './GlideView';
 import { measureSpan, type Span } from './List';
 
 interface Props {
-  /** Where in the frame the entry with the focus comes to stand: 0 at the start, 1 at the end. */
+  /** Where the focused entry is placed in the visible part of the row: 0 at its start, 1 at its end. */
   position: number;
-  /** Which entry stands there until one gets the focus. */
+  /** Index of the entry that is placed there until an entry gets the focus. */
   first: number;
   contentContainerStyle?: StyleProp<ViewStyle>;
-  /** The entries, each with the width that it needs. */
+  /** The entries. Each is as wide as its content. */
   children: readonly ReactNode[];
 }
 
-interface Seen {
-  frameLength: number;
-  stripLength: number;
+interface Measurements {
+  viewportLength: number;
+  contentLength: number;
   entries: Map<Element, Span>;
 }
 
 /**
- * A few small entries side by side, all of them drawn. New ones may come at both ends: the entry that
- * had the focus last keeps its place on the screen.
+ * A row of a few small entries, all of which are rendered. When entries are added at either end, the
+ * last focused entry stays at its place on the screen.
  */
 export function SlidingRow({ position, first, contentContainerStyle, children }: Props) {
-  const frame = useRef<View>(null);
+  const viewport = useRef<View>(null);
   const glide = useRef<Glide>(null);
   const offset = useRef(0);
-  /** The one that had the focus last. */
-  const held = useRef<Element>(undefined);
-  // Read when something has changed, since a key press must not wait for the layout.
-  const seen = useRef<Seen>(undefined);
+  const lastFocused = useRef<Element>(undefined);
+  // Measured when the size of the row changes, so that a key press needn't wait for the layout.
+  const measured = useRef<Measurements>(undefined);
 
-  function moveTo(wanted: number, isImmediate: boolean) {
-    const { frameLength = 0, stripLength = 0 } = seen.current ?? {};
-    offset.current = Math.max(0, Math.min(wanted, stripLength - frameLength));
+  function scrollTo(target: number, isImmediate: boolean) {
+    const { viewportLength = 0, contentLength = 0 } = measured.current ?? {};
+    offset.current = Math.max(0, Math.min(target, contentLength - viewportLength));
     glide.current?.moveTo({ x: -offset.current, isImmediate });
   }
 
-  function show(entry: Element | undefined, isImmediate: boolean) {
-    const span = entry && seen.current?.entries.get(entry);
-    if (!span || !seen.current) return;
-    moveTo(span.start - position * (seen.current.frameLength - span.length), isImmediate);
+  function showEntry(entry: Element | undefined, isImmediate: boolean) {
+    const span = entry && measured.current?.entries.get(entry);
+    if (!span || !measured.current) return;
+    scrollTo(span.start - position * (measured.current.viewportLength - span.length), isImmediate);
   }
 
-  const settle = useEffectEvent((frame: Element, strip: Element) => {
-    // While its screen is hidden, nothing of it can be seen.
-    if (frame.clientWidth === 0) return;
-    const entries = [...strip.children];
-    const spanOf = (entry: Element) => measureSpan(strip, entry, true);
-    const before = held.current && seen.current?.entries.get(held.current);
-    seen.current = {
-      frameLength: frame.clientWidth,
-      stripLength: strip.clientWidth,
+  const update = useEffectEvent((viewport: Element, content: Element) => {
+    // Measure nothing while the screen is hidden: it has no layout then.
+    if (viewport.clientWidth === 0) return;
+    const entries = [...content.children];
+    const spanOf = (entry: Element) => measureSpan(content, entry, true);
+    const previousSpan = lastFocused.current && measured.current?.entries.get(lastFocused.current);
+    measured.current = {
+      viewportLength: viewport.clientWidth,
+      contentLength: content.clientWidth,
       entries: new Map(entries.map((entry) => [entry, spanOf(entry)])),
     };
-    const now = held.current && seen.current.entries.get(held.current);
-    if (before && now) moveTo(offset.current + now.start - before.start, true);
-    else show(entries[first], true);
+    const currentSpan = lastFocused.current && measured.current.entries.get(lastFocused.current);
+    if (previousSpan && currentSpan)
+      scrollTo(offset.current + currentSpan.start - previousSpan.start, true);
+    else showEntry(entries[first], true);
   });
   useLayoutEffect(() => {
-    const element = elementOf(frame.current);
-    const strip = element?.firstElementChild;
-    if (!element || !strip) return;
-    const observer = new ResizeObserver(() => settle(element, strip));
-    observer.observe(strip);
+    const element = elementOf(viewport.current);
+    const content = element?.firstElementChild;
+    if (!element || !content) return;
+    const observer = new ResizeObserver(() => update(element, content));
+    observer.observe(content);
     return () => observer.disconnect();
   }, []);
 
-  const follow = (control: HTMLElement) => {
-    held.current = [...(seen.current?.entries.keys() ?? [])].find((one) => one.contains(control));
-    if (!isFocusFromPointer()) show(held.current, false);
+  const handleFocus = (control: HTMLElement) => {
+    lastFocused.current = [...(measured.current?.entries.keys() ?? [])].find((child) =>
+      child.contains(control),
+    );
+    if (!isFocusFromPointer()) showEntry(lastFocused.current, false);
   };
   return (
-    <FocusView ref={frame} trapFocusLeft trapFocusRight onFocus={follow}>
-      <GlideView glide={glide} style={[styles.strip, contentContainerStyle]}>
+    <FocusView ref={viewport} trapFocusLeft trapFocusRight onFocus={handleFocus}>
+      <GlideView glide={glide} style={[styles.content, contentContainerStyle]}>
         {children}
       </GlideView>
     </FocusView>
@@ -84,5 +86,5 @@ export function SlidingRow({ position, first, contentContainerStyle, children }:
 }
 
 const styles = StyleSheet.create({
-  strip: { flexDirection: 'row', width: 'max-content' } as object,
+  content: { flexDirection: 'row', width: 'max-content' } as object,
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-/** Turns what it holds without end; the graphics processor does so without new drawing. */
+/** Rotates its children in an endless loop. The animation runs on the GPU, without further renders. */
 export function SpinView({ children }: { children: ReactNode }) {
   return <View style={styles.turning}>{children}</View>;
 }

@@ -8,7 +8,7 @@ withTelevision();
 const english = 'Four hundred settlers wake up on a perfect world, sixty years late, to find';
 const arabic = 'أربعمائة مستوطن يستيقظون على عالم مثالي متأخرين ستين عاما ليجدوا أن المائدة معدة';
 
-// As text, since the test runner rewrites imports that it sees.
+// Pass the code as text: the test runner would rewrite the imports of a function.
 const textsInPage = `(async () => {
   const { createElement } = (await import('/@id/react')).default;
   const { draw } = await import('/test/pages/focus.tsx');
@@ -22,22 +22,22 @@ const textsInPage = `(async () => {
     }, text));
 })()`;
 
-test('on an Arabic screen, a text that is too long ends in dots within its column', async () => {
+test('in a right-to-left layout, a text that is too long ends with an ellipsis inside its column', async () => {
   const { page } = await openScene({ direction: 'rtl' });
   const draw = await page.evaluateHandle<(text: string, textAlign?: string) => void>(textsInPage);
   const text = page.getByTestId('text');
   for (const [long, align] of [[english], [english, 'center'], [arabic], [arabic, 'center']]) {
     await draw.evaluate((draw, [long = '', align]) => draw(long, align), [long, align] as const);
     await expect.poll(() => text.textContent()).toMatch(/^.{20,}[^ ]…$/);
-    // The browser has nothing more to cut.
+    // The shortened text has to fit, so that the browser doesn't cut it off as well.
     expect(await text.evaluate((box) => box.scrollHeight - box.clientHeight)).toBeLessThan(20);
   }
-  // There may be more room later.
+  // Widen the text's box: the whole text has to appear again.
   await text.evaluate((box) => {
     box.style.width = '900px';
   });
   await expect.poll(() => text.textContent()).toBe(arabic);
-  // Each change of direction makes a piece of its own.
+  // Test a text that changes its direction: the browser measures the parts of such a line separately.
   const mixed = 'أربعمائة مستوطن يستيقظون على The Corran Files عالم مثالي متأخرين ستين عاما';
   await draw.evaluate((draw, mixed) => draw(mixed), mixed);
   await expect.poll(() => text.textContent()).toMatch(/Corran Files.*…$/);

@@ -13,27 +13,29 @@ import { useTyping } from './useTyping';
 export interface TextFieldProps {
   value?: string;
   placeholder?: string;
-  /** Hides what is typed. */
+  /** Whether the typed characters are hidden, as in a password field. */
   secureTextEntry?: boolean;
   keyboardType?: KeyboardTypeOptions;
   accessibilityLabel?: string;
   onChangeText?: (text: string) => void;
-  /** The viewer says that the text is whole. Without it, the next control gets the focus. */
+  /**
+   * Called when the viewer confirms the text. Without this callback, the next control gets the focus.
+   */
   onSubmitEditing?: () => void;
   testID?: string;
 }
 
 interface Props extends TextFieldProps {
-  /** The viewer begins to type. */
+  /** Called when the viewer begins to type. */
   onFocus?: () => void;
-  /** Of the caret. */
+  /** Colour of the caret. */
   selectionColor?: string;
   style?: StyleProp<TextStyle>;
-  /** Its `focus` begins the typing. */
+  /** Receives the field. Its `focus` method lets the viewer type. */
   ref?: Ref<View>;
 }
 
-/** What the keyboards of sets offer by the kind of text; all others are plain. */
+/** The layouts of on-screen keyboards for some kinds of text. All other kinds use the normal layout. */
 const inputModes: Partial<Record<KeyboardTypeOptions, string>> = {
   'email-address': 'email',
   'number-pad': 'numeric',
@@ -77,7 +79,7 @@ const styles = StyleSheet.create({
     boxSizing: 'border-box',
     borderWidth: 0,
     outlineWidth: 0,
-    // Reads as well on a light field as on a dark screen.
+    // Readable on light and on dark backgrounds.
     placeholderTextColor: '#757575',
     textAlign: textDirection.isRightToLeft ? 'right' : 'left',
   } as TextStyle,

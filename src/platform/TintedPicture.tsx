@@ -23,7 +23,7 @@ export function TintedPicture({ source, color, style }: Props) {
       />
     );
   }
-  // A quotation mark would end the address in the style.
+  // Escape quotation marks, since one would end the address in the style.
   const shape = `url("${source.replaceAll('"', '%22')}") center / contain no-repeat`;
   // Chromium before version 120 only knows the prefixed property.
   return <View style={[style, { backgroundColor: color, WebkitMask: shape } as ViewStyle]} />;

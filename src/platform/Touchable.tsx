@@ -2,10 +2,10 @@ import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef 
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { elementOf, ensureFocus, setFocusRole, takeFocus } from './focusEngine';
 
-/** A view, or the control itself: then the focus stays. */
+/** The next view in a direction, or `self` if the focus stays on the control. */
 type Neighbour = View | 'self' | null;
 
-/** Where the arrows lead from a control, when it is not simply the next one. */
+/** Where the arrow keys lead from a control, if not to the nearest one. */
 export interface NextFocus {
   nextFocusUp?: Neighbour;
   nextFocusDown?: Neighbour;
@@ -14,16 +14,16 @@ export interface NextFocus {
 }
 
 export interface TouchableProps extends NextFocus {
-  /** Names the control for the focus engine and for whoever looks from outside. */
+  /** Identifies the control for the focus engine and for tests. */
   focusKey: string;
   onFocus?: () => void;
   onBlur?: () => void;
   onPress?: () => void;
-  /** Takes the focus when it turns true. */
+  /** The control takes the focus whenever this becomes true. */
   hasPreferredFocus?: boolean;
-  /** How much an Apple set enlarges the control that has the focus; no other set does. */
+  /** How much the focused control is enlarged on Apple TV. Other devices ignore this value. */
   magnification?: number;
-  /** Has the focus only while nothing else can: no arrow leads there. */
+  /** Whether the control has the focus only while no other control can. Arrow keys skip it. */
   isSpare?: boolean;
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
@@ -32,24 +32,28 @@ export interface TouchableProps extends NextFocus {
   children?: ReactNode;
 }
 
-/** A spare control is not heard of. While it has the focus, the browser would refuse to hide it. */
+/**
+ * Hides a spare control from screen readers, or makes it available again. It has to be available while
+ * it has the focus: browsers refuse to hide the focused element.
+ */
 function hideSpare(element: HTMLElement, isHidden: boolean) {
   if (isHidden) element.setAttribute('aria-hidden', 'true');
   else element.removeAttribute('aria-hidden');
 }
 
-/** A view that the remote can reach and press. */
+/** A control: a view that can be focused and pressed with the remote. */
 export function Touchable(props: TouchableProps) {
   const { focusKey, hasPreferredFocus, isSpare, magnification, onPress, ref, ...rest } = props;
   const { nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight, ...others } = rest;
-  const { onFocus, onBlur, ...drawn } = others;
+  const { onFocus, onBlur, ...viewProps } = others;
   const view = useRef<View>(null);
   useImperativeHandle(ref, () => view.current as View, []);
 
   useLayoutEffect(() => {
     const element = elementOf(view.current);
     if (!element) return;
-    const find = (neighbour?: Neighbour) => (neighbour === 'self' ? element : elementOf(neighbour));
+    const findElement = (neighbour?: Neighbour) =>
+      neighbour === 'self' ? element : elementOf(neighbour);
     if (isSpare) hideSpare(element, element !== document.activeElement);
     setFocusRole(element, {
       onFocus() {
@@ -61,10 +65,10 @@ export function Touchable(props: TouchableProps) {
         onBlur?.();
       },
       neighbours: {
-        up: find(nextFocusUp),
-        down: find(nextFocusDown),
-        left: find(nextFocusLeft),
-        right: find(nextFocusRight),
+        up: findElement(nextFocusUp),
+        down: findElement(nextFocusDown),
+        left: findElement(nextFocusLeft),
+        right: findElement(nextFocusRight),
       },
     });
   });
@@ -77,11 +81,11 @@ export function Touchable(props: TouchableProps) {
     return ensureFocus;
   }, []);
 
-  // The toolkit's types know phones and sets, not the browser that draws this one.
-  const forBrowser = {
+  // React Native's types don't know these properties, which only browsers have.
+  const browserProps = {
     dataSet: { focusKey, ...(isSpare && { focusSpare: true }) },
     tabIndex: 0 as const,
     onClick: onPress,
   };
-  return <View ref={view} role={isSpare ? 'none' : 'button'} {...forBrowser} {...drawn} />;
+  return <View ref={view} role={isSpare ? 'none' : 'button'} {...browserProps} {...viewProps} />;
 }

@@ -1,11 +1,11 @@
-// Without expressions: they would run code that comes with the animation.
+// Use the light version of the player. The full one would run scripts that are part of the animation.
 import lottie from 'lottie-web/build/player/lottie_light';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
-/** A vector animation in the JSON format of animation tools. */
+/** A vector animation in Lottie's JSON format. */
 export interface AnimationDocument {
-  /** Frames a second, and the first and the last of them. */
+  /** Frames per second. `ip` is the first frame of the animation, and `op` the last one. */
   fr: number;
   ip: number;
   op: number;
@@ -15,16 +15,19 @@ export interface AnimationDocument {
 
 interface Props {
   animation: AnimationDocument;
-  /** How many milliseconds it takes, whatever its own pace is. */
+  /** Duration in milliseconds. The speed of the animation is adapted to it. */
   duration: number;
   style?: StyleProp<ViewStyle>;
   onEnd(): void;
 }
 
-/** Plays once. It brings its player along, so load it on demand. */
+/**
+ * Plays a vector animation once. Load this component only when it is needed, since the animation player
+ * is large.
+ */
 export function VectorAnimation({ animation, duration, style, onEnd }: Props) {
   const view = useRef<View>(null);
-  const end = useEffectEvent(onEnd);
+  const notifyEnd = useEffectEvent(onEnd);
 
   useEffect(() => {
     const player = lottie.loadAnimation({
@@ -32,9 +35,9 @@ export function VectorAnimation({ animation, duration, style, onEnd }: Props) {
       animationData: animation,
       loop: false,
     });
-    const ownDuration = ((animation.op - animation.ip) / animation.fr) * 1000;
-    player.setSpeed(ownDuration / duration);
-    player.addEventListener('complete', () => end());
+    const originalDuration = ((animation.op - animation.ip) / animation.fr) * 1000;
+    player.setSpeed(originalDuration / duration);
+    player.addEventListener('complete', () => notifyEnd());
     return () => player.destroy();
   }, [animation, duration]);
 

@@ -3,13 +3,13 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 interface Props {
   scale: number;
-  /** In milliseconds. */
+  /** Duration of the animation in milliseconds. */
   duration: number;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
-/** Enlarges what it holds; the graphics processor does so without new drawing. */
+/** Scales its children. The animation runs on the GPU, without further renders. */
 export const ZoomView = ({ scale, duration, style, children }: Props) => (
   <View
     style={[

@@ -4,7 +4,10 @@ const changes = createListeners<boolean>();
 
 export const isConnected = () => navigator.onLine;
 
-/** Calls a function with whether the device is online, at each change. Returns a function that unsubscribes it. */
+/**
+ * Adds a listener for changes of the connection, which is called with whether the device is online.
+ * Returns a function that removes the listener.
+ */
 export const onConnectivityChange = changes.add;
 
 globalThis.addEventListener?.('online', () => changes.notify(true));

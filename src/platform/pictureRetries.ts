@@ -5,7 +5,10 @@ const MAX_RETRIES = 5;
 /** Delay before the first retry, in milliseconds. It doubles with each further one. */
 const FIRST_DELAY_MS = 2000;
 
-/** Range of the random delay after which a device that is online again loads its pictures. */
+/**
+ * Upper limit of the random delay before a device that is online again requests its failed pictures.
+ * The delay prevents all devices from sending their requests at the same time.
+ */
 const RECONNECT_SPREAD_MS = 1000;
 
 /**

@@ -7,23 +7,28 @@ import { absorbBackKey, keyOf } from './remote';
 const remoteCodes: Record<string, number> = television.remoteKeys;
 
 /** Returns what a key does while the viewer types: "edit" changes the text, "select" and "back" end typing. */
-function keyInField(event: globalThis.KeyboardEvent, { value }: HTMLInputElement) {
+function getKeyAction(event: globalThis.KeyboardEvent, { value }: HTMLInputElement) {
   const { key, keyCode, repeat, isComposing } = event;
-  // While a word is being composed, all keys choose its letters, except for those of the remote.
+  // While a word is being composed, as in Japanese, all keys belong to that word, except for those of
+  // the remote.
   if (isComposing && !Object.values(remoteCodes).includes(keyCode)) return 'edit';
-  // Some remotes send Backspace for "back". A viewer who holds it to clear the field doesn't want to leave.
+  // Treat Backspace as "back" in an empty field, since some remotes send it for that key. A viewer who
+  // holds it to clear the field doesn't want to leave, though.
   if (key === 'Backspace') return value || repeat ? 'edit' : 'back';
   return key === 'ArrowLeft' || key === 'ArrowRight' ? 'edit' : keyOf(event);
 }
 
-const controlOf = (field: Element | null) => field?.closest<HTMLElement>('[data-focus-key]');
-const fieldOf = (control: Element | undefined) => control?.querySelector('input');
+const findControl = (field: Element | null) => field?.closest<HTMLElement>('[data-focus-key]');
+const findField = (control: Element | undefined) => control?.querySelector('input');
 
-/** Comes with the first field, to be there when the viewer wants to type. */
+/**
+ * Loads the on-screen keyboard. The first text field already does this, so that the keyboard is ready
+ * when the viewer wants to type.
+ */
 const loadKeyboard = () => import('./keyboard/showKeyboard');
 
-/** Without an end of its own, a text leads to what comes next in its form. */
-function finish(control: HTMLElement, onSubmit: (() => void) | undefined) {
+/** Ends typing. Without `onSubmit`, the next control below the field gets the focus. */
+function finishTyping(control: HTMLElement, onSubmit: (() => void) | undefined) {
   takeFocus(control);
   if (onSubmit) return onSubmit();
   const next = nextFocus('down');
@@ -31,74 +36,77 @@ function finish(control: HTMLElement, onSubmit: (() => void) | undefined) {
 }
 
 /**
- * Takes a field through the typing. A real keyboard begins with the first letter; for the remote the
- * set's own comes when the field gets the focus.
+ * Handles the start and the end of typing in a text field. On a computer's keyboard, the first
+ * character starts it. For the remote, an on-screen keyboard opens when the field gets the focus.
+ * Returns the key handler for the field.
  */
 export function useTyping(
   field: RefObject<HTMLInputElement | null>,
   onSubmit: (() => void) | undefined,
 ) {
-  const finishOnScreen = useEffectEvent((control: HTMLElement) => {
-    finish(control, onSubmit);
+  const handleDone = useEffectEvent((control: HTMLElement) => {
+    finishTyping(control, onSubmit);
     const next = focusedElement();
-    if (next !== control) fieldOf(next)?.focus();
+    if (next !== control) findField(next)?.focus();
   });
 
   useEffect(() => {
     const input = field.current;
-    const control = controlOf(input);
+    const control = findControl(input);
     if (!input || !control) return;
-    let isByHand = false;
-    // The key itself arrives where the focus is by then.
-    const begin = (event: globalThis.KeyboardEvent) => {
+    let isKeyboardUsed = false;
+    // Moves the focus to the field when a character key is pressed. The browser then adds the character
+    // to the field.
+    const beginTyping = (event: globalThis.KeyboardEvent) => {
       if (event.target === input) return;
       const { key, keyCode } = event;
-      // A remote that sends Backspace for "back" leaves the screen with it, once typing has ended.
-      const isErasing = key === 'Backspace' && keyCode !== remoteCodes.BACK && input.value !== '';
-      isByHand = key.length === 1 || isErasing;
-      if (isByHand) input.focus();
-      isByHand = false;
-      // On a keyboard this is the back key, too.
-      if (isErasing) event.stopPropagation();
+      // Let Backspace start typing as well, unless it is the back key of the remote.
+      const isDeleting = key === 'Backspace' && keyCode !== remoteCodes.BACK && input.value !== '';
+      isKeyboardUsed = key.length === 1 || isDeleting;
+      if (isKeyboardUsed) input.focus();
+      isKeyboardUsed = false;
+      // Stop the event, since Backspace would also navigate back.
+      if (isDeleting) event.stopPropagation();
     };
     const openKeyboard = async () => {
-      if (isByHand) return;
+      if (isKeyboardUsed) return;
       const keyboard = await loadKeyboard().catch((error) =>
         console.warn('The keyboard cannot be loaded', error),
       );
       if (document.activeElement !== input) return;
-      // Without it, a field is of no use to the remote; the next press tries again.
+      // Return the focus to the control if the keyboard couldn't be loaded. The next press then tries
+      // again.
       if (!keyboard) takeFocus(control);
       keyboard?.showKeyboard(input, {
         control,
-        onKeyDown: begin,
-        onDone: () => finishOnScreen(control),
+        onKeyDown: beginTyping,
+        onDone: () => handleDone(control),
       });
     };
 
-    control.addEventListener('keydown', begin);
-    // The browsers of sets bring their own.
+    control.addEventListener('keydown', beginTyping);
+    // Open the client's own on-screen keyboard only where the device's browser doesn't have one.
     if (!isWebBased) {
-      // A failure matters only if it happens again when the viewer wants to type.
+      // Ignore a failure for now: the keyboard is requested again when the viewer wants to type.
       loadKeyboard().catch(() => {});
       input.addEventListener('focus', openKeyboard);
     }
     return () => {
-      control.removeEventListener('keydown', begin);
+      control.removeEventListener('keydown', beginTyping);
       input.removeEventListener('focus', openKeyboard);
     };
   }, [field]);
 
   return function handleKeyDown(event: KeyboardEvent<HTMLInputElement>) {
-    const key = keyInField(event.nativeEvent, event.currentTarget);
-    const isEnd = key === 'select' || key === 'back';
-    if (isEnd || key === 'edit') event.stopPropagation();
-    if (!isEnd) return;
-    // The control would take the key for a press.
+    const key = getKeyAction(event.nativeEvent, event.currentTarget);
+    const isFinished = key === 'select' || key === 'back';
+    if (isFinished || key === 'edit') event.stopPropagation();
+    if (!isFinished) return;
+    // Prevent the browser from also pressing the control with this key.
     event.preventDefault();
-    const control = controlOf(event.currentTarget);
+    const control = findControl(event.currentTarget);
     if (!control) return;
-    if (key === 'select') return finish(control, onSubmit);
+    if (key === 'select') return finishTyping(control, onSubmit);
     takeFocus(control);
     absorbBackKey();
   };

@@ -2,16 +2,16 @@ import type { ReactNode } from 'react';
 import { unstable_createElement as createElement } from 'react-native-web';
 
 /**
- * The toolkit's vector elements. A browser has its own, which take the same properties; the build
- * puts this file in the place of `react-native-svg`.
+ * Creates a component that renders an SVG element. The build replaces the package `react-native-svg`
+ * with this file, since browsers have elements with the same properties.
  */
-const drawnAs = (tag: string) => (props: object) => createElement(tag, props) as ReactNode;
+const createVector = (tag: string) => (props: object) => createElement(tag, props) as ReactNode;
 
-export const Svg = drawnAs('svg');
-export const G = drawnAs('g');
-export const Path = drawnAs('path');
-export const Rect = drawnAs('rect');
-export const Circle = drawnAs('circle');
-export const Defs = drawnAs('defs');
-export const LinearGradient = drawnAs('linearGradient');
-export const Stop = drawnAs('stop');
+export const Svg = createVector('svg');
+export const G = createVector('g');
+export const Path = createVector('path');
+export const Rect = createVector('rect');
+export const Circle = createVector('circle');
+export const Defs = createVector('defs');
+export const LinearGradient = createVector('linearGradient');
+export const Stop = createVector('stop');

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { ValueOf } from '../../../foundation/sameNames';
-import { PANEL_TIME } from '../../../platform/PanelView';
+import { PANEL_ANIMATION_MS } from '../../../platform/PanelView';
 import { OVERLAY_TYPE } from '../overlayTypes';
 
 export type OverlayType = ValueOf<typeof OVERLAY_TYPE>;
@@ -24,7 +24,7 @@ export function useMenuOverlay() {
   useEffect(() => {
     if (!isLeaving) return;
     const leave = () => setMenu((now) => ({ ...now, type: OVERLAY_TYPE.NONE }));
-    const timer = setTimeout(leave, PANEL_TIME);
+    const timer = setTimeout(leave, PANEL_ANIMATION_MS);
     return () => clearTimeout(timer);
   }, [isLeaving]);
   return {
