@@ -110,7 +110,7 @@ export interface ContentFailure {
   id?: Id;
   messages?: string[];
   /** Whether the request failed because the section doesn't exist (404). */
-  isGone?: boolean;
+  isNotFound?: boolean;
 }
 
 export interface ContentByIdRequest extends WithCallback {

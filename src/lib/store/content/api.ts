@@ -36,7 +36,7 @@ type Pages = { contentItems: ContentItem[]; paging: ContentList['paging'] };
 const ITEMS_PER_PAGE = 5;
 const v4 = { version: 'v4' } as const;
 
-/** Endpoints for lists of the viewer. Their paths contain no section. */
+/** Endpoints for the viewer's own lists. Their paths contain no section. */
 const ACCOUNT_ENDPOINTS: (string | undefined)[] = [Endpoints.HISTORY, Endpoints.FAVOURITE];
 
 export function getEndpointUrl({ section, endpoint, id, bucketExid, bucket }: Place): string {

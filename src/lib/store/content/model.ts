@@ -109,7 +109,7 @@ export interface ContentItem {
    */
   hasEnded?: boolean;
   startDate?: number;
-  /** Only for live events. */
+  /** Set only for live events. */
   endDate?: number;
   /** The venue of a live event. */
   location?: string;
@@ -128,12 +128,14 @@ export interface ContentItem {
   smallCoverUrl?: string;
   /** The height of the video in its best quality, in pixels. */
   maxHeight?: number;
-  /** Only for seasons. */
+  /** Set only for seasons. */
   episodeCount?: number;
   episodeInformation?: { season?: Id; seasonNumber?: number; episodeNumber?: number };
   /** Broadcasters that show a live event in countries where the service isn't allowed to. */
   localBroadcasters?: LocalBroadcaster[];
-  /** Only for links to a section. `videoUrl` is a preview that plays while the card has the focus. */
+  /**
+   * Set only for links to a section. `videoUrl` is a preview that plays while the card has the focus.
+   */
   sectionName?: string;
   videoUrl?: string;
   /** An image that contains the title as lettering. */
@@ -145,12 +147,12 @@ export interface ContentItem {
   /** The fights of a fight night. The main event comes first. */
   subEvents?: SubEvent[];
   /**
-   * Only for live events whose guide comes from an external provider. `epgItem` is the current
+   * Set only for live events whose guide comes from an external provider. `epgItem` is the current
    * programme.
    */
   epgId?: Id;
   epgItem?: { title?: string; startTime?: number; duration?: number };
-  /** Only for guide channels, like the next two fields. */
+  /** Set only for guide channels, like `secondaryLogoUrl` and `brandColour`. */
   logoUrl?: string;
   secondaryLogoUrl?: string;
   brandColour?: string;
@@ -254,7 +256,7 @@ export interface ContentBucket<Entry = ContentKey> {
   paging?: PagingInfo;
   isFetchingNext?: boolean;
   error?: boolean;
-  /** The parts that a guide row still lacks. */
+  /** The parts whose programmes a guide row still lacks. */
   missing?: MissingPart[];
   // The remaining fields describe the playlist. Only the row of a playlist page has them.
   id?: Id;
@@ -279,7 +281,7 @@ export interface SectionState {
   bucketShortcuts: { items: BucketShortcut[]; paging: PagingInfo; isFetchingNext?: boolean };
   error: boolean;
   /** Whether the request failed because the section doesn't exist (404). */
-  isGone?: boolean;
+  isNotFound?: boolean;
   heroes: HeroItem[] | null;
   isFetching: boolean;
   isFetchingNext: boolean;

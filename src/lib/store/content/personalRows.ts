@@ -110,8 +110,8 @@ const MAX_WAIT_MS = 3000;
 const pendingChanges = new Map<Id, Promise<unknown>>();
 
 /**
- * Waits until the service has responded to all changes of favourites, but not longer than `MAX_WAIT_MS`. Lists
- * of favourites that are requested earlier may lack these changes.
+ * Waits until the service has responded to all changes of favourites, but not longer than
+ * `MAX_WAIT_MS`. Lists of favourites that are requested earlier may lack these changes.
  */
 export async function waitForFavouriteChanges() {
   if (pendingChanges.size === 0) return;

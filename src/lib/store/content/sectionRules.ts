@@ -66,7 +66,7 @@ export const sectionRules = [
   on(ContentActions.emptySection, (state, { section }) => emptySection(state, section)),
   on(ContentActions.fetchContentRequest, (state, request) => {
     const next = withoutFirstError(endNextPages(state, request.section));
-    return withSection(next, request.section, { isFetching: true, isGone: false, request });
+    return withSection(next, request.section, { isFetching: true, isNotFound: false, request });
   }),
   on(ContentActions.fetchContentNextPageRequest, startNextPage),
   on(ContentActions.fetchEPGByChannelIdRequest, startNextPage),
@@ -81,12 +81,12 @@ export const sectionRules = [
   ),
   on(ContentActions.renewSectionSuccess, storeReloadedSection),
   on(ContentActions.fetchContentFailure, (state, failure) => {
-    const { section, bucketId, eventId, id, isGone } = failure;
+    const { section, bucketId, eventId, id, isNotFound } = failure;
     let next = state;
     // If a further page of a row fails, mark only the row as failed, so that the rest of the section
     // stays usable.
     const isRow = isHeld(state, bucketId);
-    if (section) next = withSection(next, section, isRow ? notFetching : { ...failed, isGone });
+    if (section) next = withSection(next, section, isRow ? notFetching : { ...failed, isNotFound });
     if (isRow) next = withBucket(next, bucketId, { error: true, isFetchingNext: false });
     if (eventId !== undefined) {
       const held = next.events[eventId] ?? eventsInitialState;

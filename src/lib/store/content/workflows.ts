@@ -61,7 +61,7 @@ const fetchPage = (isNext: boolean) =>
         ...messagesOf(error),
         section,
         bucketId,
-        isGone: isNotFound(failureOf(error)),
+        isNotFound: isNotFound(failureOf(error)),
       }),
     ...reportOutcome,
   });

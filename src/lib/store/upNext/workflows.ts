@@ -1,7 +1,7 @@
 import type { Id } from '../content/model';
 import { api, dataOf } from '../core/api';
 import { latest, workflow } from '../core/workflows';
-import { duringVisit } from '../video/duringVisit';
+import { untilSessionEnd } from '../video/untilSessionEnd';
 import { UpNextActions, type UpNextAnswer, type UpNextRequest } from './actions';
 
 const pathOf = (...parts: (string | Id | undefined)[]) =>
@@ -28,7 +28,7 @@ export function getUpNext(request: UpNextRequest): Promise<UpNextAnswer> {
 export const upNextSagas = [
   latest(
     UpNextActions.fetchRequest,
-    duringVisit(
+    untilSessionEnd(
       workflow({
         name: 'content:saga:handleFetchUpNextRequest',
         request: getUpNext,

@@ -2,13 +2,13 @@ import { decodeHTMLEntities } from '../../../foundation/text';
 import { type Fetch, readTrack, type VttCue } from '../../../foundation/webVtt';
 import type { SessionAnnotation, StreamInfo } from './model';
 
-/** Time, in milliseconds, after which a video starts without its chapters. */
+/** Time after which a video starts without its chapters if they haven't loaded, in milliseconds. */
 const CHAPTERS_TIMEOUT_MS = 3000;
 
 interface Tracks {
   chaptersUrl?: string;
   thumbnailsUrl?: string;
-  /** Gives what stands in for the chapters. */
+  /** Called if the chapters can't be loaded. Returns what is used instead of them. */
   errorHandler?: (error: unknown) => ChapterCue[] | undefined;
 }
 
@@ -16,7 +16,7 @@ interface ChapterCue extends VttCue {
   thumbnailUrl?: string;
 }
 
-/** The chapters of a video, each with the picture that begins at the same second. */
+/** Loads the chapters of a video. Each chapter gets the thumbnail that begins at the same second. */
 export async function getAnnotations(
   { chaptersUrl, thumbnailsUrl, errorHandler }: Tracks,
   fetchFunction: Fetch,
@@ -36,14 +36,16 @@ export async function getAnnotations(
   }
 }
 
-/** The chapters of a stream; nothing when it has none or they cannot be had. */
+/**
+ * Loads the chapters of a stream. Returns undefined if the stream has none or if they can't be loaded.
+ */
 export async function readChapters({
   annotations,
 }: StreamInfo): Promise<SessionAnnotation[] | undefined> {
   if (!annotations) return undefined;
   const { titles: chaptersUrl, thumbnails: thumbnailsUrl } = annotations;
   const errorHandler = (error: unknown) => {
-    console.warn('A video goes without chapters', error);
+    console.warn('The chapters of the video could not be loaded', error);
     return undefined;
   };
   const signal = AbortSignal.timeout(CHAPTERS_TIMEOUT_MS);

@@ -2,7 +2,7 @@ import type { Id } from '../content/model';
 import { creators } from '../core/actions';
 
 const action = creators('LiveAnnotation');
-/** Marks that are set while an event is on air. */
+/** Actions for markers that the service adds to the timeline during a live event. */
 export const LiveAnnotationActions = {
   fetchRequest: action<{ sessionId: Id; json?: string }>('FETCH_REQUEST'),
   fetchSuccess: action<unknown>('FETCH_SUCCESS'),

@@ -1,15 +1,18 @@
 import type { ContentItem, Id } from '../content/model';
 import type { WithCallback } from '../core/actions';
 
-/** What fails a session; the first one is 0, so test whether there is an error and not its value. */
+/**
+ * The reasons why a session can fail. `NO_ACCESS` is 0, so compare errors with undefined instead of
+ * testing whether they are truthy.
+ */
 export const VideoError = { NO_ACCESS: 0, NO_HLS_URL: 1 } as const;
 export type VideoError = (typeof VideoError)[keyof typeof VideoError];
 
-/** How much of the playback details comes with an item. */
+/** How many playback details the service includes in the response for an item. */
 export const IncludePlaybackDetailsType = { NONE: 'NONE', URL: 'URL', ALL: 'ALL' } as const;
 
 export interface StreamDrm {
-  /** The licence server. */
+  /** The URL of the licence server. */
   url: string;
   jwtToken: string;
   keySystems: string[];
@@ -23,7 +26,7 @@ export interface StreamSource {
   ads?: StreamAds;
 }
 
-/** Who puts advertisements into a stream before it is sent. */
+/** The provider that inserts advertisements into a stream on the server. */
 export interface StreamAds {
   provider?: string;
   vmapUrl?: string;
@@ -35,14 +38,14 @@ export interface AdUnit {
   adManifestParams?: { key: string; value: string }[];
 }
 
-/** The logo over a video on demand. */
+/** The logo that is displayed over a video on demand. */
 export interface Watermark {
   imageUrl?: string;
   position?: string;
   display?: { dimension?: string; percentage?: number };
 }
 
-/** How an item can be played. */
+/** The streams of an item, and what belongs to them. */
 export interface StreamInfo {
   dash?: StreamSource[];
   hls?: StreamSource[];
@@ -50,24 +53,27 @@ export interface StreamInfo {
   smoothStreaming?: StreamSource[];
   ads?: StreamAds;
   adsConfiguration?: { adUnits?: AdUnit[] };
-  /** What a stream that carries advertisements was sorted under. */
+  /** Parameters for requests to the advertising service. */
   ssai?: { neighbourhood?: string; daiKeyValues?: Record<string, string[]> };
   watermark?: Watermark;
   annotations?: { titles?: string; thumbnails?: string; json?: string };
-  /** An index of small pictures, one every few seconds. */
+  /** The URL of the thumbnails that are displayed while the viewer seeks. */
   thumbnailsPreview?: string;
   legacy?: { description?: string; duration?: number; eventId?: Id; statusCode?: number };
 }
 
-/** A chapter. */
+/** A chapter of a video. */
 export interface SessionAnnotation {
-  /** In seconds. */
+  /** The start of the chapter, in seconds. */
   position: number;
   name: string;
   thumbnail?: string;
 }
 
-/** A newer request for a session silences the one before it. */
+/**
+ * A request to load a video for a playback session. A newer request cancels it, without a call of its
+ * callback.
+ */
 export interface VideoSessionRequest extends WithCallback {
   sessionId: Id;
   videoId: Id;
@@ -86,7 +92,7 @@ export interface VideoSessionRequest extends WithCallback {
 
 export type SessionVideo = Partial<Omit<ContentItem, keyof StreamInfo>> & StreamInfo;
 
-/** What a session is filled with. */
+/** The data that a session receives when its video is loaded. */
 export interface VideoSessionContent
   extends Pick<
     VideoSessionRequest,
@@ -102,13 +108,13 @@ export interface VideoSessionContent
   annotations?: SessionAnnotation[];
 }
 
-/** What the store knows of one visit of the player. */
+/** The data of one playback session, from opening the player until leaving it. */
 export interface VideoSession extends Partial<Omit<VideoSessionContent, 'sessionId'>> {
   identifier?: Pick<VideoSessionRequest, 'sessionId' | 'playlistId' | 'seasonId'> & {
     videoId?: Id;
     videoType?: string;
   };
   isFetching: boolean;
-  /** Any value is an error, also 0. */
+  /** The reason why the session failed. Compare it with undefined, because 0 is an error as well. */
   error?: unknown;
 }

@@ -7,11 +7,11 @@ import { VideoApi } from './playbackInfo';
 
 test.each([
   ['the service itself', 'http://tv.test:8084/playback/1', 'Bearer token'],
-  ['another host over a safe line', 'https://streams.test/1', 'Bearer token'],
-  ['another host over an open line', 'http://streams.test/1', undefined],
+  ['another host with HTTPS', 'https://streams.test/1', 'Bearer token'],
+  ['another host without HTTPS', 'http://streams.test/1', undefined],
   ['another service on the same host', 'http://tv.test/1', undefined],
   ['a host that looks like the service', 'http://tv.test:8084@streams.test/1', undefined],
-])('%s is asked with "%s"', async (_, address, authorisation) => {
+])('a request to %s has the authorisation "%s"', async (_, address, authorisation) => {
   const storageProvider = MemoryStorageProvider();
   await storageProvider.set('authToken', 'token');
   const driver = vi.fn<Send>(async () => Response.json({ hls: [] }));

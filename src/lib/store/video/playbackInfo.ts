@@ -7,52 +7,61 @@ import { api, dataOf, httpService, requireResponse } from '../core/api';
 import { failureOf, isPermanentRejection } from '../core/failures';
 import type { PlaybackInfo } from './streams';
 
-/** Other kinds of streams are known to the client's own version alone. */
-const onVersion3: (string | undefined)[] = [EContentType.VOD, EContentType.VOD_VIDEO];
+/** Types whose streams are requested with version 3 of the API. All others use the default version. */
+const V3_TYPES: (string | undefined)[] = [EContentType.VOD, EContentType.VOD_VIDEO];
 
 interface Item extends WithCallback {
   id: Id;
   type?: string;
 }
 
-async function findCallback({ id, type }: Item): Promise<string> {
+async function fetchPlaybackUrl({ id, type }: Item): Promise<string> {
   const path = `${getContentEndpoint(type, 'getPlaybackUrl')}/${encodeURIComponent(id)}`;
-  const version = onVersion3.includes(type) ? 'v3' : undefined;
+  const version = V3_TYPES.includes(type) ? 'v3' : undefined;
   const { playerUrlCallback } = await dataOf(
     api.get<{ playerUrlCallback?: string }>(path, { version }),
   );
-  if (!playerUrlCallback) throw new Error('The platform names no place for the playback details');
+  if (!playerUrlCallback) throw new Error('The service returned no URL for the playback details');
   return playerUrlCallback;
 }
 
-/** A live event can be watched from its beginning. */
+/** Adds the parameter that lets viewers watch a live event from its start. */
 export const withDvr = (url: string) => `${url}${url.includes('?') ? '&' : '?'}dvr=true`;
 
-/** Over an open line, the session's token goes to the service's own host alone. */
-function mayHaveSession(url: string): boolean {
+/**
+ * Whether a request to a URL may contain the session token. Without HTTPS, the token is only sent to
+ * the service itself.
+ */
+function maySendToken(url: string): boolean {
   const { baseUrl } = httpService();
   const { protocol, origin } = new URL(url, baseUrl);
   return protocol === 'https:' || origin === new URL(baseUrl).origin;
 }
 
-/** What is found at an address that the service gave out, on whichever host. */
-export const playbackDetailsAt = <Details>(url: string) =>
-  dataOf(requireResponse(httpService().fetch<Details>(url, { useAuth: mayHaveSession(url) })));
+/**
+ * Requests playback details from a URL that the service has returned. The URL may be on another host.
+ */
+export const fetchPlaybackDetails = <Details>(url: string) =>
+  dataOf(requireResponse(httpService().fetch<Details>(url, { useAuth: maySendToken(url) })));
 
-/** How an item is played, as the service says; nothing when that cannot be learnt now. */
+/**
+ * Requests the streams of an item. Returns an empty object if the service permanently rejects the
+ * request, and undefined after any other failure.
+ */
 export async function getPlaybackInfo(
   item: Item,
   playerUrlCallback?: string,
 ): Promise<PlaybackInfo | undefined> {
   try {
-    const callback = playerUrlCallback || (await findCallback(item));
+    const callback = playerUrlCallback || (await fetchPlaybackUrl(item));
     const url = isContentLive(item) ? withDvr(callback) : callback;
-    return await playbackDetailsAt<PlaybackInfo>(url);
+    return await fetchPlaybackDetails<PlaybackInfo>(url);
   } catch (error) {
-    // The answer itself holds the address, and with it the ticket to the streams.
+    // Log only the status and messages: the response contains the URL of the streams, with a token that
+    // gives access to them.
     const failure = failureOf(error);
-    console.warn('The playback details are missing', failure);
-    // The streams of an event come later than the event itself: until then, this says nothing of them.
+    console.warn('The playback details could not be loaded', failure);
+    // Don't report failures of live events: their streams may not exist yet, although the event does.
     if (!isContentLive(item)) item.callback?.(false, failure);
     return isPermanentRejection(failure) ? {} : undefined;
   }

@@ -12,7 +12,8 @@ export interface VideoState {
 
 export const videoInitialState: VideoState = { sessions: {} };
 
-const heldSession = ({ sessions }: VideoState, id: Id): Partial<VideoSession> => sessions[id] ?? {};
+const getStoredSession = ({ sessions }: VideoState, id: Id): Partial<VideoSession> =>
+  sessions[id] ?? {};
 
 const withSession = (state: VideoState, sessionId: Id, session: VideoSession): VideoState => ({
   ...state,
@@ -22,7 +23,7 @@ const withSession = (state: VideoState, sessionId: Id, session: VideoSession): V
 const fail = (state: VideoState, { sessionId, error }: { sessionId: Id; error: unknown }) =>
   withSession(state, sessionId, { ...state.sessions[sessionId], isFetching: false, error });
 
-/** One session for each visit of the player. */
+/** Stores the playback sessions. Each time the viewer opens the player, a new session begins. */
 export const videoReducer = reducerOf<VideoState>(
   videoInitialState,
   on(VideoActions.emptyVideoState, () => videoInitialState),
@@ -45,15 +46,15 @@ export const videoReducer = reducerOf<VideoState>(
     return withSession(state, session.sessionId, { isFetching: false, ...held, ...session });
   }),
   on(VideoActions.reloadVideoSessionRequest, (state, { sessionId }) => {
-    const { video: _, error: __, ...session } = heldSession(state, sessionId);
+    const { video: _, error: __, ...session } = getStoredSession(state, sessionId);
     return withSession(state, sessionId, { ...session, isFetching: true });
   }),
   on(VideoActions.reloadVideoSessionSuccess, (state, { sessionId, video, streamInfo }) => {
-    const { error: _, ...session } = heldSession(state, sessionId);
+    const { error: _, ...session } = getStoredSession(state, sessionId);
     return withSession(state, sessionId, {
       ...session,
       isFetching: false,
-      // A reload that leaves the source alone brings no streams.
+      // Keep the old streams if the request was only for the video's details.
       streamInfo: streamInfo ?? session.streamInfo,
       video,
     });

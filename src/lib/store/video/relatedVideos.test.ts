@@ -40,10 +40,10 @@ test.each([
   ['the live events', 'BUCKET', 'LIVE', [90, 91]],
   ['a season', 'SEASON', '7', [3, 4]],
   ['a watchlist', 'WATCHLIST', '8', [5, 6]],
-  ['a playlist that is not held', 'PLAYLIST', '9', [90, 91]],
+  ['a playlist that is not stored', 'PLAYLIST', '9', [90, 91]],
   ['an athlete', 'ATHLETE', '1', [90, 91]],
-  ['nowhere', undefined, undefined, []],
-])('a video from %s has the others of it beside it', (_, kind, id, expected) => {
+  ['no list', undefined, undefined, []],
+])('the related videos of a video from %s', (_, kind, id, expected) => {
   const related = (current?: number) =>
     VideoSelectors.getRelatedVideos(state(), kind, id, current).map((one) => one.id);
   expect(related()).toEqual(expected);

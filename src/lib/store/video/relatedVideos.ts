@@ -13,7 +13,7 @@ import { isDetailedWatchlist } from '../watchlist/shapes';
 
 type Source = (state: AppState, id: string) => ContentItem[] | undefined;
 
-/** Where the viewer found the video, by kind. */
+/** Selectors for the list in which the viewer found a video, by the type of that list. */
 const sources: Partial<Record<string, Source>> = {
   BUCKET: (state, id) => getRowById(state, id)?.contentList,
   PLAYLIST: (state, id) => getRowById(state, `PLAYLIST.${id}`)?.contentList,
@@ -29,7 +29,10 @@ const sources: Partial<Record<string, Source>> = {
   },
 };
 
-/** The other videos of the list that a video was found in; the live events where there are none. */
+/**
+ * Returns the other videos of the list in which the viewer found the current video. If there are none,
+ * returns the live events.
+ */
 export function getRelatedVideos(
   state: AppState,
   sourceKind?: string,

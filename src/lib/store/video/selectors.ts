@@ -8,7 +8,10 @@ import { getRelatedVideos } from './relatedVideos';
 
 const getVideoState = ({ video }: AppState) => video ?? videoInitialState;
 
-/** A session as the player needs it: the video follows what is known of it now. */
+/**
+ * Returns a session with the current data of its video from the content slice, which may be newer than
+ * the session.
+ */
 const getVideoSession = (state: AppState, sessionId: Id) => {
   const session = getVideoState(state).sessions[sessionId];
   if (!session?.identifier || String(session.identifier.sessionId) !== String(sessionId)) {

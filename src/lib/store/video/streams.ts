@@ -6,7 +6,9 @@ interface SingleSource {
   drm?: StreamDrm;
 }
 
-/** Playback information in its older form: one stream of a kind. */
+/**
+ * Playback details in the older format of the service, which has one stream per type instead of lists.
+ */
 interface SingleStream extends Pick<StreamInfo, 'ads'>, NonNullable<StreamInfo['legacy']> {
   hlsUrl?: string;
   dashUrl?: string;
@@ -28,11 +30,11 @@ export const isLiveStreamInfo = (info: PlaybackInfo): info is SingleStream =>
   hasUrl(info.hls) ||
   hasUrl(info.dash);
 
-/** @public Tells lists of streams from the older form, with one of a kind. */
+/** @public Whether playback details are in the newer format, with lists of streams. */
 export const isVodStreamInfo = (info: StreamInfo): boolean =>
   [info.hls, info.dash, info.smoothStreaming].some(Array.isArray);
 
-/** Whether there is anything that the player can play. */
+/** Whether there is a stream that the player supports. */
 export const hasStreamInfo = ({ dash, hls }: StreamInfo): boolean =>
   [dash, hls].some((sources) => Array.isArray(sources) && sources.length > 0);
 
@@ -41,7 +43,7 @@ const sourcesOf = (source: SingleSource | null | undefined, url: string | undefi
   return address ? [{ url: address, drm: source?.drm }] : undefined;
 };
 
-const withoutAbsent = <Fields extends object>(fields: Fields): Fields =>
+const withoutUndefined = <Fields extends object>(fields: Fields): Fields =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined)) as Fields;
 
 function normalizeStreamData(answer?: PlaybackInfo): StreamInfo {
@@ -50,7 +52,7 @@ function normalizeStreamData(answer?: PlaybackInfo): StreamInfo {
   if (!isLiveStreamInfo(info)) return info;
   const { ads, dash, dashUrl, hls, hlsUrl, hlsWidevine, tracks } = info;
   const { description, duration, eventId, statusCode } = info;
-  return withoutAbsent({
+  return withoutUndefined({
     ads,
     dash: sourcesOf(dash, dashUrl),
     hls: sourcesOf(hls, hlsUrl),
@@ -63,5 +65,5 @@ function normalizeStreamData(answer?: PlaybackInfo): StreamInfo {
 const getFormattedSubtitles = (tracks: { format: string; language?: string; url: string }[]) =>
   tracks.map(({ format, language, url }) => ({ format, language, uri: url }));
 
-/** Brings both forms of playback information into one. */
+/** Converts playback details in either format of the service to `StreamInfo`. */
 export const VideoTransformers = { normalizeStreamData, getFormattedSubtitles };

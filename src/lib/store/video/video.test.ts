@@ -21,20 +21,23 @@ interface Title {
   live?: boolean;
 }
 
-/** A player with the demo service behind it, and the titles that its Home shows. */
+/**
+ * Creates a store with the video slice, connected to the demo service. `find` searches the titles on
+ * Home.
+ */
 async function player() {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  const platform = await serviceForTest();
+  const service = await serviceForTest();
   const store = storeForTest({
     reducers: { content: contentReducer, upNext: upNextReducer, video: videoReducer },
     workflows: [...videoSagas, ...upNextSagas],
   });
-  const { body } = await platform.demo.get('v4/content/home', { query: { bpp: '30', rpp: '20' } });
+  const { body } = await service.demo.get('v4/content/home', { query: { bpp: '30', rpp: '20' } });
   const titles: Title[] = body.buckets.flatMap((row: { contentList: Title[] }) => row.contentList);
   const find = (fits: (title: Title) => boolean) => {
     const title = titles.find(fits);
-    if (!title) throw new Error('Home shows no such title');
+    if (!title) throw new Error('Home contains no such title');
     return title;
   };
   const open = ({ id, type }: Pick<Title, 'id' | 'type'>, more: object = {}) =>
@@ -47,14 +50,14 @@ async function player() {
       }),
     );
   const session = () => VideoSelectors.getVideoSession(store.state(), 1);
-  return { ...platform, ...store, find, open, session };
+  return { ...service, ...store, find, open, session };
 }
 
 const isOpenVideo = ({ type, accessLevel }: Title) => type === 'VOD' && accessLevel === 'GRANTED';
 const isOpenEvent = ({ type, accessLevel, live }: Title) =>
   /LIVE/.test(type) && accessLevel === 'GRANTED' && live === true;
 
-test('a session brings streams, chapters with their pictures, and what comes next', async () => {
+test('a session contains streams, chapters with thumbnails, and the next videos', async () => {
   const { requestLog, dispatch, find, next, open, session } = await player();
   const video = find(isOpenVideo);
   open(video, { shouldFetchUpNext: true });
@@ -75,7 +78,7 @@ test('a session brings streams, chapters with their pictures, and what comes nex
   expect(session()?.video).toMatchObject({ favourite: true, hls: [{}, {}] });
 });
 
-test('a session shows its video until the next one is there', async () => {
+test('a session keeps its video until the next one is loaded', async () => {
   const { dispatch, find, next, open, session } = await player();
   const first = find(isOpenVideo);
   const second = find((title) => isOpenVideo(title) && title.id !== first.id);
@@ -88,7 +91,7 @@ test('a session shows its video until the next one is there', async () => {
   expect(session()).toMatchObject({ isFetching: false, video: { id: videoId, hls: [{}, {}] } });
 });
 
-test('nothing stays of a visit that is over, also when its answers are still on their way', async () => {
+test('an ended session is removed, and its pending responses are ignored', async () => {
   const { demo, dispatch, find, next, open, state } = await player();
   const video = find(isOpenVideo);
   const neighbours = (sessionId: number) =>
@@ -105,7 +108,7 @@ test('nothing stays of a visit that is over, also when its answers are still on 
   expect(Object.keys(state().upNext ?? {})).toEqual(['2']);
 });
 
-test('a session can be loaded anew, also after a failure', async () => {
+test('a session can be reloaded, even after a failure', async () => {
   const { requestLog, demo, dispatch, find, next, open, sent, session } = await player();
   open(find(isOpenVideo));
   await next(VideoActions.createVideoSessionSuccess);
@@ -117,7 +120,7 @@ test('a session can be loaded anew, also after a failure', async () => {
   expect(session()?.isFetching).toBe(true);
   await next(VideoActions.reloadVideoSessionFailure);
   expect(session()).toMatchObject({ isFetching: false, error: VideoError.NO_HLS_URL });
-  // The answer would show an address that opens the streams to anyone.
+  // The log must not contain the response, because its URL gives anyone access to the streams.
   expect(console.warn).toHaveBeenCalledWith(expect.any(String), { status: 503 });
 
   reload(1);
@@ -134,7 +137,7 @@ test('a session can be loaded anew, also after a failure', async () => {
 test.each<[string, (title: Title) => boolean]>([
   ['a locked title', ({ type, accessLevel }) => type === 'VOD' && accessLevel === 'DENIED'],
   ['a series', ({ type }) => type === 'VOD_SERIES' || type === 'SERIES'],
-])('%s gives no session, and no stream is asked for', async (_, fits) => {
+])('%s opens no session, and no stream is requested', async (_, fits) => {
   const { requestLog, find, next, open, session } = await player();
   open(find(fits));
   const { error } = await next(VideoActions.createVideoSessionFailure);
@@ -146,8 +149,8 @@ test.each<[string, (title: Title) => boolean]>([
 test.each<[string, string, (title: Title) => boolean, object | undefined]>([
   ['a film', '/api/v2/vod/*', isOpenVideo, { status: 404 }],
   ['the streams of a film', '/api/playback/*', isOpenVideo, { status: 404 }],
-  ['the streams of an event, which come later', '/api/playback/*', isOpenEvent, undefined],
-])('whoever asked hears whether it was there: %s', async (_, path, fits, failure) => {
+  ['the streams of an event, which may not exist yet', '/api/playback/*', isOpenEvent, undefined],
+])('the callback receives the failure of a missing title: %s', async (_, path, fits, failure) => {
   const { demo, find, next, open } = await player();
   demo.world.faults.add({ path, status: 404, body: {} });
   const callback = vi.fn();
@@ -156,7 +159,7 @@ test.each<[string, string, (title: Title) => boolean, object | undefined]>([
   await vi.waitFor(() => expect(callback).toHaveBeenCalledWith(false, failure));
 });
 
-test('an event that is still to come can be waited for, but has nothing to reload', async () => {
+test('a session can be opened for an upcoming event, but not reloaded', async () => {
   const { dispatch, find, next, open, session } = await player();
   open(
     find(({ type, live, accessLevel }) => /LIVE/.test(type) && !live && accessLevel === 'GRANTED'),
@@ -169,14 +172,14 @@ test('an event that is still to come can be waited for, but has nothing to reloa
   expect(error).toBe(VideoError.NO_HLS_URL);
 });
 
-test('a live event is asked for with its beginning', async () => {
+test('the stream of a live event is requested from its start', async () => {
   const { requestLog, find, next, open } = await player();
   open(find(isOpenEvent));
   await next(VideoActions.createVideoSessionSuccess);
   expect(requestLog().at(-1)).toMatch(/^GET \/api\/playback\/live\/.*&dvr=true$/);
 });
 
-test('a title without chapters or playback details goes as far as it can', async () => {
+test('a video plays without chapters, but not without playback details', async () => {
   const { demo, find, next, open, session } = await player();
   const video = find(isOpenVideo);
   const startTimeout = AbortSignal.timeout;
@@ -197,14 +200,14 @@ test('a title without chapters or playback details goes as far as it can', async
   expect(error).toBe(VideoError.NO_HLS_URL);
 });
 
-test('whoever asks for chapters may say what stands in for them', async () => {
+test('an error handler can replace chapters that fail to load', async () => {
   const away = () => Promise.reject(new Error('away'));
   const tracks = { chaptersUrl: 'c.vtt', thumbnailsUrl: 't.vtt' };
   expect(await getAnnotations({ ...tracks, errorHandler: () => [] }, away)).toEqual([]);
   await expect(getAnnotations(tracks, away)).rejects.toThrow('away');
 });
 
-test('the older form of playback information reads like the new one', () => {
+test('playback details in the older format are converted to the newer one', () => {
   const drm = { url: 'https://licence.test', jwtToken: 't', keySystems: ['WIDEVINE'] };
   const single = {
     hls: { url: 'a.m3u8', drm },
@@ -224,7 +227,7 @@ test('the older form of playback information reads like the new one', () => {
   expect(VideoTransformers.normalizeStreamData(sparse)).toEqual(list);
 });
 
-test('cues are read whole: hours or none, settings, notes and several lines', async () => {
+test('cues are parsed with and without hours, settings, notes and several lines', async () => {
   const text = `WEBVTT
 
 NOTE nothing
@@ -242,7 +245,7 @@ Two
   await expect(vttToJson('<html>')).rejects.toEqual({ error: 'invalid vtt string' });
 });
 
-test('lines that end as on other systems are the same lines', async () => {
+test('Windows line endings are supported', async () => {
   const text =
     'WEBVTT\r\n\r\n00:00 --> 00:05\r\nstill-1.jpg\r\n\r\n00:05 --> 00:09\r\nstill-2.jpg\r\n';
   expect((await vttToJson(text)).map(({ part }) => part)).toEqual([

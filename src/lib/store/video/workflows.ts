@@ -12,7 +12,6 @@ import type { AppState } from '../slices';
 import { UpNextActions } from '../upNext/actions';
 import { VideoActions } from './actions';
 import { readChapters } from './annotations';
-import { duringVisit } from './duringVisit';
 import { LiveAnnotationActions } from './liveAnnotations';
 import {
   IncludePlaybackDetailsType,
@@ -25,6 +24,7 @@ import {
 import { VideoApi } from './playbackInfo';
 import { VideoSelectors } from './selectors';
 import { hasStreamInfo, type PlaybackInfo, VideoTransformers } from './streams';
+import { untilSessionEnd } from './untilSessionEnd';
 
 interface Loaded {
   video: SessionVideo;
@@ -33,13 +33,13 @@ interface Loaded {
 }
 
 interface Outcome {
-  /** Nothing when the viewer may not watch. */
+  /** Undefined if the video wasn't found or the viewer isn't allowed to watch it. */
   loaded?: Loaded;
-  /** Why the first request failed that did. */
+  /** The first failure among the requests. */
   failure?: Failure;
 }
 
-/** Asks anew for everything that a session plays. */
+/** Requests the video of a session, its streams and its chapters, even if they are already stored. */
 function* load({
   sessionId,
   videoId,
@@ -74,24 +74,26 @@ function* load({
   return { loaded: { video: { ...item, ...streamInfo }, streamInfo, annotations }, failure };
 }
 
-function* askForUpNext(request: VideoSessionRequest) {
+function* requestUpNext(request: VideoSessionRequest) {
   const { sessionId, playlistId, videoId, watchlistId, watchlistOwnerId, size = 5 } = request;
   const place = { playlistId, videoId, watchlistId, watchlistOwnerId };
   yield put(UpNextActions.fetchRequest({ sessionId, size, ...place }));
   yield race([take(UpNextActions.fetchSuccess.type), take(UpNextActions.fetchFailure.type)]);
 }
 
-/** Whether there is something to play now, and if not, why. */
-type Answer = Parameters<NonNullable<WithCallback['callback']>>;
-type Work<Request> = (request: Request) => Generator<unknown, Answer>;
+/** Arguments for the callback of a request: whether a video can be played now, and if not, why. */
+type CallbackArguments = Parameters<NonNullable<WithCallback['callback']>>;
+type SessionTask<Request> = (request: Request) => Generator<unknown, CallbackArguments>;
 
-const telling = <Request extends WithCallback & { sessionId: Id }>(work: Work<Request>) =>
-  duringVisit<Request>(function* ({ payload }) {
-    const answer = yield* work(payload);
-    payload.callback?.(...(answer as Answer));
+const withCallback = <Request extends WithCallback & { sessionId: Id }>(
+  task: SessionTask<Request>,
+) =>
+  untilSessionEnd<Request>(function* ({ payload }) {
+    const args = yield* task(payload);
+    payload.callback?.(...(args as CallbackArguments));
   });
 
-function* openSession(request: VideoSessionRequest): Generator<unknown, Answer> {
+function* openSession(request: VideoSessionRequest): Generator<unknown, CallbackArguments> {
   const { sessionId, playlistId, seasonId } = request;
   const { adConfig, resumePosition, requestSourceEventType } = request;
   const fail = (error: unknown) =>
@@ -102,18 +104,18 @@ function* openSession(request: VideoSessionRequest): Generator<unknown, Answer> 
       yield fail(VideoError.NO_ACCESS);
       return [false, failure];
     }
-    if (request.shouldFetchUpNext) yield* askForUpNext(request);
+    if (request.shouldFetchUpNext) yield* requestUpNext(request);
     const { type, live, startDate } = loaded.video;
-    // An event that is still to come has no streams yet: the player waits for it.
+    // Accept upcoming events without streams: the player waits for them.
     if (!hasStreamInfo(loaded.video) && !getIsUpcomingEvent(type, live, startDate)) {
       yield fail(VideoError.NO_HLS_URL);
       return [false, failure];
     }
-    const carried = { adConfig, resumePosition, requestSourceEventType };
+    const requestDetails = { adConfig, resumePosition, requestSourceEventType };
     yield put(
       VideoActions.createVideoSessionSuccess({
         ...{ sessionId, playlistId, seasonId },
-        ...carried,
+        ...requestDetails,
         ...loaded,
       }),
     );
@@ -126,7 +128,7 @@ function* openSession(request: VideoSessionRequest): Generator<unknown, Answer> 
 
 type ReloadRequest = Parameters<typeof VideoActions.reloadVideoSessionRequest>[0];
 
-function* reloadSession(request: ReloadRequest): Generator<unknown, Answer> {
+function* reloadSession(request: ReloadRequest): Generator<unknown, CallbackArguments> {
   const { sessionId, shouldUpdateSource = true, includePlaybackDetails } = request;
   const fail = (error: unknown) =>
     put(VideoActions.reloadVideoSessionFailure({ sessionId, error }));
@@ -151,7 +153,7 @@ function* reloadSession(request: ReloadRequest): Generator<unknown, Answer> {
 }
 
 export const videoSagas = [
-  latest(VideoActions.createVideoSessionRequest, telling(openSession)),
-  latest(VideoActions.updateVideoSessionRequest, telling(openSession)),
-  latest(VideoActions.reloadVideoSessionRequest, telling(reloadSession)),
+  latest(VideoActions.createVideoSessionRequest, withCallback(openSession)),
+  latest(VideoActions.updateVideoSessionRequest, withCallback(openSession)),
+  latest(VideoActions.reloadVideoSessionRequest, withCallback(reloadSession)),
 ];

@@ -81,7 +81,7 @@ const Section = memo(function Section({ sectionId }: { sectionId: string }) {
   const { buckets, heroes, isFetching, section } = useSectionDataHook({ sectionId });
   const isFilled = buckets.length > 0 || heroes.length > 0;
   const { hasError, retry } = useLoadError(
-    { hasFailed: section.error, isFetching, isGone: section.isGone, hasContent: isFilled },
+    { hasFailed: section.error, isFetching, isGone: section.isNotFound, hasContent: isFilled },
     () => fetchSection(sectionId),
   );
   if (!isFetching && !isFilled && !hasError) return <NothingThere sectionId={sectionId} />;

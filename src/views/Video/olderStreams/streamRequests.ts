@@ -9,7 +9,7 @@ import {
   type StreamInfo,
   type StreamSource,
 } from '../../../lib/store/video/model';
-import { playbackDetailsAt, withDvr } from '../../../lib/store/video/playbackInfo';
+import { fetchPlaybackDetails, withDvr } from '../../../lib/store/video/playbackInfo';
 
 // How the older player asks for its streams. The player of this client has them from the slice `video`.
 
@@ -52,7 +52,7 @@ export const getVodInfo = infoOf(EContentType.VOD);
 
 /** The address carries a ticket to the streams, so it is never asked without encryption. */
 export const getVideoUrl = (url: string) =>
-  playbackDetailsAt<PlaybackDetails>(withDvr(url.replace(/http:/gi, 'https:')));
+  fetchPlaybackDetails<PlaybackDetails>(withDvr(url.replace(/http:/gi, 'https:')));
 
 /** The chapters of a video, each with its picture and its place on the bar, in percent. */
 export async function getAnnotations(

@@ -4,14 +4,17 @@ import type { AppAction } from '../core/actions';
 import type { Handler } from '../core/workflows';
 import { VideoActions } from './actions';
 
-const ending = (sessionId?: Id) => (action: AppAction) =>
+const isSessionEnd = (sessionId?: Id) => (action: AppAction) =>
   action.type === VideoActions.endVideoSession.type &&
   (action.payload as { sessionId: Id }).sessionId === sessionId;
 
-/** Ends with the visit of the player that it is for: a late answer would bring back what was dropped. */
-export const duringVisit = <Request extends { sessionId?: Id }>(
-  work: Handler<Request>,
+/**
+ * Wraps a handler so that it is cancelled when the viewer leaves the player. Otherwise a late response
+ * would restore the data of the ended session.
+ */
+export const untilSessionEnd = <Request extends { sessionId?: Id }>(
+  handler: Handler<Request>,
 ): Handler<Request> =>
   function* (action) {
-    yield race([call(work, action), take(ending(action.payload.sessionId))]);
+    yield race([call(handler, action), take(isSessionEnd(action.payload.sessionId))]);
   };
