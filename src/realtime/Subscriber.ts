@@ -4,38 +4,42 @@ import { $storage } from '../foundation/storage';
 import { spread } from '../foundation/timing';
 import { absolute } from '../platform/address';
 import { onConnectivityChange } from '../platform/connectivity';
-import type { ChannelEvent, Listening } from './messages';
+import type { ChannelEvent, ChannelOptions } from './messages';
 import type { SubscribeConfig } from './pubnubConfig';
 
-type Subscription = { channel: string } & Listening<(event: ChannelEvent) => void>;
+type Subscription = { channel: string } & ChannelOptions<(event: ChannelEvent) => void>;
 
 const USER_ID = 'realtimeUserId';
-/** Between two tries to get a connection back that the service's client has given up. */
-const PAUSE = 60_000;
+/** Time in milliseconds before another attempt to connect, after the PubNub client has given up. */
+const RETRY_DELAY_MS = 60_000;
 /** Maximum random delay, in milliseconds, before reconnecting once the device is online again. */
 const RECONNECT_SPREAD_MS = 5000;
 
-/** The service counts its users by this name, so a set keeps the one that it made up. */
-async function userId(invent: () => string): Promise<string> {
-  const held = await $storage.get(USER_ID);
-  if (held) return held;
-  const invented = invent();
-  await $storage.set(USER_ID, invented).catch((error) => console.warn(error));
-  return invented;
+/**
+ * Returns the device's user id for the real-time service. The id is stored, because the service counts
+ * each new id as another user.
+ */
+async function getUserId(generate: () => string): Promise<string> {
+  const current = await $storage.get(USER_ID);
+  if (current) return current;
+  const userId = generate();
+  await $storage.set(USER_ID, userId).catch((error) => console.warn(error));
+  return userId;
 }
 
-async function clientFor(subscribeKey: string): Promise<PubNub> {
+async function createClient(subscribeKey: string): Promise<PubNub> {
   const { default: Client } = await import('pubnub');
   const { protocol, host, pathname } = new URL(absolute(services.realtime.origin));
   return new Client({
     subscribeKey,
-    userId: await userId(Client.generateUUID),
+    userId: await getUserId(Client.generateUUID),
     origin: host + pathname.replace(/\/$/, ''),
     ssl: protocol === 'https:',
-    // Otherwise the client reconnects at once when the device is online again, as do all other devices.
+    // Don't let the PubNub client reconnect as soon as the device is online again: all other devices
+    // would do so at the same time.
     listenToBrowserNetworkEvents: false,
     suppressLeaveEvents: true,
-    // Short failures of the service are not noticed then.
+    // Retry for some minutes, so that the client recovers from short failures of the service by itself.
     retryConfiguration: Client.ExponentialRetryPolicy({
       minimumDelay: 2,
       maximumDelay: 60,
@@ -44,111 +48,118 @@ async function clientFor(subscribeKey: string): Promise<PubNub> {
   });
 }
 
-/** Listens to the channels that one subscribe key opens. Without a key it hears nothing. */
+/** Subscribes to the channels that belong to one subscribe key. Does nothing if the key is missing. */
 export class Subscriber {
   private readonly subscribeKey: string;
   private readonly subscriptions = new Map<string, Subscription>();
   private client: Promise<PubNub> | undefined;
-  private isAway = false;
-  /** Stays true until the random delay of the reconnection is over. */
+  private isSuspended = false;
+  /** Whether the device is offline. Stays true until the random delay before reconnecting is over. */
   private isOffline = false;
-  private isClientAway = false;
-  private nextTry: ReturnType<typeof setTimeout> | undefined;
-  private reconnection: ReturnType<typeof setTimeout> | undefined;
+  private isClientDisconnected = false;
+  private retryTimer: ReturnType<typeof setTimeout> | undefined;
+  private reconnectTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor({ pubnubConfig }: { pubnubConfig: SubscribeConfig }) {
     this.subscribeKey = pubnubConfig.subscribeKey;
-    onConnectivityChange((isOnline) => this.followNetwork(isOnline));
+    onConnectivityChange((isOnline) => this.handleConnectivity(isOnline));
   }
 
   subscribe(subscription: Subscription) {
     this.subscriptions.set(subscription.channel, subscription);
-    this.follow();
+    this.update();
   }
 
   unsubscribe({ channel }: Pick<Subscription, 'channel'>) {
-    if (this.subscriptions.delete(channel)) this.follow();
+    if (this.subscriptions.delete(channel)) this.update();
   }
 
-  /** Messages that come until `reconnect` are delivered then. */
+  /**
+   * Pauses the connection. Messages that are published in the meantime are delivered after
+   * `reconnect()`.
+   */
   disconnect() {
-    this.isAway = true;
-    this.follow();
+    this.isSuspended = true;
+    this.update();
   }
 
   reconnect() {
-    this.isAway = false;
-    this.follow();
+    this.isSuspended = false;
+    this.update();
   }
 
-  private followNetwork(isOnline: boolean) {
-    clearTimeout(this.reconnection);
+  private handleConnectivity(isOnline: boolean) {
+    clearTimeout(this.reconnectTimer);
     this.isOffline = true;
-    if (!isOnline) return this.follow();
-    this.reconnection = setTimeout(() => {
+    if (!isOnline) return this.update();
+    this.reconnectTimer = setTimeout(() => {
       this.isOffline = false;
-      // Also reconnect a client that was started without a network: its next retry may be far away.
-      this.isClientAway = true;
-      this.follow();
+      // Also reconnect a client that was started without a network: its next retry may be minutes away.
+      this.isClientDisconnected = true;
+      this.update();
     }, spread(RECONNECT_SPREAD_MS));
   }
 
-  /** Whether the service's client should be disconnected. */
+  /** Whether the PubNub client should be disconnected. */
   private get isPaused() {
-    return this.isAway || this.isOffline;
+    return this.isSuspended || this.isOffline;
   }
 
-  /** Brings the service's client in line with what is wanted now, however late it is loaded. */
-  private async follow() {
+  /**
+   * Applies the current subscriptions to the PubNub client, and connects or disconnects it. Loads the
+   * client if necessary.
+   */
+  private async update() {
     if (!this.subscribeKey || (!this.client && this.subscriptions.size === 0)) return;
-    this.client ??= this.open();
+    this.client ??= this.connect();
     try {
       const client = await this.client;
-      const held = client.getSubscribedChannels();
-      const left = held.filter((channel) => !this.subscriptions.has(channel));
-      const joined = [...this.subscriptions.keys()].filter((channel) => !held.includes(channel));
+      const current = client.getSubscribedChannels();
+      const left = current.filter((channel) => !this.subscriptions.has(channel));
+      const joined = [...this.subscriptions.keys()].filter((channel) => !current.includes(channel));
       if (left.length) client.unsubscribe({ channels: left });
       if (joined.length) client.subscribe({ channels: joined });
-      // A change of channels takes the connection up again by itself.
+      // Disconnect even if the client was disconnected before: a change of channels has connected it
+      // again.
       if (this.isPaused) client.disconnect();
-      else if (this.isClientAway) {
+      else if (this.isClientDisconnected) {
         client.reconnect();
         this.notifyOpen();
       }
-      this.isClientAway = this.isPaused;
+      this.isClientDisconnected = this.isPaused;
     } catch (error) {
       this.client = undefined;
       console.warn('Failed to connect to the real-time service', error);
-      this.followLater();
+      this.scheduleRetry();
     }
   }
 
-  private followLater() {
-    clearTimeout(this.nextTry);
-    this.nextTry = setTimeout(() => this.follow(), PAUSE);
+  private scheduleRetry() {
+    clearTimeout(this.retryTimer);
+    this.retryTimer = setTimeout(() => this.update(), RETRY_DELAY_MS);
   }
 
-  private async open(): Promise<PubNub> {
-    const client = await clientFor(this.subscribeKey);
+  private async connect(): Promise<PubNub> {
+    const client = await createClient(this.subscribeKey);
     client.addListener({
       message: ({ channel, message }) => this.deliver({ channel, message }),
       status: ({ category, error, affectedChannels }) => {
         if (error) {
           console.warn(`The real-time service reports ${category}`);
-          this.isClientAway = true;
-          this.followLater();
+          this.isClientDisconnected = true;
+          this.scheduleRetry();
         }
         if (category === 'PNReconnectedCategory') this.notifyOpen();
         else if (category !== 'PNConnectedCategory' || !Array.isArray(affectedChannels)) return;
         else this.notifyOpen(affectedChannels);
-        clearTimeout(this.nextTry);
-        this.isClientAway = this.isPaused;
+        clearTimeout(this.retryTimer);
+        this.isClientDisconnected = this.isPaused;
       },
     });
     return client;
   }
 
-  /** Notifies the subscriptions of these channels, or all of them, that messages arrive from now on. */
+  /** Calls `onOpen` of the subscriptions to these channels, or to all channels. */
   private notifyOpen(channels: unknown[] = [...this.subscriptions.keys()]) {
     for (const { channel, onOpen } of this.subscriptions.values()) {
       if (channels.includes(channel)) onOpen?.();
@@ -159,7 +170,8 @@ export class Subscriber {
     try {
       this.subscriptions.get(event.channel)?.handler(event);
     } catch (error) {
-      // The client would drop the messages that came with this one.
+      // Only log the error. Otherwise the PubNub client would drop the other messages of the same
+      // response.
       console.error(error);
     }
   }

@@ -14,7 +14,7 @@ test.each([
     { type: '[BasketballGameInformation] UPDATE_LIVE_STAT', payload: { quarter: 2 } },
   ],
   [
-    'its score',
+    'the score of a basketball game',
     basketball,
     { version: 1, statType: 'BOX_SCORE', boxScore: [3, 5] },
     { type: '[BasketballBoxScore] UPDATE_LIVE_STAT', payload: { id: 'g1', data: [3, 5] } },
@@ -25,7 +25,7 @@ test.each([
     { version: 2, statType: 'BOX_SCORE', boxScore: [] },
     undefined,
   ],
-  ['an unknown figure', basketball, { version: 1, statType: 'toString' }, undefined],
+  ['an unknown type', basketball, { version: 1, statType: 'toString' }, undefined],
   [
     'a golf leaderboard',
     golf,
@@ -38,10 +38,10 @@ test.each([
     card,
     { type: '[Golf Scorecard] LIVE_UPDATE', payload: { ...card, tournamentExid: 't1' } },
   ],
-  ["nobody's scorecard", golf, { ...card, externalSources: [] }, undefined],
+  ['a scorecard without a player', golf, { ...card, externalSources: [] }, undefined],
   ['a leaderboard without players', golf, { statType: 'LEADERBOARD_SCORE' }, undefined],
-  ['nothing', golf, undefined, undefined],
-])('statistics of %s', (_, handler, message, action) => {
+  ['an empty message', golf, undefined, undefined],
+])('live statistics: %s', (_, handler, message, action) => {
   const dispatch = vi.fn();
   handler({ channel: 'statistics', message: JSON.stringify({ message }) }, dispatch);
   expect(dispatch.mock.calls).toEqual(action ? [[action]] : []);

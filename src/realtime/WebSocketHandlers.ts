@@ -3,7 +3,9 @@ import { createGolfMessageHandler } from './createGolfMessageHandler';
 import { onEPGMessageReceived } from './onEPGMessageReceived';
 import { onLiveMessageReceived } from './onLiveMessageReceived';
 
-/** A handler for every kind of message, also for realms that show the figures of games and tournaments. */
+/**
+ * All message handlers, including those for realms that show live statistics of basketball and golf.
+ */
 export const WebSocketHandlers = {
   onEPGMessageReceived,
   onLiveMessageReceived,

@@ -8,55 +8,62 @@ import { pinLoginPubnubConfig, pubnubConfig } from './pubnubConfig';
 
 beforeEach(() => vi.resetModules());
 
-/** A client that was loaded from the demo service, and how that hears of its channels. */
-async function connected() {
+/** Starts a client that is connected to the demo service. */
+async function startClient() {
   const demo = await demoForTest();
   vi.stubGlobal('location', { origin: demo.address });
   const { WebSocketManager } = await import('./WebSocketManager');
   onTestFinished(WebSocketManager.disconnect);
   const dispatch = vi.fn();
-  /** The first request only asks for the time from which the client wants to hear. */
-  const isHeard = (subject: string) =>
+  /**
+   * Whether the client receives the messages of this channel. Its first request doesn't count, because
+   * it only returns the start time for the next one.
+   */
+  const isSubscribed = (subject: string) =>
     demo.world.log.entries.some(
       ({ path, query }) => path.includes(channelOf(subject)) && Number(query.tt) > 0,
     );
-  return { WebSocketManager, dispatch, isHeard, world: demo.world };
+  return { WebSocketManager, dispatch, isSubscribed, world: demo.world };
 }
 
-test('a message of the service becomes an action, and knows what is on the screen', async () => {
-  const { WebSocketManager, dispatch, isHeard, world } = await connected();
+test('a message of the service becomes an action that says whether the event is on the screen', async () => {
+  const { WebSocketManager, dispatch, isSubscribed, world } = await startClient();
   WebSocketManager.setup({ pubnubConfig, dispatch });
   WebSocketManager.subscribeToChannels(pubnubChannels.liveWithHandlers());
   WebSocketManager.addEventListeners([channelOf('events_not_live')], (id) => id === 5);
-  await expect.poll(() => isHeard('events_not_live')).toBe(true);
+  await expect.poll(() => isSubscribed('events_not_live')).toBe(true);
   const content = { id: 5, live: false };
   publish(world, channelOf('events_not_live'), content);
   const action = LiveEventActions.removeEvent({ content, shouldUpdateContent: true });
   await expect.poll(() => dispatch.mock.calls).toEqual([[action]]);
 });
 
-test('live events are asked for anew once their messages come, also when the service failed first', async () => {
-  const { WebSocketManager, dispatch, isHeard, world } = await connected();
-  const asked = vi.spyOn(createClientStore(), 'dispatch').mockImplementation((action) => action);
+test('live events are requested again when their channel opens, also after an error of the service', async () => {
+  const { WebSocketManager, dispatch, isSubscribed, world } = await startClient();
+  const storeDispatch = vi
+    .spyOn(createClientStore(), 'dispatch')
+    .mockImplementation((action) => action);
   vi.spyOn(Math, 'random').mockReturnValue(0);
   world.faults.add({ path: '/realtime/v2/subscribe/*', status: 503, times: 1 });
   WebSocketManager.setup({ pubnubConfig, dispatch });
   WebSocketManager.subscribeToChannels(pubnubChannels.liveWithHandlers());
-  await expect.poll(() => isHeard('events_live')).toBe(true);
+  await expect.poll(() => isSubscribed('events_live')).toBe(true);
   await expect
-    .poll(() => asked.mock.calls)
+    .poll(() => storeDispatch.mock.calls)
     .toEqual([[LiveEventActions.fetchRequest({ p: 1, rpp: 10 })]]);
 });
 
-test('a device code has a key of its own, and live events go on beside it', async () => {
-  const { WebSocketManager, dispatch, isHeard, world } = await connected();
+test("a second subscribe key for signing in with a code doesn't interrupt the first", async () => {
+  const { WebSocketManager, dispatch, isSubscribed, world } = await startClient();
   WebSocketManager.setup({ pubnubConfig, dispatch });
   WebSocketManager.subscribeToChannels(pubnubChannels.epgWithHandlers());
   const received: unknown[] = [];
   const channel = `${pubnubChannels.pinLogin()}-A1`;
   WebSocketManager.setup({ pubnubConfig: pinLoginPubnubConfig, dispatch });
   WebSocketManager.subscribe({ channel, handler: ({ message }) => received.push(message) });
-  await expect.poll(() => isHeard('epg_now_playing') && isHeard('pinLogin-A1')).toBe(true);
+  await expect
+    .poll(() => isSubscribed('epg_now_playing') && isSubscribed('pinLogin-A1'))
+    .toBe(true);
 
   publish(world, channel, '{"pin":1}');
   await expect.poll(() => received).toEqual(['{"pin":1}']);
@@ -70,16 +77,16 @@ test('a device code has a key of its own, and live events go on beside it', asyn
   expect(received).toHaveLength(1);
 });
 
-test('what was said while the client was away reaches it afterwards', async () => {
-  const { WebSocketManager, dispatch, isHeard, world } = await connected();
-  // The set may send the client away before any screen listens.
+test('messages that were published while the client was disconnected are delivered afterwards', async () => {
+  const { WebSocketManager, dispatch, isSubscribed, world } = await startClient();
+  // The client may be sent to the background before any screen has subscribed.
   WebSocketManager.disconnect();
   WebSocketManager.reconnect();
   expect(WebSocketManager.isRunning()).toBe(false);
 
   WebSocketManager.setup({ pubnubConfig, dispatch });
   WebSocketManager.subscribeToChannels(pubnubChannels.epgWithHandlers());
-  await expect.poll(() => isHeard('epg_now_playing')).toBe(true);
+  await expect.poll(() => isSubscribed('epg_now_playing')).toBe(true);
   WebSocketManager.disconnect();
   await new Promise((resolve) => setTimeout(resolve, 50));
   publish(world, pubnubChannels.epg(), '{"programmingInfo":[]}');

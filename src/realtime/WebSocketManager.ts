@@ -1,4 +1,4 @@
-import type { ChannelMap, Dispatch, Listening, MessageHandler } from './messages';
+import type { ChannelMap, ChannelOptions, Dispatch, MessageHandler } from './messages';
 import type { GuideListener } from './onEPGMessageReceived';
 import type { LiveListener } from './onLiveMessageReceived';
 import type { SubscribeConfig } from './pubnubConfig';
@@ -6,28 +6,32 @@ import { Subscriber } from './Subscriber';
 
 type ChannelListener = GuideListener | LiveListener;
 
-type Subscription = { channel: string } & Listening<MessageHandler<never>>;
+type Subscription = { channel: string } & ChannelOptions<MessageHandler<never>>;
 
-/** A connection for each subscribe key: another key must not silence who listens already. */
+/** One connection for each subscribe key, so that a new key doesn't end the existing subscriptions. */
 const subscribers = new Map<string, Subscriber>();
 const listeners = new Map<string, ChannelListener>();
-let current: Subscriber | undefined;
+let currentSubscriber: Subscriber | undefined;
 let dispatch: Dispatch;
 
-/** Passes the service's real-time messages to the store. */
+/** Subscribes to the service's real-time messages and passes them to the Redux store. */
 export const WebSocketManager = {
-  /** Subscriptions from now on use this key; those that were made before stay. */
+  /**
+   * Sets the subscribe key for the next subscriptions. Existing subscriptions keep the key that they
+   * were made with.
+   */
   setup(options: { pubnubConfig: SubscribeConfig; dispatch: Dispatch }) {
     const { pubnubConfig } = options;
     dispatch = options.dispatch;
-    current = subscribers.get(pubnubConfig.subscribeKey) ?? new Subscriber({ pubnubConfig });
-    subscribers.set(pubnubConfig.subscribeKey, current);
+    currentSubscriber =
+      subscribers.get(pubnubConfig.subscribeKey) ?? new Subscriber({ pubnubConfig });
+    subscribers.set(pubnubConfig.subscribeKey, currentSubscriber);
   },
-  isRunning: () => current !== undefined,
+  isRunning: () => currentSubscriber !== undefined,
 
   subscribe({ channel, handler, onOpen }: Subscription) {
-    if (!current) throw new Error('WebSocketManager needs its setup first');
-    current.subscribe({
+    if (!currentSubscriber) throw new Error('Call WebSocketManager.setup() before subscribe()');
+    currentSubscriber.subscribe({
       channel,
       handler: (event) => handler(event, dispatch, listeners.get(channel) as never),
       onOpen,
@@ -52,7 +56,7 @@ export const WebSocketManager = {
     for (const subscriber of subscribers.values()) subscriber.disconnect();
   },
 
-  /** The listener is handed to the channel's handler with every message. */
+  /** Sets the listener that the channel's handler receives with every message. */
   addEventListener(channel: string, listener: ChannelListener) {
     listeners.set(channel, listener);
   },

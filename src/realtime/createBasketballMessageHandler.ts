@@ -24,7 +24,7 @@ interface Statistics {
 
 const VERSION = 1;
 
-/** Follows the figures of one game. */
+/** Returns a handler that updates the live statistics of one game in the store. */
 export function createBasketballMessageHandler({ gameId: id }: { gameId: string }): MessageHandler {
   const actions = {
     GAME_INFORMATION: ({ gameInformation }: Statistics) =>

@@ -9,14 +9,14 @@ export const GolfMessageStatType = {
 
 interface Statistics {
   statType: keyof typeof GolfMessageStatType;
-  /** The player, by the names of other services. */
+  /** The ids of the player in other services. */
   externalSources?: { id?: string }[];
   leaderboardPlayerScores?: unknown;
   leaderboardPlayerProbabilities?: unknown;
   rounds?: unknown;
 }
 
-/** Follows the figures of one tournament. */
+/** Returns a handler that updates the live statistics of one tournament in the store. */
 export function createGolfMessageHandler({
   tournamentExid,
 }: {

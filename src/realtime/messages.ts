@@ -3,38 +3,47 @@ import type { AppAction } from '../lib/store/core/actions';
 
 export interface ChannelEvent {
   channel: string;
-  /** Live events are sent as records, everything else as JSON text. */
+  /** An object for live events, JSON text for all other messages. */
   message: unknown;
 }
 
 export type Dispatch = (action: AppAction) => unknown;
 
-/** Turns a message into actions. A screen may lend the channel a listener that knows more. */
+/**
+ * Converts a message into actions for the store. The listener comes from a screen and returns what the
+ * handler needs to know about this screen.
+ */
 export type MessageHandler<Listener = undefined> = (
   event: ChannelEvent,
   dispatch: Dispatch,
   listener?: Listener,
 ) => void;
 
-export interface Listening<Handler> {
+export interface ChannelOptions<Handler> {
   handler: Handler;
-  /** Called when the messages begin to come. Nobody repeats those before. */
+  /**
+   * Called when the channel begins to deliver messages. Messages that were published before may be
+   * lost.
+   */
   onOpen?: () => void;
 }
 
-/** What is subscribed, by the name of the channel. */
-export type ChannelMap = Record<string, Listening<MessageHandler<never>>>;
+/** The handlers of channels, by the name of the channel. */
+export type ChannelMap = Record<string, ChannelOptions<MessageHandler<never>>>;
 
-/** The message's fields, none of them certain; nothing when it cannot be read. */
+/**
+ * Returns the fields of a message, any of which may be missing. Returns undefined if the message can't
+ * be read.
+ */
 export function readMessage<Message>({
   channel,
   message,
 }: ChannelEvent): Partial<Message> | undefined {
   try {
-    const record: unknown = typeof message === 'string' ? JSON.parse(message) : message;
-    if (typeof record === 'object' && record && !Array.isArray(record)) return withoutNulls(record);
+    const value: unknown = typeof message === 'string' ? JSON.parse(message) : message;
+    if (typeof value === 'object' && value && !Array.isArray(value)) return withoutNulls(value);
   } catch {
-    // The parser's own words quote the message, which may be nobody's business.
+    // Don't log the parser's error: it quotes the message, which may be confidential.
   }
   console.error(`>>>WebSocketManager->unreadable message on ${channel}`);
 }

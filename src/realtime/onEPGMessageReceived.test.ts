@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { ContentActions } from '../lib/store/content/actions';
 import { type GuideListener, onEPGMessageReceived } from './onEPGMessageReceived';
 
-const programmeOn = (name: string) => ({
+const createProgramme = (name: string) => ({
   startDate: '2026-01-01T10:00:00Z',
   endDate: '2026-01-01T11:00:00Z',
   programme: { localisedValues: { en_US: name, fr_FR: `${name} (fr)` } },
@@ -11,53 +11,53 @@ const message = {
   programmingInfo: [7, 8].map((liveEventId) => ({
     liveEventId,
     defaultLocale: { language: 'en', region: 'US' },
-    currentProgramme: programmeOn('Now'),
-    nextProgramme: programmeOn(`Next on ${liveEventId}`),
+    currentProgramme: createProgramme('Now'),
+    nextProgramme: createProgramme(`Next on ${liveEventId}`),
   })),
 };
 
-function actionsAfter(sent: unknown, listener?: GuideListener) {
+function dispatchedActions(sentMessage: unknown, listener?: GuideListener) {
   const dispatch = vi.fn();
-  onEPGMessageReceived({ channel: 'guide', message: sent }, dispatch, listener);
+  onEPGMessageReceived({ channel: 'guide', message: sentMessage }, dispatch, listener);
   return dispatch.mock.calls.map(([action]) => action);
 }
 
-test('every channel is updated; without a player in the language of each', () => {
-  expect(actionsAfter(JSON.stringify(message))).toEqual([
+test('all channels in the message are updated, without a preferred language when no channel plays', () => {
+  expect(dispatchedActions(JSON.stringify(message))).toEqual([
     ContentActions.updateLocalisedLiveProgramme({ ...message, preferredLocale: undefined }),
   ]);
 });
 
 test.each([8, '8'])(
-  'the channel that plays gets its next programme, too (%o)',
+  'the channel that is playing also gets its next programme (%o)',
   (activeChannelId) => {
     const preferredLocale = 'fr_FR';
-    const actions = actionsAfter(message, () => ({ activeChannelId, preferredLocale }));
+    const actions = dispatchedActions(message, () => ({ activeChannelId, preferredLocale }));
     expect(actions).toEqual([
       ContentActions.updateLocalisedLiveProgramme({ ...message, preferredLocale }),
       ContentActions.updateProgrammingInfo({
         contentId: 8,
-        programmes: [{ ...programmeOn(''), duration: 3_600_000, programme: 'Next on 8 (fr)' }],
+        programmes: [{ ...createProgramme(''), duration: 3_600_000, programme: 'Next on 8 (fr)' }],
       }),
     ]);
   },
 );
 
-test('what a message leaves open does not keep the rest from the guide', () => {
-  const known = { liveEventId: 7, nextProgramme: programmeOn('Next') };
-  const sent = { programmingInfo: [null, { ...known, defaultLocale: null }] };
+test("missing fields in a message don't prevent the other updates", () => {
+  const known = { liveEventId: 7, nextProgramme: createProgramme('Next') };
+  const sentMessage = { programmingInfo: [null, { ...known, defaultLocale: null }] };
   const listener = () => ({ activeChannelId: 7, preferredLocale: 'en_US' });
-  expect(actionsAfter(JSON.stringify(sent), listener)).toMatchObject([
+  expect(dispatchedActions(JSON.stringify(sentMessage), listener)).toMatchObject([
     { payload: { programmingInfo: [known] } },
     { payload: { contentId: 7 } },
   ]);
 });
 
 test.each([
-  ['broken text', 'no JSON', '>>>WebSocketManager->unreadable message on guide'],
-  ['no programmes', '{}', '>>>WebSocketManager->missing programmingInfo'],
-])('%s is reported and changes nothing', (_, sent, words) => {
-  const report = vi.spyOn(console, 'error').mockReturnValue();
-  expect(actionsAfter(sent)).toEqual([]);
-  expect(report).toHaveBeenCalledExactlyOnceWith(words);
+  ['invalid JSON', 'no JSON', '>>>WebSocketManager->unreadable message on guide'],
+  ['a message without programmes', '{}', '>>>WebSocketManager->missing programmingInfo'],
+])('%s is logged and changes nothing', (_, sentMessage, logged) => {
+  const consoleError = vi.spyOn(console, 'error').mockReturnValue();
+  expect(dispatchedActions(sentMessage)).toEqual([]);
+  expect(consoleError).toHaveBeenCalledExactlyOnceWith(logged);
 });

@@ -2,10 +2,10 @@ import { type ChannelProgrammes, ContentActions } from '../lib/store/content/act
 import { getProgrammeFromMessage } from '../lib/store/content/programmes';
 import { type MessageHandler, readMessage } from './messages';
 
-/** Says which live event plays, and in which locale its guide is shown. */
+/** Returns the channel that is playing, and the locale in which its guide is displayed. */
 export type GuideListener = () => { activeChannelId?: number | string; preferredLocale: string };
 
-/** Some channels of the guide show something new. */
+/** Called when the programmes of some channels have changed. Updates them in the store. */
 export const onEPGMessageReceived: MessageHandler<GuideListener> = (event, dispatch, listener) => {
   const message = readMessage<{ programmingInfo: ChannelProgrammes[] }>(event);
   if (!message) return;
@@ -20,15 +20,15 @@ export const onEPGMessageReceived: MessageHandler<GuideListener> = (event, dispa
     ContentActions.updateLocalisedLiveProgramme({ ...message, programmingInfo, preferredLocale }),
   );
   if (activeChannelId === undefined || !preferredLocale) return;
-  // Screens take the id from a key, where it is text.
-  const active = programmingInfo.find(
+  // Compare the ids as texts: some screens read the id from a key and pass it as text.
+  const activeChannel = programmingInfo.find(
     ({ liveEventId }) => String(liveEventId) === String(activeChannelId),
   );
-  if (!active?.nextProgramme) return;
+  if (!activeChannel?.nextProgramme) return;
   dispatch(
     ContentActions.updateProgrammingInfo({
-      contentId: active.liveEventId,
-      programmes: [getProgrammeFromMessage(active.nextProgramme, preferredLocale)],
+      contentId: activeChannel.liveEventId,
+      programmes: [getProgrammeFromMessage(activeChannel.nextProgramme, preferredLocale)],
     }),
   );
 };

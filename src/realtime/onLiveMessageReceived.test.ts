@@ -10,7 +10,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-function receiver(listener?: (id: number) => boolean) {
+function createReceiver(listener?: (id: number) => boolean) {
   const dispatch = vi.fn();
   const receive = (message: unknown) =>
     onLiveMessageReceived({ channel: 'live', message }, dispatch, listener);
@@ -19,7 +19,7 @@ function receiver(listener?: (id: number) => boolean) {
 const { addEvent, removeEvent } = LiveEventActions;
 
 test('an event is added ten seconds after its start, and removed at once', () => {
-  const { receive, types } = receiver();
+  const { receive, types } = createReceiver();
   receive({ id: 1, live: true });
   vi.advanceTimersByTime(9999);
   expect(types()).toEqual([]);
@@ -30,8 +30,8 @@ test('an event is added ten seconds after its start, and removed at once', () =>
   expect(types()).toEqual([addEvent.type, removeEvent.type]);
 });
 
-test('an event that ends while its start waits is added first, and does not stay', () => {
-  const { receive, types } = receiver();
+test('an event that ends before it was added is added and then removed', () => {
+  const { receive, types } = createReceiver();
   receive({ id: 1, live: true });
   receive({ id: 2, live: true });
   receive({ id: 1, live: true });
@@ -42,9 +42,9 @@ test('an event that ends while its start waits is added first, and does not stay
   expect(types()).toEqual([addEvent.type, removeEvent.type, addEvent.type]);
 });
 
-test('the screen is asked when the event is added, not when its message comes', () => {
+test('the listener is called when the event is added, not when its message arrives', () => {
   let shown = 1;
-  const { receive, dispatch } = receiver((id) => id === shown);
+  const { receive, dispatch } = createReceiver((id) => id === shown);
   const content = { id: 2, live: true, title: 'Derby' };
   receive(content);
   shown = 2;
@@ -53,15 +53,15 @@ test('the screen is asked when the event is added, not when its message comes', 
 });
 
 test.each([
-  ['text that is no JSON', '{"id": 1,'],
-  ['nothing', null],
+  ['invalid JSON', '{"id": 1,'],
+  ['no content', null],
   ['no id', { live: true }],
-  ['no word on whether it is live', { id: 1 }],
-])('a message with %s is reported and changes nothing', (_, message) => {
-  const report = vi.spyOn(console, 'error').mockReturnValue();
-  const { receive, types } = receiver();
+  ['no live state', { id: 1 }],
+])('a message with %s is logged and changes nothing', (_, message) => {
+  const consoleError = vi.spyOn(console, 'error').mockReturnValue();
+  const { receive, types } = createReceiver();
   receive(message);
   vi.runAllTimers();
   expect(types()).toEqual([]);
-  expect(report).toHaveBeenCalledOnce();
+  expect(consoleError).toHaveBeenCalledOnce();
 });

@@ -1,16 +1,19 @@
 import { LiveEventActions, type LiveEventRecord } from '../lib/store/liveEvent/actions';
 import { type MessageHandler, readMessage } from './messages';
 
-/** Whether the event with this id is on the screen. */
+/** Returns whether the event with this id is displayed on the screen. */
 export type LiveListener = (id: LiveEventRecord['id']) => boolean;
 
-/** The picture of an event that begins needs a moment to arrive. */
-const START_DELAY = 10_000;
+/**
+ * Time in milliseconds before a live event is added after its start. Its image may not be available
+ * earlier.
+ */
+const START_DELAY_MS = 10_000;
 
-/** The starts that wait, by event: each can be applied before its time. */
-const waitingStarts = new Map<LiveEventRecord['id'], () => void>();
+/** Functions that add a delayed event immediately, by the event's id. */
+const pendingStarts = new Map<LiveEventRecord['id'], () => void>();
 
-/** A live event has begun or ended. */
+/** Called when a live event has begun or ended. Adds it to the store or removes it. */
 export const onLiveMessageReceived: MessageHandler<LiveListener> = (event, dispatch, listener) => {
   const content = readMessage<LiveEventRecord>(event);
   if (!content) return;
@@ -19,22 +22,24 @@ export const onLiveMessageReceived: MessageHandler<LiveListener> = (event, dispa
     console.error('>>>WebSocketManager->missing id or live');
     return;
   }
-  // The listener is asked late: by then the viewer may have gone to another video.
-  const tell = (action: typeof LiveEventActions.addEvent) =>
+  // Call the listener only when the action is dispatched: the viewer may have opened another video
+  // since the message arrived.
+  const dispatchAction = (action: typeof LiveEventActions.addEvent) =>
     dispatch(action({ content: { ...content, id }, shouldUpdateContent: listener?.(id) ?? false }));
 
   if (!live) {
-    // Removed before it is added, the event would stay for good.
-    waitingStarts.get(id)?.();
-    setTimeout(() => tell(LiveEventActions.removeEvent), 0);
+    // Add a delayed event before it is removed. Otherwise it would be added afterwards and never
+    // disappear.
+    pendingStarts.get(id)?.();
+    setTimeout(() => dispatchAction(LiveEventActions.removeEvent), 0);
     return;
   }
-  if (waitingStarts.has(id)) return;
-  const start = () => {
+  if (pendingStarts.has(id)) return;
+  const addNow = () => {
     clearTimeout(timer);
-    waitingStarts.delete(id);
-    tell(LiveEventActions.addEvent);
+    pendingStarts.delete(id);
+    dispatchAction(LiveEventActions.addEvent);
   };
-  const timer = setTimeout(start, START_DELAY);
-  waitingStarts.set(id, start);
+  const timer = setTimeout(addNow, START_DELAY_MS);
+  pendingStarts.set(id, addNow);
 };

@@ -7,7 +7,7 @@ test.each([
   ['staging', 'prod'],
   ['qa', 'prod'],
   ['development', 'dev'],
-])('a %s build listens to the channels of "%s"', async (env, word) => {
+])('a %s build subscribes to the channels of "%s"', async (env, word) => {
   vi.doMock('../../config/builtInRealmSettings', async (original) => {
     const { builtInRealmSettings } =
       await original<typeof import('../../config/builtInRealmSettings')>();

@@ -5,22 +5,26 @@ import type { ChannelMap } from './messages';
 import { onEPGMessageReceived } from './onEPGMessageReceived';
 import { onLiveMessageReceived } from './onLiveMessageReceived';
 
-/** The service speaks to staging and QA builds on the channels of production. */
+/**
+ * Returns the environment as written in the names of channels. Staging and QA builds use the channels
+ * of production.
+ */
 export const getEnv = () => (environmentDefault === Environment.DEV ? 'dev' : 'prod');
 
-const nameOf = (subject: string) => `${$realm.data.name}_${getEnv()}_${subject}`;
+const createName = (subject: string) => `${$realm.data.name}_${getEnv()}_${subject}`;
 
 export const pubnubChannels = {
-  epg: () => nameOf('epg_now_playing'),
+  epg: () => createName('epg_now_playing'),
   epgWithHandlers: (): ChannelMap => ({
     [pubnubChannels.epg()]: { handler: onEPGMessageReceived },
   }),
   liveWithHandlers: (): ChannelMap => ({
-    // Messages that were published before the connection opened may be lost.
-    [nameOf('events_live')]: { handler: onLiveMessageReceived, onOpen: renewLiveEvents },
-    [nameOf('events_not_live')]: { handler: onLiveMessageReceived },
+    // Reload the live events when the connection opens: messages that were published before may be
+    // lost.
+    [createName('events_live')]: { handler: onLiveMessageReceived, onOpen: renewLiveEvents },
+    [createName('events_not_live')]: { handler: onLiveMessageReceived },
   }),
-  /** Each device code has a channel of its own, which begins with this name. */
-  pinLogin: () => nameOf('pinLogin'),
-  vcid: () => nameOf('vcid'),
+  /** The beginning of the channel names for signing in with a code. Each code has its own channel. */
+  pinLogin: () => createName('pinLogin'),
+  vcid: () => createName('vcid'),
 };

@@ -1,15 +1,15 @@
 import { services } from '../../config/build';
 
-/** Each of the tenant's keys opens channels of its own. */
+/** The key that gives access to some of the tenant's real-time channels. */
 export interface SubscribeConfig {
   subscribeKey: string;
 }
 
 const { events, pinLogin, viewerId } = services.realtime.subscribeKeys;
 
-/** The guide and live events. */
+/** Gives access to the channels of the guide and of live events. */
 export const pubnubConfig: SubscribeConfig = { subscribeKey: events };
-/** Sign-in with a device code. */
+/** Gives access to the channels for signing in with a code from another device. */
 export const pinLoginPubnubConfig: SubscribeConfig = { subscribeKey: pinLogin };
-/** The viewer's id over the picture. */
+/** Gives access to the channel for the viewer's id that is displayed over the video. */
 export const pubnubVCIDConfig: SubscribeConfig = { subscribeKey: viewerId };

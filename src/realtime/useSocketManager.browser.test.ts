@@ -10,7 +10,7 @@ interface Screen {
   signInWithCode(): void;
 }
 
-// As text, since the test runner rewrites imports that it sees.
+// Write the code as text, because the test runner would rewrite its imports.
 const screenInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -30,75 +30,76 @@ const screenInPage = `(async () => {
   };
 })()`;
 
-/** A screen that listens, and how often it asks the service for which channels. */
+/** Opens a screen with subscriptions, and records the channels that it requests from the service. */
 async function openScreen() {
   const { page } = await openModules();
-  const asked: string[] = [];
+  const requested: string[] = [];
   await page.route('**/realtime/v2/subscribe/**', async (route) => {
     const { pathname, searchParams } = new URL(route.request().url());
-    asked.push(decodeURIComponent(pathname).split('/').slice(4, 6).join(': '));
-    // The first answer says since when to listen; the next one would be a message.
+    requested.push(decodeURIComponent(pathname).split('/').slice(4, 6).join(': '));
+    // Answer only the first request, which returns the start time. An answer to the next one would be a
+    // message.
     if (!searchParams.has('tt')) await route.fulfill({ json: { t: { t: '1', r: 1 }, m: [] } });
   });
   const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;
-  return { page, asked, screen };
+  return { page, requested, screen };
 }
 
 const live = 'events: ktx.corvane_prod_events_live,ktx.corvane_prod_events_not_live';
 const guide = 'events: ktx.corvane_prod_epg_now_playing';
 
-test('a screen hears its channels, however often it is drawn and whoever came before', async () => {
-  const { page, asked, screen } = await openScreen();
+test('a screen subscribes once to its channels, however often it renders', async () => {
+  const { page, requested, screen } = await openScreen();
   await screen.evaluate((screen) => screen.signInWithCode());
-  for (let drawing = 0; drawing < 3; drawing++) {
+  for (let render = 0; render < 3; render++) {
     await screen.evaluate((screen) => screen.show([0]));
     await drawn(page);
   }
-  await expect.poll(() => asked).toEqual([live, live]);
+  await expect.poll(() => requested).toEqual([live, live]);
 
   await screen.evaluate((screen) => screen.show([1]));
-  await expect.poll(() => asked.slice(2)).toContain(guide);
-  expect(asked.slice(2)).not.toContain(live);
+  await expect.poll(() => requested.slice(2)).toContain(guide);
+  expect(requested.slice(2)).not.toContain(live);
 });
 
-test('a client behind another one listens no more, and goes on when it comes back', async () => {
-  const { page, asked, screen } = await openScreen();
-  const turn = (state: string) =>
+test('a client in the background disconnects, and reconnects in the foreground', async () => {
+  const { page, requested, screen } = await openScreen();
+  const setVisibility = (state: string) =>
     page.evaluate((state) => {
       Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
       document.dispatchEvent(new Event('visibilitychange'));
     }, state);
   await screen.evaluate((screen) => screen.show([0]));
-  await expect.poll(() => asked).toEqual([live, live]);
+  await expect.poll(() => requested).toEqual([live, live]);
 
-  const hungUp = page.waitForEvent('requestfailed');
-  await turn('hidden');
-  await hungUp;
-  await turn('visible');
-  await expect.poll(() => asked).toEqual([live, live, live]);
+  const connectionClosed = page.waitForEvent('requestfailed');
+  await setVisibility('hidden');
+  await connectionClosed;
+  await setVisibility('visible');
+  await expect.poll(() => requested).toEqual([live, live, live]);
 });
 
 test('a device that is online again reconnects after a random delay', async () => {
-  const { page, asked, screen } = await openScreen();
+  const { page, requested, screen } = await openScreen();
   await screen.evaluate((screen) => screen.show([0]));
-  await expect.poll(() => asked).toEqual([live, live]);
+  await expect.poll(() => requested).toEqual([live, live]);
 
-  const hungUp = page.waitForEvent('requestfailed');
+  const connectionClosed = page.waitForEvent('requestfailed');
   await page.evaluate(() => dispatchEvent(new Event('offline')));
-  await hungUp;
+  await connectionClosed;
   const start = performance.now();
   await page.evaluate(() => {
     Math.random = () => 0.2;
     dispatchEvent(new Event('online'));
   });
-  await expect.poll(() => asked).toEqual([live, live, live]);
+  await expect.poll(() => requested).toEqual([live, live, live]);
   expect(performance.now() - start).toBeGreaterThan(900);
 });
 
-test('a screen without channels asks for nothing', async () => {
-  const { page, asked, screen } = await openScreen();
+test('a screen without channels requests nothing', async () => {
+  const { page, requested, screen } = await openScreen();
   await screen.evaluate((screen) => screen.show([]));
   await drawn(page);
   await screen.evaluate((screen) => screen.show([1]));
-  await expect.poll(() => asked).toEqual([guide, guide]);
+  await expect.poll(() => requested).toEqual([guide, guide]);
 });

@@ -10,28 +10,28 @@ import { WebSocketManager } from './WebSocketManager';
 export const ChannelType = { LIVE: 0, EPG: 1 } as const;
 export type ChannelType = (typeof ChannelType)[keyof typeof ChannelType];
 
-const channelsOf: Record<ChannelType, () => ChannelMap> = {
+const createChannels: Record<ChannelType, () => ChannelMap> = {
   [ChannelType.LIVE]: pubnubChannels.liveWithHandlers,
   [ChannelType.EPG]: pubnubChannels.epgWithHandlers,
 };
 
-const followAppState = (state: AppState) =>
+const updateConnection = (state: AppState) =>
   state === 'active' ? WebSocketManager.reconnect() : WebSocketManager.disconnect();
 
-/** Keeps these channels subscribed while the screen is shown. */
+/** Subscribes to these channels while the screen is mounted. */
 export function useSocketManager(channelTypes: ChannelType[], { subscribeKey }: SubscribeConfig) {
-  // Screens pass a new list at every drawing.
+  // Compare the types as text: screens pass a new array on each render.
   const types = JSON.stringify(channelTypes);
 
   useEffect(() => {
     const store = getStore();
-    const maps = (JSON.parse(types) as ChannelType[]).map((type) => channelsOf[type]());
+    const maps = (JSON.parse(types) as ChannelType[]).map((type) => createChannels[type]());
     if (!store || maps.length === 0) return;
-    // Another screen may have set it up with another key.
+    // Call `setup()` again before each subscription: another screen may have set another key.
     WebSocketManager.setup({ pubnubConfig: { subscribeKey }, dispatch: store.dispatch });
     maps.forEach(WebSocketManager.subscribeToChannels);
     return () => maps.forEach(WebSocketManager.unsubscribeFromChannels);
   }, [types, subscribeKey]);
 
-  useAppStateListener(followAppState);
+  useAppStateListener(updateConnection);
 }
