@@ -3,8 +3,8 @@ import { onBackKey } from '../platform/remote';
 import { useIsScreenFocused } from './useIsScreenFocused';
 
 /**
- * Passes presses of the Back key to the callback while the screen around it is current. The callback
- * returns whether it has handled the press.
+ * Calls the callback when the Back key is pressed while the screen around it is the current one. The
+ * callback returns whether it has handled the press.
  */
 export function BackPressComponent({ callback }: { callback: () => boolean }) {
   const isFocused = useIsScreenFocused();

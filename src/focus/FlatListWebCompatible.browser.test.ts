@@ -13,9 +13,7 @@ interface Options {
 }
 
 interface Shown {
-  /**
-   * The key of the focused control at each request for the next page, and the cards that were selected.
-   */
+  /** Records the focused key at each request for the next page, and the cards that were selected. */
   log: string[];
   draw(props: object): void;
   /** Moves the focus to the list. */
@@ -105,7 +103,8 @@ test('holding an arrow key moves through 100 cards and back without a gap or a l
     Object.assign(globalThis, { seen });
   });
 
-  // Repeat the key only when the page has finished rendering, so that slow machines pass, too.
+  // Waits until the page has rendered, so that the next key press never comes too early on slow
+  // machines.
   const drawn = () =>
     page.evaluate(
       () =>
@@ -223,7 +222,7 @@ test('a column keeps the focused row in the same position, and each row remember
   const left = await focus();
   expect(left).toBe('CARD-0-7-7');
 
-  /** Presses the key every 33 ms, which no remote exceeds, until the row has the focus. */
+  /** Presses the key until the row has the focus, every 33 ms: no remote is faster. */
   const goTo = (row: number, key: string) => {
     const goOn = async () => {
       await press(key);

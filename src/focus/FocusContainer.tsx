@@ -11,7 +11,8 @@ interface Props {
   focusKey?: string;
   children: ReactNode | ((hasFocusedChild: boolean) => ReactNode);
   /**
-   * Whether to render the group again when the focus enters or leaves it, for `children` as a function.
+   * Whether the group is rendered again when the focus enters or leaves it. Needed if `children` is a
+   * function.
    */
   trackFocus?: boolean;
   /** Called when the focus enters or leaves the group. */
@@ -34,8 +35,8 @@ interface Props {
 }
 
 /**
- * Makes the controls inside a focus group. The group renders a view only if it has styles for the
- * browser of a device: otherwise, a view would interfere with the layout around it.
+ * A group of controls that remembers which of them had the focus last. It renders a view only if it has
+ * styles for the browser of a device: otherwise, a view would interfere with the layout around it.
  */
 export function FocusContainer(props: Props) {
   const { children, trackFocus, shouldStealFocus, webStyles, hasBottomMargin } = props;
@@ -70,7 +71,7 @@ export function FocusContainer(props: Props) {
   return (
     <FocusScope value={group}>
       {isWebBased && (webStyles || hasBottomMargin) ? (
-        // Return the focus to the last focused control when it enters a group that is a boundary.
+        // When the focus enters a boundary, return it to the control that had it last.
         <FocusView
           autoFocus={props.isFocusBoundary}
           style={[webStyles, hasBottomMargin && { marginBottom: 1 }]}

@@ -8,8 +8,8 @@ interface Props {
 }
 
 /**
- * Calls `focusCallback` when the screen around it becomes current, and `blurCallback` when it no longer
- * is.
+ * Calls `focusCallback` when its screen becomes the current one, and `blurCallback` when the viewer
+ * leaves it.
  */
 export function NavigationCallbackComponent({ focusCallback, blurCallback }: Props) {
   const isFocused = useIsScreenFocused();

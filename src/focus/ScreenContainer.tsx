@@ -40,8 +40,8 @@ const trapOn = (side: 'left' | 'right'): FocusTraps =>
   side === 'left' ? { trapFocusLeft: true } : { trapFocusRight: true };
 
 /**
- * Returns props that keep the focus from leaving a view at the end of the reading direction: on the
- * right, or on the left in right-to-left languages.
+ * Returns props that keep the focus from leaving a view on the right, or on the left in right-to-left
+ * languages.
  */
 export function useTrapFocusForwardProps(): FocusTraps {
   const [, endSide] = useReadingSides();

@@ -2,8 +2,8 @@ import { sameNames } from '../foundation/sameNames';
 import { isPlatformTizen, isPlatformTvos } from '../platform/detection';
 
 /**
- * Keys of controls and groups, by which components move the focus. Some are only a part of a key, which
- * is completed with an id or an index.
+ * Keys by which components move the focus to a control or a group. Some are only a part of the key,
+ * which is completed with an id or an index.
  */
 export const FocusKeys = {
   ...sameNames(

@@ -46,7 +46,7 @@ export function rememberFocus(key: string) {
 }
 
 /**
- * Forgets the focused control of the current screen, so that the screen chooses one again.
+ * Forgets which control on the current screen had the focus last, so that the screen chooses one again.
  * @public For screens that will have other controls by then.
  */
 export function removeCurrentScreenFocusKey() {

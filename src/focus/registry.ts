@@ -34,7 +34,7 @@ interface Control extends Entry {
 
 export interface Group extends Entry {
   members: Set<Control | Group>;
-  /** Whether the group can receive the focus by its key. */
+  /** Whether the focus can be moved to the group. */
   isFocusable: boolean;
   /** Whether arrow keys can leave the group only in the directions of `openSides`. */
   isBoundary: boolean;
@@ -78,7 +78,9 @@ let count = 0;
 /** Returns a unique key for a control or a group that has none. */
 export const createFocusKey = () => `${FocusKeys.AUTO_ASSIGNED_PREFIX}-${++count}`;
 
-/** The registered controls and groups by key. Two visits of a screen can share a key for a while. */
+/**
+ * The registered controls and groups by key. A key can have several, such as two visits of a screen.
+ */
 const entries = new Map<string, Set<Control | Group>>();
 const controls = new WeakMap<Element, Control>();
 
@@ -216,7 +218,7 @@ export function focusGroup(group: Group) {
   if (group.isFocusable) requestFocus(group, findTarget(group, isUsable));
 }
 
-/** Key of the screen that gets the focus as soon as it has a control that can have it. */
+/** Key of the screen that is waiting for the focus, because it has no control that can have it yet. */
 let pendingScreenKey: string | undefined;
 
 /** Focuses the screen that is waiting for the focus, if any. Called when controls may have appeared. */
@@ -282,8 +284,8 @@ export function navigateByDirection(direction: Direction) {
 function handleFocus(element: HTMLElement) {
   const control = controls.get(element);
   if (control) rememberFocus(control.key);
-  // The placeholder has the focus until a screen is ready. Try the pending screen again: it may have
-  // appeared while a dialog had the focus.
+  // While a screen loads, a hidden control has the focus. When a dialog returns the focus to that
+  // control, the screen may be ready: try to focus it again.
   if (control?.key === FocusKeys.HIDDEN_FORCE_FOCUS) queueMicrotask(focusPendingScreen);
   else if (!isInDialog(element)) pendingScreenKey = undefined;
 

@@ -1,9 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-/**
- * Returns a ref to the latest value. Event handlers that read it can stay the same at each render, so
- * that they don't cause further renders.
- */
+/** Returns a ref to the latest value, for event handlers that must not change at each render. */
 export function useLatest<Value>(value: Value) {
   const latest = useRef(value);
   useEffect(() => {

@@ -2,9 +2,8 @@ import { useContext, useLayoutEffect, useRef } from 'react';
 import { FocusScope } from './scope';
 
 /**
- * Keeps the remembered card of a row correct when its items change, for example while another screen is
- * displayed. The focus returns to the same item at its new position, or to the one that has taken its
- * place.
+ * Corrects which card of a row gets the focus when the viewer returns to it, after items have been
+ * added, moved or removed: the same one as before, or else the one that has taken its place.
  */
 export function useRememberedItem<Item>(
   items: readonly Item[],

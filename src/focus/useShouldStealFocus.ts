@@ -15,8 +15,8 @@ const STEAL_DURATION_MS = 1000;
 const RETURN_DELAY_MS = 300;
 
 /**
- * Key prefixes of controls that are never remembered. A card that is rendered again mustn't take the
- * focus from them.
+ * Prefixes of the keys of controls that are never remembered. A card that is rendered again must not
+ * take the focus from these controls.
  */
 const unrememberedPrefixes = [FocusKeys.SIDE_NAV_BAR, FocusKeys.AUTO_ASSIGNED_PREFIX];
 const isViewerElsewhere = () =>
@@ -24,8 +24,8 @@ const isViewerElsewhere = () =>
   unrememberedPrefixes.some((start) => currentFocusKeyRef.current.startsWith(start));
 
 /**
- * Calls a function while the screen around the component is current, and its cleanup afterwards. Does
- * nothing outside of screens.
+ * Calls a function while the screen around the component is the current one, and its cleanup function
+ * when the viewer leaves the screen. Does nothing outside of screens.
  */
 function useWhileScreenFocused(isEnabled: boolean, whileFocused: () => () => void) {
   const screen = useContext(NavigationContext);

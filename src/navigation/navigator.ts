@@ -42,10 +42,7 @@ export function popTo(name: StackName, params?: object) {
   if (navigatorRef.isReady()) navigatorRef.dispatch(StackActions.popTo(name, params));
 }
 
-/**
- * Replaces all open routes with these and displays the last of them. Overlays and dialogs are closed
- * first.
- */
+/** Replaces all open routes with these and displays the last one. Closes overlays and dialogs first. */
 const reset = (...routes: { name: StackName; params?: object }[]) =>
   new Promise<void>((done) =>
     releaseScreens(() => {
@@ -76,8 +73,8 @@ export const getActiveSceneName = () => getActiveRoute()?.name;
 export const getActiveSceneId = () => getActiveRoute()?.key;
 
 /**
- * Returns whether the lists of the current screen render only nearby items, as the browsers of devices
- * need it.
+ * Returns whether the lists of the current screen render only nearby items, to save the browsers of
+ * devices from work.
  * @public For lists that can also render all items at once.
  */
 export const isVirtualisedListRoute = () =>

@@ -145,8 +145,7 @@ export const isAccountScreen = (name: string) => name in AccountScreens;
 export const isAuthScreen = (name: string) => name in AuthScreens;
 export const isVideoPlayerScreen = (name: string) => contains(name, STACK_NAMES.VideoPlayer);
 /**
- * Returns whether a playlist ends when the viewer opens this screen, which is true for all but the
- * player.
+ * Returns whether opening this screen ends a playlist, which is true for all screens but the player.
  * @public For playlists that continue with the next video.
  */
 export const shouldResetPlaylist = (name: string) => !isVideoPlayerScreen(name);

@@ -2,8 +2,7 @@ import { useRoute } from '@react-navigation/native';
 import type { ComponentType } from 'react';
 
 /**
- * Passes the parameters of the route to a screen as properties. They override properties with the same
- * name.
+ * Passes the parameters of the route to a screen as props. They override other props of the same name.
  */
 export function withMappedNavigationProps<Props extends object>(Screen: ComponentType<Props>) {
   function Mapped(props: Props) {

@@ -64,7 +64,10 @@ export interface HttpOptions {
  */
 const REFRESH_TIMEOUT_MS = 10_000;
 
-/** Statuses of a failed token refresh that mean that the session has ended. Other errors may pass. */
+/**
+ * Statuses with which the service rejects a token refresh because the session has ended. After other
+ * errors, the session may still be valid.
+ */
 const REJECTION_STATUSES = [400, 401, 403];
 /** A token refresh that fails after more than this time isn't retried: other requests wait for it. */
 const MAX_TIME_BEFORE_RETRY_MS = 3000;

@@ -15,7 +15,7 @@ export interface RequestOptions {
    * token if the session can't be renewed.
    */
   worksWithoutSession?: boolean;
-  /** Id of the user that the request belongs to. It fails if another user is signed in. */
+  /** Id of the user that the request belongs to. The request fails if another user is signed in. */
   user?: string;
   /** Time to wait for a response, in milliseconds, if the default is too short. */
   timeout?: number;

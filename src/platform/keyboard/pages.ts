@@ -1,11 +1,11 @@
 import { toKatakana } from './kana';
 
-/** The characters that the letter keys type together: two rows of twelve and one of ten. */
+/** A set of characters for the letter keys: two rows of twelve and one of ten. */
 export interface Page {
   /** Label of the key that displays this page. */
   name: string;
   faces: string;
-  /** For characters without capitals: what the Shift key makes of them. */
+  /** What the Shift key types instead of characters that have no capitals. */
   otherForms?: Record<string, string>;
 }
 

@@ -85,7 +85,7 @@ export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) 
     isOpen = false;
     watcher.disconnect();
     releaseKeys();
-    uncover();
+    removeLayer();
     restorePage();
     if (element.contains(document.activeElement)) takeFocus(control);
     element.remove();
@@ -95,7 +95,7 @@ export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) 
   document.body.append(element);
   element.open = true;
   draw(typing.faceOf, typing.isHidden());
-  const uncover = addLayer(element);
+  const removeLayer = addLayer(element);
   const restorePage = liftPage(field, element);
   const first = buttonOf(keys.find(({ row }) => row === place.row));
   if (first) takeFocus(first);
