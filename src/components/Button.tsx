@@ -2,6 +2,7 @@ import { type ComponentType, Fragment, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { FocusableElement, type FocusableElementProps } from '../focus/FocusableElement';
 import { BaseButton, type BaseButtonProps, useButtonLabel } from './BaseButton';
+import type { BackgroundColor } from './buttonColors';
 import type { IconName } from './icons/iconNames';
 
 type FocusProps = Pick<
@@ -21,6 +22,11 @@ type FocusProps = Pick<
 >;
 
 interface Props extends FocusProps, Omit<BaseButtonProps, 'focused' | 'isActive'> {
+  /**
+   * Required, because without a colour a button has the primary colour until it is focused, and looks
+   * selected next to the focused one.
+   */
+  backgroundColor: BackgroundColor | undefined;
   onPress?: () => void;
   /** In the place of the icon while the button has the focus. */
   focusedIcon?: IconName;

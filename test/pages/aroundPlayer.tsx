@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react';
 import { Text } from 'react-native';
+import { BackgroundColor } from '../../src/components/buttonColors';
 import { $storage, type TokenClaims } from '../../src/foundation/storage';
 import { AppLocusActions, type AppStatus } from '../../src/lib/store/appLocus';
 import { getStore } from '../../src/lib/store/core/holder';
@@ -25,9 +26,9 @@ export { draw, told };
 export const setAppLocus = (status: AppStatus) =>
   getStore()?.dispatch(AppLocusActions.setAppLocus({ status }));
 
-export const countdownButton = (props: ComponentProps<typeof ButtonWithCountdown>) => (
-  <ButtonWithCountdown key={props.focusKey} {...props} />
-);
+export const countdownButton = (
+  props: Omit<ComponentProps<typeof ButtonWithCountdown>, 'backgroundColor'>,
+) => <ButtonWithCountdown key={props.focusKey} backgroundColor={BackgroundColor.DARK} {...props} />;
 export const teaser = (props: ComponentProps<typeof TeaserOverlay>) => (
   <TeaserOverlay key="teaser" {...props} />
 );

@@ -5,6 +5,7 @@ import { builtInRealmSettings } from '../../config/builtInRealmSettings';
 import labels from '../../config/labels';
 import { createStackNavigator } from '../../src/app/navigator/StackNavigator';
 import { Button } from '../../src/components/Button';
+import { BackgroundColor } from '../../src/components/buttonColors';
 import { FocusContextWrapper } from '../../src/focus/FocusContext';
 import { ScreenContainer } from '../../src/focus/ScreenContainer';
 import type { Http } from '../../src/foundation/http/Http';
@@ -105,11 +106,20 @@ function Film({ id }: { id: number }) {
 
 function Player(params: SessionVideo) {
   useHeartbeat({ ...params, hls: [] }, noop);
-  return <Button focusKey="PLAYER" text={JSON.stringify(params)} forceFocus />;
+  return (
+    <Button
+      focusKey="PLAYER"
+      text={JSON.stringify(params)}
+      backgroundColor={BackgroundColor.DARK}
+      forceFocus
+    />
+  );
 }
 
 const screens = {
-  Main: screen(STACK_NAMES.Main, () => <Button focusKey="BELOW" text="Below" forceFocus />),
+  Main: screen(STACK_NAMES.Main, () => (
+    <Button focusKey="BELOW" text="Below" backgroundColor={BackgroundColor.DARK} forceFocus />
+  )),
   Season: withMappedNavigationProps(SeasonContainer),
   Playlist: screen(STACK_NAMES.Playlist, ComposedPlaylistPage),
   Video: screen(STACK_NAMES.Video, Film),

@@ -4,6 +4,7 @@ import { flushSync } from 'react-dom';
 import { AppRegistry, View } from 'react-native';
 import { createStackNavigator } from '../../src/app/navigator/StackNavigator';
 import { Button } from '../../src/components/Button';
+import { BackgroundColor } from '../../src/components/buttonColors';
 import { ErrorView } from '../../src/components/ErrorView';
 import { TextInput } from '../../src/components/TextInput';
 import { FocusableElement } from '../../src/focus/FocusableElement';
@@ -56,7 +57,9 @@ function Guided(props: Props<typeof FocusGuide>) {
 }
 export const guided = (props: Props<typeof FocusGuide>) => <Guided key="guided" {...props} />;
 
-export const button = (props: Props<typeof Button>) => <Button key={props.focusKey} {...props} />;
+export const button = (props: Omit<Props<typeof Button>, 'backgroundColor'>) => (
+  <Button key={props.focusKey} backgroundColor={BackgroundColor.DARK} {...props} />
+);
 export const errorView = (props: Props<typeof ErrorView>) => <ErrorView key="error" {...props} />;
 export const textInput = (props: Props<typeof TextInput>) => (
   <TextInput key={props.focusKey} {...props} />

@@ -1,4 +1,5 @@
 import { Button } from '../../src/components/Button';
+import { BackgroundColor } from '../../src/components/buttonColors';
 import { ScreenContainer } from '../../src/focus/ScreenContainer';
 import { STACK_NAMES } from '../../src/navigation/routes';
 import { useOverlay } from '../../src/views/Overlay/OverlayContext';
@@ -11,8 +12,8 @@ function Screen() {
   Object.assign(overlays, useOverlay());
   return (
     <ScreenContainer screenName={STACK_NAMES.Main}>
-      <Button focusKey="ONE" text="One" forceFocus />
-      <Button focusKey="TWO" text="Two" />
+      <Button focusKey="ONE" text="One" backgroundColor={BackgroundColor.DARK} forceFocus />
+      <Button focusKey="TWO" text="Two" backgroundColor={BackgroundColor.DARK} />
     </ScreenContainer>
   );
 }

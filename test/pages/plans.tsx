@@ -1,4 +1,5 @@
 import { Button } from '../../src/components/Button';
+import { BackgroundColor } from '../../src/components/buttonColors';
 import { ScreenContainer } from '../../src/focus/ScreenContainer';
 import { getStore } from '../../src/lib/store/core/holder';
 import type { LicenceEntry } from '../../src/lib/store/licence/model';
@@ -57,7 +58,7 @@ export function openPlans(licences: LicenceEntry[], isInAccount: boolean, now = 
 
 const First = () => (
   <ScreenContainer screenName="Main">
-    <Button focusKey="HOME" text="Home" />
+    <Button focusKey="HOME" text="Home" backgroundColor={BackgroundColor.DARK} />
   </ScreenContainer>
 );
 

@@ -15,11 +15,11 @@ import { isOver } from '../liveRules';
 import { getResumePosition } from '../playerUtils';
 import type { PageProps } from './VideoOverlay';
 
-const look: Partial<ComponentProps<typeof Button>> = {
+const look = {
   backgroundColor: BackgroundColor.TRANSLUCENT,
   justifyPosition: 'alignStart',
   disableZoom: true,
-};
+} satisfies Partial<ComponentProps<typeof Button>>;
 
 /** Where the viewer is in the middle of it. */
 const isBegun = (video: SessionVideo) =>
