@@ -1,9 +1,9 @@
-import EventEmitter from 'eventemitter3';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon } from '../components/icons/Icon';
 import { IconName } from '../components/icons/iconNames';
 import { useFocus } from '../focus/FocusContext';
+import { EventEmitter } from '../foundation/EventEmitter';
 import { Styles } from '../foundation/theme/metrics';
 import { useStore } from '../lib/store/useStore';
 import { STACK_NAMES } from '../navigation/routes';
@@ -20,8 +20,10 @@ type ArrowDirection =
 
 export const MagicRemoteArrowEvents = { ARROW_CLICK: 'magic-overlay-arrow-click' } as const;
 
-/** For whoever wants to know that an arrow on the screen was clicked. */
-export const events = new EventEmitter();
+/** Emits an event for each click on one of the arrows. */
+export const events = new EventEmitter<{
+  [MagicRemoteArrowEvents.ARROW_CLICK]: { direction: ArrowDirection };
+}>();
 
 /** Arrows at the edges of the screen, for remotes that point: a click moves the focus a step. */
 export function MagicOverlay() {

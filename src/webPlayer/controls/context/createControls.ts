@@ -1,7 +1,7 @@
+import type { Listener } from '../../../foundation/EventEmitter';
 import { noop } from '../../../foundation/values';
 import { fullscreen } from '../../engine/core/browser/fullscreen';
 import type { BandwidthUsage } from '../../engine/core/constants';
-import type { Listener } from '../../engine/core/EventEmitter';
 import type { PlayerEvents } from '../../engine/core/events';
 import { AUTO_LEVEL } from '../../engine/core/levels';
 import type { Player } from '../../engine/core/Player';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { EventEmitter } from '../../engine/core/EventEmitter';
+import { EventEmitter } from '../../../foundation/EventEmitter';
 import type { PlayerEvents } from '../../engine/core/events';
 import type { Player } from '../../engine/core/Player';
 import { followPlayer } from './followPlayer';

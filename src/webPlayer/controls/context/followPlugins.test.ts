@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { EventEmitter } from '../../../foundation/EventEmitter';
 import { noop } from '../../../foundation/values';
-import { EventEmitter } from '../../engine/core/EventEmitter';
 import type { PlayerEvents } from '../../engine/core/events';
 import type { Player } from '../../engine/core/Player';
 import type { AdvertisingEvents } from '../../engine/core/plugins/advertising/AdvertisingPluginBase';

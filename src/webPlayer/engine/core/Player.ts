@@ -1,3 +1,4 @@
+import { EventEmitter, type PayloadOf } from '../../../foundation/EventEmitter';
 import { appVersionInternal } from '../../../foundation/identity';
 import { DEFAULT_CONFIG } from '../config/defaultConfig';
 import { fullscreen } from './browser/fullscreen';
@@ -7,7 +8,6 @@ import { Casting } from './cast/Casting';
 import type { PlayerConfig, PlayerConfigFragment } from './config';
 import { type BandwidthUsage, InterceptorTypes } from './constants';
 import { DebugSwitch } from './debug/DebugSwitch';
-import { EventEmitter, type PayloadOf } from './EventEmitter';
 import { EventTypes, type PlayerEvents } from './events';
 import { coreHandlers } from './handlers/coreHandlers';
 import { mergeAll } from './merge';

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { EventEmitter } from '../core/EventEmitter';
+import { EventEmitter } from '../../../foundation/EventEmitter';
 import type { PlayerEvents } from '../core/events';
 import type { HandlerBase } from '../core/handlers/HandlerBase';
 import { HLS_HANDLER_ID } from '../core/handlers/hls/identity';

@@ -1,7 +1,7 @@
 import { distinctUntilChanged, filter, Subject } from 'rxjs';
+import { EventEmitter } from '../../../foundation/EventEmitter';
 import { noop } from '../../../foundation/values';
 import { addConfig, plugin } from '../core/config';
-import { EventEmitter } from '../core/EventEmitter';
 import { EventTypes } from '../core/events';
 import type { HandlerBase } from '../core/handlers/HandlerBase';
 import { isHlsHandler } from '../core/handlers/hls/identity';

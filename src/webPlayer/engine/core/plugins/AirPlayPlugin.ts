@@ -1,6 +1,6 @@
+import { EventEmitter } from '../../../../foundation/EventEmitter';
 import { sameNames, type ValueOf } from '../../../../foundation/sameNames';
 import { addConfig, plugin } from '../config';
-import { EventEmitter } from '../EventEmitter';
 import { EventTypes } from '../events';
 import type { Player } from '../Player';
 

@@ -1,8 +1,8 @@
+import { EventEmitter } from '../../../../foundation/EventEmitter';
 import { sameNames, type ValueOf } from '../../../../foundation/sameNames';
 import { isTizenHandler } from '../../tizen/identity';
 import { addConfig, plugin } from '../config';
 import { AutoplayOptions } from '../constants';
-import { EventEmitter } from '../EventEmitter';
 import { EventTypes } from '../events';
 import { Player } from '../Player';
 

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { EventEmitter } from '../EventEmitter';
+import { EventEmitter } from '../../../../foundation/EventEmitter';
 import type { PlayerEvents } from '../events';
 import type { Player } from '../Player';
 import type { LoadRequest } from '../types';

@@ -1,8 +1,8 @@
+import { EventEmitter } from '../../../../foundation/EventEmitter';
 import { sameNames } from '../../../../foundation/sameNames';
 import { decodeHTMLEntities } from '../../../../foundation/text';
 import { readTrack } from '../../../../foundation/webVtt';
 import { addConfig, plugin } from '../config';
-import { EventEmitter } from '../EventEmitter';
 import { EventTypes } from '../events';
 import type { Player } from '../Player';
 import type { CustomData, Source } from '../types';

@@ -1,6 +1,6 @@
+import { EventEmitter } from '../../../../../foundation/EventEmitter';
 import { isEqual } from '../../../../../foundation/values';
 import { InterceptorTypes } from '../../constants';
-import { EventEmitter } from '../../EventEmitter';
 import { EventTypes } from '../../events';
 import type { Player } from '../../Player';
 import {
