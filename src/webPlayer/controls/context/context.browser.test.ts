@@ -70,9 +70,9 @@ test('controls that go leave the player as they found it', async () => {
   await plain.load(plain.address('film'));
   const look = (handle: typeof plain.player) =>
     handle.evaluate((player) => {
-      const { registered } = player as unknown as { registered: unknown[] };
+      const { registrations } = player as unknown as { registrations: unknown[] };
       const { className, childElementCount } = player.getRootElement();
-      return { listeners: registered.length, className, childElementCount };
+      return { listeners: registrations.length, className, childElementCount };
     });
   const parts = ['ReplayPlayer', 'InstantReplayButton', 'InstantReplayTitle', 'ReplayWrapper'];
   const set = await openControls(
