@@ -86,6 +86,12 @@ test.each<[string, MenuItem, string, SessionState, unknown[]]>([
   await expect.poll(() => done).toEqual(expected);
 });
 
+test('a misspelt view is logged', () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  pressTab(view('acount'), note('open live'));
+  expect(warn).toHaveBeenCalledWith(expect.stringContaining('"acount"'));
+});
+
 test.each([
   ['home', 'Home-1'],
   ['film', 'CustomSection-1'],

@@ -58,7 +58,10 @@ function openSection(section: string) {
 }
 
 function openStack(id: string, name: string) {
-  if (!has(STACK_NAMES, name)) return setFocus(screenKeyOf(getActiveSceneName() ?? ''));
+  if (!has(STACK_NAMES, name)) {
+    console.warn(`The menu names a view that this client doesn't have: "${id}"`);
+    return setFocus(screenKeyOf(getActiveSceneName() ?? ''));
+  }
   // The menu is where the viewer comes back to.
   const scene = getActiveSceneId();
   if (scene) screenFocusKeys[scene] = tabKeyOf(id);
