@@ -61,8 +61,8 @@ const isOver = (programme: EpgProgramme | undefined) =>
   programme !== undefined && programme.endDate <= Date.now();
 
 /**
- * Returns the key of each guide channel by its channel id. A channel that is in several categories has
- * several items, of which the first one is returned.
+ * Returns a map from channel ids to the keys of the channels in the guide. A channel that is in several
+ * categories has several keys, of which the first one is used.
  */
 function channelKeysOf({ contents }: ContentState): Map<number, ContentKey> {
   const keys = new Map<number, ContentKey>();
@@ -154,8 +154,8 @@ function withProgrammes(
 }
 
 /**
- * Updates the list of parts that a guide still lacks. The guide counts as loading while one of them is
- * being requested.
+ * Updates the list of parts whose programmes haven't arrived. The guide counts as loading while one of
+ * these parts is being requested.
  */
 function withMissing(
   state: ContentState,

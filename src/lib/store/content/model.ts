@@ -256,7 +256,7 @@ export interface ContentBucket<Entry = ContentKey> {
   paging?: PagingInfo;
   isFetchingNext?: boolean;
   error?: boolean;
-  /** The parts whose programmes a guide row still lacks. */
+  /** The parts of a guide row whose programmes haven't arrived. */
   missing?: MissingPart[];
   // The remaining fields describe the playlist. Only the row of a playlist page has them.
   id?: Id;

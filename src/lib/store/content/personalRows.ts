@@ -46,8 +46,8 @@ const isUnchanged = (section: string, before: AppState, now: AppState) =>
   ContentSelectors.getSection(now, section).request;
 
 /**
- * Returns the rows of a response. Throws an error if the response describes no rows, so that the rows
- * in the store aren't removed by mistake.
+ * Returns the rows of a response, which may be an empty list. Throws an error if the rows or their
+ * items are missing, so that the stored rows aren't removed by mistake.
  */
 function requireRows(buckets: BucketAnswer[] | undefined) {
   const isDescribed = buckets?.length === 0 || buckets?.some(({ contentList }) => contentList);
@@ -190,7 +190,8 @@ export const personalRowsSagas = [
     success({ before, page, rows }, { section }, state) {
       if (!isUnchanged(section, before, state)) return undefined;
       return [
-        // Add these rows before the page, so that the page keeps the items that follow its own.
+        // Store the rows with several pages first. The section page contains only their first items,
+        // and keeps the others if these first items match.
         ...rows.map((row) => ContentActions.fetchContentSuccess({ ...row, section })),
         ContentActions.renewSectionSuccess({ ...page, section }),
       ];

@@ -39,7 +39,7 @@ export function bucketsOf(answer: Answer) {
   return buckets;
 }
 
-/** Sorts rows by their shortcuts. Rows without a shortcut follow at the end. */
+/** Sorts rows in the order of the section's shortcuts. Rows without a shortcut follow at the end. */
 function sortByShortcuts(shortcuts: BucketShortcut[], bucketIds: string[]): string[] {
   const known = new Set(bucketIds);
   const first = shortcuts.map(({ exid }) => String(exid)).filter((id) => known.has(id));
@@ -85,8 +85,8 @@ function mergeFirstPage(held: LoadedList, first: LoadedList): LoadedList {
   if (!first.paging?.moreDataAvailable || last < 0) return first;
   const end = held.keys.indexOf(first.keys[last] ?? '') + 1;
   const laterItems = held.keys.slice(end).filter((key) => !first.keys.includes(key));
-  // Drop the later items if the first page ends with at least as many new items: those have replaced
-  // them.
+  // Drop the old items of later pages if the new first page ends with at least as many new items, which
+  // have replaced them.
   const isReplaced = laterItems.length < first.keys.length - last;
   return isReplaced ? first : { keys: [...first.keys, ...laterItems], paging: held.paging };
 }

@@ -21,8 +21,8 @@ export interface Steps<Payload, Answer> {
    */
   subject?: (payload: Payload) => string;
   /**
-   * Whether the request loads a further page of its subject. Such a request doesn't replace older
-   * requests. It is ignored only if the list was reloaded after the request was sent.
+   * Whether the request loads a further page of a list instead of the first one. Such a request doesn't
+   * replace older requests. It is ignored only if the list was reloaded after the request was sent.
    */
   isNextPage?: boolean;
   /**
@@ -44,16 +44,16 @@ export type Handler<Payload> = (action: { payload: Payload }) => Generator;
 
 const toList = (next: Next) => (next ? [next].flat() : []);
 
-/** A pending or finished request that loads a subject from its first page. */
+/** A pending or finished request for the first page of some data. */
 interface ReadRequest {
-  /** The next request for the same subject, if there is one. */
+  /** The next request for the same data, if there is one. */
   newer?: ReadRequest;
   /** Resolves when the request has ended: true after a response, false otherwise. */
   isAnswered: Promise<boolean>;
   end: (isAnswered: boolean) => void;
 }
 
-/** The latest request of each subject. */
+/** The latest request for each kind of data. The keys are the results of `subject`. */
 const latestReads = new Map<string, ReadRequest>();
 
 function registerRead(subject: string): ReadRequest {
@@ -68,9 +68,7 @@ function registerRead(subject: string): ReadRequest {
   return read;
 }
 
-/**
- * Whether a newer request for the same subject succeeded. Waits for newer requests that are pending.
- */
+/** Whether a newer request for the same data succeeded. Waits for newer requests that are pending. */
 const isSuperseded = ({ newer }: ReadRequest): boolean | Promise<boolean> =>
   newer ? newer.isAnswered.then((isAnswered) => isAnswered || isSuperseded(newer)) : false;
 
@@ -89,7 +87,8 @@ export const workflow = <Payload, Answer>(steps: Steps<Payload, Answer>): Handle
     }
     const subject = steps.subject?.(payload);
     const ownRead = subject && !steps.isNextPage ? registerRead(subject) : undefined;
-    // A further page belongs to the latest request that loaded the list from its first page.
+    // For a further page of a list, use the latest request for the first page: if the list is reloaded
+    // after it, the further page is ignored.
     const read = ownRead ?? latestReads.get(subject ?? '');
     const isIgnored = () => read && isSuperseded(read);
     try {

@@ -2,7 +2,10 @@ import type { Id } from '../content/model';
 import { creators } from '../core/actions';
 
 const action = creators('LiveAnnotation');
-/** Actions for markers that the service adds to the timeline during a live event. */
+/**
+ * Actions for markers that the service adds to the timeline during a live event. This client requests
+ * the markers, but no saga handles the request yet.
+ */
 export const LiveAnnotationActions = {
   fetchRequest: action<{ sessionId: Id; json?: string }>('FETCH_REQUEST'),
   fetchSuccess: action<unknown>('FETCH_SUCCESS'),
