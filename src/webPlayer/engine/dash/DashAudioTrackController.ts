@@ -10,8 +10,8 @@ import type { DashEngine } from './DashEngine';
 type Preferences = Partial<PlayerAudioTrack>[];
 
 /**
- * Returns descriptions of a track, from the most to the least exact, that find it in another period of
- * the stream. Its label or region may differ there.
+ * Returns descriptions with which a track can be found in another period of the stream, where its label
+ * or region may differ. The most exact description comes first.
  */
 function similarTo(track?: PlayerAudioTrack): Preferences {
   if (!track) return [];

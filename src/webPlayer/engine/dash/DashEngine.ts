@@ -28,7 +28,7 @@ import { plainTextTtmlParser } from './plainTtml';
 
 type ResponseInterceptor = Parameters<MediaPlayerClass['addResponseInterceptor']>[0];
 
-/** Sent by dash.js when a segment was added to the buffer and can be played. */
+/** The dash.js event for a segment that was added to the buffer and can now be played. */
 export interface AppendedEvent {
   mediaType: MediaType;
   representationId: string;
@@ -100,8 +100,8 @@ const correctResponse: ResponseInterceptor = async (response) => {
 };
 
 /**
- * Wraps dash.js for the player. Most getters of dash.js throw while no stream is loaded; these return
- * undefined or an empty list.
+ * Wraps dash.js for the player. While no stream is loaded, most getters return undefined or an empty
+ * list, where dash.js would throw.
  */
 export class DashEngine {
   readonly player: MediaPlayerClass = MediaPlayer().create();
@@ -197,7 +197,7 @@ export class DashEngine {
     return this.hasSource ? this.player.getTracksFor(type) : [];
   }
 
-  /** Returns the tracks of any period of the stream, including those that don't play yet. */
+  /** Returns the tracks of a period, even if the period doesn't play yet. */
   getTracksOfPeriod(period: StreamInfo, type: MediaType): MediaInfo[] {
     return this.player.getDashAdapter().getAllMediaInfoForType(period, type);
   }
@@ -229,7 +229,7 @@ export class DashEngine {
     this.player.setTextTrack(this.getTracks('text').indexOf(track));
   }
 
-  /** Stops loading the text track if dash.js is loading it. */
+  /** Stops loading a text track. Does nothing if dash.js is loading another one. */
   stopTextTrack(track: MediaInfo) {
     const isCurrent =
       this.player.getCurrentTextTrackIndex() === this.getTracks('text').indexOf(track);
@@ -255,7 +255,7 @@ export class DashEngine {
     this.player.setRepresentationForTypeById('video', name, isLower);
   }
 
-  /** Returns the video or audio quality that is playing. */
+  /** Returns the current quality of the video or the audio. */
   getRepresentation(type: 'audio' | 'video'): Representation | undefined {
     return (this.hasSource && this.player.getCurrentRepresentationForType(type)) || undefined;
   }
@@ -281,7 +281,7 @@ export class DashEngine {
     this.seek(this.player.getVideoElement().currentTime + seconds);
   }
 
-  /** Resumes loading after dash.js has given up because of failed requests. */
+  /** Resumes loading after dash.js has stopped because of failed requests. */
   resumeLoading() {
     this.player.getActiveStream()?.startScheduleControllers();
   }
@@ -303,8 +303,8 @@ export class DashEngine {
   }
 
   /**
-   * Returns the part of a live stream that can be played, in seconds, or undefined while dash.js
-   * doesn't know it.
+   * Returns the time range of a live stream that can be played, in seconds. Undefined while dash.js
+   * doesn't know the range.
    */
   getWindow() {
     if (!this.hasSource) return undefined;
@@ -349,8 +349,8 @@ export class DashEngine {
   /** Passes key statuses to dash.js, which then avoids the qualities without a usable key. */
   setKeyStatuses(statuses: KeyStatuses) {
     const parsedKeyStatuses = Object.entries(statuses).map(([keyId, status]) => ({
-      // Append a byte that dash.js ignores. It would reverse some bytes of ids with the usual length on
-      // some devices.
+      // Append a byte, which dash.js ignores. Without it, dash.js would reverse the byte order of the
+      // id on some devices.
       keyId: hexToUint8Array(`${keyId.replaceAll('-', '')}00`),
       status,
     }));

@@ -81,8 +81,8 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
 
   protected override configureEvents() {
     super.configureEvents();
-    // Use the event of dash.js for the end of the video: the video element sometimes doesn't report the
-    // end, and reports one after each period.
+    // Listen to dash.js for the end of the video: the video element sometimes doesn't report the end,
+    // and sometimes reports one after each period.
     const ended = this.dash.when('playbackEnded').pipe(
       filter(({ isLast }) => isLast),
       switchMap(() => (this.getIsSeeking() ? this.onSeeked : of(undefined))),

@@ -71,9 +71,9 @@ export class DashTextTrackController extends TextTrackController {
   }
 
   /**
-   * Returns the track of dash.js for a text track of the video element: dash.js labels its text tracks
-   * with their ids. Returns undefined if the player has added the track from a separate file, or if its
-   * period is over.
+   * Returns the dash.js track that belongs to a text track of the video element. dash.js uses the ids
+   * of its tracks as labels. Undefined if the player has added the text track from a separate file, or
+   * if its period is over.
    */
   private findDashTrack({ kind, label, language }: TextTrack): MediaInfo | undefined {
     if (this.getTextTrackSrc(kind, label, language)) return undefined;

@@ -16,8 +16,8 @@ const DEFAULT_CONFIG: DashHandlerOptions = {
       // Ignore the key statuses that dash.js reads: on some devices it assigns them to the wrong keys.
       // The player passes the missing keys to dash.js instead.
       protection: { ignoreKeyStatuses: true },
-      // Replace the buffered video when the track changes: the key of the previous track may be
-      // missing.
+      // Replace the buffered video when another track is selected, because the key for the buffered
+      // segments may be missing.
       trackSwitchMode: { video: 'alwaysReplace' },
       // Retry once, so that a licence server that never answers is reported after 17 seconds.
       retryAttempts: { license: 1 },

@@ -2,7 +2,10 @@ import type { MediaInfo } from 'dashjs';
 import type { DebugInput } from '../core/debug/types';
 import { isDashHandler } from './identity';
 
-/** Returns the codec alone: some streams state it as `video/mp4;codecs="avc1.4d401e"`. */
+/**
+ * Returns the codec of a track, such as `avc1.4d401e`. Some streams state it within a MIME type:
+ * `video/mp4;codecs="avc1.4d401e"`.
+ */
 const codecOf = (track?: MediaInfo) =>
   /codecs="([^"]*)"/i.exec(track?.codec ?? '')?.[1] ?? track?.codec;
 

@@ -60,7 +60,10 @@ const codeOf = (event: ErrorEvent) => errorDetailsOf(event)?.code ?? 0;
 /** Whether the error concerns a key or a licence, so that another key system may work. */
 export const isKeyFailure = (event: ErrorEvent) => has(keyFailures, codeOf(event));
 
-/** Returns the start of the segment that couldn't be loaded, in seconds. Undefined for other errors. */
+/**
+ * Returns the start time, in seconds, of the segment that couldn't be loaded. Undefined for other
+ * errors.
+ */
 export const missingSecondOf = (event: ErrorEvent): number | undefined =>
   errorDetailsOf(event)?.data?.request?.startTime;
 

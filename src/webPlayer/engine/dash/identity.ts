@@ -8,7 +8,7 @@ export const DASH_HANDLER_FRIENDLY_NAME = 'DASH';
 export const isDashHandler = (handler: HandlerBase): handler is DashHandler =>
   handler.getId() === DASH_HANDLER_ID;
 /**
- * Whether `addDashHandlerAsync` has made this definition.
+ * Whether a handler definition was created by `addDashHandlerAsync`.
  * @public
  */
 export const isAsyncDashHandlerDefinition = (definition: HandlerDefinition) =>

@@ -21,11 +21,11 @@ interface ParsedAdaptationSet {
 interface Period {
   AdaptationSet?: ParsedAdaptationSet[];
   duration?: number;
-  /** Start in seconds. Undefined if the period follows directly after the previous one. */
+  /** Start of the period in seconds. Undefined if it follows directly after the previous period. */
   start?: number;
 }
 
-/** The fields of a parsed DASH manifest that are read or changed here. */
+/** The part of a DASH manifest that `fixManifest` reads or changes. */
 export interface Manifest {
   Period?: Period[];
   mediaPresentationDuration?: number;
@@ -41,7 +41,8 @@ function removeEmptyPeriods(manifest: Manifest, periods: Period[]) {
   let end = 0;
   for (const period of periods) {
     const start = period.start ?? end;
-    // Don't set an unknown start: the previous period of a live stream may have no end yet.
+    // Leave the start unset while it is unknown: the previous period of a live stream may have no end
+    // yet.
     if (!Number.isNaN(start)) period.start = start;
     end = start + (period.duration ?? Number.NaN);
   }

@@ -21,7 +21,7 @@ const createAnalyticsData = (video: VideoToPlay, user?: string) =>
   });
 
 function getStartPosition({ startFrom }: VideoToPlay, player: Player) {
-  // Always use the default start position on this console.
+  // Pass no start position on PlayStation 4, where the video doesn't reliably start there.
   if (isPlaystation4) return undefined;
   if (typeof startFrom !== 'number') return startFrom ?? undefined;
   const { interceptors } = player.getServices();

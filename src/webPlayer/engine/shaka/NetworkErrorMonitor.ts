@@ -2,12 +2,15 @@ import { Subject } from 'rxjs';
 import type { Engine, EngineError } from './engine';
 import { ShakaEvents } from './ShakaEvents';
 
-/** Number of consecutive errors with the same code that count as a lasting network failure. */
+/**
+ * Number of errors with the same code, without a loaded segment in between, that count as a lasting
+ * network failure.
+ */
 const MAX_ERRORS = 5;
 
 /**
- * Error codes of Shaka Player for requests that the server rejected, that didn't reach it, or that it
- * didn't answer.
+ * Error codes of Shaka Player for failed requests: the server returned an error, couldn't be reached,
+ * or didn't respond in time.
  */
 const BAD_HTTP_STATUS = 1001;
 const HTTP_ERROR = 1002;
@@ -16,7 +19,7 @@ const TIMEOUT = 1003;
 const RESPONSE_FILTER_ERROR = 1007;
 const networkErrorCodes = [BAD_HTTP_STATUS, HTTP_ERROR, TIMEOUT, RESPONSE_FILTER_ERROR];
 
-/** Whether a request has failed, which may succeed when it is repeated. */
+/** Whether an error is a failed request, which may succeed when it is repeated. */
 export const isNetworkError = (error?: EngineError) =>
   error !== undefined && networkErrorCodes.includes(error.code);
 

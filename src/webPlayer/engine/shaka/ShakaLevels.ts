@@ -34,8 +34,8 @@ export class ShakaLevels {
     const types = [TRACKS_CHANGED, VARIANT_CHANGED, ADAPTATION];
     this.changes = merge(this.chosenLevel, ...types.map((type) => fromEvent(engine, type)));
     fromEvent(engine, TRACKS_CHANGED).subscribe(this.applyChosenLevel);
-    // Read the qualities again after a change of keys: a quality without a key must no longer be
-    // offered.
+    // Forget the qualities when a video is loaded or its keys change. A quality without a usable key is
+    // then no longer offered.
     merge(fromEvent(engine, LOADING), fromEvent(engine, KEY_STATUS_CHANGED)).subscribe(() =>
       this.knownQualities.clear(),
     );

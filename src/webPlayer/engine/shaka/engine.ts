@@ -1,7 +1,7 @@
 import shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 import { isMedia } from '../core/source/isMedia';
 
-// Add what older browsers lack and Shaka Player needs.
+// Install the polyfills that Shaka Player needs in older browsers.
 shaka.polyfill.installAll();
 
 export type Engine = shaka.Player;
@@ -38,7 +38,10 @@ export class TextDisplayer extends shaka.text.NativeTextDisplayer {
   }
 }
 
-/** Selects the current captions again. After an error, Shaka Player wouldn't request them any more. */
+/**
+ * Loads the current captions again by selecting them a second time. Shaka Player doesn't repeat failed
+ * requests for captions itself.
+ */
 export function reloadCaptions(engine: Engine) {
   const chosen = engine.getTextTracks().find(({ active }) => active);
   if (!chosen) return;

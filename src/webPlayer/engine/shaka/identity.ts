@@ -7,7 +7,7 @@ export const SHAKA_HANDLER_ID = 'shaka';
 export const isShakaHandler = (handler: HandlerBase): handler is ShakaHandler =>
   handler.getId() === SHAKA_HANDLER_ID;
 /**
- * Whether `addShakaHandlerAsync` has made this definition.
+ * Whether a handler definition was created by `addShakaHandlerAsync`.
  * @public
  */
 export const isAsyncShakaHandlerDefinition = (definition: HandlerDefinition) =>

@@ -23,10 +23,7 @@ interface SsaiRequest {
  */
 export interface AdServices {
   ima?: {
-    /**
-     * Returns the stream into which Google inserts advertisements, or undefined if none of these
-     * streams is of that kind.
-     */
+    /** Returns the stream into which Google inserts advertisements, or undefined if there is none. */
     getGoogleImaDaiUrl: (streams?: StreamSources) => StreamSource | undefined;
     getImaExpiringSource: (request: ImaSourceRequest) => Promise<ResolvedSource>;
   };

@@ -52,16 +52,18 @@ test.each([
         .replace('#EXT-X-MAP', dateRange);
       await route.fulfill({ response, body });
     });
-    const told = await player.evaluateHandle((player) => {
-      const told: unknown[] = [];
+    const sentMetadata = await player.evaluateHandle((player) => {
+      const sentMetadata: unknown[] = [];
       const plugin = player.getPluginByName('metadata') as TimedMetadataEventPlugin;
-      plugin.on('TIMED_METADATA', ({ data }) => told.push(...data));
-      return told;
+      plugin.on('TIMED_METADATA', ({ data }) => sentMetadata.push(...data));
+      return sentMetadata;
     });
     expect(await load(address('film', format))).toBeUndefined();
-    await expect.poll(() => told.evaluate((told) => told)).toMatchObject(expected);
+    await expect
+      .poll(() => sentMetadata.evaluate((sentMetadata) => sentMetadata))
+      .toMatchObject(expected);
     // Reset the handler. It must not send the message for second 50 early.
     await player.evaluate((player) => player.getHandler().reset());
-    expect(await told.evaluate((told) => told)).toMatchObject(expected);
+    expect(await sentMetadata.evaluate((sentMetadata) => sentMetadata)).toMatchObject(expected);
   },
 );

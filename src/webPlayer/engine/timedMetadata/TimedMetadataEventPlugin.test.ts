@@ -42,78 +42,80 @@ function open(options = {}) {
   const player = new StandIn();
   const plugin = new TimedMetadataEventPlugin(player as unknown as Player, options);
   onTestFinished(() => plugin.destroy());
-  const told: unknown[] = [];
+  const sentMetadata: unknown[] = [];
   plugin.on('TIMED_METADATA', ({ data }) =>
-    told.push(data.map(({ id, startTime }) => [id, startTime])),
+    sentMetadata.push(data.map(({ id, startTime }) => [id, startTime])),
   );
-  return { player, plugin, told };
+  return { player, plugin, sentMetadata };
 }
 
 const breakScheme = 'urn:scte:scte35:2014:xml+bin';
 const adScheme = 'urn:google:dai:2018';
 
 test('with dash.js, breaks are reported when they are loaded, and other events at their time', () => {
-  const { player, told } = open();
-  const listeners = new Map<string, { hear: (event: unknown) => void; mode?: string }>();
+  const { player, sentMetadata } = open();
+  const listeners = new Map<string, { listener: (event: unknown) => void; mode?: string }>();
   const engine = {
-    on: (type: string, hear: () => void, _: unknown, options?: { mode: string }) =>
-      listeners.set(type, { hear, mode: options?.mode }),
-    off: (type: string, hear: () => void) =>
-      listeners.get(type)?.hear === hear && listeners.delete(type),
+    on: (type: string, listener: () => void, _: unknown, options?: { mode: string }) =>
+      listeners.set(type, { listener, mode: options?.mode }),
+    off: (type: string, listener: () => void) =>
+      listeners.get(type)?.listener === listener && listeners.delete(type),
   };
   player.play(DASH_HANDLER_ID, { engine });
-  const tell = (type: string, event: object) => listeners.get(type)?.hear({ type, event });
+  const sendEvent = (type: string, event: object) => listeners.get(type)?.listener({ type, event });
   expect(listeners.get(breakScheme)?.mode).toBe('eventModeOnReceive');
   expect(listeners.get(adScheme)?.mode).toBeUndefined();
 
   const first = { id: 7, calculatedPresentationTime: 12.3456, messageData: new Uint8Array([1]) };
-  tell(breakScheme, first);
-  tell(breakScheme, { ...first, messageData: new Uint8Array([2]) });
+  sendEvent(breakScheme, first);
+  sendEvent(breakScheme, { ...first, messageData: new Uint8Array([2]) });
   player.moveTo(20);
-  tell(adScheme, { calculatedPresentationTime: 20, messageData: 'google_1' });
+  sendEvent(adScheme, { calculatedPresentationTime: 20, messageData: 'google_1' });
   // Send an event long before its time, as dash.js does when it releases a stream. The plugin must
   // ignore it.
-  tell(adScheme, { calculatedPresentationTime: 50, messageData: 'google_2' });
-  tell(breakScheme, first);
-  expect(told).toEqual([[['7', 12.345]], [['TXXX', 20]], [['7', 12.345]]]);
+  sendEvent(adScheme, { calculatedPresentationTime: 50, messageData: 'google_2' });
+  sendEvent(breakScheme, first);
+  expect(sentMetadata).toEqual([[['7', 12.345]], [['TXXX', 20]], [['7', 12.345]]]);
 
   player.emit('HANDLER_DESTROYING');
   expect(listeners.size).toBe(0);
 });
 
 test('with Shaka Player, events are delayed until their time, except for breaks', () => {
-  const { player, told } = open();
+  const { player, sentMetadata } = open();
   const engine = new EventTarget();
   player.play(SHAKA_HANDLER_ID, { engine });
-  const tell = (schemeIdUri: string, startTime: number, eventNode: object) => {
+  const sendEvent = (schemeIdUri: string, startTime: number, eventNode: object) => {
     const detail = { id: 'b', schemeIdUri, startTime, endTime: startTime + 10, eventNode };
     engine.dispatchEvent(new CustomEvent('timelineregionadded', { detail }));
   };
   const ad = (time: number) =>
-    tell(adScheme, time, { attributes: { messageData: 'ad' }, children: [] });
+    sendEvent(adScheme, time, { attributes: { messageData: 'ad' }, children: [] });
   ad(8);
   ad(30);
   ad(50);
   const binary = { tagName: 'scte35:Binary', children: ['/DA='] };
-  tell(breakScheme, 40, { children: ['\n', { tagName: 'scte35:Signal', children: [binary] }] });
-  tell(breakScheme, 41, { children: [] });
+  sendEvent(breakScheme, 40, {
+    children: ['\n', { tagName: 'scte35:Signal', children: [binary] }],
+  });
+  sendEvent(breakScheme, 41, { children: [] });
   expect(player.warn).toHaveBeenCalledOnce();
-  expect(told).toEqual([[['b', 40]]]);
+  expect(sentMetadata).toEqual([[['b', 40]]]);
 
   player.moveTo(7.9);
-  expect(told).toHaveLength(1);
+  expect(sentMetadata).toHaveLength(1);
   player.moveTo(8.2);
   // Seek beyond the event at second 30, which must then be skipped.
   player.emit('SEEKING', { seekingTo: 49 });
   player.moveTo(49.1);
   player.moveTo(50.1);
-  expect(told.slice(1)).toEqual([[['TXXX', 8]], [['TXXX', 50]]]);
+  expect(sentMetadata.slice(1)).toEqual([[['TXXX', 8]], [['TXXX', 50]]]);
 });
 
 test('the date ranges of all tracks are sent once, and tracks of earlier videos are not read', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
-  const { player, told } = open();
+  const { player, sentMetadata } = open();
   const textTracks = new EventTarget();
   const engine = { on: vi.fn(), off: vi.fn() };
   player.play(HLS_HANDLER_ID, { engine, textTracks });
@@ -124,29 +126,29 @@ test('the date ranges of all tracks are sent once, and tracks of earlier videos 
     endTime: Number.MAX_VALUE,
     value: { key: 'X-TEXT', data: 'Buy' },
   };
-  const asked = vi.fn();
+  const readCues = vi.fn();
   const tracks = ['metadata', 'metadata', 'subtitles'].map((kind) =>
     Object.assign(new EventTarget(), { kind, mode: 'disabled', cues: [] as unknown[] }),
   );
   for (const track of tracks) {
     const { cues } = track;
-    Object.defineProperty(track, 'cues', { get: () => asked() ?? cues });
+    Object.defineProperty(track, 'cues', { get: () => readCues() ?? cues });
     textTracks.dispatchEvent(Object.assign(new Event('addtrack'), { track }));
     cues.push(cue);
   }
   expect(tracks.map(({ mode }) => mode)).toEqual(['hidden', 'hidden', 'disabled']);
-  expect(told).toEqual([]);
+  expect(sentMetadata).toEqual([]);
   vi.advanceTimersByTime(5000);
-  expect(told).toEqual([[['break', noon.getTime() / 1000 + 5]]]);
+  expect(sentMetadata).toEqual([[['break', noon.getTime() / 1000 + 5]]]);
 
   player.play(HLS_HANDLER_ID, { engine, textTracks: new EventTarget() });
-  asked.mockClear();
+  readCues.mockClear();
   vi.advanceTimersByTime(5000);
-  expect(asked).not.toHaveBeenCalled();
+  expect(readCues).not.toHaveBeenCalled();
 });
 
 test('active cues with ID3 data become frames, and all cues can be sent unprocessed', () => {
-  const { player, plugin, told } = open({ emitRawTimedMetadataEvent: true });
+  const { player, plugin, sentMetadata } = open({ emitRawTimedMetadataEvent: true });
   const raw: unknown[] = [];
   plugin.on('RAW_TIMED_METADATA', ({ data }) => raw.push(data));
   const textTracks = new EventTarget();
@@ -158,7 +160,7 @@ test('active cues with ID3 data become frames, and all cues can be sent unproces
   const track = Object.assign(new EventTarget(), { kind: 'metadata', activeCues });
   textTracks.dispatchEvent(Object.assign(new Event('addtrack'), { track }));
   track.dispatchEvent(new Event('cuechange'));
-  expect(told).toEqual([[['TIT2', 9]]]);
+  expect(sentMetadata).toEqual([[['TIT2', 9]]]);
   expect(raw).toEqual(activeCues);
 });
 
@@ -167,9 +169,9 @@ test('in browsers that play HLS themselves, the date ranges are read from the pl
   lines.push(`#EXT-X-DATERANGE:ID="break",START-DATE="${noon.toISOString()}"`, '#EXT-X-ENDLIST');
   vi.stubGlobal('fetch', async () => new Response(lines.join('\n')));
   onTestFinished(() => void vi.unstubAllGlobals());
-  const { player, told } = open({ loadAndParseHlsMetadata: true });
+  const { player, sentMetadata } = open({ loadAndParseHlsMetadata: true });
   player.play('native', { textTracks: new EventTarget() });
   player.emit('LOAD_START');
-  await vi.waitFor(() => expect(told).toEqual([[['break', noon.getTime() / 1000]]]));
+  await vi.waitFor(() => expect(sentMetadata).toEqual([[['break', noon.getTime() / 1000]]]));
   expect(player.warn).toHaveBeenCalledOnce();
 });

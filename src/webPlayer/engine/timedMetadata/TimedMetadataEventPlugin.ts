@@ -53,7 +53,10 @@ interface Events {
   RAW_TIMED_METADATA: RawTimedMetadata;
 }
 
-/** Leaves binary data out of a comparison, because a repeated message may have other bytes. */
+/**
+ * Leaves out binary data when two messages are compared, because a repeated message may have different
+ * bytes.
+ */
 const withoutBytes = (_: string, value: unknown) =>
   value instanceof ArrayBuffer || ArrayBuffer.isView(value) ? {} : value;
 const serialize = ({ data }: TimedMetadataBatch) => JSON.stringify(data, withoutBytes);
@@ -170,7 +173,10 @@ export class TimedMetadataEventPlugin extends EventEmitter<Events> {
     this.frames.next({ data: [frame] });
   }
 
-  /** Calls `read` and logs an error that it throws. Invalid metadata in a stream is thereby skipped. */
+  /**
+   * Calls `read`. If it throws, logs the error, so that invalid metadata is skipped and all other
+   * metadata is still sent.
+   */
   tryToRead(kind: string, item: unknown, read: () => void) {
     try {
       read();

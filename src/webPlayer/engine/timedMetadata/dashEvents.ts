@@ -3,7 +3,7 @@ import { isScte35EventStream, SchemeIdUris } from './schemes';
 import type { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';
 
 interface Notification {
-  /** The scheme of the event. */
+  /** The URI of the event's scheme. */
   type: string;
   event?: {
     id: number | null;

@@ -6,7 +6,7 @@ import { startingAt, type TimedMetadataFrame, TimedMetadataTypes } from './types
 export interface Id3Value {
   /** The type of the entry, such as "TXXX". */
   key: string;
-  /** Distinguishes several entries with the same key. */
+  /** Description or owner of the entry. Distinguishes several entries with the same key. */
   info?: string;
   data: string | ArrayBuffer | ArrayBufferView;
 }

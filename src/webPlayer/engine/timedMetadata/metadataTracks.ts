@@ -28,7 +28,7 @@ const isDateRange = (cue: MetadataCue): cue is DateRangeCue => getCueType(cue) =
 
 /**
  * Reads the metadata that the browser or hls.js adds to hidden text tracks. Returns a function that
- * stops this.
+ * stops reading.
  */
 export function watchMetadataTracks(
   textTracks: TextTrackList,

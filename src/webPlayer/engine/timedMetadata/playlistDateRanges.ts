@@ -6,7 +6,7 @@ import type { TimedMetadataFrame } from './types';
 
 /**
  * Reads the date ranges from the HLS playlist, for browsers that don't provide them. Returns a function
- * that stops this.
+ * that stops reading.
  */
 export function watchPlaylist(plugin: TimedMetadataEventPlugin) {
   const { frames, player } = plugin;

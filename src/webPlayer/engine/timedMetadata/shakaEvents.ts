@@ -17,11 +17,11 @@ interface Detail {
   schemeIdUri: string;
   startTime: number;
   endTime: number;
-  /** The content of an event that is part of a segment. */
+  /** The content of the event, if the event is part of a segment. */
   messageData?: Uint8Array | null;
   eventDuration?: number;
   timescale?: number;
-  /** The XML element of an event that is part of the manifest. */
+  /** The XML element of the event, if the event is part of the manifest. */
   eventNode?: Node | null;
 }
 

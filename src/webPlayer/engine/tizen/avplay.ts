@@ -34,7 +34,7 @@ export const AVPlayError = sameNames(
   'PLAYER_ERROR_NOT_SUPPORTED_FILE',
   'PLAYER_ERROR_INVALID_URI',
   'PLAYER_ERROR_CONNECTION_FAILED',
-  // AVPlay spells the name of this error with a mistake.
+  // The spelling mistake is part of the name in AVPlay.
   'PLAYER_ERROR_GENEREIC',
 );
 export const AVPlayEvent = sameNames(
