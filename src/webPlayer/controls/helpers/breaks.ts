@@ -1,4 +1,4 @@
-import type { ChromecastBreak } from '../../engine/core/cast/castScript';
+import type { ChromecastBreak } from '../../engine/core/cast/castSdk';
 import {
   type AdBreak,
   getContentTimeFromStreamTime,

@@ -1,6 +1,6 @@
 const units = ['bps', 'kbps', 'Mbps', 'Gbps'];
 
-/** Such as "1.5 Mbps". */
+/** Returns a text such as "1.5 Mbps". */
 export function formatBitrate(bitsPerSecond: number, decimals = 2): string {
   const power = Math.max(
     units.findLastIndex((_, index) => bitsPerSecond >= 1000 ** index),

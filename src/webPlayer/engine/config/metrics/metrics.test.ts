@@ -9,7 +9,7 @@ beforeEach(() => {
   vi.stubGlobal('document', { createElement: () => ({ ...element }) });
 });
 
-/** What a metric shows after some samples; nothing while it does not apply. */
+/** Returns what a metric displays after these samples, or undefined if the metric is hidden. */
 function shown(create: MetricFactory, ...history: DebugSample[]) {
   const { isEnabled, resultSelector } = create({ append: () => {} } as unknown as HTMLElement);
   const sample = history.at(-1) ?? {};

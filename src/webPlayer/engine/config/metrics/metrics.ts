@@ -10,9 +10,16 @@ import type {
   WidgetOptions,
 } from '../../core/debug/types';
 import { formatBitrate } from './formatBitrate';
-import { healthOf, levelChart, levelsOf, qualityOf, rangeText, seconds } from './readings';
+import {
+  formatQuality,
+  formatRange,
+  formatSeconds,
+  getBufferHealth,
+  getLevels,
+  levelChart,
+} from './readings';
 
-const metric =
+const createMetric =
   (
     Component: new (options: WidgetOptions) => Widget,
     label: string,
@@ -25,13 +32,16 @@ const metric =
     resultSelector,
   });
 
-/** A metric of which only the present value counts. */
-const textOf =
+/** Creates the result of a metric that displays only its current value, without a chart. */
+const showCurrent =
   (select: (sample: DebugSample) => string) => (_: DebugSample[], sample: DebugSample) => ({
     value: select(sample),
   });
 
-/** An engine may well say that it has nothing to tell: null is an answer. */
+/**
+ * Returns a function that checks whether a sample has all these fields. Null counts as a value: the
+ * engine has reported that there is none.
+ */
 const has =
   (...fields: (keyof DebugSample)[]) =>
   (sample: DebugSample) =>
@@ -40,96 +50,96 @@ const hasSome =
   (...fields: (keyof DebugSample)[]) =>
   (sample: DebugSample) =>
     fields.some((field) => sample[field] !== undefined);
-/** Sound alone may come without any level. */
+/** Whether the engine selects between qualities. Streams without video may have no qualities. */
 const hasNextLevel = (sample: DebugSample) =>
-  sample.levelInfo?.nextLoadLevel !== undefined && levelsOf(sample).length > 0;
+  sample.levelInfo?.nextLoadLevel !== undefined && getLevels(sample).length > 0;
 
-function charted(values: number[], limits: number[]): Omit<MetricResult, 'value'> {
+function createChart(values: number[], limits: number[]): Omit<MetricResult, 'value'> {
   return { values, limits, maxValue: Math.max(...values), windowTop: limits[1], windowBottom: 0 };
 }
 
-export const handlerType = metric(
+export const handlerType = createMetric(
   KeyValue,
   'Handler Type',
   has('handlerType'),
-  textOf((sample) => sample.handlerType || 'UNKNOWN'),
+  showCurrent((sample) => sample.handlerType || 'UNKNOWN'),
 );
 
-export const currentTime = metric(
+export const currentTime = createMetric(
   KeyValue,
   'Current Time',
   hasSome('currentTime', 'duration'),
-  textOf(({ currentTime, duration }) => {
-    const now = seconds(currentTime);
-    return Number.isFinite(duration) ? `${now} / ${seconds(duration)}` : now;
+  showCurrent(({ currentTime, duration }) => {
+    const now = formatSeconds(currentTime);
+    return Number.isFinite(duration) ? `${now} / ${formatSeconds(duration)}` : now;
   }),
 );
 
-export const seekableRange = metric(
+export const seekableRange = createMetric(
   KeyValue,
   'Seekable Range',
   has('seekableRange'),
-  textOf(({ seekableRange }) => (seekableRange ? rangeText(seekableRange) : '-')),
+  showCurrent(({ seekableRange }) => (seekableRange ? formatRange(seekableRange) : '-')),
 );
 
-export const bufferedRanges = metric(
+export const bufferedRanges = createMetric(
   KeyValue,
   'Buffered Ranges',
   has('bufferedRanges'),
-  textOf(({ bufferedRanges }) => bufferedRanges?.map(rangeText).join(', ') || '-'),
+  showCurrent(({ bufferedRanges }) => bufferedRanges?.map(formatRange).join(', ') || '-'),
 );
 
-export const quality = metric(
+export const quality = createMetric(
   KeyValue,
   'Quality',
   (sample) => has('levelInfo')(sample) || has('videoHeight', 'videoWidth')(sample),
-  textOf(qualityOf),
+  showCurrent(formatQuality),
 );
 
-export const audioTrack = metric(
+export const audioTrack = createMetric(
   KeyValue,
   'Audio Track',
   has('audioTrack'),
-  textOf((sample) => sample.audioTrack || '-'),
+  showCurrent((sample) => sample.audioTrack || '-'),
 );
 
-export const codecs = metric(
+export const codecs = createMetric(
   KeyValue,
   'Codecs',
   hasSome('audioCodec', 'videoCodec'),
-  textOf(({ audioCodec, videoCodec }) => `${videoCodec || '-'} / ${audioCodec || '-'}`),
+  showCurrent(({ audioCodec, videoCodec }) => `${videoCodec || '-'} / ${audioCodec || '-'}`),
 );
 
-export const bandwidthEstimate = metric(
+export const bandwidthEstimate = createMetric(
   Chart,
   'Bandwidth Estimate',
   has('bandwidthEstimate'),
   (history, sample) => ({
     value: formatBitrate(sample.bandwidthEstimate || 0),
-    ...charted(
+    ...createChart(
       history.map((past) => past.bandwidthEstimate || 0),
       [0, 3_000_000, 6_000_000, 9_000_000, 12_000_000],
     ),
   }),
 );
 
-export const bufferHealth = metric(
+export const bufferHealth = createMetric(
   Chart,
   'Buffer Health',
   has('bufferedRanges', 'currentTime'),
   (history, sample) => ({
-    value: seconds(healthOf(sample)),
-    ...charted(history.map(healthOf), [0, 6, 12, 18, 24, 30]),
+    value: formatSeconds(getBufferHealth(sample)),
+    ...createChart(history.map(getBufferHealth), [0, 6, 12, 18, 24, 30]),
   }),
 );
 
-export const abr = metric(Chart, 'ABR', hasNextLevel, levelChart('nextLoadLevel'));
-/** @public For configurations that ask for it. */
-export const loadLevel = metric(Chart, 'ABR (loaded)', hasNextLevel, levelChart('loadLevel'));
+export const abr = createMetric(Chart, 'ABR', hasNextLevel, levelChart('nextLoadLevel'));
+/** @public Not displayed by default. Add it to `debug.metrics` in the player's configuration. */
+export const loadLevel = createMetric(Chart, 'ABR (loaded)', hasNextLevel, levelChart('loadLevel'));
 
-/** @public For configurations that ask for it. */
-export const buffer = metric(Chart, 'Buffer', hasNextLevel, (_, sample) => {
-  const count = levelsOf(sample).length;
+/** @public Not displayed by default. Add it to `debug.metrics` in the player's configuration. */
+export const buffer = createMetric(Chart, 'Buffer', hasNextLevel, (_, sample) => {
+  const count = getLevels(sample).length;
   return {
     value: '',
     values: sample.buffer ?? [],
@@ -140,9 +150,9 @@ export const buffer = metric(Chart, 'Buffer', hasNextLevel, (_, sample) => {
   };
 });
 
-export const sourceUrl = metric(
+export const sourceUrl = createMetric(
   CopyValue,
   'Source Url',
   has('sourceUrl'),
-  textOf((sample) => sample.sourceUrl ?? ''),
+  showCurrent((sample) => sample.sourceUrl ?? ''),
 );

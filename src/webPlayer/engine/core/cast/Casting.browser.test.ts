@@ -6,7 +6,7 @@ import type { ChromecastHandler } from './ChromecastHandler';
 
 withTelevision();
 
-test('a film goes on at a receiver, and back on the set where that one was', async () => {
+test('a film continues on a cast receiver, and then on the device again', async () => {
   const { demo, load, page, player, position, seePlaying, toldOf } = await openWebPlayer([], {
     cast: { enabled: true },
   });
@@ -27,13 +27,13 @@ test('a film goes on at a receiver, and back on the set where that one was', asy
   expect(await page.locator('#videoplayer.tk-casting').count()).toBe(1);
   expect(await page.locator('video').count()).toBe(0);
 
-  const told = await player.evaluateHandle((player) => {
-    const told: unknown[] = [];
+  const changes = await player.evaluateHandle((player) => {
+    const changes: unknown[] = [];
     const handler = player.getHandler() as ChromecastHandler;
-    handler.onBreaksChange.subscribe((change) => told.push(change));
-    handler.onIsPlayingClickableBreakChange.subscribe((change) => told.push(change));
-    handler.onIsSkippableStateChange.subscribe((change) => told.push(change));
-    return told;
+    handler.onBreaksChange.subscribe((change) => changes.push(change));
+    handler.onIsPlayingClickableBreakChange.subscribe((change) => changes.push(change));
+    handler.onIsSkippableStateChange.subscribe((change) => changes.push(change));
+    return changes;
   });
   const breaks = [{ position: 10, duration: 5, isWatched: false }];
   await receiver.evaluate(({ change }, breaks) => {
@@ -41,7 +41,7 @@ test('a film goes on at a receiver, and back on the set where that one was', asy
     change({ mediaInfo: { breaks, breakClips }, isPlayingBreak: true, breakClipId: 'car' });
     change({ whenSkippable: 5, currentBreakClipTime: 6 });
   }, breaks);
-  expect(await told.jsonValue()).toEqual([
+  expect(await changes.jsonValue()).toEqual([
     { breaks },
     { isPlayingClickableBreak: true, clickThroughUrl: 'https://advertiser.test/' },
     { isAdSkippable: false },
@@ -57,34 +57,34 @@ test('a film goes on at a receiver, and back on the set where that one was', asy
   expect(await receiver.evaluate(({ countListeners }) => countListeners())).toBe(0);
 });
 
-test('a receiver that is still connected takes the first film, but none away from the viewer', async () => {
+test('a receiver that is already connected takes over the first film, but none that is playing', async () => {
   const { demo, load, page, player, seePlaying, types } = await openWebPlayer([], {
     cast: { enabled: true },
   });
   const receiver = await page.evaluateHandle(bringReceiver);
-  const standing = () =>
+  const getState = () =>
     player.evaluate((player) => [player.getCastState(), player.getHandler().getId()]);
   await receiver.evaluate(({ connect }) => connect('CONNECTED'));
   await load(`${demo.address}/media/clips/city.mp4`);
-  await expect.poll(standing).toEqual(['CONNECTED', 'chromecast']);
+  await expect.poll(getState).toEqual(['CONNECTED', 'chromecast']);
   await receiver.evaluate(({ leave }) => leave());
   await seePlaying();
   await receiver.evaluate(({ connect }) => connect('CONNECTED'));
-  expect(await standing()).toEqual(['NOT_CONNECTED', 'native']);
+  expect(await getState()).toEqual(['NOT_CONNECTED', 'native']);
   await player.evaluate((player) => player.startCasting());
-  await expect.poll(standing).toEqual(['CONNECTED', 'chromecast']);
+  await expect.poll(getState).toEqual(['CONNECTED', 'chromecast']);
 
-  const place = () => receiver.evaluate(({ getPlace }) => getPlace());
+  const getReceiverState = () => receiver.evaluate(({ getPlace }) => getPlace());
   await load(`${demo.address}/media/clips/city.mp4`, { startFrom: 3 });
-  expect(await place()).toEqual(['PLAYING', 3]);
+  expect(await getReceiverState()).toEqual(['PLAYING', 3]);
   expect(await types()).not.toContain('ENDED');
   await load('none', { source: { sourceType: 'RESOLVABLE' } });
-  expect(await place()).toEqual(['IDLE', 0]);
+  expect(await getReceiverState()).toEqual(['IDLE', 0]);
   await player.evaluate((player) => player.destroy());
   expect(await page.locator('.tk-casting').count()).toBe(0);
 });
 
-test('a live stream goes on where the viewer was, in the same language', async () => {
+test('a live stream keeps its position and languages when it moves to a receiver and back', async () => {
   const { address, load, page, player, seePlaying } = await openWebPlayer([], {
     cast: { enabled: true },
   });
@@ -98,7 +98,7 @@ test('a live stream goes on where the viewer was, in the same language', async (
     if (german) player.setCurrentAudioTrack(german);
     player.setCurrentTextTrack(player.getTextTracks().find(({ src }) => src));
   });
-  // The vendor's script comes late.
+  // Load the cast SDK only now, after the video has started.
   const receiver = await page.evaluateHandle(bringReceiver);
   await receiver.evaluate((receiver, date) => {
     receiver.startAbsoluteTime = date / 1000 - 5000;

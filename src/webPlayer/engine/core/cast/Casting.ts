@@ -3,53 +3,59 @@ import { EventTypes } from '../events';
 import type { Player } from '../Player';
 import type { PlayerTextTrack } from '../types';
 import { ChromecastHandler } from './ChromecastHandler';
-import { type CastContext, type CastScript, getCastScript } from './castScript';
+import { type CastContext, type CastSdk, getCastSdk } from './castSdk';
 
-/** Lets the videos of a player go on at a receiver, and back on the set when that one is left. */
+/**
+ * Moves the current video to a cast receiver when one connects, and back to the device when the
+ * receiver disconnects.
+ */
 export class Casting {
-  private script?: CastScript;
+  private sdk?: CastSdk;
   private context?: CastContext;
   private state: CastState = CastStates.NO_DEVICES_AVAILABLE;
-  /** The viewer asked for it, whatever the policy says. */
-  private isWanted = false;
-  /** The captions that were shown when the receiver took over. */
+  /** Whether the viewer has asked for casting. If so, `autoCastPolicy` is ignored. */
+  private isRequested = false;
+  /** The text track that was shown when casting began. The receiver shows it, too. */
   private textTrack?: PlayerTextTrack;
 
   constructor(private readonly player: Player) {
     if (!player.getConfig().cast.enabled) return;
-    this.connect();
-    // The vendor's script may come later than the player, and than its first video.
+    this.initialize();
+    // Look for the cast SDK again later: it may load after the player and its first video.
     player
       .createSubscriptionContext()
-      .on([EventTypes.LOAD_START, EventTypes.TIME_UPDATE], () => this.connect());
+      .on([EventTypes.LOAD_START, EventTypes.TIME_UPDATE], () => this.initialize());
     player.on(EventTypes.HANDLER_CREATED, () => {
-      if (this.isCasting()) this.tell();
+      if (this.isCasting()) this.emitState();
     });
   }
 
   getCastState = () => this.state;
   getDeviceName = () => this.context?.getCurrentSession()?.getCastDevice().friendlyName;
 
-  /** What plays everything while a receiver is connected. */
+  /**
+   * Returns the handler that plays all videos while a receiver is connected. The list is empty if there
+   * is none.
+   */
   getHandlers() {
     const session = this.context?.getCurrentSession();
-    if (!this.script || !session || !this.isCasting()) return [];
+    if (!this.sdk || !session || !this.isCasting()) return [];
     const { textTrack } = this;
-    return [{ Handler: ChromecastHandler, config: { script: this.script, session, textTrack } }];
+    return [{ Handler: ChromecastHandler, config: { sdk: this.sdk, session, textTrack } }];
   }
 
   async start() {
     const { context } = this;
     if (!context) return;
-    this.isWanted = true;
+    this.isRequested = true;
     const isConnected = context.getCastState() === CastStates.CONNECTED;
-    if (isConnected && !this.isCasting()) return this.follow();
+    if (isConnected && !this.isCasting()) return this.updateState();
     try {
-      // While it plays there, the vendor's dialog offers to end that.
+      // Open the dialog of the cast SDK. While a video is being cast, it offers to stop that.
       await context.requestSession();
     } catch {
-      // The viewer chose none.
-      this.isWanted = false;
+      // The viewer has closed the dialog without choosing a receiver.
+      this.isRequested = false;
     }
   }
 
@@ -57,52 +63,55 @@ export class Casting {
 
   private isCasting = () => this.state === CastStates.CONNECTED;
 
-  private connect() {
-    const script = this.context ? undefined : getCastScript();
-    if (!script) return;
-    const context = script.CastContext.getInstance();
-    const type = script.CastContextEventType.CAST_STATE_CHANGED;
-    context.addEventListener(type, this.follow);
+  private initialize() {
+    const sdk = this.context ? undefined : getCastSdk();
+    if (!sdk) return;
+    const context = sdk.CastContext.getInstance();
+    const type = sdk.CastContextEventType.CAST_STATE_CHANGED;
+    context.addEventListener(type, this.updateState);
     this.player.on(EventTypes.DESTROYING, () => {
-      context.removeEventListener(type, this.follow);
-      this.markElement(false);
+      context.removeEventListener(type, this.updateState);
+      this.updateClassName(false);
     });
-    this.script = script;
+    this.sdk = sdk;
     this.context = context;
-    this.follow();
+    this.updateState();
   }
 
-  private readonly follow = () => {
+  private readonly updateState = () => {
     const state = this.getAllowedState();
     if (state === this.state) return;
     const wasCasting = this.isCasting();
-    if (wasCasting) this.isWanted = false;
-    // Where the video is can be asked only as long as its handler stands.
+    if (wasCasting) this.isRequested = false;
+    // Read the position and the text track before the handler is replaced: they are lost with it.
     const request = this.player.createResumeRequest();
     this.textTrack = this.player.getCurrentTextTrack();
     this.state = state;
-    this.tell();
-    this.markElement(this.isCasting());
-    // A failure is told as an event.
+    this.emitState();
+    this.updateClassName(this.isCasting());
+    // Ignore a rejection: the player emits failures as `ERROR` events.
     if (request && wasCasting !== this.isCasting()) this.player.reload(request).catch(() => {});
   };
 
-  private markElement(isCasting: boolean) {
+  private updateClassName(isCasting: boolean) {
     const { castingClassName } = this.player.getConfig().cast;
     this.player.getRootElement().classList.toggle(castingClassName, isCasting);
   }
 
-  /** A receiver that is connected without the viewer's asking may have to wait. */
+  /**
+   * Returns the state of the cast SDK, but treats a receiver as not connected if it isn't allowed to
+   * take over playback by itself.
+   */
   private getAllowedState(): CastState {
     const state = this.context?.getCastState() ?? CastStates.NO_DEVICES_AVAILABLE;
-    if (state !== CastStates.CONNECTED || this.isCasting() || this.isWanted) return state;
-    const isWelcome =
+    if (state !== CastStates.CONNECTED || this.isCasting() || this.isRequested) return state;
+    const isAllowed =
       this.player.getConfig().cast.autoCastPolicy === AutoCastPolicy.WHEN_IDLE &&
       !this.player.getIsPlaying();
-    return isWelcome ? state : CastStates.NOT_CONNECTED;
+    return isAllowed ? state : CastStates.NOT_CONNECTED;
   }
 
-  private tell() {
+  private emitState() {
     const deviceName = this.getDeviceName();
     this.player.emit(EventTypes.CAST_STATE_CHANGE, { castState: this.state, deviceName });
   }

@@ -17,24 +17,24 @@ import type { Player } from '../Player';
 import { detectContentType } from '../source/contentType';
 import type { LoadRequest, PlayerTextTrack, TimeRange } from '../types';
 import type {
-  CastScript,
+  CastSdk,
   CastSession,
   ChromecastBreak,
   RemotePlayer,
   RemotePlayerController,
-} from './castScript';
+} from './castSdk';
 import { createCastRequest } from './createCastRequest';
 
 const CHROMECAST_HANDLER_ID = 'chromecast';
 
 interface ChromecastConfig {
-  script: CastScript;
+  sdk: CastSdk;
   session: CastSession;
-  /** The captions that the viewer has chosen. */
+  /** The text track that was shown when casting began. */
   textTrack?: PlayerTextTrack;
 }
 
-const atRest: RemotePlayer = {
+const initialState: RemotePlayer = {
   isPaused: true,
   playerState: null,
   currentTime: 0,
@@ -46,18 +46,21 @@ const atRest: RemotePlayer = {
   savedPlayerState: null,
 };
 
-/** Lets a receiver play, and tells what it does. */
+/** Plays videos on a cast receiver, and reports the receiver's state. */
 export class ChromecastHandler extends HandlerBase<RemotePlayer> {
-  /** The receiver finds out by itself. */
+  /** Accepts every source: only the receiver knows what it can play. */
   static canPlayType = () => CanPlaySource.PROBABLY;
 
-  /** The receiver is not asked before it has the video: it would tell of the one before. */
-  private remote = { ...atRest };
+  /**
+   * The receiver's state. Updated only after the receiver has loaded the video: before that, it would
+   * be the state of the previous one.
+   */
+  private remote = { ...initialState };
   private controller?: RemotePlayerController;
-  private readonly connected = new Subject<RemotePlayerController>();
-  private readonly ended = new Subject<void>();
-  private readonly changes: Observable<unknown>;
-  /** It stays so when the receiver is left. */
+  private readonly controllerReady = new Subject<RemotePlayerController>();
+  private readonly destroyed = new Subject<void>();
+  private readonly remoteChanges: Observable<unknown>;
+  /** Whether the receiver has played a live stream. Stays true after the receiver has disconnected. */
   private isLive = false;
   private readonly readySource = new BehaviorSubject({ isReady: false });
 
@@ -74,19 +77,19 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
     private readonly config: ChromecastConfig,
   ) {
     super('Chromecast', CHROMECAST_HANDLER_ID, player);
-    const { ANY_CHANGE } = config.script.RemotePlayerEventType;
-    this.changes = this.connected.pipe(
+    const { ANY_CHANGE } = config.sdk.RemotePlayerEventType;
+    this.remoteChanges = this.controllerReady.pipe(
       switchMap((controller) =>
         fromEventPattern(
           (listener) => controller.addEventListener(ANY_CHANGE, listener),
           (listener) => controller.removeEventListener(ANY_CHANGE, listener),
         ).pipe(startWith(undefined)),
       ),
-      takeUntil(this.ended),
+      takeUntil(this.destroyed),
       share(),
     );
 
-    const { PlayerState, IdleReason } = config.script.media;
+    const { PlayerState, IdleReason } = config.sdk.media;
     const isFinished = () => config.session.getMediaSession()?.idleReason === IdleReason.FINISHED;
     this.onPlay = this.whenState(PlayerState.PLAYING);
     this.onPlaying = this.whenState(PlayerState.PLAYING);
@@ -109,15 +112,16 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
     });
     this.onIsSkippableStateChange = this.when(() => {
       const { currentBreakClipTime, whenSkippable } = this.remote;
-      const seen = currentBreakClipTime ?? 0;
+      const watchedSeconds = currentBreakClipTime ?? 0;
       return {
-        isAdSkippable: whenSkippable != null && whenSkippable >= 0 && seen >= whenSkippable,
+        isAdSkippable:
+          whenSkippable != null && whenSkippable >= 0 && watchedSeconds >= whenSkippable,
       };
     });
   }
 
   private when<Value>(read: () => Value): Observable<Value> {
-    return changesOf(this.changes, read);
+    return changesOf(this.remoteChanges, read);
   }
 
   private whenState(state: string): Observable<undefined> {
@@ -134,27 +138,28 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
   override async load(request: LoadRequest) {
     await super.load(request);
     this.onLoadStart.next(undefined);
-    const { session, script, textTrack } = this.config;
+    const { session, sdk, textTrack } = this.config;
     const source = await this.resolveSource(request.source);
     const contentType =
       source.contentType ?? (await detectContentType(source.url, this.getPlayer().getConfig()));
-    // The receiver may have been asked for the next video by now.
+    // Stop if the handler has been destroyed: the receiver may already be loading the next video.
     if (this.isDestroying) return;
     const media = { ...source, contentType, textTracks: this.getExternalTextTracks(source) };
-    await session.loadMedia(createCastRequest(script.media, media, request, textTrack));
-    this.remote = new script.RemotePlayer();
-    this.controller = new script.RemotePlayerController(this.remote);
+    await session.loadMedia(createCastRequest(sdk.media, media, request, textTrack));
+    this.remote = new sdk.RemotePlayer();
+    this.controller = new sdk.RemotePlayerController(this.remote);
     if (this.isDestroying) return this.controller.stop();
     this.onLoadedData.next(undefined);
     this.readySource.next({ isReady: true });
-    this.connected.next(this.controller);
+    this.controllerReady.next(this.controller);
     const { startFrom } = request;
     if (startFrom instanceof Date && this.getStartDate()) await this.seekTo(startFrom);
   }
 
   override destroy() {
-    this.ended.next();
-    // The next video may never come, and nobody could pause this one any more.
+    this.destroyed.next();
+    // Stop the receiver even if another video follows: if that one fails, the viewer couldn't pause
+    // this one any more.
     this.controller?.stop();
     super.destroy();
   }
@@ -170,7 +175,7 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
     this.controller?.seek();
   }
 
-  /** Once the receiver is left, only what was saved tells where it was. */
+  /** Returns the current state, or the last one if the receiver has disconnected. */
   private getLastState() {
     return this.remote.savedPlayerState ?? this.remote;
   }

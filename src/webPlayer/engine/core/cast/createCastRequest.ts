@@ -1,9 +1,9 @@
 import { AutoplayOptions } from '../constants';
 import { headersOf } from '../tools';
 import type { KeySystemOptions, LoadRequest, PlayerTextTrack, ResolvedSource } from '../types';
-import type { CastScript } from './castScript';
+import type { CastSdk } from './castSdk';
 
-type Media = CastScript['media'];
+type Media = CastSdk['media'];
 
 const licenceOf = (options?: KeySystemOptions) =>
   options && {
@@ -26,7 +26,7 @@ function createTextTrack(
   });
 }
 
-/** What a receiver is told of a video. */
+/** Returns the request with which a cast receiver loads a video. */
 export function createCastRequest(
   media: Media,
   { url, contentType, drm, textTracks = [] }: ResolvedSource & { contentType: string },
@@ -46,7 +46,8 @@ export function createCastRequest(
   );
   request.autoplay = autoplay === AutoplayOptions.YES;
   if (typeof startFrom === 'number') request.currentTime = startFrom;
-  // Unlike what stands in the media, other devices that are connected do not get to see it.
+  // Send the DRM options with the request, not with the media: other connected devices can read the
+  // media, but not the request.
   request.customData = drm && {
     playReady: licenceOf(drm.playReady),
     widevine: licenceOf(drm.widevine),

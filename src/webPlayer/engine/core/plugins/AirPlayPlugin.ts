@@ -6,7 +6,7 @@ import type { Player } from '../Player';
 
 export const AirPlayStates = sameNames(
   'NOT_SUPPORTED',
-  /** No other screen is in reach. */
+  /** No other screen is available. */
   'DISABLED',
   'NOT_CONNECTED',
   'CONNECTED',
@@ -15,7 +15,7 @@ type AirPlayState = ValueOf<typeof AirPlayStates>;
 
 export const AirPlayEvents = sameNames('AIR_PLAY_STATE_CHANGED');
 
-/** A video element that can play on another screen. */
+/** Video element of a browser that supports AirPlay. */
 interface AirPlayElement extends HTMLElement {
   webkitCurrentPlaybackTargetIsWireless: boolean;
   webkitShowPlaybackTargetPicker: () => void;
@@ -24,10 +24,10 @@ interface AirPlayElement extends HTMLElement {
 const canAirPlay = (element?: HTMLElement): element is AirPlayElement =>
   element !== undefined && 'webkitShowPlaybackTargetPicker' in element;
 
-const AVAILABILITY = 'webkitplaybacktargetavailabilitychanged';
-const TARGET = 'webkitcurrentplaybacktargetiswirelesschanged';
+const AVAILABILITY_EVENT = 'webkitplaybacktargetavailabilitychanged';
+const TARGET_EVENT = 'webkitcurrentplaybacktargetiswirelesschanged';
 
-/** Lets the viewer send the picture to another screen, where the browser can do so. */
+/** Lets the viewer play the video on another screen with AirPlay, if the browser supports that. */
 export class AirPlayPlugin extends EventEmitter<{ AIR_PLAY_STATE_CHANGED: undefined }> {
   private element?: AirPlayElement;
   private state: AirPlayState = AirPlayStates.NOT_SUPPORTED;
@@ -35,36 +35,36 @@ export class AirPlayPlugin extends EventEmitter<{ AIR_PLAY_STATE_CHANGED: undefi
   constructor(player: Player) {
     super();
     player.on(EventTypes.HANDLER_ELEMENT_CREATED, ({ handler }) =>
-      this.follow(handler.getElement()),
+      this.setElement(handler.getElement()),
     );
-    player.on(EventTypes.HANDLER_ELEMENT_DESTROYING, () => this.follow());
+    player.on(EventTypes.HANDLER_ELEMENT_DESTROYING, () => this.setElement());
   }
 
   getAirPlayState = () => this.state;
   showPlaybackTargetPicker = () => this.element?.webkitShowPlaybackTargetPicker();
 
-  private follow(element?: HTMLElement) {
-    this.element?.removeEventListener(AVAILABILITY, this.hearAvailability);
-    this.element?.removeEventListener(TARGET, this.hearTarget);
+  private setElement(element?: HTMLElement) {
+    this.element?.removeEventListener(AVAILABILITY_EVENT, this.handleAvailabilityChange);
+    this.element?.removeEventListener(TARGET_EVENT, this.handleTargetChange);
     this.element = canAirPlay(element) ? element : undefined;
-    // The browser tells of the screens in reach once somebody listens.
-    this.element?.addEventListener(AVAILABILITY, this.hearAvailability);
-    this.element?.addEventListener(TARGET, this.hearTarget);
-    this.change(this.element ? AirPlayStates.DISABLED : AirPlayStates.NOT_SUPPORTED);
+    // Listen for available screens: the browser only searches for them while there is a listener.
+    this.element?.addEventListener(AVAILABILITY_EVENT, this.handleAvailabilityChange);
+    this.element?.addEventListener(TARGET_EVENT, this.handleTargetChange);
+    this.setState(this.element ? AirPlayStates.DISABLED : AirPlayStates.NOT_SUPPORTED);
   }
 
-  private readonly hearAvailability = (event: Event & { availability?: string }) => {
+  private readonly handleAvailabilityChange = (event: Event & { availability?: string }) => {
     if (this.state === AirPlayStates.CONNECTED) return;
     const isAvailable = event.availability === 'available';
-    this.change(isAvailable ? AirPlayStates.NOT_CONNECTED : AirPlayStates.DISABLED);
+    this.setState(isAvailable ? AirPlayStates.NOT_CONNECTED : AirPlayStates.DISABLED);
   };
 
-  private readonly hearTarget = () => {
+  private readonly handleTargetChange = () => {
     const isConnected = this.element?.webkitCurrentPlaybackTargetIsWireless;
-    this.change(isConnected ? AirPlayStates.CONNECTED : AirPlayStates.NOT_CONNECTED);
+    this.setState(isConnected ? AirPlayStates.CONNECTED : AirPlayStates.NOT_CONNECTED);
   };
 
-  private change(state: AirPlayState) {
+  private setState(state: AirPlayState) {
     if (state === this.state) return;
     this.state = state;
     this.emit(AirPlayEvents.AIR_PLAY_STATE_CHANGED);

@@ -9,44 +9,44 @@ interface PreviewFile {
   previews: Preview[];
 }
 
-/** Has the small pictures of a video, for a viewer who searches through it. */
+/** Provides the thumbnails of the current video, which are displayed while the viewer seeks. */
 export class BifPlugin {
   private readonly file;
-  /** Of the pictures that were asked for. */
-  private readonly addresses = new Map<Preview, string>();
+  /** URLs of the thumbnails that have been displayed. They are revoked when the video changes. */
+  private readonly urls = new Map<Preview, string>();
 
   constructor(player: Player) {
     this.file = perVideo<PreviewFile | undefined>(player, () => undefined);
     player.on(EventTypes.HANDLER_CREATED, () => {
-      if (!this.file.get()) this.forget();
+      if (!this.file.get()) this.reset();
     });
-    player.on(EventTypes.DESTROYING, () => this.forget());
+    player.on(EventTypes.DESTROYING, () => this.reset());
   }
 
-  /** Takes the file (in the BIF format) of the video that is loaded. */
+  /** Sets the thumbnails of the current video from the content of a BIF file. */
   loadBif(bytes: Uint8Array<ArrayBuffer>) {
-    this.forget();
+    this.reset();
     const previews = previewsIn(new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength));
     this.file.set({ bytes, previews });
   }
 
-  /** The address of the picture that stands for this second. */
+  /** Returns the URL of the thumbnail for this second of the video. */
   getImageDataAtSecond(second: number): string | undefined {
     const file = this.file.get();
     const preview = file?.previews.find(({ end }) => second < end);
     if (!file || !preview) return undefined;
-    const known = this.addresses.get(preview);
-    if (known) return known;
-    const picture = new Blob([file.bytes.subarray(preview.from, preview.to)]);
-    const address = URL.createObjectURL(picture);
-    this.addresses.set(preview, address);
-    return address;
+    const knownUrl = this.urls.get(preview);
+    if (knownUrl) return knownUrl;
+    const thumbnail = new Blob([file.bytes.subarray(preview.from, preview.to)]);
+    const url = URL.createObjectURL(thumbnail);
+    this.urls.set(preview, url);
+    return url;
   }
 
-  private forget() {
+  private reset() {
     this.file.set(undefined);
-    for (const address of this.addresses.values()) URL.revokeObjectURL(address);
-    this.addresses.clear();
+    for (const url of this.urls.values()) URL.revokeObjectURL(url);
+    this.urls.clear();
   }
 }
 

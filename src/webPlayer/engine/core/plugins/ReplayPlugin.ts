@@ -15,7 +15,7 @@ interface Events {
   REPLAY_STATE_CHANGED: { state: ReplayState };
 }
 
-/** Shows a part of a stream again in an element of its own, while the live picture goes on. */
+/** Replays a part of a stream in a separate element, while the live video continues. */
 export class ReplayPlugin extends EventEmitter<Events> {
   private state: ReplayState = ReplayState.IDLE;
   private hasFailed = false;
@@ -30,30 +30,34 @@ export class ReplayPlugin extends EventEmitter<Events> {
   }
 
   getState = () => this.state;
-  /** Whether the last one ended for that. */
+  /** Whether the latest replay ended because of an error. */
   getHasFailed = () => this.hasFailed;
 
   setRootElement(element: HTMLElement) {
     this.rootElement = element;
   }
 
-  /** Takes seconds of the stream. Nothing begins while there is no place on the page for it. */
+  /**
+   * Starts a replay. Both times are in seconds of the stream. Does nothing if there is no element on
+   * the page to display it.
+   */
   startReplay(from: number, duration: number) {
     const { rootElement } = this;
     const request = this.player.getMediaInfo();
-    // Such a set has one player alone, which the live picture needs.
+    // Don't replay on Tizen devices: they can play only one video at a time, and the live video needs
+    // that.
     if (isTizenHandler(this.player.getHandler())) return;
     if (!rootElement?.isConnected || !request) return;
     this.endReplay();
     this.hasFailed = false;
-    this.change(ReplayState.LOADING);
+    this.setState(ReplayState.LOADING);
 
     const element = document.createElement('div');
     element.id = `${this.player.getId()}-replay`;
     Object.assign(element.style, { width: '100%', height: '100%' });
     rootElement.append(element);
     const replay = new Player(element.id, this.getReplayConfig());
-    // What is said live is heard on.
+    // Mute the replay, because the live video's audio continues.
     replay.setIsMuted(true);
     this.endReplay = () => {
       this.endReplay = () => {};
@@ -61,8 +65,8 @@ export class ReplayPlugin extends EventEmitter<Events> {
       element.remove();
     };
 
-    const end = this.placeOf(from + duration);
-    replay.on(EventTypes.PLAYING, () => this.change(ReplayState.PLAYING));
+    const end = this.toPosition(from + duration);
+    replay.on(EventTypes.PLAYING, () => this.setState(ReplayState.PLAYING));
     replay.on(EventTypes.TIME_UPDATE, () => {
       const time = typeof end === 'number' ? end : replay.getHandler().dateToTime(end);
       if (replay.getCurrentTime() >= time) this.cancelReplay();
@@ -73,18 +77,21 @@ export class ReplayPlugin extends EventEmitter<Events> {
       this.cancelReplay();
     });
     const { source } = request;
-    const startFrom = this.placeOf(Math.max(from, this.player.getSeekableRange().start));
-    // A failure has been told as an event by then.
+    const startFrom = this.toPosition(Math.max(from, this.player.getSeekableRange().start));
+    // Ignore the rejection: an `ERROR` event has already ended the replay.
     replay.load({ source, startFrom, autoplay: AutoplayOptions.YES }).catch(() => {});
   }
 
   cancelReplay() {
     this.endReplay();
-    this.change(ReplayState.IDLE);
+    this.setState(ReplayState.IDLE);
   }
 
-  /** Two players may count the seconds of one live stream from different times. */
-  private placeOf = (second: number): number | Date =>
+  /**
+   * Converts seconds of the stream to a date if possible: two players may count the seconds of one live
+   * stream from different times.
+   */
+  private toPosition = (second: number): number | Date =>
     this.player.getHandler().timeToDate(second) ?? second;
 
   private getReplayConfig() {
@@ -97,12 +104,12 @@ export class ReplayPlugin extends EventEmitter<Events> {
       mountPluginsToWindow: false,
       mountToWindow: false,
       plugins: [],
-      // The captions on the page are those of the live picture.
+      // Don't render captions into the page: it shows those of the live video.
       useHtmlTextTracks: false,
     };
   }
 
-  private change(state: ReplayState) {
+  private setState(state: ReplayState) {
     if (state === this.state) return;
     this.state = state;
     this.emit(ReplayEvents.REPLAY_STATE_CHANGED, { state });

@@ -4,22 +4,26 @@ import type { Player } from '../Player';
 import { clamp } from '../tools';
 import type { TimeRange } from '../types';
 
-/** What of the range lies within the limits, for a viewer who is at that time. */
+/**
+ * Returns the part of a seekable range that lies within the limits of a programme. `time` is the
+ * viewer's position.
+ */
 export function limitRange(
   range: TimeRange,
   { start = range.start, end = range.end }: Partial<TimeRange>,
   time: number,
 ): TimeRange {
-  // Whoever has seen the programme to its end goes on to what is on air.
+  // Allow seeking up to the live edge when the programme has ended.
   const isOver = time >= end || end <= range.start;
   return {
-    // A short jump back from what is on air must not end in a programme that has just begun.
+    // Start at the viewer's position if that is before the programme: otherwise a step back would lead
+    // forwards.
     start: clamp(Math.min(start, time), range.start, range.end),
     end: isOver ? range.end : Math.min(end, range.end),
   };
 }
 
-/** Keeps the viewer of a live channel within one programme, whatever else could be gone back to. */
+/** Limits seeking in a live stream to one programme. */
 export class SeekableRangeLimitsPlugin {
   constructor(player: Player) {
     const { interceptors } = player.getServices();

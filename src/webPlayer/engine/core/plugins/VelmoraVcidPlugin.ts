@@ -2,7 +2,9 @@ import { addConfig, plugin } from '../config';
 
 type ContentId = number | string;
 
-/** Knows which title of the service plays, for messages that are meant for the viewers of one title. */
+/**
+ * Stores the service's id of the current video. Messages can be addressed to the viewers of one title.
+ */
 export class VelmoraVcidPlugin {
   private contentId?: ContentId;
 

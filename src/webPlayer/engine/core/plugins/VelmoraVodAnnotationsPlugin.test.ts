@@ -5,7 +5,7 @@ import type { Player } from '../Player';
 import type { LoadRequest } from '../types';
 import { VelmoraVodAnnotationsPlugin } from './VelmoraVodAnnotationsPlugin';
 
-test('chapters do without their pictures, and are asked for again after a failure', async () => {
+test('chapters load without thumbnails, and are requested again after a failure', async () => {
   const files = new Map([['titles', 'WEBVTT\n\n00:05.000 --> 00:09.000\nThe chase']]);
   vi.stubGlobal('fetch', async (name: string) => {
     return new Response(files.get(name), { status: files.has(name) ? 200 : 404 });

@@ -9,7 +9,7 @@ import type { CustomData, Source } from '../types';
 
 /** A chapter of a film. */
 export interface VodAnnotation {
-  /** In seconds. */
+  /** Start of the chapter, in seconds. */
   start: number;
   label: string;
   thumbnailUrl: string;
@@ -21,59 +21,59 @@ interface Events {
   LOADED: { annotations: VodAnnotation[] };
 }
 
-/** Reads the chapters of each film whose request says where they are. */
+/** Loads the chapters of each film whose request contains `annotations`. */
 export class VelmoraVodAnnotationsPlugin {
   private readonly events = new EventEmitter<Events>();
   private readonly log;
   private source?: Source;
   private annotations: VodAnnotation[] = [];
 
-  /** The listener gets the type of the event, and then what comes with it. */
+  /** Adds a listener. It is called with the type of the event, followed by the payload. */
   readonly on = this.events.createSubscriptionContext().on;
 
   constructor(private readonly player: Player) {
     this.log = player.getServices().log.createLogger('Annotations');
-    player.on(EventTypes.HANDLER_CREATED, () => void this.follow());
-    // No handler comes for a film that cannot be found.
-    player.on(EventTypes.ERROR, () => void this.follow());
+    player.on(EventTypes.HANDLER_CREATED, () => void this.update());
+    // Update the chapters after errors, too: if a film can't be found, no handler is created for it.
+    player.on(EventTypes.ERROR, () => void this.update());
     player.on(EventTypes.DESTROYING, () => void this.events.removeAllListeners());
   }
 
   getAnnotations = () => this.annotations;
 
-  private async follow() {
+  private async update() {
     const { source, customData } = this.player.getMediaInfo() ?? {};
     if (source === this.source) return;
     this.source = source;
-    this.show([]);
+    this.setAnnotations([]);
     try {
-      const annotations = await this.read(customData?.annotations);
-      if (source === this.source) this.show(annotations);
+      const annotations = await this.loadAnnotations(customData?.annotations);
+      if (source === this.source) this.setAnnotations(annotations);
     } catch (error) {
-      this.log.warn('A film goes without chapters', error);
-      // They are asked for again when it is loaded again.
+      this.log.warn('The chapters of a film could not be loaded', error);
+      // Forget the film, so that its chapters are requested again when it is reloaded.
       if (source === this.source) this.source = undefined;
     }
   }
 
-  /** The chapters with the pictures that begin at the same second. */
-  private async read(files: CustomData['annotations']): Promise<VodAnnotation[]> {
+  /** Returns the chapters, each with the thumbnail that has the same start time. */
+  private async loadAnnotations(files: CustomData['annotations']): Promise<VodAnnotation[]> {
     if (!files) return [];
-    // The video goes first.
-    const read = (url?: string) => readTrack(url, fetch, { priority: 'low' });
-    const pictures = read(files.thumbnails).catch((error) => {
-      this.log.warn('The chapters go without pictures', error);
+    // Request the files with low priority, so that they don't delay the video.
+    const loadTrack = (url?: string) => readTrack(url, fetch, { priority: 'low' });
+    const thumbnailsRequest = loadTrack(files.thumbnails).catch((error) => {
+      this.log.warn('The thumbnails of the chapters could not be loaded', error);
       return [];
     });
-    const [titles, thumbnails] = await Promise.all([read(files.titles), pictures]);
+    const [titles, thumbnails] = await Promise.all([loadTrack(files.titles), thumbnailsRequest]);
     return titles.map(({ start, part }) => ({
       start: start / 1000,
       label: decodeHTMLEntities(part[0] ?? ''),
-      thumbnailUrl: thumbnails.find((picture) => picture.start === start)?.part[0] ?? '',
+      thumbnailUrl: thumbnails.find((thumbnail) => thumbnail.start === start)?.part[0] ?? '',
     }));
   }
 
-  private show(annotations: VodAnnotation[]) {
+  private setAnnotations(annotations: VodAnnotation[]) {
     if (annotations.length + this.annotations.length === 0) return;
     this.annotations = annotations;
     this.events.emit(VodAnnotationsEvents.LOADED, { annotations });

@@ -1,7 +1,10 @@
 import type { Player } from '../Player';
 import { isBifPlugin } from './BifPlugin';
 
-/** The small pictures of the video that is loaded, for a viewer who searches. It plays without them, too. */
+/**
+ * Loads the thumbnails that are displayed while the viewer seeks. A failure is only logged: the video
+ * plays without them.
+ */
 export async function loadPreviews(player?: Player, url?: string) {
   if (!url) return;
   const getSource = () => player?.getMediaInfo()?.source;
@@ -9,10 +12,11 @@ export async function loadPreviews(player?: Player, url?: string) {
   try {
     const plugin = player?.findPlugin(isBifPlugin);
     if (!plugin) throw new Error('BifPlugin is not available!');
-    const answer = await fetch(url);
-    if (!answer.ok) throw new Error(`The pictures were answered with ${answer.status}`);
-    const bytes = new Uint8Array(await answer.arrayBuffer());
-    // Another video may have come meanwhile.
+    const response = await fetch(url);
+    if (!response.ok)
+      throw new Error(`The request for the thumbnails failed with status ${response.status}`);
+    const bytes = new Uint8Array(await response.arrayBuffer());
+    // Ignore the file if another video has been loaded in the meantime.
     if (source === getSource()) plugin.loadBif(bytes);
   } catch (error) {
     console.warn('Failed to process BIF', error);

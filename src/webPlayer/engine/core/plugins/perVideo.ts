@@ -2,19 +2,20 @@ import type { Player } from '../Player';
 import type { Source } from '../types';
 
 /**
- * Keeps what belongs to the video that is loaded. It is gone with the next video, but stays when the
- * same one goes on elsewhere, such as on a receiver.
+ * Stores a value for the current video. It is reset for the next video, but stays when the same video
+ * moves to another handler, such as that of a cast receiver.
  */
-export function perVideo<Value>(player: Player, atFirst: () => Value) {
-  let kept: { source?: Source; value: Value } | undefined;
+export function perVideo<Value>(player: Player, createInitial: () => Value) {
+  let stored: { source?: Source; value: Value } | undefined;
   const source = () => player.getMediaInfo()?.source;
   return {
     get(): Value {
-      if (!kept || kept.source !== source()) kept = { source: source(), value: atFirst() };
-      return kept.value;
+      if (!stored || stored.source !== source())
+        stored = { source: source(), value: createInitial() };
+      return stored.value;
     },
     set(value: Value) {
-      kept = { source: source(), value };
+      stored = { source: source(), value };
     },
   };
 }

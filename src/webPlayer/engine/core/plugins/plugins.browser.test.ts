@@ -8,7 +8,7 @@ import type { VelmoraVodAnnotationsPlugin } from './VelmoraVodAnnotationsPlugin'
 
 withTelevision();
 
-test('a film brings its chapters and its small pictures, and the next one does not keep them', async () => {
+test('a film has chapters and thumbnails, which are removed with the next film', async () => {
   const { address, demo, load, page, player } = await openWebPlayer([
     ['core/plugins/BifPlugin', 'addBif'],
     ['core/plugins/VelmoraVodAnnotationsPlugin', 'addVelmoraVodAnnotations'],
@@ -26,31 +26,31 @@ test('a film brings its chapters and its small pictures, and the next one does n
   expect(opening).toMatchObject({ start: 0, label: expect.stringMatching(/\w/) });
   expect(second?.thumbnailUrl).toContain('/media/stills');
 
-  const look = (previews?: string) =>
+  const loadThumbnails = (previews?: string) =>
     player.evaluate(async (player, url) => {
       const plugin = player.getPluginByName('bif') as BifPlugin;
       if (url) plugin.loadBif(new Uint8Array(await (await fetch(url)).arrayBuffer()));
-      const pictures = [0, 1, 200].map((second) => plugin.getImageDataAtSecond(second));
-      const widths = pictures.map(async (picture) => {
+      const urls = [0, 1, 200].map((second) => plugin.getImageDataAtSecond(second));
+      const widths = urls.map(async (url) => {
         const image = new Image();
-        image.src = picture ?? '';
+        image.src = url ?? '';
         await image.decode().catch(() => {});
         return image.naturalWidth;
       });
-      return { pictures, widths: await Promise.all(widths) };
+      return { urls, widths: await Promise.all(widths) };
     }, previews);
-  const first = await look(address('film', 'texts', 'previews.bif'));
-  expect(first.pictures[0]).toBe(first.pictures[1]);
+  const first = await loadThumbnails(address('film', 'texts', 'previews.bif'));
+  expect(first.urls[0]).toBe(first.urls[1]);
   expect(Math.min(...first.widths)).toBeGreaterThan(0);
 
   await load(film);
   expect(await chapters()).toEqual([]);
-  const isKept = (picture = '') => fetch(picture).then(Boolean, () => false);
-  expect(await page.evaluate(isKept, first.pictures[0])).toBe(false);
-  expect((await look()).widths).toEqual([0, 0, 0]);
+  const isKept = (url = '') => fetch(url).then(Boolean, () => false);
+  expect(await page.evaluate(isKept, first.urls[0])).toBe(false);
+  expect((await loadThumbnails()).widths).toEqual([0, 0, 0]);
 });
 
-test('a viewer of a live channel stays within the programme until it has been seen', async () => {
+test('seeking in a live channel is limited to the programme until it has ended', async () => {
   const { address, load, player } = await openWebPlayer([
     ['core/plugins/SeekableRangeLimitsPlugin', 'addSeekableRangeLimits'],
   ]);
@@ -59,28 +59,28 @@ test('a viewer of a live channel stays within the programme until it has been se
   await load(address('hours'), { customData: { seekableRangeLimits: limits } });
   const reached = await player.evaluate(async (player, { start, end }) => {
     const reached: number[] = [];
-    const remember = () =>
+    const addPosition = () =>
       reached.push(player.getCurrentTime() - player.getHandler().dateToTime(new Date(start)));
     const anHourAgo = new Date(start - 3_000_000);
     await player.seekTo(anHourAgo);
-    remember();
+    addPosition();
     await player.nudge(end - start);
-    remember();
+    addPosition();
     await player.seekTo(0);
-    remember();
-    // The next programme is about to begin.
+    addPosition();
+    // Let the next programme start right now.
     const { customData } = player.getMediaInfo() ?? {};
     if (customData) customData.seekableRangeLimits = { start: Date.now() };
     await player.nudge(-10);
     await player.seekTo(anHourAgo);
-    remember();
+    addPosition();
     return reached.map(Math.round);
   }, limits);
   expect(reached.slice(0, 2)).toEqual([0, 60]);
   for (const place of reached.slice(2)) expect(place).toBeGreaterThan(500);
 });
 
-test('a replay plays beside the picture, which goes on, and leaves nothing', async () => {
+test('a replay plays beside the live video and leaves no elements behind', async () => {
   const { demo, load, page, player, position, seePlaying } = await openWebPlayer([
     ['core/plugins/ReplayPlugin', 'addReplay'],
   ]);
@@ -89,9 +89,9 @@ test('a replay plays beside the picture, which goes on, and leaves nothing', asy
   const states = await player.evaluateHandle((player) => {
     const replay = player.getPluginByName('replay') as ReplayPlugin;
     const states: [string, videos: number][] = [];
-    const tell = () =>
+    const recordState = () =>
       void states.push([replay.getState(), document.querySelectorAll('video').length]);
-    replay.on('REPLAY_STATE_CHANGED', tell);
+    replay.on('REPLAY_STATE_CHANGED', recordState);
     const place = document.createElement('section');
     replay.setRootElement(place);
     replay.startReplay(2, 1);
@@ -119,7 +119,7 @@ test('a replay plays beside the picture, which goes on, and leaves nothing', asy
   expect(cancelled).toEqual([1, 'IDLE', 0]);
 });
 
-test('the picture can go to another screen where the browser knows one', async () => {
+test('AirPlay is available if the browser supports it', async () => {
   const { demo, load, page, player } = await openWebPlayer([
     ['core/plugins/AirPlayPlugin', 'addAirPlay'],
   ]);
@@ -130,13 +130,13 @@ test('the picture can go to another screen where the browser knows one', async (
     );
   await load(film);
   expect(await state()).toBe('NOT_SUPPORTED');
-  // As a browser that can do it.
+  // Make the browser look like one that supports AirPlay.
   await page.evaluate(() =>
     Object.assign(HTMLVideoElement.prototype, { webkitShowPlaybackTargetPicker: () => {} }),
   );
   await load(film);
   expect(await state()).toBe('DISABLED');
-  const tell = (type: string, more: object) =>
+  const dispatch = (type: string, more: object) =>
     player.evaluate(
       (player, [type, more]) =>
         void player
@@ -144,6 +144,6 @@ test('the picture can go to another screen where the browser knows one', async (
           ?.dispatchEvent(Object.assign(new Event(`webkit${type}changed`), more)),
       [type, more] as const,
     );
-  await tell('playbacktargetavailability', { availability: 'available' });
+  await dispatch('playbacktargetavailability', { availability: 'available' });
   expect(await state()).toBe('NOT_CONNECTED');
 });

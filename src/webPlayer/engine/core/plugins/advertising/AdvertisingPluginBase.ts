@@ -11,18 +11,18 @@ import {
   getStreamTimeFromContentTime,
 } from './breaks';
 
-interface Standing {
+interface AdvertisingState {
   cuePoints: CuePoint[];
   isPlayingBreak: boolean;
   isPlayingClickableBreak: boolean;
-  /** The page of the advertiser, where it is known. */
+  /** URL of the advertiser's page, if it is known. */
   clickThroughUrl?: string;
   isAdSkippable: boolean;
   isFullscreenAllowed: boolean;
   isPictureInPictureAllowed: boolean;
 }
 
-const atRest: Standing = {
+const initialState: AdvertisingState = {
   cuePoints: [],
   isPlayingBreak: false,
   isPlayingClickableBreak: false,
@@ -32,15 +32,18 @@ const atRest: Standing = {
   isPictureInPictureAllowed: true,
 };
 
-/** What the plugins for advertisements tell. None of them tells everything. */
+/** Events of the advertising plugins. Each plugin emits only some of them. */
 export interface AdvertisingEvents {
-  CUE_POINTS_CHANGED: Pick<Standing, 'cuePoints'>;
-  IS_PLAYING_BREAK_CHANGED: Pick<Standing, 'isPlayingBreak'>;
-  IS_PLAYING_CLICKABLE_BREAK_CHANGED: Pick<Standing, 'isPlayingClickableBreak' | 'clickThroughUrl'>;
-  IS_SKIPPABLE_STATE_CHANGED: Pick<Standing, 'isAdSkippable'>;
-  IS_FULLSCREEN_ALLOWED_CHANGED: Pick<Standing, 'isFullscreenAllowed'>;
-  IS_PICTURE_IN_PICTURE_ALLOWED_CHANGED: Pick<Standing, 'isPictureInPictureAllowed'>;
-  /** The service has a stream with advertisements in it. */
+  CUE_POINTS_CHANGED: Pick<AdvertisingState, 'cuePoints'>;
+  IS_PLAYING_BREAK_CHANGED: Pick<AdvertisingState, 'isPlayingBreak'>;
+  IS_PLAYING_CLICKABLE_BREAK_CHANGED: Pick<
+    AdvertisingState,
+    'isPlayingClickableBreak' | 'clickThroughUrl'
+  >;
+  IS_SKIPPABLE_STATE_CHANGED: Pick<AdvertisingState, 'isAdSkippable'>;
+  IS_FULLSCREEN_ALLOWED_CHANGED: Pick<AdvertisingState, 'isFullscreenAllowed'>;
+  IS_PICTURE_IN_PICTURE_ALLOWED_CHANGED: Pick<AdvertisingState, 'isPictureInPictureAllowed'>;
+  /** Emitted when the advertising service has created a stream that contains advertisements. */
   LOADED: { originalEvent: object };
 }
 
@@ -58,13 +61,16 @@ const payloads = {
   }),
 } satisfies {
   [Type in Exclude<keyof AdvertisingEvents, 'LOADED'>]: (
-    standing: Standing,
+    state: AdvertisingState,
   ) => AdvertisingEvents[Type];
 };
 
-/** Knows the breaks of a video, and tells whenever something about them changes. */
+/**
+ * Base class of the advertising plugins. Keeps the state of the current video's advertising breaks, and
+ * emits an event for each change.
+ */
 export class AdvertisingPluginBase extends EventEmitter<AdvertisingEvents> {
-  protected standing = atRest;
+  protected state = initialState;
   protected breakStatus?: BreakStatus;
 
   constructor(protected readonly player: Player) {
@@ -77,36 +83,36 @@ export class AdvertisingPluginBase extends EventEmitter<AdvertisingEvents> {
     interceptors.add(InterceptorTypes.STREAM_TIME_TO_CONTENT_TIME, (time) =>
       getContentTimeFromStreamTime(time, breaks()),
     );
-    player.on(EventTypes.HANDLER_DESTROYING, () => this.rest());
+    player.on(EventTypes.HANDLER_DESTROYING, () => this.reset());
     player.on(EventTypes.DESTROYING, () => {
-      this.rest();
+      this.reset();
       this.removeAllListeners();
     });
   }
 
   getCuePoints(): CuePoint[] {
-    return this.standing.cuePoints;
+    return this.state.cuePoints;
   }
-  getIsPlayingBreak = () => this.standing.isPlayingBreak;
-  getIsPlayingClickableBreak = () => this.standing.isPlayingClickableBreak;
-  /** Nothing while no break plays. */
+  getIsPlayingBreak = () => this.state.isPlayingBreak;
+  getIsPlayingClickableBreak = () => this.state.isPlayingClickableBreak;
+  /** Returns the progress of the current advertising break. Undefined between breaks. */
   getBreakStatus(): BreakStatus | undefined {
     return this.breakStatus;
   }
 
-  /** Its video ends. */
-  protected rest() {
+  /** Resets the state when the video is removed. */
+  protected reset() {
     this.breakStatus = undefined;
-    this.change(atRest);
+    this.updateState(initialState);
   }
 
-  protected change(part: Partial<Standing>) {
-    const before = this.standing;
-    this.standing = { ...before, ...part };
-    const tell = this.emit as (type: string, payload: object) => void;
-    for (const [type, payloadOf] of Object.entries(payloads)) {
-      const payload = payloadOf(this.standing);
-      if (!isEqual(payload, payloadOf(before))) tell.call(this, type, payload);
+  protected updateState(part: Partial<AdvertisingState>) {
+    const before = this.state;
+    this.state = { ...before, ...part };
+    const emit = this.emit as (type: string, payload: object) => void;
+    for (const [type, selectPayload] of Object.entries(payloads)) {
+      const payload = selectPayload(this.state);
+      if (!isEqual(payload, selectPayload(before))) emit.call(this, type, payload);
     }
   }
 }

@@ -25,7 +25,7 @@ export const GoogleImaClientSideEvents = sameNames(
 );
 
 interface Config {
-  /** Says which advertisements there are. */
+  /** URL from which the Google IMA SDK requests the advertisements. */
   adTagUrl?: string;
 }
 
@@ -35,11 +35,11 @@ interface Ads {
   display: AdDisplayContainer;
   loader: AdsLoader;
   manager?: AdsManager;
-  /** The one that plays, or played last. */
+  /** The advertisement that was started last. */
   ad?: Ad;
 }
 
-const playableOf = (manager: AdsManager, player: Player): Playable => ({
+const createPlayable = (manager: AdsManager, player: Player): Playable => ({
   async play() {
     manager.resume();
     player.emit(EventTypes.PLAYING);
@@ -47,10 +47,10 @@ const playableOf = (manager: AdsManager, player: Player): Playable => ({
   pause: () => manager.pause(),
 });
 
-/** For advertisements that the vendor's script shows over the picture, while the film waits. */
+/** Plays advertisements with the Google IMA SDK, which displays them on top of the paused film. */
 export class GoogleImaClientSidePlugin extends AdvertisingPluginBase {
   private readonly log;
-  /** Those of the video that plays. */
+  /** Objects of the SDK for the current video. Undefined until it has begun to play. */
   private ads?: Ads;
 
   constructor(
@@ -59,7 +59,8 @@ export class GoogleImaClientSidePlugin extends AdvertisingPluginBase {
   ) {
     super(player);
     this.log = player.getServices().log.createLogger('Advertisements');
-    // A film that waits for the viewer is not to begin with an advertisement by itself.
+    // Request advertisements only when the film plays: a paused film must not start with an
+    // advertisement.
     player.on(EventTypes.PLAYING, () => this.requestAds());
     player.on(EventTypes.ENDED, () => this.ads?.loader.contentComplete());
     player.on(EventTypes.RESIZE, ({ width, height }) =>
@@ -70,19 +71,22 @@ export class GoogleImaClientSidePlugin extends AdvertisingPluginBase {
   getIsActive = () => this.ads !== undefined;
   getAdContainer = () => this.ads?.container;
   getAdsManager = () => this.ads?.manager;
-  /** Under any other advertisement the film goes on, and it is no break. */
-  getIsPlayingLinearBreak = () => this.standing.isPlayingBreak;
-  getIsFullscreenAllowed = () => this.standing.isFullscreenAllowed;
-  getIsPictureInPictureAllowed = () => this.standing.isPictureInPictureAllowed;
+  /**
+   * Whether an advertisement interrupts the film. Doesn't include advertisements that are displayed
+   * while the film continues.
+   */
+  getIsPlayingLinearBreak = () => this.state.isPlayingBreak;
+  getIsFullscreenAllowed = () => this.state.isFullscreenAllowed;
+  getIsPictureInPictureAllowed = () => this.state.isPictureInPictureAllowed;
 
   override getBreakStatus(): BreakStatus | undefined {
     const { ad, manager } = this.ads ?? {};
-    if (!ad || !manager || !this.standing.isPlayingBreak) return undefined;
-    const group = ad.getAdPodInfo();
+    if (!ad || !manager || !this.state.isPlayingBreak) return undefined;
+    const pod = ad.getAdPodInfo();
     const duration = ad.getDuration();
     return {
-      breakClipCount: group.getTotalAds(),
-      breakClipIndex: group.getAdPosition() - 1,
+      breakClipCount: pod.getTotalAds(),
+      breakClipIndex: pod.getAdPosition() - 1,
       currentBreakClipDuration: duration,
       currentBreakClipTime: duration - manager.getRemainingTime(),
     };
@@ -99,11 +103,11 @@ export class GoogleImaClientSidePlugin extends AdvertisingPluginBase {
     const loader = new ima.AdsLoader(display);
     const ads: Ads = { ima, container, display, loader };
     this.ads = ads;
-    loader.addEventListener(ima.AdErrorEvent.Type.AD_ERROR, this.giveUp);
+    loader.addEventListener(ima.AdErrorEvent.Type.AD_ERROR, this.handleError);
     loader.addEventListener(ima.AdsManagerLoadedEvent.Type.ADS_MANAGER_LOADED, (event) => {
       if (ads !== this.ads) return;
       ads.manager = event.getAdsManager(video);
-      this.follow(ads.manager, ima);
+      this.listenTo(ads.manager, ima);
       const { clientWidth, clientHeight } = this.player.getRootElement();
       ads.manager.init(clientWidth, clientHeight, ima.ViewMode.NORMAL);
       ads.manager.start();
@@ -113,70 +117,73 @@ export class GoogleImaClientSidePlugin extends AdvertisingPluginBase {
     loader.requestAds(request);
   }
 
-  private follow(manager: AdsManager, { AdErrorEvent, AdEvent }: GoogleIma) {
-    // A break after the film has a place below 0.
-    const placeOf = (time: number) => (time < 0 ? this.player.getDuration() : time);
-    const places = manager.getCuePoints().map(placeOf);
-    this.change({ cuePoints: places.map((time) => ({ start: time, end: time, played: false })) });
+  private listenTo(manager: AdsManager, { AdErrorEvent, AdEvent }: GoogleIma) {
+    // A negative time stands for a break after the film.
+    const toTime = (time: number) => (time < 0 ? this.player.getDuration() : time);
+    const times = manager.getCuePoints().map(toTime);
+    this.updateState({
+      cuePoints: times.map((time) => ({ start: time, end: time, played: false })),
+    });
 
     const on = (type: string, listener: (ad: Ad | null) => void) =>
       manager.addEventListener(type, (event) => {
         if (manager === this.ads?.manager) listener(event.getAd());
       });
     on(AdEvent.Type.CONTENT_PAUSE_REQUESTED, () => {
-      this.player.interruptWith(playableOf(manager, this.player));
+      this.player.interruptWith(createPlayable(manager, this.player));
       this.setIsPlayingBreak(true);
     });
-    on(AdEvent.Type.CONTENT_RESUME_REQUESTED, () => this.goOn());
+    on(AdEvent.Type.CONTENT_RESUME_REQUESTED, () => this.resumeFilm());
     on(AdEvent.Type.SKIPPABLE_STATE_CHANGED, () =>
-      this.change({ isAdSkippable: manager.getAdSkippableState() }),
+      this.updateState({ isAdSkippable: manager.getAdSkippableState() }),
     );
     on(AdEvent.Type.STARTED, (ad) => {
       if (!ad || !this.ads) return;
       this.ads.ad = ad;
-      const start = placeOf(ad.getAdPodInfo().getTimeOffset());
-      const cuePoints = this.standing.cuePoints.map((point) =>
+      const start = toTime(ad.getAdPodInfo().getTimeOffset());
+      const cuePoints = this.state.cuePoints.map((point) =>
         point.start === start ? { ...point, played: true } : point,
       );
-      this.change({ cuePoints });
+      this.updateState({ cuePoints });
     });
-    manager.addEventListener(AdErrorEvent.Type.AD_ERROR, this.giveUp);
+    manager.addEventListener(AdErrorEvent.Type.AD_ERROR, this.handleError);
   }
 
   private setIsPlayingBreak(isPlayingBreak: boolean) {
     if (this.ads) this.ads.container.style.pointerEvents = isPlayingBreak ? 'auto' : 'none';
-    this.change({
+    this.updateState({
       isPlayingBreak,
       isPlayingClickableBreak: isPlayingBreak,
       isAdSkippable: false,
-      // Where only the film's own element can fill the screen, the advertisement would not be seen.
+      // Don't allow fullscreen mode if the browser supports it only for the video element: the
+      // advertisement would be hidden.
       isFullscreenAllowed: !isPlayingBreak || fullscreen.isEnabled,
       isPictureInPictureAllowed: !isPlayingBreak,
     });
   }
 
-  private goOn() {
+  private resumeFilm() {
     this.setIsPlayingBreak(false);
     this.player.interruptWith(undefined);
-    // A refusal has been told as an event by then.
+    // Ignore a rejection: the player emits failures as `ERROR` events.
     if (!this.player.getHasEnded()) this.player.play().catch(() => {});
   }
 
-  private readonly giveUp = () => {
-    this.log.warn('The film goes on without advertisements');
+  private readonly handleError = () => {
+    this.log.warn('The advertisements failed. The film continues without them.');
     if (!this.ads) return;
     this.ads.manager?.destroy();
     this.ads.manager = undefined;
-    if (this.getIsPlayingBreak()) this.goOn();
+    if (this.getIsPlayingBreak()) this.resumeFilm();
   };
 
-  protected override rest() {
+  protected override reset() {
     this.ads?.manager?.destroy();
     this.ads?.loader.destroy();
     this.ads?.display.destroy();
     this.ads?.container.remove();
     this.ads = undefined;
-    super.rest();
+    super.reset();
   }
 }
 

@@ -12,7 +12,10 @@ export const GoogleImaDaiEvents = sameNames(
 
 export const isStreamEvent = (event: object): event is StreamEvent => 'getStreamData' in event;
 
-/** For advertisements that the vendor's service puts into a stream. */
+/**
+ * Reports the advertising breaks of streams into which Google's Dynamic Ad Insertion has put
+ * advertisements.
+ */
 export class GoogleImaDaiPlugin extends AdvertisingPluginBase {
   private streamManager?: StreamManager;
   private adContainer?: HTMLElement;
@@ -20,13 +23,16 @@ export class GoogleImaDaiPlugin extends AdvertisingPluginBase {
   getIsActive = () => this.streamManager !== undefined;
   getStreamManager = () => this.streamManager;
 
-  /** The stream manager draws into it what belongs to an advertisement. */
+  /** Returns the element in which the Google IMA SDK displays the controls of an advertisement. */
   getAdContainer() {
     this.adContainer ??= createAdContainer(this.player.getRootElement());
     return this.adContainer;
   }
 
-  /** Takes the one that asks for the stream of the video that is loaded. */
+  /**
+   * Sets the stream manager that has requested the current stream. Its events report the advertising
+   * breaks.
+   */
   setStreamManager(streamManager: StreamManager) {
     const types = getGoogleIma()?.dai?.api.StreamEvent.Type;
     if (!types) return;
@@ -39,7 +45,7 @@ export class GoogleImaDaiPlugin extends AdvertisingPluginBase {
       this.emit(GoogleImaDaiEvents.LOADED, { originalEvent });
     });
     on(types.CUEPOINTS_CHANGED, (event) =>
-      this.change({ cuePoints: event.getStreamData().cuepoints ?? [] }),
+      this.updateState({ cuePoints: event.getStreamData().cuepoints ?? [] }),
     );
     on(types.AD_BREAK_STARTED, () => this.setIsPlayingBreak(true));
     on(types.AD_BREAK_ENDED, () => this.setIsPlayingBreak(false));
@@ -54,18 +60,21 @@ export class GoogleImaDaiPlugin extends AdvertisingPluginBase {
     });
   }
 
-  /** The vendor's script takes the clicks itself, and never says whether an advertisement has a page. */
+  /**
+   * Updates the state of the current break. All breaks count as clickable: the SDK handles clicks
+   * itself, and doesn't report whether an advertisement has a link.
+   */
   private setIsPlayingBreak(isPlayingBreak: boolean) {
     if (!isPlayingBreak) this.breakStatus = undefined;
     if (this.adContainer) this.adContainer.style.pointerEvents = isPlayingBreak ? 'auto' : 'none';
-    this.change({ isPlayingBreak, isPlayingClickableBreak: isPlayingBreak });
+    this.updateState({ isPlayingBreak, isPlayingClickableBreak: isPlayingBreak });
   }
 
-  protected override rest() {
+  protected override reset() {
     this.streamManager = undefined;
     this.adContainer?.remove();
     this.adContainer = undefined;
-    super.rest();
+    super.reset();
   }
 }
 

@@ -2,58 +2,70 @@ import { EventTypes } from '../../events';
 import type { Player } from '../../Player';
 import { perVideo } from '../perVideo';
 import { AdvertisingPluginBase } from './AdvertisingPluginBase';
-import { advertAt, type CuePoint, endOf, type ScheduledBreak } from './breaks';
+import { type CuePoint, findAdvert, getBreakEnd, type ScheduledBreak } from './breaks';
 
 export interface ScheduleConfig {
-  /** For each video that gets no schedule of its own. */
+  /** Advertising breaks of all videos that get no schedule from `setSchedule`. */
   schedule?: ScheduledBreak[];
 }
 
-/** Finds its way by a schedule through a stream that has the advertisements in it. */
+/**
+ * Base class of plugins for streams that already contain the advertisements. A schedule tells where the
+ * breaks are.
+ */
 export class ScheduledAdvertisingPlugin extends AdvertisingPluginBase {
   private readonly video;
-  protected current: ReturnType<typeof advertAt>;
+  protected currentAdvert: ReturnType<typeof findAdvert>;
 
   constructor(player: Player, { schedule = [] }: ScheduleConfig = {}) {
     super(player);
     this.video = perVideo(player, () => ({ schedule, played: new Set<ScheduledBreak>() }));
     player
       .createSubscriptionContext()
-      .on([EventTypes.LOADED_DATA, EventTypes.TIME_UPDATE, EventTypes.ENDED], () => this.follow());
+      .on([EventTypes.LOADED_DATA, EventTypes.TIME_UPDATE, EventTypes.ENDED], () => this.update());
   }
 
-  /** For the video that is loaded. */
+  /** Sets the advertising breaks of the current video. */
   setSchedule(schedule: ScheduledBreak[]) {
     this.video.set({ schedule, played: new Set() });
-    this.follow();
+    this.update();
   }
 
-  /** They are known before the video is: it may have to begin after a break. */
+  /**
+   * Returns the advertising breaks. They are available before the video has loaded, because its start
+   * position may depend on them.
+   */
   override getCuePoints(): CuePoint[] {
     const { schedule, played } = this.video.get();
-    return schedule.map((one) => ({ start: one.start, end: endOf(one), played: played.has(one) }));
+    return schedule.map((one) => ({
+      start: one.start,
+      end: getBreakEnd(one),
+      played: played.has(one),
+    }));
   }
 
-  private follow() {
+  private update() {
     const { player } = this;
     const { schedule, played } = this.video.get();
-    this.current = player.getHasEnded() ? undefined : advertAt(player.getCurrentTime(), schedule);
-    // One that is only passed on the way to another place is not shown.
-    const isShown = player.getIsPlaying() && !player.getIsSeeking();
-    if (this.current && isShown) played.add(this.current.scheduled);
-    this.breakStatus = this.current?.status;
-    const clickThroughUrl = this.current?.advert.clickThroughUrl;
-    this.change({
+    this.currentAdvert = player.getHasEnded()
+      ? undefined
+      : findAdvert(player.getCurrentTime(), schedule);
+    // Mark a break as played only if the viewer has seen it, not if a seek has skipped it.
+    const isVisible = player.getIsPlaying() && !player.getIsSeeking();
+    if (this.currentAdvert && isVisible) played.add(this.currentAdvert.scheduled);
+    this.breakStatus = this.currentAdvert?.status;
+    const clickThroughUrl = this.currentAdvert?.advert.clickThroughUrl;
+    this.updateState({
       cuePoints: this.getCuePoints(),
-      isPlayingBreak: this.current !== undefined,
+      isPlayingBreak: this.currentAdvert !== undefined,
       isPlayingClickableBreak: clickThroughUrl !== undefined,
       clickThroughUrl,
       isAdSkippable: this.breakStatus?.whenSkippable === 0,
     });
   }
 
-  protected override rest() {
-    this.current = undefined;
-    super.rest();
+  protected override reset() {
+    this.currentAdvert = undefined;
+    super.reset();
   }
 }

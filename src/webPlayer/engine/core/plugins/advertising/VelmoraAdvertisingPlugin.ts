@@ -4,7 +4,7 @@ import { type ScheduleConfig, ScheduledAdvertisingPlugin } from './ScheduledAdve
 
 export const VelmoraAdvertisingEvents = sameNames('CUE_POINTS_CHANGED');
 
-/** For the advertisements that the service itself puts into its streams. */
+/** Reports the advertising breaks of streams into which our own service has put advertisements. */
 export class VelmoraAdvertisingPlugin extends ScheduledAdvertisingPlugin {}
 
 export const isVelmoraAdvertisingPlugin = (plugin: object) =>

@@ -10,17 +10,17 @@ export const YospaceSsaiEvents = sameNames(
   'IS_SKIPPABLE_STATE_CHANGED',
 );
 
-/** An advertisement of the vendor's script; all its times are in milliseconds. */
+/** An advertisement of the Yospace SDK. All times are in milliseconds. */
 interface YospaceAdvert {
   getDuration: () => number;
-  /** Less than 0 for one that has to be seen to its end. */
+  /** Returns the time after which the advertisement can be skipped. Negative if it can't be skipped. */
   getSkipOffset: () => number;
   getLinearCreative: () =>
     | { getClickThroughUrl: () => string | undefined; onClickThrough: () => void }
     | undefined;
 }
 
-/** What the vendor's script knows of one stream. */
+/** Session of the Yospace SDK for one stream. */
 interface YospaceSession {
   getAdBreaks: () => { getStart: () => number; getAdverts: () => YospaceAdvert[] }[];
 }
@@ -36,9 +36,11 @@ function readAdvert(advert: YospaceAdvert): Advert {
   };
 }
 
-/** For advertisements that the vendor's service puts into a stream for each viewer anew. */
+/**
+ * Reports the advertising breaks of streams into which Yospace has put advertisements for this viewer.
+ */
 export class YospaceSsaiPlugin extends ScheduledAdvertisingPlugin {
-  /** Takes what was opened for the video that is loaded. */
+  /** Sets the Yospace session of the current video, which contains its advertising breaks. */
   setSession(session: YospaceSession) {
     const breaks = session.getAdBreaks();
     this.setSchedule(
@@ -50,11 +52,11 @@ export class YospaceSsaiPlugin extends ScheduledAdvertisingPlugin {
   }
 
   onClickThroughClicked() {
-    this.current?.advert.reportClick?.();
+    this.currentAdvert?.advert.reportClick?.();
   }
 
   skipCurrentAd() {
-    if (this.current && this.standing.isAdSkippable) this.player.seekTo(this.current.end);
+    if (this.currentAdvert && this.state.isAdSkippable) this.player.seekTo(this.currentAdvert.end);
   }
 }
 

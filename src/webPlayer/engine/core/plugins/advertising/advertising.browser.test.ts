@@ -8,13 +8,13 @@ import type { YospaceSsaiPlugin } from './YospaceSsaiPlugin';
 
 withTelevision();
 
-/** A film that waits at its start, with one of the plugins, and what that one tells. */
-async function openFilm(name: string, config?: object) {
+/** Opens a player with one advertising plugin. Records the payloads of the plugin's events. */
+async function openWithPlugin(name: string, config?: object) {
   const opened = await openWebPlayer([
     [`core/plugins/advertising/${name}Plugin`, `add${name}`, config],
   ]);
-  const told = await opened.player.evaluateHandle((player) => {
-    const told: object[] = [];
+  const payloads = await opened.player.evaluateHandle((player) => {
+    const payloads: object[] = [];
     const [{ name = '' } = {}] = player.getConfig().plugins;
     const plugin = player.getPluginByName(name) as YospaceSsaiPlugin;
     const types = [
@@ -24,24 +24,25 @@ async function openFilm(name: string, config?: object) {
       'IS_SKIPPABLE_STATE_CHANGED',
       'IS_PICTURE_IN_PICTURE_ALLOWED_CHANGED',
     ] as const;
-    plugin.createSubscriptionContext().on([...types], (_, payload) => told.push(payload));
-    return told;
+    plugin.createSubscriptionContext().on([...types], (_, payload) => payloads.push(payload));
+    return payloads;
   });
   const film = `${opened.demo.address}/media/clips/city.mp4`;
   return {
     ...opened,
     loadFilm: (request = {}) => opened.load(film, request),
-    /** What was told since the last time. */
-    news: () => told.evaluate((told) => told.splice(0)),
-    seeNews: (expected: object) =>
-      expect.poll(() => told.jsonValue()).toContainEqual(expect.objectContaining(expected)),
+    /** Returns the payloads since the last call. */
+    takePayloads: () => payloads.evaluate((payloads) => payloads.splice(0)),
+    expectPayload: (expected: object) =>
+      expect.poll(() => payloads.jsonValue()).toContainEqual(expect.objectContaining(expected)),
   };
 }
 
-test('a stream with advertisements in it tells of its break, which can be clicked and skipped', async () => {
-  const { loadFilm, news, page, player, position, seeNews } = await openFilm('YospaceSsai');
+test('the break of a stream with advertisements can be clicked and skipped', async () => {
+  const { loadFilm, takePayloads, page, player, position, expectPayload } =
+    await openWithPlugin('YospaceSsai');
   await loadFilm({ startFrom: 0.5 });
-  // As the vendor's script tells of them.
+  // Set a session that looks like one of the Yospace SDK.
   await player.evaluate((player) => {
     const advert = (seconds: number, skipOffset: number) => ({
       getDuration: () => seconds * 1000,
@@ -57,12 +58,15 @@ test('a stream with advertisements in it tells of its break, which can be clicke
       ],
     });
   });
-  expect(await news()).toEqual([{ cuePoints: [{ start: 1, end: 15, played: false }] }]);
-  await seeNews({ isPlayingBreak: true });
-  await seeNews({ isPlayingClickableBreak: true, clickThroughUrl: 'https://advertiser.test/' });
-  await seeNews({ isAdSkippable: true });
+  expect(await takePayloads()).toEqual([{ cuePoints: [{ start: 1, end: 15, played: false }] }]);
+  await expectPayload({ isPlayingBreak: true });
+  await expectPayload({
+    isPlayingClickableBreak: true,
+    clickThroughUrl: 'https://advertiser.test/',
+  });
+  await expectPayload({ isAdSkippable: true });
 
-  const seen = await player.evaluate((player) => {
+  const result = await player.evaluate((player) => {
     const plugin = player.getPluginByName('yospaceSsai') as YospaceSsaiPlugin;
     const { interceptors } = player.getServices();
     const status = plugin.getBreakStatus();
@@ -74,17 +78,18 @@ test('a stream with advertisements in it tells of its break, which can be clicke
       back: interceptors.runInterceptors('CONTENT_TIME_TO_STREAM_TIME', 6),
     };
   });
-  expect(seen).toMatchObject({
+  expect(result).toMatchObject({
     status: { breakClipCount: 2, breakClipIndex: 1, currentBreakClipDuration: 13.5 },
     time: 6,
     back: 20,
   });
   expect(await page.locator('[data-clicked]').count()).toBe(1);
-  await seeNews({ cuePoints: [{ start: 1, end: 15, played: true }] });
-  await seeNews({ isPlayingBreak: false });
+  await expectPayload({ cuePoints: [{ start: 1, end: 15, played: true }] });
+  await expectPayload({ isPlayingBreak: false });
   expect(await position()).toBeGreaterThanOrEqual(15);
 
-  // The viewer looks into one break, and sees another one to the end of the film.
+  // Seek into the first break while the film is paused, and then play the second break to the end of
+  // the film. Only the second one counts as played.
   const advert = { duration: 9 };
   const breaks = [0, 12].map((start) => ({ start, adverts: [advert] }));
   await player.evaluate((player, breaks) => {
@@ -92,16 +97,16 @@ test('a stream with advertisements in it tells of its break, which can be clicke
     (player.getPluginByName('yospaceSsai') as YospaceSsaiPlugin).setSchedule(breaks);
     return player.seekTo(2);
   }, breaks);
-  await seeNews({ isPlayingBreak: true });
+  await expectPayload({ isPlayingBreak: true });
   await player.evaluate((player) => {
     player.seekTo(player.getDuration() - 0.5);
     return player.play();
   });
   await expect.poll(() => player.evaluate((player) => player.getHasEnded())).toBe(true);
-  const told = await news();
-  expect(told.at(-1)).toEqual({ isPlayingBreak: false });
+  const payloads = await takePayloads();
+  expect(payloads.at(-1)).toEqual({ isPlayingBreak: false });
   const [first, last] = breaks.map(({ start }) => ({ start, end: start + 9 }));
-  expect(told).toContainEqual({
+  expect(payloads).toContainEqual({
     cuePoints: [
       { ...first, played: false },
       { ...last, played: true },
@@ -109,15 +114,13 @@ test('a stream with advertisements in it tells of its break, which can be clicke
   });
 });
 
-test('the film waits while the vendor shows an advertisement', async () => {
-  const { loadFilm, news, page, player, seeNews, seePlaying, types } = await openFilm(
-    'GoogleImaClientSide',
-    { adTagUrl: 'https://advertiser.test/tag' },
-  );
-  // As the vendor's script, which raises an event for each of these names.
+test('the film is paused while the SDK plays an advertisement', async () => {
+  const { loadFilm, takePayloads, page, player, expectPayload, seePlaying, types } =
+    await openWithPlugin('GoogleImaClientSide', { adTagUrl: 'https://advertiser.test/tag' });
+  // Mock the Google IMA SDK. Each event type has the same value as its name.
   const manager = await page.evaluateHandle(() => {
     class Emitter extends EventTarget {
-      tell(type: string) {
+      fire(type: string) {
         this.dispatchEvent(
           Object.assign(new Event(type), { getAd: () => ad, getAdsManager: () => manager }),
         );
@@ -138,13 +141,13 @@ test('the film waits while the vendor shows an advertisement', async () => {
       getCuePoints: () => [0, -1],
       getRemainingTime: () => 17,
       getAdSkippableState: () => true,
-      asked: [] as string[],
-      pause: () => void manager.asked.push('pause'),
-      resume: () => void manager.asked.push('resume'),
+      commands: [] as string[],
+      pause: () => void manager.commands.push('pause'),
+      resume: () => void manager.commands.push('resume'),
       start() {
-        manager.tell('CONTENT_PAUSE_REQUESTED');
-        manager.tell('STARTED');
-        manager.tell('SKIPPABLE_STATE_CHANGED');
+        manager.fire('CONTENT_PAUSE_REQUESTED');
+        manager.fire('STARTED');
+        manager.fire('SKIPPABLE_STATE_CHANGED');
       },
     });
     const Type = new Proxy({}, { get: (_, name) => name });
@@ -154,7 +157,7 @@ test('the film waits while the vendor shows an advertisement', async () => {
       },
       AdsLoader: class extends Emitter {
         requestAds() {
-          this.tell('ADS_MANAGER_LOADED');
+          this.fire('ADS_MANAGER_LOADED');
         }
         contentComplete() {}
       },
@@ -169,67 +172,67 @@ test('the film waits while the vendor shows an advertisement', async () => {
   });
   await loadFilm({ autoplay: 'NO' });
   await expect.poll(types).toContain('READY');
-  expect(await news()).toEqual([]);
+  expect(await takePayloads()).toEqual([]);
   await player.evaluate((player) => player.play());
-  await seeNews({ isAdSkippable: true });
-  const [told, ...others] = await news();
-  expect(told).toMatchObject({ cuePoints: [{ start: 0, played: false }, { played: false }] });
+  await expectPayload({ isAdSkippable: true });
+  const [first, ...others] = await takePayloads();
+  expect(first).toMatchObject({ cuePoints: [{ start: 0, played: false }, { played: false }] });
   expect(others).toEqual(
     expect.arrayContaining([{ isPlayingBreak: true }, { isPictureInPictureAllowed: false }]),
   );
-  const standing = () =>
+  const getState = () =>
     player.evaluate((player) => {
       const plugin = player.getPluginByName('googleImaClientSide') as GoogleImaClientSidePlugin;
       return [player.getHandler().getIsPaused(), plugin.getBreakStatus()?.currentBreakClipTime];
     });
-  // It is the advertisement that the viewer pauses.
-  const seen = await player.evaluate((player) => {
-    const standing = () => [player.getIsPaused(), player.getIsPlaying()];
-    const before = standing();
+  // Pause and play: this must affect the advertisement, not the film.
+  const result = await player.evaluate((player) => {
+    const getState = () => [player.getIsPaused(), player.getIsPlaying()];
+    const before = getState();
     player.pause();
-    const after = standing();
+    const after = getState();
     player.play();
-    return [before, after, standing()];
+    return [before, after, getState()];
   });
-  expect(seen).toEqual([
+  expect(result).toEqual([
     [false, true],
     [true, false],
     [false, true],
   ]);
-  expect(await manager.evaluate(({ asked }) => asked)).toEqual(['pause', 'resume']);
-  expect(await standing()).toEqual([true, 13]);
-  await manager.evaluate((manager) => manager.tell('CONTENT_RESUME_REQUESTED'));
+  expect(await manager.evaluate(({ commands }) => commands)).toEqual(['pause', 'resume']);
+  expect(await getState()).toEqual([true, 13]);
+  await manager.evaluate((manager) => manager.fire('CONTENT_RESUME_REQUESTED'));
   await seePlaying();
-  expect(await standing()).toEqual([false, undefined]);
+  expect(await getState()).toEqual([false, undefined]);
 });
 
-test('a service that puts advertisements in tells of the stream and of its breaks', async () => {
-  const { loadFilm, news, player } = await openFilm('GoogleImaDai');
+test('a stream manager reports the stream and its breaks', async () => {
+  const { loadFilm, takePayloads, player } = await openWithPlugin('GoogleImaDai');
   await loadFilm();
-  const seen = await player.evaluate((player) => {
+  const result = await player.evaluate((player) => {
     const Type = new Proxy({}, { get: (_, name) => name });
     Object.assign(window, { google: { ima: { dai: { api: { StreamEvent: { Type } } } } } });
     const plugin = player.getPluginByName('googleImaDai') as GoogleImaDaiPlugin;
     const streams = new EventTarget();
-    const tell = (type: string, data = {}) =>
+    const fire = (type: string, data = {}) =>
       streams.dispatchEvent(Object.assign(new Event(type), { getStreamData: () => data }));
     const ids: unknown[] = [];
     plugin.on('LOADED', ({ originalEvent }) => ids.push(originalEvent));
     plugin.setStreamManager(streams as unknown as StreamManager);
-    tell('LOADED');
-    tell('CUEPOINTS_CHANGED', { cuepoints: [{ start: 5, end: 9, played: false }] });
-    tell('AD_BREAK_STARTED');
-    tell('AD_PROGRESS', {
+    fire('LOADED');
+    fire('CUEPOINTS_CHANGED', { cuepoints: [{ start: 5, end: 9, played: false }] });
+    fire('AD_BREAK_STARTED');
+    fire('AD_PROGRESS', {
       adProgressData: { adPosition: 1, totalAds: 2, currentTime: 1, duration: 4 },
     });
     const status = plugin.getBreakStatus();
     player.load({ source: { url: 'none' } }).catch(() => {});
-    // It is no longer the one of this video.
-    tell('AD_BREAK_STARTED');
+    // Expect no reaction to this event, because it belongs to the previous video.
+    fire('AD_BREAK_STARTED');
     return { status, loaded: ids.length, isActive: plugin.getIsActive() };
   });
-  expect(seen).toMatchObject({ status: { breakClipIndex: 0 }, loaded: 1, isActive: false });
-  expect(await news()).toEqual([
+  expect(result).toMatchObject({ status: { breakClipIndex: 0 }, loaded: 1, isActive: false });
+  expect(await takePayloads()).toEqual([
     { cuePoints: [{ start: 5, end: 9, played: false }] },
     { isPlayingBreak: true },
     { isPlayingClickableBreak: true },

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import {
-  advertAt,
   cuePointsToBreaks,
+  findAdvert,
   getContentTimeFromStreamTime,
   getStreamTimeFromContentTime,
 } from './breaks';
@@ -21,7 +21,7 @@ test.each([
   expect(getContentTimeFromStreamTime(stream, breaks)).toBe(content);
 });
 
-test('a break takes no time from the film', () => {
+test('the time of the film stands still during a break', () => {
   expect([10, 15, 30].map((time) => getContentTimeFromStreamTime(time, breaks))).toEqual([
     10, 10, 10,
   ]);
@@ -33,12 +33,12 @@ const schedule = [
 
 test.each([
   ['before the break', 9.9, undefined],
-  ['in an advertisement that has to be seen', 10, [0, 0, undefined]],
-  ['before the next one may be skipped', 32.4, [1, 2.4, 3]],
-  ['when it may be', 40, [1, 10, 0]],
+  ['in an advertisement that cannot be skipped', 10, [0, 0, undefined]],
+  ['before the next advertisement can be skipped', 32.4, [1, 2.4, 3]],
+  ['when the next advertisement can be skipped', 40, [1, 10, 0]],
   ['after the break', 66, undefined],
 ])('%s', (_, time, expected) => {
-  const status = advertAt(time, schedule)?.status;
+  const status = findAdvert(time, schedule)?.status;
   expect(
     status && [
       status.breakClipIndex,

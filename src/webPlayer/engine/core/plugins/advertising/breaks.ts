@@ -1,13 +1,16 @@
 import type { TimeRange } from '../../types';
 
-/** An advertisement that is a part of the stream. */
+/** An advertisement that is part of the stream. */
 export interface Advert {
   duration: number;
-  /** The page of the advertiser. */
+  /** URL of the advertiser's page. */
   clickThroughUrl?: string;
-  /** Tells whoever counts them that the viewer goes there. */
+  /** Reports to the advertising service that the viewer has opened the advertiser's page. */
   reportClick?: () => void;
-  /** So many seconds of it have to be seen; without them, all of it. */
+  /**
+   * Time after which the viewer can skip the advertisement, in seconds. Undefined if it can't be
+   * skipped.
+   */
   skippableAfter?: number;
 }
 
@@ -16,12 +19,12 @@ export interface ScheduledBreak {
   adverts: Advert[];
 }
 
-/** A break as the players of advertisements tell of it. */
+/** An advertising break in the format of the advertising SDKs. */
 export interface CuePoint extends TimeRange {
   played: boolean;
 }
 
-/** The same as the controls know it. */
+/** An advertising break in the format of the player's controls. */
 export interface AdBreak {
   startTime: number;
   duration: number;
@@ -30,11 +33,13 @@ export interface AdBreak {
 
 export interface BreakStatus {
   breakClipCount: number;
-  /** From 0. */
+  /** Position of the current advertisement in its break, counted from 0. */
   breakClipIndex: number;
   currentBreakClipDuration: number;
   currentBreakClipTime: number;
-  /** In whole seconds; nothing for an advertisement that has to be seen to its end. */
+  /**
+   * Time until the advertisement can be skipped, in whole seconds. Undefined if it can't be skipped.
+   */
   whenSkippable?: number;
 }
 
@@ -45,7 +50,9 @@ export const cuePointsToBreaks = (cuePoints: CuePoint[]): AdBreak[] =>
     isWatched: played,
   }));
 
-/** Leaves out the breaks before that second of the stream. */
+/**
+ * Converts a time of the stream to a time of the film, which doesn't include the advertising breaks.
+ */
 export const getContentTimeFromStreamTime = (time: number, breaks: AdBreak[]): number =>
   breaks.reduce(
     (rest, { startTime, duration }) =>
@@ -58,26 +65,29 @@ export const getStreamTimeFromContentTime = (time: number, breaks: AdBreak[]): n
     .sort((one, other) => one.startTime - other.startTime)
     .reduce((sum, { startTime, duration }) => (startTime < sum ? sum + duration : sum), time);
 
-export const endOf = ({ start, adverts }: ScheduledBreak) =>
+export const getBreakEnd = ({ start, adverts }: ScheduledBreak) =>
   adverts.reduce((sum, { duration }) => sum + duration, start);
 
-/** The advertisement at that second of the stream, and how far its break has come. */
-export function advertAt(time: number, schedule: ScheduledBreak[]) {
-  const scheduled = schedule.find((one) => time >= one.start && time < endOf(one));
+/**
+ * Returns the advertisement at this time of the stream and the progress of its break. Undefined between
+ * breaks.
+ */
+export function findAdvert(time: number, schedule: ScheduledBreak[]) {
+  const scheduled = schedule.find((one) => time >= one.start && time < getBreakEnd(one));
   if (!scheduled) return undefined;
   const { adverts } = scheduled;
   let start = scheduled.start;
   for (const [index, advert] of adverts.entries()) {
     const { duration, skippableAfter } = advert;
-    const seen = time - start;
+    const watched = time - start;
     start += duration;
     if (time >= start) continue;
     const status: BreakStatus = {
       breakClipCount: adverts.length,
       breakClipIndex: index,
       currentBreakClipDuration: duration,
-      currentBreakClipTime: seen,
-      whenSkippable: skippableAfter && Math.max(0, Math.ceil(skippableAfter - seen)),
+      currentBreakClipTime: watched,
+      whenSkippable: skippableAfter && Math.max(0, Math.ceil(skippableAfter - watched)),
     };
     return { scheduled, advert, end: start, status };
   }

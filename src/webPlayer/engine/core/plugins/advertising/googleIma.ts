@@ -1,6 +1,6 @@
 import type { CuePoint } from './breaks';
 
-/** What is used of the vendor's script. */
+/** The parts of the Google IMA SDK that the player uses. */
 export interface GoogleIma {
   AdDisplayContainer: new (container: HTMLElement, video: HTMLElement) => AdDisplayContainer;
   AdsLoader: new (container: AdDisplayContainer) => AdsLoader;
@@ -44,7 +44,7 @@ export interface Ad {
   getAdPodInfo: () => {
     getAdPosition: () => number;
     getTotalAds: () => number;
-    /** In seconds of the film, and less than 0 for a break after it. */
+    /** Returns the start of the break in seconds. Negative for a break after the film. */
     getTimeOffset: () => number;
   };
 }
@@ -78,10 +78,13 @@ export interface StreamEvent {
 
 export type StreamManager = Emitter<StreamEvent>;
 
-/** There only where the page has loaded the vendor's script. */
+/** Returns the Google IMA SDK, or undefined if the page hasn't loaded it. */
 export const getGoogleIma = () => (globalThis as { google?: { ima?: GoogleIma } }).google?.ima;
 
-/** Lies over the picture, and lets clicks through to it while no advertisement plays. */
+/**
+ * Creates an element for advertisements on top of the video. Clicks pass through it while no
+ * advertisement plays.
+ */
 export function createAdContainer(rootElement: HTMLElement): HTMLElement {
   const element = document.createElement('div');
   const place = { position: 'absolute', top: '0', left: '0', width: '100%', height: '100%' };

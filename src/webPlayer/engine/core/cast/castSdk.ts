@@ -5,7 +5,7 @@ interface BreakClip {
   clickThroughUrl?: string | null;
 }
 
-/** A break as the receiver tells of it. */
+/** An advertising break in the video that a cast receiver plays. */
 export interface ChromecastBreak {
   position: number;
   duration?: number;
@@ -16,12 +16,12 @@ interface MediaInfo {
   breaks?: ChromecastBreak[] | null;
   breakClips?: BreakClip[] | null;
   metadata: { title?: string; images?: { url: string }[] } | null;
-  /** When the second 0 of a live stream was on air, in seconds since 1970. */
+  /** Time at which second 0 of a live stream was broadcast, in seconds since 1970. */
   startAbsoluteTime?: number | null;
   tracks?: object[] | null;
 }
 
-/** What the receiver does, kept up to date by its controller. */
+/** State of a cast receiver. The SDK's `RemotePlayerController` keeps it up to date. */
 export interface RemotePlayer {
   isPaused: boolean;
   playerState: string | null;
@@ -32,9 +32,12 @@ export interface RemotePlayer {
   isPlayingBreak: boolean;
   breakClipId: string | null;
   currentBreakClipTime: number | null;
-  /** So many seconds of an advertisement have to be seen; all of it where it is less than 0. */
+  /**
+   * Time after which the current advertisement can be skipped, in seconds. Negative if it can't be
+   * skipped.
+   */
   whenSkippable?: number | null;
-  /** Where the receiver was when it was left. */
+  /** State of the receiver when it disconnected. Null while it is connected. */
   savedPlayerState: Pick<RemotePlayer, 'currentTime' | 'isPaused' | 'mediaInfo'> | null;
 }
 
@@ -61,7 +64,7 @@ export interface CastContext {
   endCurrentSession: (stopsReceiver: boolean) => void;
 }
 
-interface Page {
+interface CastWindow {
   cast?: {
     framework?: {
       CastContext: { getInstance: () => CastContext };
@@ -94,11 +97,11 @@ interface Page {
   };
 }
 
-/** There only where the page has loaded the vendor's script. */
-export function getCastScript() {
-  const { cast, chrome } = globalThis as Page;
+/** Returns the cast SDK, or undefined if the page hasn't loaded it. */
+export function getCastSdk() {
+  const { cast, chrome } = globalThis as CastWindow;
   const media = chrome?.cast?.media;
   return cast?.framework && media && { ...cast.framework, media };
 }
 
-export type CastScript = NonNullable<ReturnType<typeof getCastScript>>;
+export type CastSdk = NonNullable<ReturnType<typeof getCastSdk>>;
