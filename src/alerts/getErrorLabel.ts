@@ -6,9 +6,13 @@ import { isConnected } from '../platform/connectivity';
 const DEFAULT_LABEL = ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE;
 
 /**
- * Returns the label key of the message that explains best why a request failed. This is the service's
- * own reason if a label exists for it. Otherwise it is `rejected` if the service has rejected the
- * request, and a general message for all other errors.
+ * Returns the label key of the message that best explains why a request failed. The first of these that
+ * applies:
+ *
+ * - the device is offline
+ * - the service's own reason, if a label exists for it
+ * - `rejected`, if the service has rejected the request
+ * - a general message
  */
 export function getErrorLabel(failure: Failure = {}, rejected: string = DEFAULT_LABEL): string {
   if (!isConnected()) return ERROR_DESCRIPTION_LABELS.OFFLINE;

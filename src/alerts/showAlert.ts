@@ -17,7 +17,7 @@ export interface AlertOptions {
   /** Title and subtitle are label keys, like the texts of the buttons. */
   title?: string;
   subtitle?: string;
-  /** The last button should change nothing: the back key has the same effect. */
+  /** The last button should leave everything unchanged, because the back key has the same effect. */
   buttons: AlertButton[];
   /** Whether the back key closes the alert. False if the viewer has to choose. */
   cancelable?: boolean;
@@ -33,7 +33,7 @@ export interface AlertOptions {
   translatedTitle?: string;
   /** Markdown text that replaces title and subtitle. */
   markdown?: string;
-  /** The code that viewers are asked for by support. */
+  /** The error code that support asks viewers for. */
   errorCode?: string;
 }
 

@@ -5,8 +5,8 @@ import { type MessageHandler, readMessage } from './messages';
 export type LiveListener = (id: LiveEventRecord['id']) => boolean;
 
 /**
- * Time in milliseconds before a live event is added after its start. Its image may not be available
- * earlier.
+ * Time in milliseconds between the start of a live event and its appearance in the client. The event's
+ * image may not be available earlier.
  */
 const START_DELAY_MS = 10_000;
 

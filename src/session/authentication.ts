@@ -83,8 +83,7 @@ function readTokenPair({ parsedData }: Answer): TokenAnswer | undefined {
 export class AuthenticationService {
   readonly endpoints = endpoints;
   /**
-   * The e-mail address that was typed into a sign-in form. It is kept until a sign-in succeeds, also by
-   * other means.
+   * The e-mail address that was typed into a sign-in form. It is kept until the viewer has signed in.
    */
   typedAddress = '';
   private checkIn: Promise<Answer> | undefined;
@@ -252,8 +251,8 @@ export class AuthenticationService {
   }
 
   /**
-   * Loads Home and everything else that a session begins with again, because other titles may be
-   * available now.
+   * Reloads Home and everything else that a session begins with, because other titles may be available
+   * now.
    */
   async reloadContent() {
     await this.loadContent(SessionActions.claimsChanged);

@@ -55,8 +55,9 @@ const hasPin = async () => {
 };
 
 /**
- * Returns whether a link may open its video before the viewer has chosen a profile. This requires that
- * the profile that was chosen last is a child's or has no PIN.
+ * Returns whether a link may open its video before the viewer has chosen a profile. The session must
+ * still have the profile that was chosen last. Unless this is a child's profile, the account must have
+ * no profile PIN.
  */
 export async function canSkipProfileChoice() {
   if (!$authentication.isKidsProfile && (await hasPin())) return false;

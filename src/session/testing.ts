@@ -3,7 +3,7 @@ import type { SessionState } from './authentication';
 
 const claims = { LOGGED_IN: {}, LOGGED_OUT: undefined, GUEST: { gue: true } };
 
-/** Sets the claims of a session in this state. */
+/** Replaces the client's session with one in this state. */
 export function mockSession(state: SessionState) {
   $tokens.claims = claims[state];
 }

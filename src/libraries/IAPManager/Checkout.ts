@@ -21,7 +21,7 @@ export const withTimeout = <Result>(time: number, task: Promise<Result>, reason:
 export const mayHaveSold = ({ code }: StoreError) =>
   !code || code === StoreErrorCodes.UNKNOWN || code === Problems.UNANSWERED.code;
 
-/** An order whose buyer is waiting for the billing store. */
+/** The payment of one order, while its buyer waits for the billing store. */
 export class Checkout {
   private purchase: StorePurchase | undefined;
   private settle = (_?: StoreError) => {};
@@ -52,8 +52,8 @@ export class Checkout {
   }
 
   /**
-   * Returns the sale, even if the billing store's answer is late, lost or an error although the product
-   * was sold.
+   * Returns the sale. Finds it even if the billing store answers late, not at all, or with an error
+   * although the product was sold.
    */
   private async waitForSale(requestPurchase: () => Promise<void>): Promise<Required<Sale>> {
     const { order } = this;
@@ -66,7 +66,7 @@ export class Checkout {
       throw Problems.UNANSWERED;
     } catch (error) {
       const sale = await this.findSaleDespite(error as StoreError);
-      // The purchase event may have arrived during the search.
+      // Prefer the purchase event, which may have arrived during the search.
       if (this.purchase) return { order, purchase: this.purchase };
       if (sale) return sale;
       throw (error as StoreError).code ? error : Problems.UNANSWERED;

@@ -85,8 +85,8 @@ export class Deliveries {
         if (isFinal) await this.orders.update(order, { state: 'rejected' });
         return failure;
       }
-      // The buyer has the plan, so only the answer may have been lost. Send the receipt again later,
-      // unless the service has rejected it for good: then the service has it already.
+      // The buyer has the plan despite the error. After a temporary error, send the receipt again
+      // later. A final rejection means that the service has the receipt already.
       if (!isFinal) {
         await this.orders.update(order, { state: 'unlocked' });
         return undefined;

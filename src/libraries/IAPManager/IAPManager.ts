@@ -12,8 +12,8 @@ import { Restoration } from './Restoration';
 import { StoreConnection } from './StoreConnection';
 
 /**
- * Calls the listener after each sign-in, sign-out and change of profile, even if the same viewer is
- * back. Returns a function that unsubscribes the listener.
+ * Calls the listener after each sign-in, sign-out and change of profile, even if the same viewer signs
+ * in again. Returns a function that unsubscribes the listener.
  */
 function onViewerChange(listener: () => void): () => void {
   const currentViewer = () => `${$tokens.session} ${accountHere()}`;

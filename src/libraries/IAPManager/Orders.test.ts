@@ -86,14 +86,14 @@ describe.each([...clocks, ['decades behind', 40 * 365 * 24 * 60 * MINUTE_MS]] as
       storeClock.lead = lead;
       await before(device);
       device.post.mockClear();
-      const words = device.shownMessages();
+      const messages = device.shownMessages();
       sellNext(device, 'cinema', 'new');
       const callback = device.buy('cinema');
       await advanceTime();
       expect([callback.mock.calls, device.receipts(), device.shownMessages()]).toEqual([
         [[undefined]],
         ['new'],
-        words,
+        messages,
       ]);
       switchViewer({ sub: 'robin' });
       await advanceTime();
@@ -253,7 +253,7 @@ test.each<[string, (device: Device) => unknown]>([
   ['they never paid for it before', () => {}],
   ['another account never paid for it before', () => switchViewer({ sub: 'nadia' })],
   [
-    'they paid for it at a counter before, and used it',
+    'they paid for it later in cash and used it before',
     ({ reportPurchase }) => reportPurchase(paid('night', 'old')),
   ],
 ])('a pass is delivered to its buyer although %s', async (_, act) => {

@@ -55,7 +55,10 @@ export const CHECKOUT_TIMEOUT_MS = 5 * 60_000;
 const CLOCK_JITTER_MS = 20_000;
 /** Maximum time by which the device's clock may be ahead of the billing store's, in milliseconds. */
 const MAX_CLOCK_LEAD_MS = 10 * 60_000;
-/** Maximum time between an order and its payment, in milliseconds. Some orders are paid at a counter. */
+/**
+ * Maximum time between an order and its payment, in milliseconds. Some orders are paid in cash at a
+ * shop.
+ */
 const ORDER_LIFETIME_MS = 3 * 24 * 60 * 60_000;
 
 /**
@@ -77,8 +80,8 @@ function termIdOf({ transactionReceipt = '{}' }: StorePurchase): string | undefi
 const originalIdOf = (transactionId?: string) => transactionId?.split('..')[0];
 
 /**
- * Returns the id by which a purchase is recognised: the product's while Google's store hasn't assigned
- * a transaction yet.
+ * Returns the id by which a purchase is recognised. Without a transaction id, as on the Xbox or while a
+ * payment to Google's store is pending, this is the product id.
  */
 const purchaseIdOf = ({ transactionId, productId }: StorePurchase) =>
   originalIdOf(transactionId) ?? productId;
@@ -91,8 +94,8 @@ const isWithinLifetime = ({ placedAt }: Order, soldAt: number) =>
   !(soldAt < placedAt - MAX_CLOCK_LEAD_MS || soldAt > placedAt + ORDER_LIFETIME_MS);
 
 /**
- * Whether the buyer was waiting for the order when the product was sold. Tolerates clocks that differ
- * by some seconds.
+ * Whether the buyer was still waiting for the billing store when the product was sold. Tolerates clocks
+ * that differ by some seconds.
  */
 const isWithinCheckout = ({ placedAt }: Order, soldAt: number) =>
   !(soldAt < placedAt - CLOCK_JITTER_MS || soldAt > placedAt + CHECKOUT_TIMEOUT_MS);

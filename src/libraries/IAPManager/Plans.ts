@@ -36,13 +36,14 @@ const lacksPrice = (entry: LicenceEntry) =>
 
 interface FetchOptions {
   /**
-   * Whether to use `licences`, which came with a title, instead of loading all plans from the service.
+   * Whether to use the `licences`, which came with a title, instead of loading all plans from the
+   * service.
    */
   useContentLicences?: boolean;
   licences?: LicenceEntry[];
 }
 
-/** Loads the service's plans and their prices in the billing store. */
+/** Loads the plans from the service and their prices from the billing store. */
 export class Plans {
   private latestLoad = 0;
   private arePricesMissing = false;

@@ -358,7 +358,7 @@ test.each<[string, typeof $tokens.claims, string[], string[]]>([
     ['cinema-1'],
     ['checkoutSuccessful'],
   ],
-])('a receipt is only sent for its buyer when %s follows', async (_, next, expected, words) => {
+])('a receipt is only sent for its buyer when %s follows', async (_, next, expected, messages) => {
   const { buy, post, receipts, shownMessages } = await createConnectedDevice();
   post.mockRejectedValueOnce(httpError(500));
   const callback = buy('cinema');
@@ -367,7 +367,7 @@ test.each<[string, typeof $tokens.claims, string[], string[]]>([
   switchViewer(next);
   await advanceTime();
   expect(receipts()).toEqual(expected);
-  expect([callback.mock.calls, shownMessages()]).toEqual([[], words]);
+  expect([callback.mock.calls, shownMessages()]).toEqual([[], messages]);
 });
 
 test.each<[string, (device: Device) => Promise<unknown>]>([

@@ -47,7 +47,9 @@ export type UpgradeRequest = PurchaseRequest & { oldProductIds: (string | undefi
 /** Prepares a purchase. Returns the function that then requests the purchase from the billing store. */
 type Prepare = (draft: OrderDraft) => Promise<() => Promise<void>>;
 
-/** Time after which preparing a purchase is abandoned. The store hasn't charged anything yet. */
+/**
+ * Time after which preparing a purchase is abandoned. The billing store hasn't charged anything yet.
+ */
 export const PREPARATION_TIMEOUT_MS = 60_000;
 
 /** The error when the viewer leaves the page before paying. Its code prevents an error message. */
@@ -250,7 +252,10 @@ export class Purchases {
     return () => this.billing.requestSubscription({ productId, offerToken, replaced });
   }
 
-  /** Delivers a purchase that the buyer no longer waits for, such as one that was paid at a counter. */
+  /**
+   * Delivers a purchase that the buyer no longer waits for, such as one that was paid in cash at a
+   * shop.
+   */
   private async deliverInBackground(
     order: Order,
     purchase: StorePurchase,
@@ -274,8 +279,8 @@ export class Purchases {
   }
 
   /**
-   * Notifies the buyer that a plan is available which they no longer waited for. Waits until a purchase
-   * that they are making now has ended.
+   * Tells the buyer that a plan is available now. If another purchase is running, waits until it has
+   * ended.
    */
   private async announcePlan(order: OrderDraft) {
     const { account, productId } = order;

@@ -28,7 +28,7 @@ const selectLatest = (sales: Sale[]) =>
 
 /** Restores the viewer's purchases, also those that were made on another device. */
 export class Restoration {
-  /** The pending restorations, by the number of the session that requested them. */
+  /** The pending restoration of each session, by the session's number. */
   private readonly pending = new Map<number, Promise<void>>();
 
   constructor(
@@ -79,7 +79,7 @@ export class Restoration {
       const isAnyRestored = outcomes.includes('restored');
       if (isAnyRestored) await this.plans.reloadContent();
       if (outcomes.includes('failed')) return Problems.NOT_RESTORED;
-      if (outcomes.includes('rejected')) return Problems.REFUSED;
+      if (outcomes.includes('rejected')) return Problems.REJECTED;
       if (isAnyRestored) return undefined;
       const unpaid = latest[outcomes.indexOf('pending')];
       if (unpaid) return pendingProblem(unpaid.purchase.productId);

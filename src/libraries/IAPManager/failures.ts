@@ -8,10 +8,10 @@ import type { StoreError } from '../../platform/storeBilling';
 /**
  * Logs an error for the operator. Copies only known fields, so that the log never contains a receipt.
  */
-export function logError(context: string, given: unknown) {
+export function logError(context: string, thrown: unknown) {
   const message = `IAPManager: ${context}`;
-  const { name, code, message: reason } = (given ?? {}) as StoreError & { name?: string };
-  const error = { name, code, message: reason, ...failureOf(given) };
+  const { name, code, message: reason } = (thrown ?? {}) as StoreError & { name?: string };
+  const error = { name, code, message: reason, ...failureOf(thrown) };
   console.warn(message, error);
   $logger
     .logMessage({

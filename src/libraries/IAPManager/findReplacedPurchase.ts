@@ -21,8 +21,8 @@ function otherSubscriptionsInFamily(id: Licence['id']) {
 }
 
 /**
- * Returns the purchase that a new subscription replaces, if there is one. Throws if the viewer would
- * pay for two plans of the same family:
+ * Returns the purchase that a new subscription replaces, if there is one. Throws an error if the viewer
+ * would otherwise pay for two plans of the same family:
  *
  * - while the payment of one is pending
  * - if the billing store can't replace subscriptions

@@ -42,7 +42,7 @@ export const showRestored = () =>
 export const Problems = {
   PENDING: { code: 'PENDING', message: 'The payment is pending' },
   NOT_CONFIRMED: { code: 'NOT_CONFIRMED', message: "The service hasn't accepted the receipt yet" },
-  REFUSED: { code: 'REFUSED', message: 'The service has rejected the receipt for good' },
+  REJECTED: { code: 'REJECTED', message: 'The service has rejected the receipt for good' },
   UNANSWERED: {
     code: 'UNANSWERED',
     message: "The billing store hasn't reported whether the purchase succeeded",
@@ -68,7 +68,7 @@ export const pendingProblem = (productId: string): Problem => ({ ...Problems.PEN
 
 /** Returns the problem to show when the service hasn't accepted a receipt. */
 export const receiptProblem = (failure: Failure): Problem =>
-  isPermanentRejection(failure) ? Problems.REFUSED : Problems.NOT_CONFIRMED;
+  isPermanentRejection(failure) ? Problems.REJECTED : Problems.NOT_CONFIRMED;
 
 /**
  * Shows that a purchase isn't confirmed yet, and how to restore it. The Xbox has no button for that:
@@ -86,7 +86,7 @@ const messages: Partial<Record<string, (productId?: string) => () => void>> = {
   [Problems.PENDING.code]: (productId) =>
     showPlanAlert(productId, PURCHASE_LABELS.PENDING, PURCHASE_LABELS.PENDING_DESCRIPTION),
   [Problems.NOT_CONFIRMED.code]: () => showUnconfirmed(PURCHASE_LABELS.NOT_CONFIRMED_DESCRIPTION),
-  [Problems.REFUSED.code]: () =>
+  [Problems.REJECTED.code]: () =>
     showNotice(PURCHASE_LABELS.REFUSED, PURCHASE_LABELS.REFUSED_DESCRIPTION),
   [Problems.UNANSWERED.code]: () => showUnconfirmed(PURCHASE_LABELS.UNANSWERED_DESCRIPTION),
   [Problems.OF_ANOTHER_ACCOUNT.code]: () =>

@@ -7,8 +7,8 @@ import { $authentication } from '../../session/authentication';
 import type { OrderDraft } from './Orders';
 
 /**
- * Whether the viewer can read a message now. Messages wait for the choice of a profile, which would
- * close them.
+ * Whether the viewer can read a message now. It would be closed by the choice of a profile, for
+ * example.
  */
 const canReadMessage = ({ currentRoute: { currentRoute } }: AppState) =>
   isOpen(STACK_NAMES.Main) &&

@@ -166,8 +166,14 @@ export function createTestDevice() {
     /** Presses the button of a plan. Returns the mock that is called when the purchase has ended. */
     buy(productId: string, type: 'SUBSCRIPTION' | 'PPV' = 'SUBSCRIPTION') {
       const callback = vi.fn();
-      const ask = type === 'PPV' ? manager.purchase : manager.subscribe;
-      ask({ productId, licenceId: 1, purchaseStrategy: { type }, page: undefined, callback });
+      const requestPlan = type === 'PPV' ? manager.purchase : manager.subscribe;
+      requestPlan({
+        productId,
+        licenceId: 1,
+        purchaseStrategy: { type },
+        page: undefined,
+        callback,
+      });
       return callback;
     },
     /** Ends the client and starts it again on the same device. */

@@ -160,7 +160,7 @@ test.each<[string, (xbox: Xbox) => Promise<void>, string[]]>([
     },
     [],
   ],
-])('a plan is only delivered to its buyer although %s', async (_, act, words) => {
+])('a plan is only delivered to its buyer although %s', async (_, act, messages) => {
   const xbox = await startOnXbox();
   const { buy, receipts, shownMessages } = xbox;
   await act(xbox);
@@ -170,7 +170,7 @@ test.each<[string, (xbox: Xbox) => Promise<void>, string[]]>([
   vi.clearAllMocks();
   switchViewer({ sub: 'robin' });
   await advanceTime();
-  expect([receipts(), shownMessages()]).toEqual([[['robin', 'cinema']], words]);
+  expect([receipts(), shownMessages()]).toEqual([[['robin', 'cinema']], messages]);
 });
 
 test.each<[string, (xbox: Xbox) => Promise<unknown>]>([

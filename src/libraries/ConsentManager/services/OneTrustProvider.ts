@@ -20,8 +20,8 @@ export interface ConsentStrings {
 }
 
 /**
- * Delay in milliseconds before the banner is displayed and before a new answer is read. The banner must
- * not appear while screens change, and the SDK stores answers late.
+ * Delay in milliseconds before the consent banner is displayed and before a changed answer is applied.
+ * The banner must not appear while screens change, and the SDK stores answers late.
  */
 const DELAY_MS = 1000;
 const CONSENT_RECORD = /var OTExternalConsent =([\s\S]*?\})/;
