@@ -1,33 +1,39 @@
 import { createListeners } from './listeners';
 
-/** Active: in front and in use. Inactive: seen, but something else has the keys. */
+/**
+ * The state of the client. `active`: visible, and receives the key presses. `inactive`: visible, while
+ * something else receives them. `background`: not visible.
+ */
 export type AppState = 'active' | 'inactive' | 'background';
 
 const changes = createListeners<AppState>();
 
 let current: AppState = 'active';
 
-function read(): AppState {
+function getState(): AppState {
   if (document.visibilityState === 'hidden') return 'background';
   if (document.hasFocus()) return 'active';
-  // Seen again but still without the keys, it is on its way back to the front.
+  // Remain in the background until the client receives key presses: it becomes visible a moment
+  // earlier.
   return current === 'background' ? current : 'inactive';
 }
 
-if (globalThis.document) current = read();
+if (globalThis.document) current = getState();
 
 export const appState = (): AppState => current;
 
-/** Told of changes only, never of a state that holds already. */
+/**
+ * Adds a listener that is called when the state changes. Returns a function that removes the listener.
+ */
 export const onAppStateChange = changes.add;
 
-function follow() {
-  const next = read();
+function updateState() {
+  const next = getState();
   if (next === current) return;
   current = next;
   changes.notify(next);
 }
 
-globalThis.document?.addEventListener('visibilitychange', follow);
-globalThis.addEventListener?.('focus', follow);
-globalThis.addEventListener?.('blur', follow);
+globalThis.document?.addEventListener('visibilitychange', updateState);
+globalThis.addEventListener?.('focus', updateState);
+globalThis.addEventListener?.('blur', updateState);

@@ -1,27 +1,27 @@
 import type { LinkTarget } from './integrations';
 
 interface RestartNote {
-  /** The name of the current screen. */
+  /** Name of the current screen. */
   screen: string;
-  /** The viewer who answered "Who's watching?". */
+  /** Id of the viewer who was chosen under "Who's watching?". */
   viewer?: string;
-  /** A link that is opened once that question is answered. */
+  /** Link to open once a viewer was chosen. */
   link?: string;
-  /** A screen that is opened once that question is answered. */
+  /** Screen to open once a viewer was chosen. */
   wanted?: LinkTarget;
 }
 
 const previous = (globalThis.history?.state as { restart?: RestartNote } | null)?.restart;
-// Any other start, also a reload by hand, begins without the note.
+// Remove the note from the browser's history, so that it is missing when the viewer reloads the page.
 if (previous) history.replaceState(null, '');
 
 /** The screen where the client restarted itself. Undefined after any other start. */
 export const restartedAt = previous?.screen;
 
-/** Persists when the client restarts itself, also several times in a row, but in no other case. */
+/** Data that is still available after the client restarts itself, but not after any other start. */
 export const restartNote: RestartNote = { screen: '', ...previous };
 
-/** Restarts the client. */
+/** Reloads the client, which then still has the `restartNote`. */
 export function restart() {
   history.replaceState({ restart: restartNote }, '');
   location.reload();
@@ -39,7 +39,7 @@ export async function restartIfPossible() {
   if (await isLoadable()) restart();
 }
 
-/** Puts another client, served at this address, in the place of the running one. */
+/** Replaces the running client with another one that is served at this address. */
 export function replaceWith(address: string) {
   location.assign(address);
 }

@@ -2,9 +2,14 @@ import { deviceStore } from './deviceStore';
 import { showDialog } from './dialog';
 import { createListeners } from './listeners';
 
-/** The consent provider's own part on the set: it asks the viewer, keeps the answer and tells it. */
+/**
+ * The SDK of the consent provider on the device. It asks the viewer for consent and stores the answer.
+ */
 export interface ConsentSdk {
-  /** Loads what the provider has to ask; gives the status of the download, or fails. */
+  /**
+   * Loads the provider's questions. Returns the status of the download, and rejects if the download
+   * fails.
+   */
   start(
     sourceUrl: string,
     domainId: string,
@@ -15,14 +20,17 @@ export interface ConsentSdk {
   shouldShowBanner(): Promise<boolean>;
   showBanner(): void;
   showPreferenceCentre(): void;
-  /** 0 for a category that the viewer did not allow. */
+  /** Returns 0 for a category that the viewer hasn't allowed. */
   statusOf(category: string): Promise<number>;
-  /** Apple sets tell changes only of the categories that are named here. */
+  /** Selects the categories whose changes are reported. Only needed on Apple TV. */
   allowBroadcastOf(categories: string[]): void;
   onChangeOf(category: string, listener: () => void): void;
-  /** The answers as a script for pages that the client shows. */
+  /** Returns a script that passes the viewer's answers to web pages in the client. */
   scriptForPages(): Promise<string>;
-  /** Called once the client's texts are loaded. Only needed where the provider has none of its own. */
+  /**
+   * Sets the texts of the question, as soon as the client has loaded them. Only needed where the
+   * provider has no texts of its own.
+   */
   setTexts?(read: () => ConsentTexts): void;
 }
 
@@ -40,8 +48,8 @@ const loadedTexts = new Promise<() => ConsentTexts>((resolve) => {
   setTexts = resolve;
 });
 
-async function ask() {
-  // The question may be due before the texts have arrived.
+async function askViewer() {
+  // Wait for the texts: the question may be necessary before they are loaded.
   const { question, yes, no } = (await loadedTexts)();
   showDialog({
     title: question,
@@ -53,16 +61,16 @@ async function ask() {
   });
 }
 
-interface StandIn extends ConsentSdk {
+interface BrowserConsentSdk extends ConsentSdk {
   script: string;
   setStatus(status: number): Promise<void>;
 }
 
 /**
- * Stands in for the provider's SDK, which browsers don't have: a plain dialog, with one answer for all
- * categories.
+ * Replaces the provider's SDK in browsers, where it isn't available. It shows a plain dialog, whose
+ * answer applies to all categories.
  */
-export const consentSdk: StandIn = {
+export const consentSdk: BrowserConsentSdk = {
   script: '',
   async setStatus(status: number) {
     await deviceStore.set(KEY, String(status));
@@ -71,8 +79,8 @@ export const consentSdk: StandIn = {
 
   start: async () => 'complete',
   shouldShowBanner: async () => (await deviceStore.get(KEY)) === null,
-  showBanner: ask,
-  showPreferenceCentre: ask,
+  showBanner: askViewer,
+  showPreferenceCentre: askViewer,
   statusOf: async () => Number(await deviceStore.get(KEY)),
   allowBroadcastOf() {},
   onChangeOf(_category, listener) {

@@ -1,6 +1,6 @@
 /**
- * What composes the store with the browser's developer tools, where they are installed. Only a
- * client that is being developed shows them its store: actions carry PINs and tokens.
+ * Returns the function that connects the Redux store to the browser's developer tools, if they are
+ * installed. Production builds don't connect it, since actions contain PINs and tokens.
  */
 export function developerToolsCompose<Compose>(): Compose | undefined {
   if (process.env.NODE_ENV === 'production') return undefined;
@@ -10,5 +10,5 @@ export function developerToolsCompose<Compose>(): Compose | undefined {
   return compose;
 }
 
-/** Whether the address asks for the page of all icons and cards, with "?gallery". */
+/** Whether the page with all icons and cards was requested, by "?gallery" in the address. */
 export const isGalleryWanted = () => new URL(location.href).searchParams.has('gallery');

@@ -1,9 +1,9 @@
 import { television } from '../../config/build';
 import type { Television } from '../../config/televisions';
 
-/** What the set says about itself. Fixed for the whole run. */
+/** Facts about the device. They don't change while the client runs. */
 export interface Device {
-  /** The operating system by the toolkit's name for it. */
+  /** The operating system, as React Native names it. */
   operatingSystem: Television['operatingSystem'];
   isTV: boolean;
   isTablet: boolean;
@@ -13,15 +13,18 @@ export interface Device {
   model: string;
   systemVersion: string;
   apiLevel: number;
-  /** The package that installed the client; empty when it did not come from a store. */
+  /**
+   * Id of the application that installed the client. Empty if the client doesn't come from a billing
+   * store.
+   */
   installer: string;
-  /** The client's version as its store lists it; empty without a store. */
+  /** Version of the client in the billing store. Empty if the client doesn't come from one. */
   storeVersion: string;
-  /** The year in which the set was made, where it tells. */
+  /** Year in which the device was made, if it is known. */
   modelYear: number | undefined;
-  /** The engine's own description; empty outside a browser. */
+  /** User agent of the browser. Empty outside a browser. */
   userAgent: string;
-  /** Language and region as the set has them: "en-US", or only "en". */
+  /** Language of the device, with or without a region: "en-US" or "en". */
   language: string;
 }
 

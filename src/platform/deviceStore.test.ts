@@ -9,7 +9,7 @@ const fail = (error: Error) => () => {
   throw error;
 };
 
-test('what the device has no room for holds for the run', async () => {
+test('a text that the device cannot store can be read until the client ends', async () => {
   const removeItem = vi.fn();
   vi.stubGlobal('localStorage', { getItem: () => 'old', setItem: fail(full), removeItem });
   const { deviceStore } = await import('./deviceStore');
@@ -21,11 +21,11 @@ test('what the device has no room for holds for the run', async () => {
 });
 
 test.each([
-  ['without a memory', undefined],
-  ['whose memory is null', null],
-  ['that keeps its memory to itself', { getItem: fail(locked), setItem() {} }],
+  ['without storage', undefined],
+  ['whose storage is null', null],
+  ['that denies access to its storage', { getItem: fail(locked), setItem() {} }],
 ])(
-  'a device %s holds everything for the run, and the direction of its texts stays',
+  'a device %s keeps texts until the client ends, and its text direction cannot be changed',
   async (_, memory) => {
     vi.stubGlobal('localStorage', memory);
     const { deviceStore } = await import('./deviceStore');

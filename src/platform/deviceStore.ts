@@ -1,7 +1,7 @@
 /**
- * Texts that outlive a run. A key that was never set reads as null. A write that does not fit into the
- * device's memory fails, but the text holds for the run: without it nobody gets anywhere. On a device
- * without a memory all texts do.
+ * Stores texts on the device. Reading a key that was never set returns null. `set` rejects if the
+ * storage is full, but the client can still read the text until it ends. A device without storage keeps
+ * all texts in this way.
  */
 export interface DeviceStore {
   get(key: string): Promise<string | null>;
@@ -9,8 +9,11 @@ export interface DeviceStore {
   remove(key: string): Promise<void>;
 }
 
-/** Some web views have no memory, or none that the client may read. */
-function findMemory(): Storage | undefined {
+/**
+ * Returns the browser's storage, or undefined if there is none or if the client isn't allowed to use
+ * it. Both occur in web views.
+ */
+function findStorage(): Storage | undefined {
   try {
     localStorage.getItem('');
     return localStorage;
@@ -19,21 +22,21 @@ function findMemory(): Storage | undefined {
   }
 }
 
-/** For the few things that must be known before anything asynchronous ends. */
-export const deviceMemory = findMemory();
+/** Synchronous access to the storage, for the few texts that are needed immediately at start. */
+export const deviceStorage = findStorage();
 
-const held = new Map<string, string>();
+const unsavedTexts = new Map<string, string>();
 
 export const deviceStore: DeviceStore = {
-  get: async (key) => held.get(key) ?? deviceMemory?.getItem(key) ?? null,
+  get: async (key) => unsavedTexts.get(key) ?? deviceStorage?.getItem(key) ?? null,
   async set(key, value) {
-    held.set(key, value);
-    if (!deviceMemory) return;
-    deviceMemory.setItem(key, value);
-    held.delete(key);
+    unsavedTexts.set(key, value);
+    if (!deviceStorage) return;
+    deviceStorage.setItem(key, value);
+    unsavedTexts.delete(key);
   },
   async remove(key) {
-    held.delete(key);
-    deviceMemory?.removeItem(key);
+    unsavedTexts.delete(key);
+    deviceStorage?.removeItem(key);
   },
 };

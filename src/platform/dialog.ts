@@ -1,49 +1,52 @@
 import './dialog.css';
-import { buttonElement, openModal, textElement } from './modal';
+import { createButton, createTextElement, openModal } from './modal';
 
-/** The set's own alert. It stands above everything and takes every key until a button is pressed. */
+/**
+ * The content of an alert of the device. The alert covers everything and receives every key press until
+ * it is closed.
+ */
 export interface DialogOptions {
   title: string;
   message?: string;
-  /** Without any, the dialog has one button that closes it. */
+  /** The buttons of the alert. By default, it has a single one that closes it. */
   buttons?: { text: string; onPress?: () => void }[];
-  /** Whether the back key closes it without an answer. */
+  /** Whether the back key closes the alert without an answer. */
   isCancelable?: boolean;
-  /** Called when it was closed so. */
+  /** Called when the back key has closed the alert. */
   onCancel?: () => void;
-  /** Whether only an answer closes it. */
+  /** Whether only an answer closes the alert. `dismissDialogs` then leaves it open. */
   isLasting?: boolean;
 }
 
-/** Those that are open, with the way to close each. */
-const open = new Set<() => void>();
+/** Functions that close the open dialogs, except for dialogs that only an answer closes. */
+const dismissibleDialogs = new Set<() => void>();
 
-export const isDialogOpen = () => open.size > 0;
+export const isDialogOpen = () => dismissibleDialogs.size > 0;
 
-/** Closes the dialogs without an answer. */
+/** Closes all dialogs without an answer, except for those with `isLasting`. */
 export function dismissDialogs() {
-  for (const close of [...open].reverse()) close();
+  for (const close of [...dismissibleDialogs].reverse()) close();
 }
 
-/** Gives the way to close it without an answer. */
+/** Shows an alert. Returns a function that closes it without an answer. */
 export function showDialog(options: DialogOptions): () => void {
   const { title, message, buttons = [], isCancelable = false, onCancel, isLasting } = options;
   const dialog = document.createElement('dialog');
-  dialog.className = 'set-dialog';
+  dialog.className = 'device-dialog';
   dialog.setAttribute('role', 'alertdialog');
 
   const row = document.createElement('div');
   row.append(
     ...(buttons.length > 0 ? buttons : [{ text: 'OK', onPress: undefined }]).map(
       ({ text, onPress }) =>
-        buttonElement(text, `DIALOG-${text}`, () => {
+        createButton(text, `DIALOG-${text}`, () => {
           close();
           onPress?.();
         }),
     ),
   );
-  if (title) dialog.append(textElement('h2', title));
-  if (message) dialog.append(textElement('p', message));
+  if (title) dialog.append(createTextElement('h2', title));
+  if (message) dialog.append(createTextElement('p', message));
   dialog.append(row);
 
   const remove = openModal(dialog, () => {
@@ -55,8 +58,8 @@ export function showDialog(options: DialogOptions): () => void {
   function close() {
     if (isOpen) remove();
     isOpen = false;
-    open.delete(close);
+    dismissibleDialogs.delete(close);
   }
-  if (!isLasting) open.add(close);
+  if (!isLasting) dismissibleDialogs.add(close);
   return close;
 }

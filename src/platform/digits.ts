@@ -1,4 +1,7 @@
-/** The digits of a keyboard, and of a remote that has them. */
+/**
+ * Calls the listener when a digit is pressed on a keyboard or remote. Returns a function that removes
+ * the listener.
+ */
 export function onDigit(listener: (digit: string) => void): () => void {
   const handle = ({ key, repeat }: KeyboardEvent) => {
     if (/^\d$/.test(key) && !repeat) listener(key);

@@ -1,21 +1,21 @@
 /**
- * What the engine under the client tells about itself and its page. Read anew at each use; a fact
- * that the engine keeps to itself is undefined or empty.
+ * Facts about the browser and the page. They are read at each access. Those that the browser doesn't
+ * report are undefined or empty.
  */
 export interface Engine {
-  /** The speed class of the connection: "4g", "3g", … */
+  /** Speed class of the connection, such as "4g" or "3g". */
   readonly connectionType: string | undefined;
-  /** The page's address without its query, which can hold what is meant for the client alone. */
+  /** Address of the page without its query, which may contain private data. */
   readonly pageAddress: string | undefined;
   readonly pagePath: string;
   readonly cookies: string;
   readonly language: string;
-  /** The viewer's own words to every site: "1" or "yes" against being followed. */
+  /** The browser's setting against tracking: "1" or "yes" if the viewer doesn't want to be tracked. */
   readonly doNotTrack: string;
-  /** The name that the operating system goes by, with a version on some: "Windows 10". */
+  /** Name of the operating system, on some systems with its version: "Windows 10". */
   readonly operatingSystem: string;
   readonly isMobile: boolean;
-  /** In layout units. */
+  /** Size of the screen in CSS pixels. */
   readonly screen: { width: number; height: number };
 }
 
@@ -25,7 +25,10 @@ declare global {
   }
 }
 
-/** The first that matches names the system: most engines also claim to be a more common one. */
+/**
+ * Patterns that find the operating system in a user agent. The first match counts, since most browsers
+ * also name a more common system.
+ */
 const operatingSystems: [RegExp, string][] = [
   [/Windows NT ([\d.]+)/, 'Windows'],
   [/Tizen/, 'Tizen'],

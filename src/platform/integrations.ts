@@ -6,7 +6,7 @@ export type NetworkStatus = (typeof NetworkStatus)[keyof typeof NetworkStatus];
 export const VisibilityStatus = { HIDDEN: 'hidden', VISIBLE: 'visible' } as const;
 export type VisibilityStatus = (typeof VisibilityStatus)[keyof typeof VisibilityStatus];
 
-/** A screen that the set asks for. */
+/** A screen that the device asks the client to open. */
 export interface LinkTarget {
   stackName: string;
   params?: object;
@@ -15,7 +15,10 @@ export interface LinkTarget {
 type Attach<Event> = (listener: (event: Event) => void) => unknown;
 type Detach = (handle: unknown) => void;
 
-/** What a set tells the client by itself. Each build hands over what its set can report. */
+/**
+ * Events of the device that the client can listen to. Each build provides those that its device
+ * supports.
+ */
 export interface PlatformIntegrations {
   attachNetworkStatusEventListener?: Attach<NetworkStatus>;
   detachNetworkStatusEventListener?: Detach;
@@ -23,17 +26,17 @@ export interface PlatformIntegrations {
   detachVisibilityStatusEventListener?: Detach;
   attachDeepLinkingListener?: Attach<LinkTarget>;
   detachDeepLinkingListener?: Detach;
-  /** Hands over the link that waits on the set, if there is one. */
+  /** Calls `open` with the link that the device wants to open, if there is one. */
   deepLink?: (open: (target: LinkTarget) => void) => void;
 }
 
-/** What this set tells. Which builds listen to it is their own affair. */
+/** The events that browsers support: only changes of the connection. */
 export const platformIntegrations: PlatformIntegrations = {
   attachNetworkStatusEventListener: (listener) =>
     onConnectivityChange((isConnected) =>
       listener(isConnected ? NetworkStatus.CONNECTED : NetworkStatus.DISCONNECTED),
     ),
-  detachNetworkStatusEventListener(stop) {
-    if (stop instanceof Function) stop();
+  detachNetworkStatusEventListener(unsubscribe) {
+    if (unsubscribe instanceof Function) unsubscribe();
   },
 };

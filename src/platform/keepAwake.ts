@@ -1,36 +1,36 @@
 import { appState, onAppStateChange } from './appState';
 
-let wishes = 0;
+let requestCount = 0;
 let lock: Promise<WakeLockSentinel | undefined> | undefined;
 
-async function request(): Promise<WakeLockSentinel | undefined> {
+async function requestLock(): Promise<WakeLockSentinel | undefined> {
   try {
     return await navigator.wakeLock.request('screen');
   } catch {
-    // A set that refuses goes dark by its own rules; playback does not depend on it.
+    // Ignore the error: the device may then turn off its screen, but playback continues.
     return undefined;
   }
 }
 
-function follow() {
-  const wanted = wishes > 0 && appState() !== 'background';
-  if (wanted && !lock) lock = request();
-  if (!wanted && lock) {
+function updateLock() {
+  const isWanted = requestCount > 0 && appState() !== 'background';
+  if (isWanted && !lock) lock = requestLock();
+  if (!isWanted && lock) {
     lock.then((sentinel) => sentinel?.release());
     lock = undefined;
   }
 }
 
-onAppStateChange(follow);
+onAppStateChange(updateLock);
 
 /** Keeps the screen on until the returned function is called. */
 export function keepAwake(): () => void {
-  let isHeld = true;
-  wishes += 1;
-  follow();
+  let isActive = true;
+  requestCount += 1;
+  updateLock();
   return () => {
-    if (isHeld) wishes -= 1;
-    isHeld = false;
-    follow();
+    if (isActive) requestCount -= 1;
+    isActive = false;
+    updateLock();
   };
 }

@@ -1,46 +1,46 @@
-let launch: string | null | undefined;
+let startLink: string | null | undefined;
 
 /**
- * The link that started the client, or null. A restart before anybody asked keeps it; one that was
- * handed out does not come again.
+ * Returns the link that started the client, or null. The link is removed from the page's address when
+ * it is first read. Until then, it survives restarts; afterwards, it isn't opened again.
  */
 export function launchLink(): string | null {
-  if (launch === undefined) {
+  if (startLink === undefined) {
     const page = new URL(location.href);
-    launch = page.searchParams.get('link');
+    startLink = page.searchParams.get('link');
     page.searchParams.delete('link');
     history.replaceState(null, '', page);
   }
-  return launch;
+  return startLink;
 }
 
 /**
- * Links that are opened while the client runs. The last one that came before anybody listened has
- * waited, also through a restart. The page's stand-in for another application's link is `#link=` and
- * the encoded address.
+ * Calls the listener with each link that is opened while the client runs. If the latest link came
+ * before this call, the listener is called with it immediately, even after a restart. In a browser, a
+ * link is opened by adding `#link=` and the encoded link to the page's address.
  */
 export function onLinkOpened(listener: (link: string) => void) {
-  function take() {
+  function readLink() {
     const link = new URLSearchParams(location.hash.slice(1)).get('link');
     if (!link) return;
     history.replaceState(null, '', location.pathname + location.search);
     listener(link);
   }
-  addEventListener('hashchange', take);
-  take();
+  addEventListener('hashchange', readLink);
+  readLink();
 }
 
 /**
- * Opens an address in the application that is in charge of it, such as the billing store for its own
- * pages. Rejects where nothing on the device opens it, and for addresses that carry a script.
+ * Opens an address in the application that handles it, for example a page of the billing store. Rejects
+ * if no application on the device opens the address, or if the address would run a script.
  */
 export async function openLink(address: string) {
   const { protocol } = new URL(address, 'https://localhost');
   if (['javascript:', 'data:'].includes(protocol)) {
-    throw new Error(`Links with ${protocol} are never opened`);
+    throw new Error(`Links with ${protocol} aren't opened, since they may run scripts`);
   }
   const page = open(address);
-  if (!page) throw new Error(`Nothing on this set opens ${address}`);
-  // What was opened must not reach back into the client.
+  if (!page) throw new Error(`No application on this device opens ${address}`);
+  // Prevent the opened page from controlling the client's page.
   page.opener = null;
 }

@@ -1,14 +1,13 @@
 import { addLayer, takeFocus } from './focusEngine';
 import { takeKeys } from './remote';
 
-/** What the set's own dialogs are made of. */
-export function textElement(name: string, text: string) {
+export function createTextElement(name: string, text: string) {
   const element = document.createElement(name);
   element.textContent = text;
   return element;
 }
 
-export function buttonElement(text: string, focusKey: string, onPress: () => void) {
+export function createButton(text: string, focusKey: string, onPress: () => void) {
   const button = document.createElement('button');
   button.type = 'button';
   button.textContent = text;
@@ -18,28 +17,28 @@ export function buttonElement(text: string, focusKey: string, onPress: () => voi
 }
 
 /**
- * Lays a dialog over everything. It takes every key, its first button the focus, until the returned
- * function is called.
+ * Displays a dialog above everything else, with the focus on its first button. The dialog receives
+ * every key press until the returned function is called.
  */
 export function openModal(dialog: HTMLDialogElement, onBack: () => void): () => void {
-  const returnKeys = takeKeys({ onBack });
-  // The engine's own way to close would pass the rule about the back key.
+  const releaseKeys = takeKeys({ onBack });
+  // Prevent the browser from closing the dialog: only `onBack` decides what the back key does.
   dialog.addEventListener('cancel', (event) => event.preventDefault());
-  // All that it says, since the remote reaches nothing but its buttons.
+  // Use all texts as the dialog's name for screen readers, since the focus only reaches the buttons.
   const texts = [...dialog.querySelectorAll(':not(button)')].filter(
     (one) => !one.childElementCount,
   );
   dialog.setAttribute('aria-label', texts.map(({ textContent }) => textContent).join(' '));
   document.body.append(dialog);
   dialog.showModal();
-  const uncover = addLayer(dialog);
+  const removeLayer = addLayer(dialog);
   const first = dialog.querySelector('button');
   if (first) takeFocus(first);
   return () => {
-    returnKeys();
-    // Closing gives the focus back to what had it.
+    releaseKeys();
+    // Closing the dialog returns the focus to the element that had it before.
     dialog.close();
     dialog.remove();
-    uncover();
+    removeLayer();
   };
 }

@@ -1,18 +1,18 @@
 import type { View } from 'react-native';
 
 export interface SearchField {
-  /** What is seen below the field. */
+  /** The view that is displayed below the search field. */
   content: View;
   backgroundColor: string;
   onChangeText(text: string): void;
-  /** How much room the field and its keyboard leave. */
+  /** Called with the size of the area that the field and its keyboard leave free. */
   onLayout(size: { width: number; height: number }): void;
-  /** The key that leads back. */
+  /** Called when the viewer presses the key that navigates back. */
   onMenu(): void;
 }
 
-/** The search field that Apple sets bring along. Browsers have none: there the client draws its own. */
+/** The search field of Apple TV. Browsers have none, so the client renders its own there. */
 export const nativeSearch: {
-  /** Shows it until the returned function is called. */
+  /** Displays the field until the returned function is called. */
   present?: (field: SearchField) => () => void;
 } = {};

@@ -1,6 +1,6 @@
 import './purchaseDialog.css';
 import { device } from './device';
-import { buttonElement, openModal, textElement } from './modal';
+import { createButton, createTextElement, openModal } from './modal';
 import { absorbBackKey } from './remote';
 
 /** What the store sells, in its own words. */
@@ -29,7 +29,10 @@ export function confirmPurchase(offer: Offer): Promise<boolean> {
 
   const prices = document.createElement('dl');
   prices.append(
-    ...rows.flatMap(({ when, price }) => [textElement('dt', when), textElement('dd', price)]),
+    ...rows.flatMap(({ when, price }) => [
+      createTextElement('dt', when),
+      createTextElement('dd', price),
+    ]),
   );
   return new Promise((resolve) => {
     const answer = (isAgreed: boolean) => {
@@ -37,12 +40,12 @@ export function confirmPurchase(offer: Offer): Promise<boolean> {
       resolve(isAgreed);
     };
     dialog.append(
-      textElement('header', store),
-      textElement('h2', name),
-      textElement('p', device.applicationName),
+      createTextElement('header', store),
+      createTextElement('h2', name),
+      createTextElement('p', device.applicationName),
       prices,
-      buttonElement(buy, 'STORE-BUY', () => answer(true)),
-      buttonElement(cancel, 'STORE-CANCEL', () => answer(false)),
+      createButton(buy, 'STORE-BUY', () => answer(true)),
+      createButton(cancel, 'STORE-CANCEL', () => answer(false)),
     );
     const close = openModal(dialog, () => {
       answer(false);

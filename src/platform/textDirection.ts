@@ -1,4 +1,4 @@
-import { deviceMemory } from './deviceStore';
+import { deviceStorage } from './deviceStore';
 
 /**
  * The direction in which the whole client is laid out. It is decided once, at start; `force` takes
@@ -11,18 +11,18 @@ export interface TextDirection {
 }
 
 const KEY = 'textDirection';
-const isRightToLeft = deviceMemory?.getItem(KEY) === 'rtl';
+const isRightToLeft = deviceStorage?.getItem(KEY) === 'rtl';
 
 export const textDirection: TextDirection = {
   isRightToLeft,
   force(rightToLeft) {
     const direction = rightToLeft ? 'rtl' : 'ltr';
     try {
-      deviceMemory?.setItem(KEY, direction);
+      deviceStorage?.setItem(KEY, direction);
     } catch (error) {
       console.warn('The direction of the texts cannot be kept', error);
     }
-    return deviceMemory?.getItem(KEY) === direction;
+    return deviceStorage?.getItem(KEY) === direction;
   },
 };
 

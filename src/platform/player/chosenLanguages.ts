@@ -1,10 +1,10 @@
-import { deviceMemory, deviceStore } from '../deviceStore';
+import { deviceStorage, deviceStore } from '../deviceStore';
 import type { NativeVideoSource, PlaceKeeper } from './contract';
 
 const KEY = 'subtitleLanguage';
 
 /** Held for the players to come, also of the next runs, where the client wants that. */
-let saved = deviceMemory?.getItem(KEY);
+let saved = deviceStorage?.getItem(KEY);
 
 /** A source as the viewer wants to hear and read it. */
 export function inChosenLanguages(
