@@ -302,8 +302,8 @@ test('programmes of several requests are all stored', async () => {
   const HOUR = 3_600_000;
   const times = [12, 24].map((hours) => Date.now() + hours * HOUR);
   for (const from of times) {
-    const asked = { bucketId, from, to: from + HOUR };
-    dispatch(ContentActions.fetchEPGNextProgrammesRequest(asked));
+    const hours = { bucketId, from, to: from + HOUR };
+    dispatch(ContentActions.fetchEPGNextProgrammesRequest(hours));
   }
   const isOn = (time: number) => {
     const { contentList = [] } = ContentSelectors.getBucketById(state(), bucketId) ?? {};
@@ -359,7 +359,7 @@ test('a large guide is requested in parts, and counts as loading until the last 
   fetched.mockRestore();
   expect(Math.max(...addresses.map(({ href }) => href.length))).toBeLessThan(2000);
   for (const name of ['channelId', 'categorisedChannelId']) {
-    const asked = addresses.flatMap(({ searchParams }) => searchParams.getAll(name));
-    expect(asked.map(Number)).toEqual(ids);
+    const channelIds = addresses.flatMap(({ searchParams }) => searchParams.getAll(name));
+    expect(channelIds.map(Number)).toEqual(ids);
   }
 });

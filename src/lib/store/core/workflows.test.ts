@@ -21,7 +21,7 @@ const failure = action('FETCH_FAILURE');
 
 const steps = {
   request: async ({ fail, text = '', answer }: Request) => {
-    if (fail === 'request') throw new Error('refused');
+    if (fail === 'request') throw new Error('rejected');
     return answer ?? text;
   },
   success,

@@ -159,7 +159,7 @@ export const combineSagas = (workflows: Saga[]): Saga =>
  * request.
  */
 export const reportOutcome = {
-  onSuccess: (asker?: WithCallback) => asker?.callback?.(true),
-  onFailure: (asker: WithCallback | undefined, error: unknown) =>
-    asker?.callback?.(false, failureOf(error)),
+  onSuccess: (payload?: WithCallback) => payload?.callback?.(true),
+  onFailure: (payload: WithCallback | undefined, error: unknown) =>
+    payload?.callback?.(false, failureOf(error)),
 };
