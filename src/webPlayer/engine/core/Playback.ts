@@ -30,7 +30,7 @@ import { errorToString } from './tools';
 import type { LoadRequest, Playable, PlayerError, Source } from './types';
 import type { Volume } from './Volume';
 
-/** Events of the player that are emitted each time the handler's stream of the same meaning emits. */
+/** Streams of the handler, with the event that the player emits for each of them. */
 const forwardedEvents = {
   onLoadStart: EventTypes.LOAD_START,
   onLoadedData: EventTypes.LOADED_DATA,
@@ -53,8 +53,8 @@ const forwardedEvents = {
 const ignoredWhilePaused: (keyof PlayerEvents)[] = [EventTypes.PLAYING, EventTypes.WAITING];
 
 /**
- * Whether the video can go on after this error. Only blocked autoplay is recoverable: the viewer can
- * still press play.
+ * Whether the viewer can still play the video after this error. That is only the case if the browser
+ * has blocked autoplay.
  */
 const isRecoverable = ({ type }: PlayerError) => type === ErrorTypes.AUTO_PLAY_FAILURE;
 
@@ -132,7 +132,7 @@ export class Playback {
     }
   }
 
-  /** Removes the current video and resets everything that belongs to it. */
+  /** Removes the current video and forgets its position. */
   unload() {
     this.removeHandler();
     this.interruption = undefined;
@@ -267,7 +267,8 @@ export class Playback {
       this.handler.pause();
       this.emitFinalEvents();
     }
-    // Emit `PAUSE`: otherwise the controls would wait for a first frame that doesn't come.
+    // Emit `PAUSE` when autoplay is blocked: otherwise the controls would keep waiting for the first
+    // frame.
     if (error.type === ErrorTypes.AUTO_PLAY_FAILURE) this.emitPause();
     this.player.emit(EventTypes.ERROR, error);
   };

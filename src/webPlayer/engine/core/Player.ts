@@ -139,7 +139,7 @@ export class Player extends EventEmitter<PlayerEvents> {
    * is now.
    */
   createResumeRequest = () => this.playback.createResumeRequest();
-  /** Removes the current video and resets everything that belongs to it. */
+  /** Removes the current video and forgets its position. */
   unload = () => this.playback.unload();
   /** Returns the URL and the DRM options of a source. Called by the handler that plays it. */
   resolveSource = (source: Source) => this.playback.resolveSource(source);

@@ -32,8 +32,8 @@ export class Speed {
   }
 
   /**
-   * Emits `RATE_CHANGE` if the handler's rate has changed. The handler is asked because some engines
-   * don't support every rate, or change it themselves.
+   * Emits `RATE_CHANGE` if the handler's rate has changed. Reads the rate from the handler, because
+   * some engines don't support every rate, or change it themselves.
    */
   emitChange() {
     const playbackRate = this.getPlaybackRate();

@@ -17,19 +17,19 @@ export interface HandlerClass {
   canPlayType: (contentType: string) => CanPlaySource;
 }
 
-/** Registers a handler whose code is already loaded. */
+/** Configuration of a handler whose class is already loaded. */
 export interface EagerHandlerDefinition {
   Handler: HandlerClass;
   config?: unknown;
 }
 
-/** Registers a handler whose code is loaded when a source first needs it. */
+/** Configuration of a handler whose class is loaded when a source first needs it. */
 interface LazyHandlerDefinition {
   id: string;
   canPlayType: (contentType: string) => CanPlaySource;
   /**
-   * Whether to trust `canPlayType` of this definition. Otherwise the loaded class is asked, too, and
-   * can decline the source.
+   * Whether to trust `canPlayType` of this configuration. Otherwise `canPlayType` of the loaded class
+   * is called, too, and can decline the source.
    */
   isCanPlayTypeConclusive?: boolean;
   loadHandler: () => Promise<HandlerClass>;

@@ -43,7 +43,7 @@ export const CastStates = sameNames(
 export type CastState = ValueOf<typeof CastStates>;
 
 /**
- * When playback moves to a cast receiver that is already connected, without being asked by the viewer.
+ * When a cast receiver that is already connected takes over playback without a request by the viewer.
  */
 export const AutoCastPolicy = sameNames('NEVER', 'WHEN_IDLE');
 export type AutoCastPolicy = ValueOf<typeof AutoCastPolicy>;

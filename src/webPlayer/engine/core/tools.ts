@@ -6,7 +6,7 @@ export const clamp = (value: number, low: number, high: number) =>
 export const errorToString = (error: unknown): string =>
   error instanceof Error ? error.message : String(error);
 
-/** Shortens all URLs in a text to their host: the rest may contain an access token. */
+/** Removes the path from all URLs in a text, because it may contain an access token. */
 export const redactUrls = (text: string) => text.replace(/(https?:\/\/[^\s/]+)[^\s"'<>)]*/g, '$1');
 
 /** Returns the given element, or finds the element with the given id. */
@@ -17,5 +17,5 @@ export const getEl = (element?: HTMLElement | string): HTMLElement | undefined =
  * Returns the headers for the next licence request. Call it again for each request: tokens may have
  * changed.
  */
-export const headersOf = ({ headers }: KeySystemOptions) =>
+export const getLicenceHeaders = ({ headers }: KeySystemOptions) =>
   typeof headers === 'function' ? headers() : headers;

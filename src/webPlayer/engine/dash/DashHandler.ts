@@ -11,10 +11,10 @@ import {
   take,
   takeUntil,
 } from 'rxjs';
-import { changesOf } from '../core/changesOf';
 import { AutoplayOptions, type BandwidthUsage, ErrorTypes, ReadyStates } from '../core/constants';
 import { HtmlVideoHandlerBase } from '../core/handlers/HtmlVideoHandlerBase';
 import type { DeepPartial } from '../core/merge';
+import { observeChanges } from '../core/observeChanges';
 import type { Player } from '../core/Player';
 import type { Logger } from '../core/services/Log';
 import { detectContentType } from '../core/source/contentType';
@@ -88,7 +88,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
       switchMap(() => (this.getIsSeeking() ? this.onSeeked : of(undefined))),
     );
     this.onEnded = this.onPlaying.pipe(switchMap(() => ended.pipe(take(1))));
-    this.onLevelChange = changesOf(this.levels.state, () => this.readLevels());
+    this.onLevelChange = observeChanges(this.levels.state, () => this.readLevels());
   }
 
   protected override whenLiveWindowMoves() {

@@ -1,7 +1,7 @@
 import type { MediaInfo, QualityChangeRequestedEvent } from 'dashjs';
 import { BehaviorSubject, filter, Subject, take, takeUntil } from 'rxjs';
 import type { LevelChange } from '../core/events';
-import { AUTO_LEVEL, levelsFrom } from '../core/levels';
+import { AUTO_LEVEL, createLevels } from '../core/levels';
 import type { VideoLevel } from '../core/types';
 import { type AppendedEvent, type DashEngine, keyIdOf, type VideoQuality } from './DashEngine';
 import { isDrmKeyIdPlayable, type KeyStatuses } from './keyIds';
@@ -51,7 +51,7 @@ export class DashLevels {
     const { dash } = this.options;
     const qualities = dash.getQualities().filter(this.isPlayable);
     this.change({
-      levels: levelsFrom(qualities.map((quality) => ({ ...quality, id: quality.index }))),
+      levels: createLevels(qualities.map((quality) => ({ ...quality, id: quality.index }))),
       levelVariants: dash.getTracks('video').length,
       frameRate: dash.getRepresentation('video')?.frameRate,
     });

@@ -2,7 +2,7 @@ import type { PlayerConfig } from '../core/config';
 import { KEY_SYSTEM_PLAYREADY_RECOMMENDATION, KeySystems } from '../core/constants';
 import type { DeepPartial } from '../core/merge';
 import type { CreateLogger, Logger } from '../core/services/Log';
-import { headersOf } from '../core/tools';
+import { getLicenceHeaders } from '../core/tools';
 import type { DrmOptions, KeySystemOptions } from '../core/types';
 import { type FoundKeySystem, findKeySystems, type KeySystemRequest } from '../drm/findKeySystems';
 import type { Engine, EngineRequest, EngineSettings } from './engine';
@@ -93,7 +93,7 @@ export class ShakaDrm {
     request.headers = {
       // Keep the headers that the key system itself requires.
       ...request.headers,
-      ...headersOf(options),
+      ...getLicenceHeaders(options),
       ...(customData && { CustomData: customData }),
     };
   };

@@ -1,10 +1,10 @@
 import { debounceTime, filter, fromEvent } from 'rxjs';
 import { noop } from '../../../foundation/values';
-import { changesOf } from '../core/changesOf';
 import { type BandwidthUsage, ErrorTypes, ReadyStates } from '../core/constants';
 import { HtmlVideoHandlerBase } from '../core/handlers/HtmlVideoHandlerBase';
 import { AUTO_LEVEL } from '../core/levels';
 import { type DeepPartial, mergeAll } from '../core/merge';
+import { observeChanges } from '../core/observeChanges';
 import type { Player } from '../core/Player';
 import type { LoadRequest, ResolvedSource, TimeRange, VideoLevel } from '../core/types';
 import { canPlayType } from './canPlayType';
@@ -94,7 +94,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
 
   protected override configureEvents() {
     super.configureEvents();
-    this.onLevelChange = changesOf(this.levels.changes, () => this.readLevels());
+    this.onLevelChange = observeChanges(this.levels.changes, () => this.readLevels());
   }
 
   protected override whenLiveWindowMoves() {

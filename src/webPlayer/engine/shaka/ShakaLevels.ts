@@ -1,5 +1,5 @@
 import { BehaviorSubject, fromEvent, merge, type Observable } from 'rxjs';
-import { AUTO_LEVEL, levelsFrom } from '../core/levels';
+import { AUTO_LEVEL, createLevels } from '../core/levels';
 import type { VideoLevel } from '../core/types';
 import type { Engine } from './engine';
 import { ShakaEvents } from './ShakaEvents';
@@ -45,7 +45,7 @@ export class ShakaLevels {
     for (const quality of getQualities(this.engine))
       this.knownQualities.set(quality.videoId, quality);
     const qualities = [...this.knownQualities.values()].sort(byBandwidth);
-    return levelsFrom(qualities.map((one) => ({ ...videoPropertiesOf(one), id: one.videoId })));
+    return createLevels(qualities.map((one) => ({ ...videoPropertiesOf(one), id: one.videoId })));
   }
 
   getCurrentLevel = () => this.chosenLevel.value;

@@ -8,11 +8,11 @@ import {
   takeUntil,
   throttleTime,
 } from 'rxjs';
-import { changesOf } from '../core/changesOf';
 import { type BandwidthUsage, CanPlaySource, ErrorTypes, ReadyStates } from '../core/constants';
 import { EventTypes } from '../core/events';
 import { HandlerBase } from '../core/handlers/HandlerBase';
 import { AUTO_LEVEL } from '../core/levels';
+import { observeChanges } from '../core/observeChanges';
 import type { Player } from '../core/Player';
 import { errorToString } from '../core/tools';
 import { findPreferredTrack } from '../core/tracks/findPreferredTrack';
@@ -99,16 +99,18 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     const rangeChanges = this.when('timeupdate').pipe(
       throttleTime(this.getTargetDuration() * 1000),
     );
-    this.onDurationChange = changesOf(merge(this.when('loadeddata'), rangeChanges), () =>
+    this.onDurationChange = observeChanges(merge(this.when('loadeddata'), rangeChanges), () =>
       this.readDuration(),
     );
-    this.onLevelChange = changesOf(this.when('loadeddata', 'levelchange'), () => this.readLevels());
+    this.onLevelChange = observeChanges(this.when('loadeddata', 'levelchange'), () =>
+      this.readLevels(),
+    );
     const tracks = this.when('loadeddata', 'trackchange');
-    this.onAudioTrackChange = changesOf(tracks, () => ({
+    this.onAudioTrackChange = observeChanges(tracks, () => ({
       audioTracks: this.getAudioTracks(),
       currentAudioTrack: this.getCurrentAudioTrack(),
     }));
-    this.onTextTrackChange = changesOf(tracks, () => ({
+    this.onTextTrackChange = observeChanges(tracks, () => ({
       textTracks: this.getTextTracks(),
       currentTextTrack: this.getCurrentTextTrack(),
     }));

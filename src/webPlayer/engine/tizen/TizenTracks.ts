@@ -1,6 +1,6 @@
 import { isTextTrackEqual } from '../core/captions/trackRecords';
 import { TextTrackKinds } from '../core/constants';
-import { levelsFrom } from '../core/levels';
+import { createLevels } from '../core/levels';
 import type { Localisation } from '../core/services/Localisation';
 import type { Dimensions, PlayerAudioTrack, PlayerTextTrack, VideoLevel } from '../core/types';
 import { type AVPlay, AVPlayStreamType, type AVPlayTrack } from './avplay';
@@ -25,7 +25,7 @@ export class TizenTracks {
       id: track.index,
     }));
     // Leave out qualities without a bitrate, because AVPlay selects a quality by its bitrate.
-    return levelsFrom(qualities.filter(({ bitrate }) => bitrate));
+    return createLevels(qualities.filter(({ bitrate }) => bitrate));
   }
 
   getDimensions(): Dimensions {

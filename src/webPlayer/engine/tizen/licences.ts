@@ -1,5 +1,5 @@
 import { base64DecodeUint8Array, base64EncodeUint8Array } from '../../../foundation/bytes';
-import { headersOf } from '../core/tools';
+import { getLicenceHeaders } from '../core/tools';
 import type { DrmOptions, KeySystemOptions } from '../core/types';
 import { type AVPlay, AVPlayDrmOperation, AVPlayDrmType } from './avplay';
 
@@ -19,7 +19,7 @@ const SESSION = 'player';
  */
 export function setUpLicences(avplay: AVPlay, { playReady, widevine }: DrmOptions = {}) {
   if (playReady) {
-    const headers = Object.entries(headersOf(playReady)).map(
+    const headers = Object.entries(getLicenceHeaders(playReady)).map(
       ([name, value]) => `${name}: ${value}`,
     );
     const properties = {
@@ -41,7 +41,7 @@ export function setUpLicences(avplay: AVPlay, { playReady, widevine }: DrmOption
 export async function fetchLicence(widevine: KeySystemOptions, challenge: string) {
   const answer = await fetch(widevine.licenseServerUrl, {
     method: 'POST',
-    headers: headersOf(widevine),
+    headers: getLicenceHeaders(widevine),
     body: base64DecodeUint8Array(challenge),
   });
   if (!answer.ok) throw new Error(`The licence server answered with ${answer.status}`);

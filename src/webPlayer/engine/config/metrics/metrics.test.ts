@@ -10,7 +10,7 @@ beforeEach(() => {
 });
 
 /** Returns what a metric displays after these samples, or undefined if the metric is hidden. */
-function shown(create: MetricFactory, ...history: DebugSample[]) {
+function getDisplayed(create: MetricFactory, ...history: DebugSample[]) {
   const { isEnabled, resultSelector } = create({ append: () => {} } as unknown as HTMLElement);
   const sample = history.at(-1) ?? {};
   return isEnabled(history, sample) ? resultSelector(history, sample) : undefined;
@@ -65,7 +65,7 @@ test.each<[Name, DebugSample, string | undefined]>([
   ['bufferHealth', { bufferedRanges, currentTime: 12 }, '18.00s'],
   ['bandwidthEstimate', { bandwidthEstimate: 0 }, '0 bps'],
 ])('%s of %j reads %s', (name, sample, value) =>
-  expect(shown(metrics[name], sample)?.value).toBe(value),
+  expect(getDisplayed(metrics[name], sample)?.value).toBe(value),
 );
 
 test.each<[Name, DebugSample[], object]>([
@@ -85,5 +85,5 @@ test.each<[Name, DebugSample[], object]>([
     { values: [1, 2], limits: [0], maxValue: 3, windowTop: 3, windowBottom: -1 },
   ],
 ])('%s is drawn over its history', (name, history, result) =>
-  expect(shown(metrics[name], ...history)).toMatchObject(result),
+  expect(getDisplayed(metrics[name], ...history)).toMatchObject(result),
 );

@@ -14,9 +14,9 @@ import {
   switchMap,
   timer,
 } from 'rxjs';
-import { changesOf } from '../changesOf';
 import { TextTrackKinds, TextTrackModes } from '../constants';
 import type { TextTrackChange } from '../events';
+import { observeChanges } from '../observeChanges';
 import type { Localisation } from '../services/Localisation';
 import type { CreateLogger } from '../services/Log';
 import { findPreferredTrack } from '../tracks/findPreferredTrack';
@@ -86,7 +86,7 @@ export class TextTrackController {
           : of(undefined),
       ),
     );
-    this.onTextTrackChange = changesOf(this.elementChanges, () => ({
+    this.onTextTrackChange = observeChanges(this.elementChanges, () => ({
       textTracks: this.getTextTracks(),
       currentTextTrack: this.getCurrentTextTrack(),
     }));

@@ -25,8 +25,8 @@ export const isTextTrackEqual = (one: PlayerTextTrack, other?: PlayerTextTrack):
   one.label === other.label;
 
 /**
- * Returns the track, with a number added to its label if another track has the same one: a stream may
- * have normal subtitles and subtitles for deaf viewers.
+ * Returns the track, with a number added to its label if another track has the same label. For example,
+ * a stream may have normal subtitles and subtitles for deaf viewers.
  */
 export function withUniqueLabel(
   track: PlayerTextTrack,

@@ -10,9 +10,9 @@ import {
   switchMap,
   takeUntil,
 } from 'rxjs';
-import { changesOf } from '../changesOf';
 import { CanPlaySource, ReadyStates } from '../constants';
 import { HandlerBase } from '../handlers/HandlerBase';
+import { observeChanges } from '../observeChanges';
 import type { Player } from '../Player';
 import { detectContentType } from '../source/contentType';
 import type { LoadRequest, PlayerTextTrack, TimeRange } from '../types';
@@ -121,7 +121,7 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
   }
 
   private when<Value>(read: () => Value): Observable<Value> {
-    return changesOf(this.remoteChanges, read);
+    return observeChanges(this.remoteChanges, read);
   }
 
   private whenState(state: string): Observable<undefined> {

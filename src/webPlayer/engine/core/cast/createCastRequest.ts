@@ -1,14 +1,14 @@
 import { AutoplayOptions } from '../constants';
-import { headersOf } from '../tools';
+import { getLicenceHeaders } from '../tools';
 import type { KeySystemOptions, LoadRequest, PlayerTextTrack, ResolvedSource } from '../types';
 import type { CastSdk } from './castSdk';
 
 type Media = CastSdk['media'];
 
-const licenceOf = (options?: KeySystemOptions) =>
+const getLicenceOptions = (options?: KeySystemOptions) =>
   options && {
     customData: options.customData,
-    headers: headersOf(options),
+    headers: getLicenceHeaders(options),
     licenseServerUrl: options.licenseServerUrl,
   };
 
@@ -49,8 +49,8 @@ export function createCastRequest(
   // Send the DRM options with the request, not with the media: other connected devices can read the
   // media, but not the request.
   request.customData = drm && {
-    playReady: licenceOf(drm.playReady),
-    widevine: licenceOf(drm.widevine),
+    playReady: getLicenceOptions(drm.playReady),
+    widevine: getLicenceOptions(drm.widevine),
   };
   return request;
 }

@@ -15,8 +15,8 @@ import {
   timer,
 } from 'rxjs';
 import { TextTrackController, type TextTrackOptions } from '../captions/TextTrackController';
-import { changesOf } from '../changesOf';
 import { BEGINNING, ErrorTypes, ReadyStates } from '../constants';
+import { observeChanges } from '../observeChanges';
 import { clamp } from '../tools';
 import type { AudioTracks } from '../tracks/AudioTrackController';
 import { findPreferredTrack } from '../tracks/findPreferredTrack';
@@ -32,8 +32,8 @@ import type {
 import { HandlerBase } from './HandlerBase';
 
 /**
- * Time without playback after which missing segments end the video. Until then, the connection may
- * recover.
+ * Time without playback after which a missing segment is reported as an error. Before that, the
+ * connection may recover.
  */
 const MAX_STALL_MS = 5000;
 
@@ -43,7 +43,7 @@ const MAX_STALL_MS = 5000;
  */
 const INACTIVITY_TIMEOUT_MS = 45_000;
 
-const rangesOf = (ranges?: TimeRanges): TimeRange[] =>
+const toTimeRanges = (ranges?: TimeRanges): TimeRange[] =>
   Array.from({ length: ranges?.length ?? 0 }, (_, index) => ({
     start: ranges?.start(index) ?? 0,
     end: ranges?.end(index) ?? 0,
@@ -83,7 +83,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
         trailing: true,
       }),
     );
-    this.onDurationChange = changesOf(
+    this.onDurationChange = observeChanges(
       merge(this.when('durationchange', 'loadedmetadata'), liveWindowMoved),
       () => this.readDuration(),
     );
@@ -344,10 +344,10 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     return { videoWidth, videoHeight };
   }
   override getBufferedRanges(): TimeRange[] {
-    return rangesOf(this.getElement()?.buffered);
+    return toTimeRanges(this.getElement()?.buffered);
   }
   override getSeekableRange(): TimeRange {
-    const ranges = rangesOf(this.getElement()?.seekable);
+    const ranges = toTimeRanges(this.getElement()?.seekable);
     return { start: ranges[0]?.start ?? 0, end: ranges.at(-1)?.end ?? 0 };
   }
   override getSourceUrl(): string | undefined {

@@ -14,18 +14,18 @@ test.each(engines)(
      * Starts a live stream one hour ago. While the stream loads, the viewer plays or pauses it and
      * seeks to another position.
      */
-    const load = (autoplay: 'YES' | 'NO', wish: 'pause' | 'play', minutesAgo: number) =>
+    const load = (autoplay: 'YES' | 'NO', command: 'pause' | 'play', minutesAgo: number) =>
       player.evaluate(
-        (player, [url, autoplay, wish, minutesAgo]) => {
+        (player, [url, autoplay, command, minutesAgo]) => {
           const before = (minutes: number) => new Date(Date.now() - minutes * 60_000);
           player.once('HANDLER_ELEMENT_CREATED', () => {
-            player[wish]();
+            player[command]();
             player.seekTo(minutesAgo && before(minutesAgo));
             player.nudge(-10);
           });
           return player.load({ source: { url }, autoplay, startFrom: before(60) });
         },
-        [address('hours', format), autoplay, wish, minutesAgo] as const,
+        [address('hours', format), autoplay, command, minutesAgo] as const,
       );
     const state = () =>
       player.evaluate((player) => {
@@ -56,9 +56,9 @@ test.each(engines)(
     await seePlaying();
     expect(await position()).toBeGreaterThan(1203);
     expect(await position()).toBeLessThan(1210);
-    const asked = () => demo.world.log.entries.map(({ path }) => path);
+    const getRequestedPaths = () => demo.world.log.entries.map(({ path }) => path);
     // Expect no segment before the start position: at four seconds each, second 1203 is in segment 300.
-    const numbers = asked().flatMap((path) => /(\d+)\.m4s$/.exec(path)?.[1] ?? []);
+    const numbers = getRequestedPaths().flatMap((path) => /(\d+)\.m4s$/.exec(path)?.[1] ?? []);
     expect(Math.min(...numbers.map(Number))).toBe(300);
 
     await player.evaluate((player) => {
@@ -78,7 +78,7 @@ test.each(engines)(
     });
     await seePlaying();
     expect(await position()).toBeGreaterThan(3000);
-    expect(asked()).toContainEqual(expect.stringMatching(/\/de\/\d+\.m4s$/));
+    expect(getRequestedPaths()).toContainEqual(expect.stringMatching(/\/de\/\d+\.m4s$/));
     expect((await toldOf('LEVEL_CHANGE')).at(-1)?.currentLevel.label).toBe('216p');
     expect((await toldOf('AUDIO_TRACK_CHANGE')).at(-1)?.currentAudioTrack?.lang).toBe('de');
     expect((await toldOf('TEXT_TRACK_CHANGE')).at(-1)?.currentTextTrack?.src).toBe(src);

@@ -6,7 +6,7 @@ import type { Player } from '../Player';
 
 export const AirPlayStates = sameNames(
   'NOT_SUPPORTED',
-  /** No other screen is available. */
+  /** The browser supports AirPlay, but no other screen is available. */
   'DISABLED',
   'NOT_CONNECTED',
   'CONNECTED',

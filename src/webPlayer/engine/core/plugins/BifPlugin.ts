@@ -12,7 +12,7 @@ interface PreviewFile {
 /** Provides the thumbnails of the current video, which are displayed while the viewer seeks. */
 export class BifPlugin {
   private readonly file;
-  /** URLs of the thumbnails that have been displayed. They are revoked when the video changes. */
+  /** URLs of the thumbnails that have been requested. They are revoked when the video changes. */
   private readonly urls = new Map<Preview, string>();
 
   constructor(player: Player) {

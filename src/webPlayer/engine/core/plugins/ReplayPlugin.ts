@@ -88,8 +88,8 @@ export class ReplayPlugin extends EventEmitter<Events> {
   }
 
   /**
-   * Converts seconds of the stream to a date if possible: two players may count the seconds of one live
-   * stream from different times.
+   * Converts seconds of the stream to a date if the stream has dates. Each player may count the seconds
+   * of a live stream from a different time.
    */
   private toPosition = (second: number): number | Date =>
     this.player.getHandler().timeToDate(second) ?? second;

@@ -13,7 +13,8 @@ export function limitRange(
   { start = range.start, end = range.end }: Partial<TimeRange>,
   time: number,
 ): TimeRange {
-  // Allow seeking up to the live edge when the programme has ended.
+  // Allow seeking up to the live edge if the viewer has reached the end of the programme, or if the
+  // programme isn't available any more.
   const isOver = time >= end || end <= range.start;
   return {
     // Start at the viewer's position if that is before the programme: otherwise a step back would lead

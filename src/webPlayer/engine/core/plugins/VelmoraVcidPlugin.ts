@@ -3,7 +3,8 @@ import { addConfig, plugin } from '../config';
 type ContentId = number | string;
 
 /**
- * Stores the service's id of the current video. Messages can be addressed to the viewers of one title.
+ * Stores the service's id of the current video, because messages can be addressed to the viewers of one
+ * title.
  */
 export class VelmoraVcidPlugin {
   private contentId?: ContentId;

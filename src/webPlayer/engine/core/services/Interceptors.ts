@@ -3,7 +3,8 @@ import type { TimeRange } from '../types';
 
 interface Values {
   /**
-   * Converts a time without advertisements, in seconds, to a time in the stream, which includes them.
+   * Time in a film without its advertisements, in seconds. Plugins convert it to the time in the
+   * stream, which includes them.
    */
   CONTENT_TIME_TO_STREAM_TIME: number;
   STREAM_TIME_TO_CONTENT_TIME: number;

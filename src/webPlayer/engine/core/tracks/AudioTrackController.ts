@@ -1,6 +1,6 @@
 import { BehaviorSubject, merge, type Observable, type Subscription } from 'rxjs';
-import { changesOf } from '../changesOf';
 import type { AudioTrackChange } from '../events';
+import { observeChanges } from '../observeChanges';
 import type { PlayerAudioTrack } from '../types';
 
 interface Hooks<Raw> {
@@ -21,7 +21,7 @@ export class AudioTrackController<Raw> {
 
   constructor(private readonly hooks: Hooks<Raw>) {
     this.subscription = hooks.lists.subscribe((list) => this.list.next(list));
-    this.onAudioTrackChange = changesOf(merge(this.list, hooks.switched), () => ({
+    this.onAudioTrackChange = observeChanges(merge(this.list, hooks.switched), () => ({
       audioTracks: this.getAudioTracks(),
       currentAudioTrack: this.getCurrentAudioTrack(),
     }));

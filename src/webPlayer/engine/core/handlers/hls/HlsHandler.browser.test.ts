@@ -52,16 +52,16 @@ test('a live stream begins at a date, and loads only the captions that are chose
     player.getHandlerElement()?.append(texts);
     await new Promise((done) => globalThis.setTimeout(done));
   });
-  const standing = await player.evaluate((player) => ({
+  const state = await player.evaluate((player) => ({
     isLive: player.getIsLive(),
     canDvr: player.getHandler().getCanDvr(),
     date: (player.getStartDate()?.getTime() ?? 0) + player.getCurrentTime() * 1000,
     texts: player.getTextTracks().map(({ lang }) => lang),
     text: player.getCurrentTextTrack(),
   }));
-  expect(standing).toMatchObject({ isLive: true, canDvr: true, texts: ['en-US', 'de-DE', ''] });
-  expect(standing.text).toBeUndefined();
-  expect(Math.abs(standing.date - date.getTime())).toBeLessThan(10_000);
+  expect(state).toMatchObject({ isLive: true, canDvr: true, texts: ['en-US', 'de-DE', ''] });
+  expect(state.text).toBeUndefined();
+  expect(Math.abs(state.date - date.getTime())).toBeLessThan(10_000);
 
   await player.evaluate((player) => player.setCurrentTextTrack(player.getTextTracks()[1]));
   const cues = () =>

@@ -1,8 +1,8 @@
 import { ErrorTypes as EngineErrors, type ErrorData, ErrorDetails, Events } from 'hls.js';
 import { EMPTY, fromEvent, merge, Subject, switchMap } from 'rxjs';
-import { changesOf } from '../../changesOf';
 import { type ErrorType, ErrorTypes, TextTrackKinds, TextTrackModes } from '../../constants';
-import { AUTO_LEVEL, levelsFrom } from '../../levels';
+import { AUTO_LEVEL, createLevels } from '../../levels';
+import { observeChanges } from '../../observeChanges';
 import type { Player } from '../../Player';
 import type { LoadRequest, TimeRange, VideoLevel } from '../../types';
 import { HtmlVideoHandlerBase } from '../HtmlVideoHandlerBase';
@@ -10,12 +10,12 @@ import { canPlayHls } from './canPlayHls';
 import { HlsAudioTrackController } from './HlsAudioTrackController';
 import { HLS_HANDLER_ID } from './identity';
 import { LimitedHls } from './LimitedHls';
-import { licencesFrom } from './licences';
+import { createLicenceConfig } from './licences';
 
 /** Time after which hls.js continues to load a stream after an error. */
 const RETRY_DELAY_MS = 1000;
 
-function typeOf({ type, details }: ErrorData): ErrorType {
+function getErrorType({ type, details }: ErrorData): ErrorType {
   if (details.startsWith('manifest')) return ErrorTypes.TOTAL_FAILURE;
   // Treat an unreadable segment like a missing one: some servers send an error page in its place.
   const isMissing =
@@ -53,7 +53,7 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     super.configureEvents();
     const { LEVEL_SWITCHING, LEVELS_UPDATED, MANIFEST_PARSED } = Events;
     const levelChanges = this.hls.when(MANIFEST_PARSED, LEVELS_UPDATED, LEVEL_SWITCHING);
-    this.onLevelChange = changesOf(merge(levelChanges, this.levelSelected), () =>
+    this.onLevelChange = observeChanges(merge(levelChanges, this.levelSelected), () =>
       this.readLevels(),
     );
   }
@@ -89,7 +89,7 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     const element = this.getElement();
     if (!element) return;
     const { hls } = this;
-    Object.assign(hls.config, licencesFrom(drm));
+    Object.assign(hls.config, createLicenceConfig(drm));
     hls.once(Events.MANIFEST_PARSED, () => {
       // Ignore the stream's default subtitles: the viewer decides whether captions are shown.
       hls.subtitleTrack = -1;
@@ -141,7 +141,7 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   /** Handles an error of hls.js. Ignores errors from which hls.js recovers by itself. */
   private handleError(error: ErrorData) {
     if (!error.fatal) return;
-    const playerError = { type: typeOf(error), message: error.error.message };
+    const playerError = { type: getErrorType(error), message: error.error.message };
     if (playerError.type !== ErrorTypes.SOURCE_ERROR || this.hls.levels.length === 0) {
       this.giveUp(playerError);
     } else {
@@ -184,7 +184,7 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   }
 
   override getLevels(): VideoLevel[] {
-    return levelsFrom(this.hls.levels.map((level, id) => ({ ...level, id })));
+    return createLevels(this.hls.levels.map((level, id) => ({ ...level, id })));
   }
   override getCurrentLevel(): VideoLevel {
     const { manualLevel } = this.hls;

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { KeySystems } from '../../constants';
-import { licencesFrom } from './licences';
+import { createLicenceConfig } from './licences';
 
 test('each licence is requested with the current headers of its key system', () => {
   let token = 'first';
-  const { emeEnabled, drmSystems, licenseXhrSetup } = licencesFrom({
+  const { emeEnabled, drmSystems, licenseXhrSetup } = createLicenceConfig({
     widevine: { licenseServerUrl: '/widevine', headers: () => ({ Authorization: token }) },
     playReady: { licenseServerUrl: '/playready', headers: { Authorization: 'fixed' } },
   });

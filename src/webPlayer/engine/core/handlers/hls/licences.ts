@@ -1,12 +1,12 @@
 import type { HlsConfig } from 'hls.js';
 import { KeySystems } from '../../constants';
-import { headersOf } from '../../tools';
+import { getLicenceHeaders } from '../../tools';
 import type { DrmOptions, KeySystemOptions } from '../../types';
 
 type LicenceConfig = Pick<HlsConfig, 'emeEnabled' | 'drmSystems' | 'licenseXhrSetup'>;
 
 /** Returns the settings with which hls.js requests DRM licences. */
-export function licencesFrom({ playReady, widevine }: DrmOptions = {}): LicenceConfig {
+export function createLicenceConfig({ playReady, widevine }: DrmOptions = {}): LicenceConfig {
   const offered = Object.entries({
     [KeySystems.PLAYREADY]: playReady,
     [KeySystems.WIDEVINE]: widevine,
@@ -23,7 +23,7 @@ export function licencesFrom({ playReady, widevine }: DrmOptions = {}): LicenceC
     licenseXhrSetup(request, url, { keySystem }) {
       const options = optionsByKeySystem.get(keySystem);
       request.open('POST', url);
-      for (const [name, value] of Object.entries(options ? headersOf(options) : {})) {
+      for (const [name, value] of Object.entries(options ? getLicenceHeaders(options) : {})) {
         request.setRequestHeader(name, value);
       }
     },

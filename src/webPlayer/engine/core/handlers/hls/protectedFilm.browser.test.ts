@@ -11,7 +11,7 @@ withTelevision();
 const SYSTEM = 'edef8ba9-79d6-4ace-a3c8-27dcd51d21ed';
 
 /** Returns the playlist tag that names the key of the segments after it. */
-function keyTag(id: Buffer) {
+function createKeyTag(id: Buffer) {
   const systemId = Buffer.from(SYSTEM.replaceAll('-', ''), 'hex');
   const pssh = box('pssh', u32(0x1000000), systemId, u32(1), id, u32(0)).toString('base64');
   const format = `KEYFORMAT="urn:uuid:${SYSTEM}",KEYFORMATVERSIONS="1"`;
@@ -28,7 +28,7 @@ test('a protected film plays with the keys of its licence server, and fails with
     const response = await route.fetch();
     const [, track] = /(\w+)\.m3u8/.exec(route.request().url()) ?? [];
     const { id } = keysOf(place, demo.world)(track as TrackName);
-    const body = (await response.text()).replace('#EXT-X-MAP', `${keyTag(id)}\n#EXT-X-MAP`);
+    const body = (await response.text()).replace('#EXT-X-MAP', `${createKeyTag(id)}\n#EXT-X-MAP`);
     await route.fulfill({ response, body });
   });
 

@@ -18,7 +18,7 @@ export type NeedKeyEvent = Event & { initData: Uint8Array<ArrayBuffer> };
 type KeyMessageEvent = Event & { message: Uint8Array<ArrayBuffer> };
 
 /** Returns the id of the content. The stream contains it in a URL such as "skd://1234". */
-function contentIdIn(initData: Uint8Array): string {
+function getContentId(initData: Uint8Array): string {
   const text = new TextDecoder('utf-16le').decode(initData);
   return text.split('skd://')[1] ?? text;
 }
@@ -45,7 +45,7 @@ export async function fetchKey(
   onFailure: (error: unknown) => void,
 ) {
   const element = target as ProtectedVideo;
-  const contentId = contentIdIn(initData);
+  const contentId = getContentId(initData);
   const certificate = await getCertificate();
   if (!element.webkitKeys) element.webkitSetMediaKeys(new WebKitMediaKeys('com.apple.fps.1_0'));
   const request = joinParts(initData, utf16(contentId), certificate);

@@ -4,7 +4,7 @@ import { isEqual } from '../../../foundation/values';
 /**
  * Returns a stream that reads a value each time a trigger emits, and emits the value if it has changed.
  */
-export const changesOf = <Value>(
+export const observeChanges = <Value>(
   triggers: Observable<unknown>,
   read: () => Value,
 ): Observable<Value> => triggers.pipe(map(read), distinctUntilChanged<Value>(isEqual));
