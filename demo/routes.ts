@@ -1,6 +1,5 @@
 import type { Route } from './core/routes';
 import { accountRoutes } from './families/account';
-import { activationRoutes } from './families/activation';
 import { basketsRoutes } from './families/baskets';
 import { beaconRoutes } from './families/beacon';
 import { contentRoutes } from './families/content';
@@ -26,12 +25,12 @@ import { sessionRoutes } from './families/session';
 import { titlesRoutes } from './families/titles';
 import { viewsRoutes } from './families/views';
 import { watchlistsRoutes } from './families/watchlists';
+import { websiteRoutes } from './families/website';
 import { storeRoutes } from './store/routes';
 
 /** Everything that the service answers, a family of endpoints a line. */
 export const routes: Route[] = [
   ...accountRoutes,
-  ...activationRoutes,
   ...basketsRoutes,
   ...beaconRoutes,
   ...contentRoutes,
@@ -58,4 +57,5 @@ export const routes: Route[] = [
   ...titlesRoutes,
   ...viewsRoutes,
   ...watchlistsRoutes,
+  ...websiteRoutes,
 ];

@@ -53,16 +53,6 @@ test('parental control stands in the session, survives a refresh and ends with i
   expect(hasParentalControl(free.body.authToken)).toBe(false);
 });
 
-test('a forgotten parental PIN gives way to the next one', async () => {
-  const client = await demoForTest();
-  await client.signIn();
-  const control = (status: string, pin: string) =>
-    client.post('v1/parental-control', { body: { pin, status } });
-  await control('RESTRICTED', '2468');
-  expect((await client.post('v1/parental-control/pin', { body: {} })).status).toBe(204);
-  expect((await control('NON_RESTRICTED', '1357')).status).toBe(200);
-});
-
 test('the preferences of a profile are one record, in both spellings', async () => {
   const client = await demoForTest();
   const { authorisationToken } = await client.signIn();

@@ -42,8 +42,8 @@ export const accountRoutes = [
     return { authToken: renewedToken(call) };
   }),
 
-  /** No post leaves this machine, so the forgotten PIN is lifted at once: the next one counts. */
+  /** Lets the viewer set a new PIN on the website. No email is sent: the client shows the address. */
   forViewer.post('/api/v1/parental-control/pin', (call) => {
-    accountOf(call).parentalPin = undefined;
+    accountOf(call).forgottenPin = 'parentalPin';
   }),
 ];

@@ -49,7 +49,7 @@ test('a new account completes its main profile before anything else', async () =
   expect((await list()).flow).toBe('NONE');
 });
 
-test('the PIN keeps children out of the profiles of adults until it is lifted', async () => {
+test('the PIN keeps children out of the profiles of adults', async () => {
   const { client, list, main, child, choose } = await household();
   expect((await client.put('v1/profile/pin', { body: { pin: '2468' } })).status).toBe(204);
   expect((await list()).pinProtection).toBe('PROTECTED');
@@ -64,9 +64,6 @@ test('the PIN keeps children out of the profiles of adults until it is lifted', 
   expect((await client.put('v1/profile/pin', asChild)).status).toBe(403);
   expect((await client.post('v1/profile/pin', asChild)).status).toBe(204);
   expect((await choose(main.profileId)).status).toBe(403);
-
-  expect((await client.post('v1/profile/pin', { body: {} })).status).toBe(204);
-  expect((await choose(main.profileId)).status).toBe(200);
 });
 
 test('a profile lives from its creation to its end, as long as there is room', async () => {

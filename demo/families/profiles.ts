@@ -90,10 +90,10 @@ export const profilesRoutes = [
   }),
 
   /**
-   * No post leaves this machine, so the forgotten PIN is lifted at once and no code confirms it. Where
-   * a child has asked, it stays: the mail would have gone to an adult.
+   * Lets the viewer set a new PIN on the website. No email is sent: the client shows the address. A
+   * child may request this, too, since the website asks for the password of the account.
    */
   forViewer.post('/api/v1/profile/pin', (call) => {
-    if (!isChild(call.viewer)) accountOf(call).profilePin = undefined;
+    accountOf(call).forgottenPin = 'profilePin';
   }),
 ];

@@ -16,6 +16,9 @@ const ownWords = {
   perWeek: 'per week',
   perYear: 'per year',
   separatorThen: 'then',
+  // The demo service sends no email.
+  forgotPinEmailSent: 'Set a new PIN at {{address}}',
+  newPinSet: 'Your new PIN is set',
   freeTrialDenied: 'You have used your free trial',
   iosPolicyPart2:
     'Your subscription renews automatically until you cancel it in the settings of your store account.',

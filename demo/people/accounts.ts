@@ -12,6 +12,8 @@ export interface Account extends Household {
   /** Mature titles are held back until somebody enters the PIN. */
   isRestricted: boolean;
   parentalPin?: string;
+  /** Which PIN the viewer has forgotten. It stays valid until a new one is set on the website. */
+  forgottenPin?: 'parentalPin' | 'profilePin';
   /** The profile in use in each session: two televisions of one account watch as two people. */
   watching: Map<string | undefined, Profile>;
   choices: Choices;
@@ -62,6 +64,14 @@ export function accountOf({ world, viewer }: Asking): Account {
   const account = accountsOf({ world }).get(viewer.sub);
   if (!account) throw new Refusal(403, 'Only somebody with an account may do this');
   return account;
+}
+
+/** Sets the PIN that the viewer has reported as forgotten. */
+export function replaceForgottenPin(account: Account, pin: string) {
+  if (!account.forgottenPin) throw new Refusal(410, 'invalidToken');
+  if (!/^\d{4}$/.test(pin)) throw new Refusal(400, 'zidudPinMustBeValid');
+  account[account.forgottenPin] = pin;
+  account.forgottenPin = undefined;
 }
 
 /** With the account, all its sessions end. */

@@ -1,6 +1,7 @@
 import { directionOf, type Locale } from '../catalogue/texts';
 import type { Labels } from '../labels/english';
 
+/** How the tenant and the viewer want a page to look. */
 interface Look {
   locale: Locale;
   texts: Labels;
@@ -8,6 +9,15 @@ interface Look {
   colour: string;
 }
 
+/** A page with a form for a code, which only the owner of an account can submit. */
+export interface WebsiteForm {
+  path: string;
+  /** The number of digits of the code. */
+  digits: number;
+  texts: Record<'heading' | 'code' | 'submit' | 'done', keyof Labels>;
+}
+
+/** What the viewer has entered so far. */
 interface Entered {
   pin: string;
   email: string;
@@ -48,14 +58,14 @@ const style = (colour: string) => `
   .done { width: 72px; margin-top: 28px; }
 `;
 
-function page({ locale, texts, tenant, colour }: Look, content: string): string {
+function page({ locale, tenant, colour }: Look, heading: string, content: string): string {
   return `<!doctype html>
 <html lang="${locale.replace('_', '-')}" dir="${directionOf(locale)}">
 <head>
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <link rel="icon" href="data:,">
-<title>${texts.signInOnTV} – ${escaped(tenant)}</title>
+<title>${heading} – ${escaped(tenant)}</title>
 <style>${style(colour)}</style>
 </head>
 <body>
@@ -68,36 +78,41 @@ ${content}
 `;
 }
 
-export function activationForm(
+export function formPage(
   look: Look,
+  { path, digits, texts }: WebsiteForm,
   { pin, email, emails }: Entered,
   problem?: string,
 ): string {
-  const { texts } = look;
+  const labels = look.texts;
+  const heading = labels[texts.heading];
   return page(
     look,
-    `<h1>${texts.signInOnTV}</h1>
-<form method="post" action="/activate">
+    heading,
+    `<h1>${heading}</h1>
+<form method="post" action="${path}">
 ${problem ? `<p class="wrong" role="alert">${escaped(problem)}</p>` : ''}
-<label>${texts.enterCodeTv}
-<input class="code" name="pin" value="${escaped(pin)}" required pattern="[0-9]{6}" maxlength="6"
+<label>${labels[texts.code]}
+<input class="code" name="pin" value="${escaped(pin)}" required pattern="[0-9]{${digits}}" maxlength="${digits}"
   inputmode="numeric" autocomplete="one-time-code"${pin ? '' : ' autofocus'}></label>
-<label>${texts.email}
+<label>${labels.email}
 <select name="email" autocomplete="username">
 ${emails.map((one) => `<option${one === email ? ' selected' : ''}>${escaped(one)}</option>`).join('\n')}
 </select></label>
-<label>${texts.password}
+<label>${labels.password}
 <input name="password" type="password" required autocomplete="current-password"${pin ? ' autofocus' : ''}></label>
-<button>${texts.activate}</button>
+<button>${labels[texts.submit]}</button>
 </form>`,
   );
 }
 
-export const activationDone = (look: Look) =>
-  page(
+export function donePage(look: Look, { texts }: WebsiteForm): string {
+  return page(
     look,
+    look.texts[texts.heading],
     `<svg class="done" viewBox="0 0 24 24" fill="none" stroke="${look.colour}" stroke-width="1.6"
   stroke-linecap="round" stroke-linejoin="round" aria-hidden="true">
 <rect x="2" y="4" width="20" height="13" rx="2"/><path d="M8 21h8M8.5 10.5l2.5 2.5 4.5-5"/></svg>
-<h1 role="status">${look.texts.altAuthSuccess}</h1>`,
+<h1 role="status">${look.texts[texts.done]}</h1>`,
   );
+}
