@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { noop } from '../../foundation/values';
 import { Modal } from '../controls/components/Modal';
 import { usePlayerContext } from '../controls/context/PlayerContext';
-import { textOf } from '../controls/core/texts';
+import { translateText } from '../controls/core/texts';
 import { type ErrorType, ErrorTypes } from '../engine/core/constants';
 import { EventTypes, type PlayerEvents } from '../engine/core/events';
 
@@ -26,7 +26,7 @@ export function Problem() {
     return listeners?.unsubscribe;
   }, [player]);
 
-  const play = { title: textOf('Play'), onClick: () => void controls.play().catch(noop) };
+  const play = { title: translateText('Play'), onClick: () => void controls.play().catch(noop) };
   const isWaitingForViewer = error?.type === ErrorTypes.AUTO_PLAY_FAILURE;
   return (
     <div role="alert">

@@ -5,7 +5,7 @@ import { Overlays } from '../../../lib/store/overlay/overlays';
 import { ControlButton } from '../../../platform/player/controls/ControlButton';
 import { nameOf } from '../../../platform/player/tracks';
 import { usePlayerContext } from '../../../webPlayer/controls/context/PlayerContext';
-import { textOf } from '../../../webPlayer/controls/core/texts';
+import { translateText } from '../../../webPlayer/controls/core/texts';
 import { useOverlay } from '../../Overlay/OverlayContext';
 import type { LanguageOverlayPayload } from './components/videoOverlay/LanguageOverlayPayload';
 import { styles } from './components/videoOverlay/styles';
@@ -30,11 +30,11 @@ export function LanguagesButton({ label, video }: Props) {
   const { audioTracks, textTracks, htmlTextTrackDisplaySettings } = state;
   if (!player || (audioTracks.length < 2 && textTracks.length === 0)) return null;
 
-  const none = { label: textOf('Off'), lang: '' };
+  const none = { label: translateText('Off'), lang: '' };
   // A file beside the stream has no name of its own.
   const subtitles = textTracks.map(({ src, lang, label }) => ({
     lang,
-    label: src ? nameOf(lang) || textOf('Unknown') : label,
+    label: src ? nameOf(lang) || translateText('Unknown') : label,
   }));
   const payload: LanguageOverlayPayload = {
     audio: {

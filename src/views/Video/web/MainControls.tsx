@@ -5,7 +5,7 @@ import { useShownControls } from '../../../platform/player/controls/useShownCont
 import { VideoRail } from '../../../platform/player/controls/VideoRail';
 import { ConnectedOverlay } from '../../../webPlayer/controls/components/Overlay';
 import { usePlayerContext } from '../../../webPlayer/controls/context/PlayerContext';
-import { useKeptControls } from '../../../webPlayer/controls/core/useKeptControls';
+import { useKeepControlsVisible } from '../../../webPlayer/controls/core/useKeepControlsVisible';
 import { useOverlay } from '../../Overlay/OverlayContext';
 import type { PlayerViewProps } from '../player/PlayerView';
 import { useIsOnAir } from './isOnAir';
@@ -26,7 +26,7 @@ export function MainControls({ view, video, opener }: WebControlsProps) {
   const layer = useRef<HTMLDivElement>(null);
   const [hasRail, setRail] = useState(false);
   const hasMenu = hasRail || isOverlayOpen;
-  useKeptControls(hasMenu);
+  useKeepControlsVisible(hasMenu);
   const tell = useEffectEvent((isOpen: boolean) => view.onMenuChange?.({ isOpen }));
   useEffect(() => {
     if (!hasMenu) return;

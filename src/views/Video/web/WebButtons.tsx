@@ -37,7 +37,7 @@ function GoLive({ view }: Pick<Props, 'view'>) {
 export function WebButtons({ video, ...props }: Props) {
   const { translations } = props.view;
   const jumps = useJumps();
-  const { isSearchable } = usePlayerTimeContext();
+  const { isSeekable } = usePlayerTimeContext();
   return (
     <div className="player-buttons">
       <div>
@@ -45,7 +45,7 @@ export function WebButtons({ video, ...props }: Props) {
         <GoLive view={props.view} />
       </div>
       <div>
-        {isSearchable && (
+        {isSeekable && (
           <ControlButton
             focusKey="PLAYER_CONTROL_REWIND"
             icon="rewind"
@@ -54,7 +54,7 @@ export function WebButtons({ video, ...props }: Props) {
           />
         )}
         <ConnectedPlayPause />
-        {isSearchable && (
+        {isSeekable && (
           <ControlButton
             focusKey="PLAYER_CONTROL_FAST_FORWARD"
             icon="forward"

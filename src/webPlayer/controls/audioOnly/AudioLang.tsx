@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Pressable } from '../components/Pressable';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { CaretDown } from '../icons/icons';
 import { AudioLangModal } from './AudioLangModal';
 
@@ -24,7 +24,7 @@ export function ConnectedAudioLang({ isModalActive, toggleModal }: Props) {
   if (!hasChoice) return null;
   return (
     <div className="tk-audio-menu">
-      <span className="tk-audio-menu__label">{textOf('Audio')}:</span>
+      <span className="tk-audio-menu__label">{translateText('Audio')}:</span>
       <Pressable
         focusKey="PLAYER_AUDIO_LANGUAGE"
         className="tk-audio-menu__current-track"

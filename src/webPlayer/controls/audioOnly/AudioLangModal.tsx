@@ -2,9 +2,9 @@ import { type TouchEvent, useEffectEvent, useId, useLayoutEffect, useRef, useSta
 import { textDirection } from '../../../platform/textDirection';
 import type { PlayerAudioTrack } from '../../engine/core/types';
 import { Pressable } from '../components/Pressable';
-import { textOf } from '../core/texts';
-import { useClicksBeside } from '../core/useClicksBeside';
+import { translateText } from '../core/texts';
 import { useOpenMenu } from '../core/useOpenMenu';
+import { useOutsideClick } from '../core/useOutsideClick';
 import { css } from '../helpers/css';
 import { ChevronLeft, ChevronRight, Close } from '../icons/icons';
 import { useCarousel } from './useCarousel';
@@ -36,7 +36,7 @@ export function AudioLangModal({
   const isLarge = tracks.length > 2;
   const close = () => toggleModal(false);
   useOpenMenu(root, isModalActive, close);
-  useClicksBeside(isModalActive, (clicked) => root.current?.contains(clicked), close);
+  useOutsideClick(isModalActive, (clicked) => root.current?.contains(clicked), close);
 
   const measure = useEffectEvent(() => setHasArrows(isLarge && carousel.isTooLong()));
   // biome-ignore lint/correctness/useExhaustiveDependencies: both change the room
@@ -64,11 +64,15 @@ export function AudioLangModal({
         if (target === currentTarget && !isModalActive) carousel.reset();
       }}
     >
-      <Pressable className="tk-audio-modal__close" aria-label={textOf('close')} onClick={close}>
+      <Pressable
+        className="tk-audio-modal__close"
+        aria-label={translateText('close')}
+        onClick={close}
+      >
         <Close />
       </Pressable>
       <div id={titleId} className="tk-audio-modal__title">
-        {textOf('Audio Selection:')}
+        {translateText('Audio Selection:')}
       </div>
       <div className="tk-audio-modal-carousel">
         <Pressable

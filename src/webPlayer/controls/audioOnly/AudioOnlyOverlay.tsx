@@ -3,7 +3,7 @@ import { ensureFocus } from '../../../platform/focusEngine';
 import { ConnectedLive } from '../components/Live';
 import { ConnectedVolume } from '../components/Volume';
 import { usePlayerContext } from '../context/PlayerContext';
-import { useKeptControls } from '../core/useKeptControls';
+import { useKeepControlsVisible } from '../core/useKeepControlsVisible';
 import { css } from '../helpers/css';
 import { ConnectedAudioLang } from './AudioLang';
 import { ConnectedAudioSeekBar } from './AudioSeekBar';
@@ -24,7 +24,7 @@ export function ConnectedAudioOnlyOverlay({ title, dateTime, imgSrc }: Props) {
   const { isReady, isReadonlyVolume, isOverlayActive } = state;
   const [isModalActive, setModalActive] = useState(false);
 
-  useKeptControls(isReady);
+  useKeepControlsVisible(isReady);
   // A key or the pointer shows them, though there is nothing to control yet.
   useEffect(() => {
     if (!isReady && isOverlayActive) overlayStates.deactivateOverlay();

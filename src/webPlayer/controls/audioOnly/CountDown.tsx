@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { formatDateCountdown } from '../helpers/formatDateCountdown';
 
 export const COUNTDOWN_DEFAULT_LABELS = {
@@ -36,7 +36,7 @@ export function CountDown({ dateTime, labels = COUNTDOWN_DEFAULT_LABELS }: Props
         .map((unit) => (
           <div key={unit} className="tk-countdown__item">
             <div className="tk-countdown__value">{left[unit]}</div>
-            <div className="tk-countdown__label">{textOf(labels[unit])}</div>
+            <div className="tk-countdown__label">{translateText(labels[unit])}</div>
           </div>
         ))}
     </div>

@@ -1,6 +1,6 @@
 import { Pressable } from '../components/Pressable';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { css } from '../helpers/css';
 
 /** One shape that turns from one sign into the other. */
@@ -11,7 +11,7 @@ export function ConnectedPlayPause() {
       <Pressable
         focusKey="PLAYER_CONTROL_PLAY_PAUSE"
         className={css('tk-play-pause-morph', state.isPaused && 'tk-play-pause-morph--paused')}
-        aria-label={textOf(state.isPaused ? 'Play' : 'Pause')}
+        aria-label={translateText(state.isPaused ? 'Play' : 'Pause')}
         onClick={controls.togglePlay}
       />
     </div>

@@ -7,7 +7,7 @@ import { isGoogleImaClientSidePlugin } from '../../engine/core/plugins/advertisi
 import { isGoogleImaDaiPlugin } from '../../engine/core/plugins/advertising/GoogleImaDaiPlugin';
 import { isYospaceSsaiPlugin } from '../../engine/core/plugins/advertising/YospaceSsaiPlugin';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { updateStyle } from '../helpers/updateStyle';
 import { OpenInNewIcon } from '../icons/icons';
 import { Pressable } from './Pressable';
@@ -44,7 +44,7 @@ function liftAbove({ offsetLeft, offsetWidth }: HTMLElement, frame: HTMLElement)
 
 /** Leads to the page of the advertiser. */
 export function AdsLearnMore({
-  label = textOf('Learn More'),
+  label = translateText('Learn More'),
   player,
   isPlayingBreak = false,
   clickThroughUrl,

@@ -5,7 +5,7 @@ import type { BreakStatus } from '../../engine/core/plugins/advertising/breaks';
 import { isGoogleImaClientSidePlugin } from '../../engine/core/plugins/advertising/GoogleImaClientSidePlugin';
 import { usePlayerContext } from '../context/PlayerContext';
 import { usePlayerTimeContext } from '../context/PlayerTimeContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { TIMELINE } from '../core/useRemote';
 import { css } from '../helpers/css';
 import { AdsSkipAdIcon } from '../icons/icons';
@@ -24,7 +24,8 @@ interface Props {
 }
 
 /** The service's text has a 5 in the place of the seconds. */
-const getDefaultPattern = () => textOf('Skip in 5s').replace('5', BreakStatusVariables.REMAINING);
+const getDefaultPattern = () =>
+  translateText('Skip in 5s').replace('5', BreakStatusVariables.REMAINING);
 
 /** Whether the viewer has chosen no control. */
 function isNowhere() {
@@ -37,7 +38,7 @@ export function AdsSkipAd({
   onClick,
   player,
   icon = <AdsSkipAdIcon />,
-  label = textOf('Skip Ad'),
+  label = translateText('Skip Ad'),
   labelPattern = getDefaultPattern(),
   breakStatus,
   isBreakSkippable = false,

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { PlayerAudioTrack } from '../../engine/core/types';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { HeadphonesIcon } from '../icons/icons';
 import { Menu } from './Menu';
 
@@ -27,7 +27,7 @@ export function AudioMenu({
   return (
     <Menu
       className="tk-menu--audio tk-menu--with-check"
-      label={textOf('Audio')}
+      label={translateText('Audio')}
       icon={icon}
       items={items}
     />

@@ -1,6 +1,6 @@
 import type { BreakStatus as Status } from '../../engine/core/plugins/advertising/breaks';
 import { usePlayerTimeContext } from '../context/PlayerTimeContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { formatTime } from '../helpers/formatTime';
 
 /** Stand for the numbers and times in the pattern of a label. */
@@ -44,6 +44,10 @@ export function ConnectedBreakStatus(props: Partial<Props>) {
   if (!breakStatus) return null;
   const { whenSkippable, ...status } = breakStatus;
   return (
-    <BreakStatus labelPattern={patternOf(textOf('Ad'), textOf('of'))} {...status} {...props} />
+    <BreakStatus
+      labelPattern={patternOf(translateText('Ad'), translateText('of'))}
+      {...status}
+      {...props}
+    />
   );
 }

@@ -3,8 +3,8 @@ import { setFocusRole } from '../../../platform/focusEngine';
 import { isShortcutPressed, type KeyShortcut } from '../../engine/core/browser/shortcuts';
 import type { Player } from '../../engine/core/Player';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
-import { useCopying } from '../core/useCopying';
+import { translateText } from '../core/texts';
+import { useCopyToClipboard } from '../core/useCopyToClipboard';
 import { useOpenMenu } from '../core/useOpenMenu';
 import { css } from '../helpers/css';
 import { CheckIcon, Close } from '../icons/icons';
@@ -56,7 +56,7 @@ export function ErrorModal({
   const [isOpenHere, setIsOpenHere] = useState(false);
   const isOpen = controlledState?.isModalActive ?? isOpenHere;
   const setIsOpen = controlledState?.onIsModalActiveChange ?? setIsOpenHere;
-  const { isCopied, copy } = useCopying();
+  const { isCopied, copy } = useCopyToClipboard();
   const titleId = useId();
 
   useEffect(() => {
@@ -103,7 +103,11 @@ export function ErrorModal({
       <div ref={modal} className="tk-error-modal">
         <div className={css('tk-error-modal__heading', isEmpty && 'tk-error-modal__heading--ok')}>
           <p id={titleId}>Playback Errors</p>
-          <Pressable className="tk-error-modal__close" aria-label={textOf('Close')} onClick={close}>
+          <Pressable
+            className="tk-error-modal__close"
+            aria-label={translateText('Close')}
+            onClick={close}
+          >
             <Close />
             <span>ESC</span>
           </Pressable>
@@ -126,7 +130,7 @@ export function ErrorModal({
               Clear
             </Pressable>
             <Pressable className="tk-error-modal__copy" onClick={() => copy(entries)}>
-              {isCopied ? 'Copied!' : textOf('Copy')}
+              {isCopied ? 'Copied!' : translateText('Copy')}
             </Pressable>
           </div>
         )}

@@ -1,6 +1,6 @@
 import { SHORT_JUMP } from '../../../platform/player/controls/jumpSeconds';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { css } from '../helpers/css';
 import { ForwardIcon } from '../icons/icons';
 import { Pressable } from './Pressable';
@@ -14,7 +14,7 @@ export const Forward = ({ className, onClick }: Props) => (
   <Pressable
     focusKey="PLAYER_CONTROL_FAST_FORWARD"
     className={css('tk-forward', className)}
-    label={textOf('Fast forward')}
+    label={translateText('Fast forward')}
     onClick={onClick}
   >
     <ForwardIcon />

@@ -4,7 +4,7 @@ import type { Player } from '../../engine/core/Player';
 import { isReplayPlugin, ReplayState } from '../../engine/core/plugins/ReplayPlugin';
 import { isTizenHandler } from '../../engine/tizen/identity';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { InstantReplayIcon } from '../icons/icons';
 import { Button } from './Button';
 
@@ -62,7 +62,7 @@ export function InstantReplayButton({
 
   if (!canReplay) return null;
   return (
-    <Button className="tk-instant-replay" label={textOf('Replay')} onClick={start}>
+    <Button className="tk-instant-replay" label={translateText('Replay')} onClick={start}>
       {icon}
     </Button>
   );

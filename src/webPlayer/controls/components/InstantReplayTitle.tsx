@@ -2,7 +2,7 @@ import { type CSSProperties, useEffect, useState } from 'react';
 import type { Player } from '../../engine/core/Player';
 import { ReplayState } from '../../engine/core/plugins/ReplayPlugin';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { useReplay } from '../core/useReplay';
 import { css } from '../helpers/css';
 import { REPLAY_DURATION } from './InstantReplayButton';
@@ -21,7 +21,7 @@ interface Props {
 /** Says how long it takes until the live picture comes back, or that there is no replay. */
 export function InstantReplayTitle({
   player,
-  replayPluginTitle = textOf('REPLAY COUNTDOWN'),
+  replayPluginTitle = translateText('REPLAY COUNTDOWN'),
   replayDuration = REPLAY_DURATION,
 }: Props) {
   const [isShowing, setIsShowing] = useState(false);

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { VideoLevel } from '../../engine/core/types';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { getLevelLabel, isActiveLevel } from '../helpers/tracks';
 import { CogIcon } from '../icons/icons';
 import { Menu } from './Menu';
@@ -36,7 +36,7 @@ export function LevelsMenu({
   const bestFirst = [...levels].sort((a, b) => b.height - a.height || b.bitrate - a.bitrate);
   const itemsOf = (variant?: number) =>
     bestFirst.map((level) => ({
-      label: textOf(getLevelLabel(level, showBitrate)),
+      label: translateText(getLevelLabel(level, showBitrate)),
       onClick: () => setLevel(level, variant),
       isActive: isActiveLevel({
         currentBitrate: current?.bitrate,
@@ -47,7 +47,7 @@ export function LevelsMenu({
       }),
     }));
 
-  const label = textOf('Quality');
+  const label = translateText('Quality');
   if (!showLevelVariants) {
     if (levels.length < LEAST) return null;
     const className = 'tk-menu--levels tk-menu--with-check';

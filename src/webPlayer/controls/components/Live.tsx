@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { usePlayerContext } from '../context/PlayerContext';
 import { usePlayerTimeContext } from '../context/PlayerTimeContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { css } from '../helpers/css';
 import { Pressable } from './Pressable';
 
@@ -17,7 +17,14 @@ interface Props {
 
 /** Leads back to what is on air. */
 export const Live = memo(
-  ({ live = false, showLiveDot, disableSeek, isBehind, label = textOf('Live'), seek }: Props) => {
+  ({
+    live = false,
+    showLiveDot,
+    disableSeek,
+    isBehind,
+    label = translateText('Live'),
+    seek,
+  }: Props) => {
     if (!live) return null;
     const className = css('tk-live-label', 'tk-control', {
       'tk-live-label--with-dot': showLiveDot,

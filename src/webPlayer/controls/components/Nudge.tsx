@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { usePlayerContext } from '../context/PlayerContext';
 import { usePlayerTimeContext } from '../context/PlayerTimeContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { NudgeBackwardIcon, NudgeForwardIcon } from '../icons/icons';
 import { Pressable } from './Pressable';
 
@@ -23,7 +23,7 @@ export function Nudge({
   const isForward = time > 0;
   return (
     <Pressable
-      aria-label={textOf(isForward ? 'Fast forward' : 'Rewind')}
+      aria-label={translateText(isForward ? 'Fast forward' : 'Rewind')}
       onClick={() => nudge?.(time)}
     >
       {isForward ? iconNudgeForward : iconNudgeBackward}

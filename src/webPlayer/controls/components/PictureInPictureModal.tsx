@@ -1,6 +1,6 @@
 import { noop } from '../../../foundation/values';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { PictureInPictureIcon } from '../icons/icons';
 import { Modal, type ModalProps } from './Modal';
 
@@ -18,7 +18,7 @@ export function ConnectedPictureInPictureModal(props: Props) {
       isActive={state.isPipActive}
       title="Picture-in-Picture"
       description="This video is playing in Picture-in-Picture mode. Click below to close."
-      button={{ title: textOf('Close'), onClick: close }}
+      button={{ title: translateText('Close'), onClick: close }}
       {...props}
     />
   );

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { PLAY_PAUSE } from '../core/useRemote';
 import { css } from '../helpers/css';
 import { PauseIcon, PlayIcon, ReplayIcon } from '../icons/icons';
@@ -23,7 +23,7 @@ export const PlayPause = memo(
       className={css('tk-play-pause', className, paused ? 'tk-paused' : 'tk-playing', {
         'tk-ended': showRestartIconOnEnded && hasEnded,
       })}
-      label={textOf(paused ? 'Play' : 'Pause')}
+      label={translateText(paused ? 'Play' : 'Pause')}
       onClick={togglePlay}
     >
       <PlayIcon />

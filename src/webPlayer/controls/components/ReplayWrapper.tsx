@@ -5,7 +5,7 @@ import type { Player } from '../../engine/core/Player';
 import { ReplayState } from '../../engine/core/plugins/ReplayPlugin';
 import { usePlayerContext } from '../context/PlayerContext';
 import { usePlayerTimeContext } from '../context/PlayerTimeContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { useReplay } from '../core/useReplay';
 import { css } from '../helpers/css';
 import { deferredFrame } from '../helpers/deferredFrame';
@@ -44,7 +44,7 @@ function capQuality(player: Player, isCapped: boolean) {
 }
 
 /** While something is seen again, the live picture goes on in a corner. */
-export function ReplayWrapper({ player, label = textOf('Live'), children }: Props) {
+export function ReplayWrapper({ player, label = translateText('Live'), children }: Props) {
   const wrapper = useRef<HTMLDivElement>(null);
   const [isPlaying, setIsPlaying] = useState(false);
 

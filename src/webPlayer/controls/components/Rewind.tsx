@@ -1,6 +1,6 @@
 import { SHORT_JUMP } from '../../../platform/player/controls/jumpSeconds';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { css } from '../helpers/css';
 import { RewindIcon } from '../icons/icons';
 import { Pressable } from './Pressable';
@@ -14,7 +14,7 @@ export const Rewind = ({ className, onClick }: Props) => (
   <Pressable
     focusKey="PLAYER_CONTROL_REWIND"
     className={css('tk-rewind', className)}
-    label={textOf('Rewind')}
+    label={translateText('Rewind')}
     onClick={onClick}
   >
     <RewindIcon />

@@ -144,7 +144,7 @@ function useIsSearching(player?: Player, jumps?: Jumps) {
 
 export function ConnectedSeekBar({ sliderProps, ...props }: Partial<SeekBarProps>) {
   const { controls, player, state } = usePlayerContext();
-  const { canNudge, isSearchable, live, optimisticTime, seekable, seekableDuration } =
+  const { canNudge, isSeekable, live, optimisticTime, seekable, seekableDuration } =
     usePlayerTimeContext();
   const jumps = useJumps();
   const isTooltipShown = useIsSearching(player, jumps);
@@ -167,7 +167,7 @@ export function ConnectedSeekBar({ sliderProps, ...props }: Partial<SeekBarProps
       // As with a key: all that shows the time is there at once.
       seek={(second) => jumps?.jump(second - jumps.position())}
       sliderProps={{
-        className: css(!isSearchable && 'tk-slider--fixed'),
+        className: css(!isSeekable && 'tk-slider--fixed'),
         draggable: canNudge && seekableDuration > 0,
         isTooltipShown,
         ...(live && { tooltipLabel: timeOnAir }),

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { PlayerTextTrack } from '../../engine/core/types';
 import { isTextTrackEqual } from '../captions/isTextTrackEqual';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { getTextTrackTypes } from '../helpers/tracks';
 import { TextTracksIcon } from '../icons/icons';
 import { Menu } from './Menu';
@@ -25,7 +25,7 @@ export function TextTrackMenu({
   const kinds = getTextTrackTypes(textTracks);
   if (kinds.length === 0) return null;
   const off = {
-    label: textOf('Off'),
+    label: translateText('Off'),
     onClick: () => setTextTrack(),
     isActive: !currentTextTrack,
   };
@@ -42,8 +42,8 @@ export function TextTrackMenu({
 
   const [first = [], ...others] = sections;
   const className = 'tk-menu--levels tk-menu--with-check';
-  const label = textOf('Subtitles');
-  const headings = kinds.map(textOf);
+  const label = translateText('Subtitles');
+  const headings = kinds.map(translateText);
   return others.length === 0 ? (
     <Menu {...{ className, icon, label }} header={headings[0]} items={first} />
   ) : (

@@ -5,7 +5,7 @@ import { textDirection } from '../../../platform/textDirection';
 import { clamp } from '../../engine/core/tools';
 import { usePlayerContext } from '../context/PlayerContext';
 import { Slider, type SliderProps } from '../core/Slider';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { css } from '../helpers/css';
 import { VolumeIcon } from '../icons/choosers';
 import { Button } from './Button';
@@ -61,7 +61,7 @@ export function Volume({
       onMouseDown={(event) => event.preventDefault()}
     >
       <Button
-        label={textOf(isSilent ? 'Unmute' : 'Mute')}
+        label={translateText(isSilent ? 'Unmute' : 'Mute')}
         onClick={toggleMute}
         onTouchEnd={bringSlider}
       >

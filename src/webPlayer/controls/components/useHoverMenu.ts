@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useLayoutEffect, useState } from 'react';
 import { setFocusRole, takeFocus } from '../../../platform/focusEngine';
 import { absorbBackKey, onBackKey } from '../../../platform/remote';
-import { useKeptControls } from '../core/useKeptControls';
+import { useKeepControlsVisible } from '../core/useKeepControlsVisible';
 import { MenuCommon } from './MenuCommon';
 
 interface Elements {
@@ -37,7 +37,7 @@ function joinByArrows({ list, icon }: Elements) {
 export function useHoverMenu(menuRoot: RefObject<HTMLElement | null>) {
   const [menu] = useState(() => new MenuCommon(menuRoot));
   const [isOpen, setIsOpen] = useState(false);
-  useKeptControls(isOpen);
+  useKeepControlsVisible(isOpen);
 
   useLayoutEffect(() => {
     const { root, list, icon } = elementsOf(menuRoot);

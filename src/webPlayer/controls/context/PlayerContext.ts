@@ -6,9 +6,9 @@ import type { OverlayStates } from './overlayStates';
 import { INITIAL_STATE, type PlayerUiState } from './state';
 
 export interface PlayerContextOptions {
-  /** Times show at once where the viewer wants to go. */
+  /** Whether time displays show the target of a seek at once, before the video has arrived there. */
   useOptimisticSeeking: boolean;
-  /** For so many milliseconds, unless he is there before. */
+  /** Time in milliseconds after which the target of a pending seek isn't displayed any longer. */
   optimisticSeekingTimeout: number;
 }
 
@@ -20,19 +20,19 @@ export interface PlayerContextValue {
   state: PlayerUiState;
 }
 
-const done = async () => {};
-const nothing = () => undefined;
-const zero = () => 0;
+const asyncNoop = async () => {};
+const getUndefined = () => undefined;
+const getZero = () => 0;
 
 export const DEFAULT_OPTIONS: PlayerContextOptions = {
   useOptimisticSeeking: true,
   optimisticSeekingTimeout: 1000,
 };
 
-/** For those who are drawn without a player. */
-const withoutPlayer: PlayerContextValue = {
+/** The context of components that are rendered without a player. Its functions do nothing. */
+const defaultContext: PlayerContextValue = {
   controls: {
-    play: done,
+    play: asyncNoop,
     pause: noop,
     togglePlay: noop,
     seekTo: noop,
@@ -43,26 +43,26 @@ const withoutPlayer: PlayerContextValue = {
     setIsMuted: noop,
     toggleMute: noop,
     setAudioTrack: noop,
-    getAudioTrack: nothing,
+    getAudioTrack: getUndefined,
     setTextTrack: noop,
-    getTextTrack: nothing,
+    getTextTrack: getUndefined,
     setLevel: noop,
-    getLevel: nothing,
+    getLevel: getUndefined,
     setCurrentBandwidthUsage: noop,
     toggleFullscreen: noop,
     setFullscreen: noop,
-    requestPip: done,
-    exitPip: done,
+    requestPip: asyncNoop,
+    exitPip: asyncNoop,
     startCasting: noop,
     stopCasting: noop,
     showAirPlayTargetPicker: noop,
     skipCurrentAd: noop,
-    getBifImage: nothing,
-    getContentTimeFromStreamTime: zero,
-    getStreamTimeFromContentTime: zero,
-    getCurrentTime: zero,
-    getRootElement: nothing,
-    getHandlerElement: nothing,
+    getBifImage: getUndefined,
+    getContentTimeFromStreamTime: getZero,
+    getStreamTimeFromContentTime: getZero,
+    getCurrentTime: getZero,
+    getRootElement: getUndefined,
+    getHandlerElement: getUndefined,
     on: noop,
     once: noop,
     off: noop,
@@ -82,7 +82,7 @@ const withoutPlayer: PlayerContextValue = {
   state: { ...INITIAL_STATE },
 };
 
-/** A player as its controls see it. */
-export const PlayerContext = createContext(withoutPlayer);
+/** Gives controls access to their player: its state, and functions to operate it. */
+export const PlayerContext = createContext(defaultContext);
 
 export const usePlayerContext = () => use(PlayerContext);

@@ -20,13 +20,13 @@ import { createUiState, INITIAL_STATE } from './state';
 
 interface Props extends Partial<PlayerContextOptions> {
   player: Player;
-  /** Milliseconds until controls hide that nobody uses. */
+  /** Time after which unused controls are hidden, in milliseconds. */
   defaultOverlayTimeout?: number;
   isFullscreenAllowed?: boolean;
   children?: ReactNode;
 }
 
-/** Gives a player to the controls within. */
+/** Connects the controls inside it to a player. */
 export function PlayerContextProvider({
   player,
   defaultOverlayTimeout = DEFAULT_OVERLAY_TIMEOUT,
@@ -37,25 +37,26 @@ export function PlayerContextProvider({
 }: Props) {
   const [uiState] = useState(createUiState);
   const state = useSyncExternalStore(uiState.subscribe, uiState.get);
-  const given = useRef({ defaultOverlayTimeout, isFullscreenAllowed });
+  const latestProps = useRef({ defaultOverlayTimeout, isFullscreenAllowed });
   useLayoutEffect(() => {
-    given.current = { defaultOverlayTimeout, isFullscreenAllowed };
+    latestProps.current = { defaultOverlayTimeout, isFullscreenAllowed };
   });
   const [overlay] = useState(() =>
-    createOverlayStates(uiState, () => given.current.defaultOverlayTimeout),
+    createOverlayStates(uiState, () => latestProps.current.defaultOverlayTimeout),
   );
   useEffect(() => overlay.stop, [overlay]);
 
-  // Before anything else happens to the player: some of its events come once.
+  // Subscribe in a layout effect, which runs before a video is loaded: the player sends some events
+  // only once.
   useLayoutEffect(() => {
     uiState.merge(readPlayer(player));
-    const ends = [
+    const cleanups = [
       followPlayer(player, uiState),
-      followPlugins(player, uiState, () => given.current.isFullscreenAllowed),
+      followPlugins(player, uiState, () => latestProps.current.isFullscreenAllowed),
       followCasting(player, uiState),
     ];
     return () => {
-      for (const end of ends) end();
+      for (const cleanup of cleanups) cleanup();
     };
   }, [player, uiState]);
   useLayoutEffect(() => {

@@ -15,31 +15,34 @@ import {
   getContentTimeFromStreamTime,
 } from '../../engine/core/plugins/advertising/breaks';
 import type { TimeRange } from '../../engine/core/types';
-import { searchIn } from './searchIn';
+import { createPlayerJumps } from './createPlayerJumps';
 
-/** Where a video is. In seconds of the stream; what is called content leaves the breaks out. */
+/**
+ * The current position in a video, in seconds. Content times leave out the advertisement breaks, all
+ * other times include them.
+ */
 export interface PlayerTime {
   live: boolean;
-  /** The viewer sees what was on air before. */
+  /** Whether a live stream is played with a delay, after the viewer has paused or has seeked back. */
   isBehind: boolean;
   currentTime: number;
   duration: number;
   seekable: TimeRange;
   seekableDuration: number;
   contentTime: number;
-  /** Where the viewer wants to be, from the moment when he says so. */
+  /** The target while a seek is pending, otherwise the current time. */
   optimisticTime: number;
   optimisticContentTime: number;
   contentDuration: number;
-  /** Whether there is more than what is on air. */
-  isSearchable: boolean;
-  /** Whether the viewer may go there now. */
+  /** Whether the viewer can seek in this video. False for a live stream that can't be rewound. */
+  isSeekable: boolean;
+  /** Whether the viewer can seek now. False during advertisement breaks. */
   canNudge: boolean;
-  /** Nothing while no break plays. */
+  /** Undefined while no advertisement break is playing. */
   breakStatus?: BreakStatus;
 }
 
-const atRest: PlayerTime = {
+const initialTime: PlayerTime = {
   live: false,
   isBehind: false,
   currentTime: 0,
@@ -50,15 +53,15 @@ const atRest: PlayerTime = {
   optimisticTime: 0,
   optimisticContentTime: 0,
   contentDuration: 0,
-  isSearchable: true,
+  isSeekable: true,
   canNudge: false,
 };
 
-const PlayerTimeContext = createContext(atRest);
+const PlayerTimeContext = createContext(initialTime);
 const JumpsContext = createContext<Jumps | undefined>(undefined);
 
 export const usePlayerTimeContext = () => use(PlayerTimeContext);
-/** The way through the video with a key that may be held; nothing without a player. */
+/** Returns the functions that seek when a key is pressed or held, or undefined without a player. */
 export const useJumps = () => use(JumpsContext);
 
 const isPlayingBreak = (plugin: object): plugin is AdvertisingPluginBase =>
@@ -72,13 +75,16 @@ interface Props {
   children: ReactNode;
 }
 
-/** Drawn some times a second, and apart from all else for that. */
+/**
+ * Provides the current position to the controls inside it. The position has its own context because it
+ * changes several times a second: other controls aren't rendered again each time.
+ */
 export function PlayerTimeContextProvider({ player, breaks, children, ...props }: Props) {
-  const [time, setTime] = useState(atRest);
+  const [time, setTime] = useState(initialTime);
   const [jumps, setJumps] = useState<Jumps>();
 
-  const isSearchable = () => !player.getIsLive() || player.getHandler().getCanDvr();
-  const canNudge = useEffectEvent(() => !props.isPlayingBreak && isSearchable());
+  const isSeekable = () => !player.getIsLive() || player.getHandler().getCanDvr();
+  const canNudge = useEffectEvent(() => !props.isPlayingBreak && isSeekable());
   const read = useEffectEvent((target: number) => {
     const live = player.getIsLive();
     const currentTime = player.getCurrentTime();
@@ -96,25 +102,25 @@ export function PlayerTimeContextProvider({ player, breaks, children, ...props }
       optimisticTime: target,
       optimisticContentTime: contentAt(target),
       contentDuration: contentAt(duration),
-      isSearchable: isSearchable(),
+      isSeekable: isSeekable(),
       canNudge: canNudge(),
       breakStatus: player.findPlugin(isPlayingBreak)?.getBreakStatus(),
     });
   });
   const getTimeout = useEffectEvent(() => props.optimisticSeekingTimeout);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a break changes what is read
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `read` uses the breaks
   useLayoutEffect(() => {
     if (jumps) read(jumps.position());
   }, [jumps, breaks, props.isPlayingBreak]);
   useLayoutEffect(() => {
-    const { jumps, end } = searchIn(player, {
-      canSearch: () => canNudge(),
+    const { jumps, dispose } = createPlayerJumps(player, {
+      canSeek: () => canNudge(),
       getTimeout: () => getTimeout(),
     });
     jumps.onMove(() => read(jumps.position()));
     setJumps(jumps);
-    return end;
+    return dispose;
   }, [player]);
 
   return (

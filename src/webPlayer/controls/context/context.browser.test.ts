@@ -6,7 +6,7 @@ import { openWebPlayer } from '../../../../test/webPlayer';
 
 withTelevision();
 
-test('the arrows search through the video while no control has the focus', async () => {
+test('the arrow keys seek while no control has the focus', async () => {
   const { load, address, page, seePlaying, position, press, focus } = await openControls([
     ['components/PlayPause', 'ConnectedPlayPause'],
     ['components/SeekBar', 'ConnectedSeekBar'],
@@ -23,7 +23,7 @@ test('the arrows search through the video while no control has the focus', async
   await page.mouse.click(900, 500);
   expect(await focus()).toBe('PLAYER_TIMELINE');
 
-  // A search ends with its video.
+  // Load another video during a drag and a pending seek: neither of them may seek in the new video.
   const bar = (await page.locator('.tk-seek-bar').boundingBox()) ?? expect.fail('There is no bar');
   await page.mouse.move(bar.x + bar.width / 2, bar.y + bar.height / 2);
   await page.mouse.down();
@@ -35,7 +35,7 @@ test('the arrows search through the video while no control has the focus', async
   expect(await position()).toBeLessThan(10);
 });
 
-test('a receiver that plays says where the breaks are', async () => {
+test('a Chromecast receiver reports the breaks of its video', async () => {
   const { demo, load, page, player } = await openControls(
     [
       ['components/SeekBar', 'ConnectedSeekBar'],
@@ -62,13 +62,13 @@ test('a receiver that plays says where the breaks are', async () => {
   expect(await page.getByText('Learn More').isVisible()).toBe(false);
 });
 
-test('controls that go leave the player as they found it', async () => {
+test('removed controls leave no listeners, classes or elements in the player', async () => {
   const packages: Parameters<typeof openWebPlayer>[0] = [
     ['core/plugins/ReplayPlugin', 'addReplay'],
   ];
   const plain = await openWebPlayer(packages);
   await plain.load(plain.address('film'));
-  const look = (handle: typeof plain.player) =>
+  const inspect = (handle: typeof plain.player) =>
     handle.evaluate((player) => {
       const { registrations } = player as unknown as { registrations: unknown[] };
       const { className, childElementCount } = player.getRootElement();
@@ -83,5 +83,5 @@ test('controls that go leave the player as they found it', async () => {
   await set.press('r');
   await set.page.locator('#videoplayer.tk-replay-playing').waitFor();
   await set.remove();
-  expect(await look(set.player)).toEqual(await look(plain.player));
+  expect(await inspect(set.player)).toEqual(await inspect(plain.player));
 });

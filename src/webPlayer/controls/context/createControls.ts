@@ -23,9 +23,12 @@ type Listen = <Type extends keyof PlayerEvents>(
   listener: Listener<PlayerEvents[Type]>,
 ) => unknown;
 
-/** All that controls do with a player. */
+/** Creates the functions with which controls operate a player. */
 export function createControls(player: Player, { get, merge }: UiState) {
-  /** What the viewer sees meanwhile belongs to something else. */
+  /**
+   * Returns undefined while the video is waiting for data: the player's current track may not be the
+   * one that is playing.
+   */
   const unlessWaiting = <Value>(read: () => Value) => (get().waiting ? undefined : read());
 
   function play() {
@@ -37,7 +40,7 @@ export function createControls(player: Player, { get, merge }: UiState) {
     if (fullscreen.isEnabled) {
       const element = getEl(player.getConfig().fullscreenElement) ?? player.getRootElement();
       const change = fullscreen.element ? fullscreen.exit() : fullscreen.request(element);
-      // Where the browser refuses, the picture stays as it is.
+      // Ignore a browser that rejects the change: the video stays as it is.
       change.catch(noop);
     } else if (player.getIsFullscreenSupported()) {
       if (player.getIsFullscreenActive()) player.exitFullscreen();
@@ -50,12 +53,12 @@ export function createControls(player: Player, { get, merge }: UiState) {
     pause: () => player.pause(),
     togglePlay() {
       const isPaused = player.getIsPaused();
-      // A refusal is told as an event.
+      // Ignore the rejected promise: the player also reports the failure as an event.
       if (isPaused) play().catch(noop);
       else player.pause();
       merge({ isPaused: !isPaused });
     },
-    // No way leads out of a break but its end, or its own button.
+    // Don't seek during an advertisement break: the viewer has to watch or skip it.
     seekTo(position: number | Date) {
       if (!get().isPlayingBreak) player.seekTo(position);
     },
@@ -71,7 +74,7 @@ export function createControls(player: Player, { get, merge }: UiState) {
 
     setAudioTrack: (track: PlayerAudioTrack) => player.setCurrentAudioTrack(track),
     getAudioTrack: () => unlessWaiting(player.getCurrentAudioTrack),
-    /** Without a track no captions are shown. */
+    /** Turns captions off when no track is passed. */
     setTextTrack: (track?: PlayerTextTrack) => player.setCurrentTextTrack(track),
     getTextTrack: () => unlessWaiting(player.getCurrentTextTrack),
     setLevel(level: VideoLevel, variant?: number) {
@@ -79,7 +82,7 @@ export function createControls(player: Player, { get, merge }: UiState) {
       if (variant !== undefined) player.setCurrentLevelVariant(variant);
     },
     getLevel: () => unlessWaiting(player.getCurrentLevel),
-    /** It is about what the player chooses by itself. */
+    /** Also selects the automatic quality, because the bandwidth setting applies only to it. */
     setCurrentBandwidthUsage(usage: BandwidthUsage) {
       player.setCurrentBandwidthUsage(usage);
       player.setCurrentLevel(AUTO_LEVEL);
@@ -107,7 +110,7 @@ export function createControls(player: Player, { get, merge }: UiState) {
       player.findPlugin(isYospaceSsaiPlugin)?.skipCurrentAd();
     },
 
-    /** The address of a small picture of that second. */
+    /** Returns the URL of the thumbnail at a second of the video. */
     getBifImage: (second: number) => player.findPlugin(isBifPlugin)?.getImageDataAtSecond(second),
     getContentTimeFromStreamTime: (time: number) =>
       getContentTimeFromStreamTime(time, get().breaks),

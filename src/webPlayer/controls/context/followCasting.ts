@@ -7,19 +7,19 @@ import { chromecastBreaksToBreaks } from '../helpers/breaks';
 import { NO_BREAK, type UiState } from './state';
 
 /**
- * While a receiver plays, it knows the breaks and what the viewer may do in them. Gives the function
- * that ends the listening.
+ * While a Chromecast receiver plays the video, takes the advertisement breaks from the receiver.
+ * Returns a function that unsubscribes.
  */
 export function followCasting(player: Player, { merge }: UiState) {
   let receiver: Subscription | undefined;
 
-  function leaveReceiver() {
+  function unsubscribeFromReceiver() {
     receiver?.unsubscribe();
     receiver = undefined;
   }
 
-  function followReceiver() {
-    leaveReceiver();
+  function subscribeToReceiver() {
+    unsubscribeFromReceiver();
     const handler = player.getHandler();
     if (!isChromecastHandler(handler)) return;
     merge({
@@ -49,21 +49,21 @@ export function followCasting(player: Player, { merge }: UiState) {
     );
   }
 
-  function follow(castState: CastState) {
-    if (castState === CastStates.CONNECTED) followReceiver();
+  function handleCastState(castState: CastState) {
+    if (castState === CastStates.CONNECTED) subscribeToReceiver();
     else if (castState === CastStates.CONNECTING) {
       merge({ breaks: [], ...NO_BREAK, isBreakSkippable: false });
     } else if (receiver) {
-      leaveReceiver();
+      unsubscribeFromReceiver();
       merge({ breaks: [], ...NO_BREAK });
     }
   }
 
   const listeners = player.createSubscriptionContext();
-  listeners.on(EventTypes.CAST_STATE_CHANGE, (_, { castState }) => follow(castState));
-  if (player.getCastState() === CastStates.CONNECTED) followReceiver();
+  listeners.on(EventTypes.CAST_STATE_CHANGE, (_, { castState }) => handleCastState(castState));
+  if (player.getCastState() === CastStates.CONNECTED) subscribeToReceiver();
   return () => {
     listeners.unsubscribe();
-    leaveReceiver();
+    unsubscribeFromReceiver();
   };
 }

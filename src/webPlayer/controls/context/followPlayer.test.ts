@@ -11,36 +11,41 @@ const breaks = [{ startTime: 10, duration: 5, isWatched: false }];
 type Event = [type: keyof PlayerEvents, payload?: object];
 
 test.each<[string, before: Partial<PlayerUiState>, Event[], after: Partial<PlayerUiState>]>([
+  ['blocked autoplay', {}, [['ERROR', { type: 'AUTO_PLAY_FAILURE' }]], { hasAutoplayFailed: true }],
   [
-    'a video that the browser does not let begin',
-    {},
-    [['ERROR', { type: 'AUTO_PLAY_FAILURE' }]],
-    { hasAutoplayFailed: true },
-  ],
-  [
-    'another error, after the viewer has begun it',
+    'a start by the viewer, followed by another error',
     { hasAutoplayFailed: true, waiting: true },
     [['PLAYING'], ['ERROR', { type: 'SOURCE_ERROR' }]],
     { hasAutoplayFailed: false, hasPlayed: true, isPlaying: true, waiting: false },
   ],
   [
-    'a picture that stops',
+    'a stall',
     { isPlaying: true },
     [['WAITING']],
     { isPlaying: false, isPaused: false, waiting: true, isRebuffering: true },
   ],
   [
-    'a pause while it stands',
+    'a pause during a stall',
     {},
     [['WAITING'], ['PAUSE']],
     { isPaused: true, waiting: false, isRebuffering: false },
   ],
-  ['a search', {}, [['SEEKING', { seekingTo: 20 }]], { seekingTo: 20 }],
-  ['its end', { seekingTo: 20 }, [['SEEKED']], { seekingTo: undefined }],
-  ['a way back from the end', {}, [['ENDED'], ['SEEKING', { seekingTo: 0 }]], { hasEnded: false }],
-  ['a set with a volume of its own', {}, [['READY']], { isReady: true, isReadonlyVolume: true }],
-  ['the next video', {}, [['PLAY']], { title: 'Harbour', logo, posterUrl: undefined }],
-  ['one that cannot be found', {}, [['ERROR', {}]], { title: 'Harbour', hasAutoplayFailed: false }],
+  ['the start of a seek', {}, [['SEEKING', { seekingTo: 20 }]], { seekingTo: 20 }],
+  ['the end of a seek', { seekingTo: 20 }, [['SEEKED']], { seekingTo: undefined }],
+  ['a seek back from the end', {}, [['ENDED'], ['SEEKING', { seekingTo: 0 }]], { hasEnded: false }],
+  [
+    'the start on a device that controls the volume itself',
+    {},
+    [['READY']],
+    { isReady: true, isReadonlyVolume: true },
+  ],
+  ['the start of the next video', {}, [['PLAY']], { title: 'Harbour', logo, posterUrl: undefined }],
+  [
+    'a video that cannot be found',
+    {},
+    [['ERROR', {}]],
+    { title: 'Harbour', hasAutoplayFailed: false },
+  ],
   [
     'the end of a video',
     { breaks, isPlayingBreak: true, logo },
@@ -48,18 +53,18 @@ test.each<[string, before: Partial<PlayerUiState>, Event[], after: Partial<Playe
     { breaks: [], isPlayingBreak: false, logo: undefined },
   ],
   [
-    'the end of a video at a receiver',
+    'the end of a video on a Chromecast receiver',
     { castState: 'CONNECTED', breaks, logo },
     [['HANDLER_DESTROYING']],
     { breaks, logo },
   ],
   [
-    'a receiver',
+    'a connection to a Chromecast receiver',
     {},
     [['CAST_STATE_CHANGE', { castState: 'CONNECTED', deviceName: 'Living Room' }]],
     { isCasting: true, castDeviceName: 'Living Room', showCast: true },
   ],
-])('what the controls know after %s', (_, before, events, after) => {
+])('state of the controls after %s', (_, before, events, after) => {
   const player = Object.assign(new EventEmitter<PlayerEvents>(), {
     getCanControlVolume: () => false,
     getCastState: () => before.castState,

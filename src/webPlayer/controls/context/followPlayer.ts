@@ -16,17 +16,17 @@ import {
 type Part = Partial<PlayerUiState>;
 
 function readBreak(player: Player): Part {
-  const streamed = player.findPlugin(isGoogleImaDaiPlugin);
-  if (streamed?.getStreamManager()) {
+  const serverSideAds = player.findPlugin(isGoogleImaDaiPlugin);
+  if (serverSideAds?.getStreamManager()) {
     return {
-      isPlayingBreak: streamed.getIsPlayingBreak(),
-      isPlayingClickableBreak: streamed.getIsPlayingClickableBreak(),
+      isPlayingBreak: serverSideAds.getIsPlayingBreak(),
+      isPlayingClickableBreak: serverSideAds.getIsPlayingClickableBreak(),
     };
   }
-  const overPicture = player.findPlugin(isGoogleImaClientSidePlugin);
-  const manager = overPicture?.getAdsManager();
-  if (!overPicture || !manager) return { ...NO_BREAK, isBreakSkippable: false };
-  const isPlayingBreak = overPicture.getIsPlayingBreak();
+  const clientSideAds = player.findPlugin(isGoogleImaClientSidePlugin);
+  const manager = clientSideAds?.getAdsManager();
+  if (!clientSideAds || !manager) return { ...NO_BREAK, isBreakSkippable: false };
+  const isPlayingBreak = clientSideAds.getIsPlayingBreak();
   return {
     isPlayingBreak,
     isPlayingClickableBreak: isPlayingBreak,
@@ -34,10 +34,10 @@ function readBreak(player: Player): Part {
   };
 }
 
-/** All that a player can say at once. */
+/** Reads the current state of a player. Controls may be rendered long after its video was loaded. */
 export function readPlayer(player: Player): Part {
   const cast = getCastContainerState(player);
-  const overPicture = player.findPlugin(isGoogleImaClientSidePlugin);
+  const clientSideAds = player.findPlugin(isGoogleImaClientSidePlugin);
   const { HAVE_CURRENT_DATA, HAVE_METADATA } = ReadyStates;
   return {
     audioTrack: player.getCurrentAudioTrack(),
@@ -64,8 +64,8 @@ export function readPlayer(player: Player): Part {
     isFullscreenActive: player.getIsFullscreenActive(),
     isPipActive: player.getIsPictureInPictureActive(),
     isPipSupported: player.getIsPictureInPictureSupported(),
-    ...(overPicture?.getIsActive() && {
-      isPipAllowed: overPicture.getIsPictureInPictureAllowed(),
+    ...(clientSideAds?.getIsActive() && {
+      isPipAllowed: clientSideAds.getIsPictureInPictureAllowed(),
     }),
 
     ...cast,
@@ -78,7 +78,7 @@ export function readPlayer(player: Player): Part {
   };
 }
 
-/** What each event of a player changes. */
+/** For each event of the player, the changes to the state of the controls. */
 const changes: {
   [Type in keyof PlayerEvents]?: (payload: PlayerEvents[Type], player: Player) => Part;
 } = {
@@ -104,7 +104,7 @@ const changes: {
     waiting: true,
     isRebuffering: player.getIsRebuffering(),
   }),
-  // Who goes back from the end, or on to another video, is not there any more.
+  // Reset `hasEnded` when a seek begins: the viewer is leaving the end of the video.
   SEEKING: ({ seekingTo }) => ({ seekingTo, hasEnded: false }),
   SEEKED: () => ({ seekingTo: undefined }),
   ENDED: () => ({ hasEnded: true, hasAutoplayFailed: false }),
@@ -146,15 +146,21 @@ const changes: {
   }),
 };
 
-/** What a video tells first: one that is looked for begins to load late, or never. */
-const firstOnes = [
+/**
+ * Events that announce a new video. Its title and logo are read on each of them: `LOAD_START` comes
+ * late, or never, if the stream has to be found first.
+ */
+const firstEvents = [
   'PLAY',
   'HANDLER_CREATED',
   'LOAD_START',
   'ERROR',
 ] satisfies (keyof PlayerEvents)[];
 
-/** Gives the function that ends it. */
+/**
+ * Updates the state of the controls when the player sends an event. Returns a function that
+ * unsubscribes.
+ */
 export function followPlayer(player: Player, state: UiState) {
   const listeners = player.createSubscriptionContext();
   const types = Object.keys(changes) as (keyof PlayerEvents)[];
@@ -162,6 +168,6 @@ export function followPlayer(player: Player, state: UiState) {
     const change = changes[type] as (payload: unknown, player: Player) => Part;
     state.merge(change(payload, player));
   });
-  listeners.on(firstOnes, () => state.merge(getMediaInfoMetadataState(player)));
+  listeners.on(firstEvents, () => state.merge(getMediaInfoMetadataState(player)));
   return listeners.unsubscribe;
 }

@@ -11,7 +11,7 @@ import { YospaceSsaiPlugin } from '../../engine/core/plugins/advertising/Yospace
 import { followPlugins } from './followPlugins';
 import { createUiState, type PlayerUiState } from './state';
 
-/** A player with one plugin, and what its controls know. */
+/** Creates a player with one plugin, and the state of its controls. */
 function open(
   Plugin: new (player: Player) => EventEmitter<AdvertisingEvents>,
   { castState = 'NOT_CONNECTED', isFullscreenAllowed = true },
@@ -40,7 +40,7 @@ test.each<
   ]
 >([
   [
-    'a break over the picture, which can always be clicked',
+    'a client-side break can always be clicked',
     [GoogleImaClientSidePlugin, {}],
     {
       CUE_POINTS_CHANGED: { cuePoints },
@@ -57,19 +57,19 @@ test.each<
     },
   ],
   [
-    'a page that does not let its viewer fill the screen',
+    'a page that forbids fullscreen overrules the plugin',
     [GoogleImaClientSidePlugin, { isFullscreenAllowed: false }],
     { IS_FULLSCREEN_ALLOWED_CHANGED: { isFullscreenAllowed: true } },
     { isFullscreenAllowed: false },
   ],
   [
-    'a break in the stream',
+    'a break in the stream is not always clickable',
     [GoogleImaDaiPlugin, {}],
     { IS_PLAYING_BREAK_CHANGED: { isPlayingBreak: true } },
     { isPlayingBreak: true, isPlayingClickableBreak: false },
   ],
   [
-    'the page of an advertiser',
+    'an advertisement has a page of the advertiser and can be skipped',
     [YospaceSsaiPlugin, {}],
     {
       IS_PLAYING_CLICKABLE_BREAK_CHANGED: { isPlayingClickableBreak: true, clickThroughUrl },
@@ -78,29 +78,29 @@ test.each<
     { isPlayingClickableBreak: true, clickThroughUrl, isBreakSkippable: true },
   ],
   [
-    'the breaks here while a receiver plays',
+    'breaks are ignored while a Chromecast receiver plays the video',
     [YospaceSsaiPlugin, { castState: 'CONNECTED' }],
     { CUE_POINTS_CHANGED: { cuePoints } },
     { breaks: [] },
   ],
   [
-    'those of the service, which are the same there',
+    'breaks of the service also apply to a Chromecast receiver',
     [VelmoraAdvertisingPlugin, { castState: 'CONNECTED' }],
     { CUE_POINTS_CHANGED: { cuePoints } },
     { breaks },
   ],
-])('the controls learn of %s', (_, given, events, known) => {
+])('plugin events update the controls: %s', (_, given, events, known) => {
   const { end, plugin, state } = open(...given);
   const before = state.get();
-  const tell = () => {
+  const emitEvents = () => {
     for (const [type, payload] of Object.entries(events)) {
       plugin.emit(type as keyof AdvertisingEvents, payload as never);
     }
   };
-  tell();
+  emitEvents();
   expect(state.get()).toMatchObject(known);
   end();
   state.merge({ ...before, clickThroughUrl: undefined });
-  tell();
+  emitEvents();
   expect(state.get()).toEqual(before);
 });

@@ -21,24 +21,27 @@ import {
 } from '../../engine/core/plugins/VelmoraVodAnnotationsPlugin';
 import type { PlayerUiState, UiState } from './state';
 
-/** What the controls take from each event of a kind of advertising. */
+/** For each event of an advertising plugin, the changes to the state of the controls. */
 type Changes = {
   [Type in keyof AdvertisingEvents]?: (payload: AdvertisingEvents[Type]) => Partial<PlayerUiState>;
 };
 
-/** Listens to those plugins that the player has, and gives the function that ends it. */
+/**
+ * Updates the state of the controls when a plugin of the player sends an event. Returns a function that
+ * unsubscribes.
+ */
 export function followPlugins(
   player: Player,
   { merge }: UiState,
-  /** Whether the page lets its viewer fill the screen. */
-  isFullscreenAllowedHere: () => boolean,
+  /** Whether the page that contains the player allows fullscreen. */
+  isFullscreenAllowedByPage: () => boolean,
 ) {
-  const ends: (() => void)[] = [];
+  const cleanups: (() => void)[] = [];
 
   const breaks: Changes['CUE_POINTS_CHANGED'] = ({ cuePoints }) => ({
     breaks: cuePointsToBreaks(cuePoints),
   });
-  /** A receiver that plays says itself where the breaks are. */
+  /** Ignores the breaks of the plugin while casting: the receiver reports its own. */
   const breaksUnlessCasting: Changes['CUE_POINTS_CHANGED'] = (payload) =>
     player.getCastState() === CastStates.CONNECTED ? {} : breaks(payload);
 
@@ -49,7 +52,7 @@ export function followPlugins(
       const change = changes[type] as (payload: unknown) => Partial<PlayerUiState>;
       merge(change(payload));
     });
-    ends.push(listeners.unsubscribe);
+    cleanups.push(listeners.unsubscribe);
   }
   follow(player.findPlugin(isGoogleImaClientSidePlugin), {
     CUE_POINTS_CHANGED: breaksUnlessCasting,
@@ -59,7 +62,7 @@ export function followPlugins(
     }),
     IS_SKIPPABLE_STATE_CHANGED: ({ isAdSkippable }) => ({ isBreakSkippable: isAdSkippable }),
     IS_FULLSCREEN_ALLOWED_CHANGED: ({ isFullscreenAllowed }) => ({
-      isFullscreenAllowed: isFullscreenAllowedHere() && isFullscreenAllowed,
+      isFullscreenAllowed: isFullscreenAllowedByPage() && isFullscreenAllowed,
     }),
     IS_PICTURE_IN_PICTURE_ALLOWED_CHANGED: ({ isPictureInPictureAllowed }) => ({
       isPipAllowed: isPictureInPictureAllowed,
@@ -85,10 +88,10 @@ export function followPlugins(
 
   const replay = player.findPlugin(isReplayPlugin);
   if (replay) {
-    const tell = () => merge({ replayState: replay.getState() });
-    tell();
-    replay.on(ReplayEvents.REPLAY_STATE_CHANGED, tell);
-    ends.push(() => void replay.off(ReplayEvents.REPLAY_STATE_CHANGED, tell));
+    const update = () => merge({ replayState: replay.getState() });
+    update();
+    replay.on(ReplayEvents.REPLAY_STATE_CHANGED, update);
+    cleanups.push(() => void replay.off(ReplayEvents.REPLAY_STATE_CHANGED, update));
   }
 
   const chapters = player
@@ -96,12 +99,12 @@ export function followPlugins(
     ?.on(VodAnnotationsEvents.LOADED, (_, { annotations }) =>
       merge({ vodAnnotations: annotations }),
     );
-  if (chapters) ends.push(chapters.unsubscribe);
+  if (chapters) cleanups.push(chapters.unsubscribe);
 
   const airPlay = player.findPlugin(isAirPlayPlugin);
   if (airPlay) {
     const { NOT_SUPPORTED, DISABLED, CONNECTED } = AirPlayStates;
-    const tell = () => {
+    const update = () => {
       const airPlayState = airPlay.getAirPlayState();
       merge({
         airPlayState,
@@ -109,11 +112,11 @@ export function followPlugins(
         isAirPlaying: airPlayState === CONNECTED,
       });
     };
-    airPlay.on(AirPlayEvents.AIR_PLAY_STATE_CHANGED, tell);
-    ends.push(() => void airPlay.off(AirPlayEvents.AIR_PLAY_STATE_CHANGED, tell));
+    airPlay.on(AirPlayEvents.AIR_PLAY_STATE_CHANGED, update);
+    cleanups.push(() => void airPlay.off(AirPlayEvents.AIR_PLAY_STATE_CHANGED, update));
   }
 
   return () => {
-    for (const end of ends) end();
+    for (const cleanup of cleanups) cleanup();
   };
 }

@@ -14,16 +14,16 @@ const keep =
 
 const never = 10;
 
-// What happens in each second from the first one, and in which one the controls hide.
+// Each case lists one action per second, and the number of seconds for which the controls are visible.
 test.each<[string, (Act | undefined)[], hidesAt: number]>([
   ['3 seconds after the pointer has moved', [move, undefined, move], 5],
-  ['as soon as it leaves the page', [move, leave], 1],
-  ['not while it rests on a control', [move, rest], never],
+  ['as soon as the pointer leaves the page', [move, leave], 1],
+  ['not while the pointer rests on a control', [move, rest], never],
   ['not while a menu needs them', [keep(true), move, leave], never],
-  ['not then, whatever time is given', [keep(true, 5000)], never],
-  ['as soon as nobody needs them', [keep(true), keep()], 1],
-  ['a while after that', [keep(true), keep(false, true)], 4],
-  ['after the time that was asked for', [keep(false, 5000)], 5],
+  ['not while a menu needs them, even with a time', [keep(true, 5000)], never],
+  ['as soon as no menu needs them', [keep(true), keep()], 1],
+  ['3 seconds after the last menu needed them', [keep(true), keep(false, true)], 4],
+  ['after the given time', [keep(false, 5000)], 5],
 ])('the controls hide %s', (_, acts, hidesAt) => {
   vi.useFakeTimers();
   const state = createUiState();

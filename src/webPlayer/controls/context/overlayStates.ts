@@ -1,9 +1,9 @@
 import type { UiState } from './state';
 
-/** Milliseconds until controls hide that nobody uses. */
+/** Time after which unused controls are hidden, in milliseconds. */
 export const DEFAULT_OVERLAY_TIMEOUT = 3000;
 
-/** Shows and hides the controls. */
+/** Creates the functions that show and hide the controls. */
 export function createOverlayStates(
   { get, merge }: UiState,
   getTimeout = () => DEFAULT_OVERLAY_TIMEOUT,
@@ -21,7 +21,7 @@ export function createOverlayStates(
   };
 
   const overlayStates = {
-    /** The controls stay while the pointer is over an element of this class. */
+    /** Elements with this class keep the controls visible while the pointer is over them. */
     keepOverlayActiveClassname: 'keep-overlay-on-hover',
     activateOverlay() {
       stop();
@@ -30,8 +30,9 @@ export function createOverlayStates(
     activateOverlayTimed,
     deactivateOverlay,
     /**
-     * Whoever keeps them has to let them go again. With a time, they hide so long after the last use
-     * by somebody else; without one they come and go at once.
+     * Prevents the controls from being hidden, until it is called with `false`. Without `timed`, the
+     * controls appear or disappear at once. With `timed`, they are displayed first, and hidden after
+     * that number of milliseconds (`true`: after the default time) unless they are still kept.
      */
     keepOverlayActivated(keep = false, timed?: true | number) {
       merge({ keepOverlayActivated: keep });

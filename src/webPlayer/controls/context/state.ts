@@ -13,11 +13,11 @@ import type {
 } from '../../engine/core/types';
 import type { HtmlTextTrackDisplaySettings } from '../captions/displaySettings';
 
-/** What the controls know of a player. */
+/** What the controls display about a player and its video. */
 export interface PlayerUiState extends MediaMetadata {
   audioTrack?: PlayerAudioTrack;
   audioTracks: PlayerAudioTrack[];
-  /** Nothing while no captions are shown. */
+  /** Undefined while captions are off. */
   currentTextTrack?: PlayerTextTrack;
   textTracks: PlayerTextTrack[];
   level?: VideoLevel;
@@ -28,17 +28,17 @@ export interface PlayerUiState extends MediaMetadata {
   playbackRate: number;
 
   isReady: boolean;
-  /** There is a picture. */
+  /** Whether the first frame of a video has been loaded. */
   hasLoaded: boolean;
   hasPlayed: boolean;
   hasEnded: boolean;
-  /** The browser let no video begin by itself. */
+  /** Whether the browser has blocked the video from starting automatically. */
   hasAutoplayFailed: boolean;
   isPlaying: boolean;
   isPaused: boolean;
   waiting: boolean;
   isRebuffering: boolean;
-  /** In seconds of the stream. */
+  /** Target of the pending seek, in seconds of the stream. */
   seekingTo?: number;
 
   volume: number;
@@ -61,18 +61,18 @@ export interface PlayerUiState extends MediaMetadata {
   breaks: AdBreak[];
   isPlayingBreak: boolean;
   isPlayingClickableBreak: boolean;
-  /** The page of the advertiser. */
+  /** URL of the advertiser's page. */
   clickThroughUrl?: string;
   isBreakSkippable: boolean;
   replayState: ReplayState;
   vodAnnotations: VodAnnotation[];
 
-  /** The page draws the captions, and the viewer can choose their look. */
+  /** Whether captions are rendered as HTML elements, so that the viewer can choose their style. */
   useHtmlTextTracks: boolean;
   htmlTextTrackDisplaySettings: HtmlTextTrackDisplaySettings;
 
   isOverlayActive: boolean;
-  /** Somebody still needs the controls. */
+  /** Whether a component needs the controls to stay visible. */
   keepOverlayActivated: boolean;
 }
 
@@ -125,7 +125,7 @@ export const INITIAL_STATE: PlayerUiState = {
   keepOverlayActivated: false,
 };
 
-/** No break plays, or none that is known of. */
+/** The part of the state that is set when no advertisement break is playing. */
 export const NO_BREAK = { isPlayingBreak: false, isPlayingClickableBreak: false } as const;
 
 export const getCastContainerState = (
@@ -144,7 +144,7 @@ export function getMediaInfoMetadataState(player: Player): MediaMetadata {
   return { title, logo, posterUrl };
 }
 
-/** Keeps what the controls know, for those who change it and those who draw it. */
+/** Stores the state of the controls and notifies subscribers when it changes. */
 export function createUiState() {
   let state = INITIAL_STATE;
   const listeners = new Set<() => void>();

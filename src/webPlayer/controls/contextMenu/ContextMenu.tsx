@@ -3,8 +3,8 @@ import { EventTypes } from '../../engine/core/events';
 import type { Player } from '../../engine/core/Player';
 import { clamp } from '../../engine/core/tools';
 import { usePlayerContext } from '../context/PlayerContext';
-import { useClicksBeside } from '../core/useClicksBeside';
 import { useOpenMenu } from '../core/useOpenMenu';
+import { useOutsideClick } from '../core/useOutsideClick';
 import { useScrollable } from '../core/useScrollable';
 import { css } from '../helpers/css';
 import { ContextMenuItem, type ContextMenuItemProps } from './ContextMenuItem';
@@ -48,7 +48,7 @@ function OpenableMenu({
   const [isOpen, setIsOpen] = useState(false);
   const close = useCallback(() => setIsOpen(false), []);
   useOpenMenu(menu, isOpen, close);
-  useClicksBeside(isOpen, (clicked) => menu.current?.contains(clicked), close);
+  useOutsideClick(isOpen, (clicked) => menu.current?.contains(clicked), close);
   useScrollable({ parentElement: player.getRootElement(), targetElement: menu }, [isOpen]);
 
   useEffect(() => {

@@ -1,4 +1,4 @@
-import { useCopying } from '../core/useCopying';
+import { useCopyToClipboard } from '../core/useCopyToClipboard';
 import { ContextMenuItem } from './ContextMenuItem';
 
 interface Props {
@@ -10,7 +10,7 @@ interface Props {
 
 /** Says that it worked before the menu closes. */
 export function CopyItem({ text, value, close }: Props) {
-  const { isCopied, copy } = useCopying(close);
+  const { isCopied, copy } = useCopyToClipboard(close);
   if (!value) return null;
   return (
     <ContextMenuItem onClick={() => copy(value)}>

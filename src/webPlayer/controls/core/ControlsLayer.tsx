@@ -2,7 +2,7 @@ import { type CSSProperties, type ReactNode, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { usePlayerContext } from '../context/PlayerContext';
 import { css } from '../helpers/css';
-import { useKeptControls } from './useKeptControls';
+import { useKeepControlsVisible } from './useKeepControlsVisible';
 import { TIMELINE, useRemote } from './useRemote';
 
 interface Props {
@@ -14,8 +14,9 @@ interface Props {
 function Layer({ className, ...props }: Props) {
   const { isReady, isPaused, hasEnded } = usePlayerContext().state;
   const layer = useRef<HTMLDivElement>(null);
-  // Whoever pauses may look for a place, or read.
-  useKeptControls(isReady && (isPaused || hasEnded));
+  // Keep the controls visible while the video is paused or has ended: the viewer may want to seek or to
+  // read.
+  useKeepControlsVisible(isReady && (isPaused || hasEnded));
   useRemote(layer);
   return (
     <div
@@ -27,7 +28,10 @@ function Layer({ className, ...props }: Props) {
   );
 }
 
-/** The place of the controls: over the picture, in the player's own element, which may fill the screen. */
+/**
+ * Renders the controls over the video. They are placed inside the player's root element, so that they
+ * are also visible in fullscreen.
+ */
 export function ControlsLayer(props: Props) {
   const root = usePlayerContext().controls.getRootElement();
   return root ? createPortal(<Layer {...props} />, root) : null;

@@ -3,18 +3,21 @@ import { textDirection } from '../../../platform/textDirection';
 import { clamp } from '../../engine/core/tools';
 import { css } from '../helpers/css';
 import { SliderTooltip } from './SliderTooltip';
-import { useKeptControls } from './useKeptControls';
+import { useKeepControlsVisible } from './useKeepControlsVisible';
 
 export interface SliderMarker {
   className: string;
-  /** From 0 to 1, as all places here. */
+  /** Start of the marker on the slider, from 0 to 1. */
   position: number;
   size: number;
 }
 
 export interface SliderHandle {
-  /** Moves it by a share of its length. It has arrived there unless told otherwise. */
-  nudgeValue(share: number, isOnTheWay?: boolean): void;
+  /**
+   * Moves the knob by a fraction of the slider's length. Calls `onDrag` if the viewer is still
+   * dragging, otherwise `onDragEnd`.
+   */
+  nudgeValue(share: number, isDragging?: boolean): void;
 }
 
 export interface SliderProps {
@@ -22,15 +25,17 @@ export interface SliderProps {
   value: number;
   draggable?: boolean;
   orientation?: 'horizontal' | 'vertical';
-  /** The knob shows only while somebody is there. */
+  /** Whether the knob is visible only while the slider has the focus or is under the pointer. */
   shyScrubber?: boolean;
   markers?: SliderMarker[];
-  /** What stands above the place under the pointer. */
+  /** Returns the text of the tooltip, which is displayed above the pointer. */
   tooltipLabel?: (value: number) => string;
   tooltipImage?: (value: number) => string;
-  /** While nobody points, it stands above the value. */
+  /**
+   * Whether the tooltip is displayed above the current value while the pointer isn't over the slider.
+   */
   isTooltipShown?: boolean;
-  /** Told of each step of a drag. */
+  /** Called with the new value at each step of a drag. */
   onDrag?: (value: number) => void;
   onDragEnd?: (value: number) => void;
 
@@ -39,10 +44,15 @@ export interface SliderProps {
   label?: string;
 }
 
-/** For the style sheet, which knows the direction of the page. */
-const placed = (value: number, size = 0) => ({ '--value': value, '--size': size }) as object;
+/**
+ * Passes a position on the slider to the style sheet, which places it according to the text direction.
+ */
+const positionStyle = (value: number, size = 0) => ({ '--value': value, '--size': size }) as object;
 
-/** A line on which something lies between its beginning and its end. */
+/**
+ * A slider with markers and a tooltip, such as the seek bar. Without `draggable`, it only displays a
+ * value.
+ */
 export function Slider({
   ref,
   value,
@@ -60,14 +70,15 @@ export function Slider({
   label,
 }: SliderProps) {
   const track = useRef<HTMLDivElement>(null);
-  const [dragged, setDragged] = useState<number>();
-  const [pointed, setPointed] = useState<number>();
-  const isDragged = dragged !== undefined;
-  const shown = dragged ?? value;
-  const explained = dragged ?? pointed ?? (isTooltipShown ? value : undefined);
-  useKeptControls(isDragged);
-  // What the viewer has taken hold of is gone.
-  if (isDragged && !draggable) setDragged(undefined);
+  const [draggedValue, setDraggedValue] = useState<number>();
+  const [hoveredValue, setHoveredValue] = useState<number>();
+  const isDragged = draggedValue !== undefined;
+  const displayedValue = draggedValue ?? value;
+  const tooltipValue = draggedValue ?? hoveredValue ?? (isTooltipShown ? value : undefined);
+  useKeepControlsVisible(isDragged);
+  // Cancel the drag when the slider can't be dragged any longer, for example because an advertisement
+  // break begins.
+  if (isDragged && !draggable) setDraggedValue(undefined);
 
   function valueAt({ clientX, clientY }: PointerEvent): number {
     const { left, bottom, width, height } = track.current?.getBoundingClientRect() ?? new DOMRect();
@@ -76,13 +87,13 @@ export function Slider({
     return textDirection.isRightToLeft ? 1 - share : share;
   }
 
-  function move(next: number, isOnTheWay = false) {
-    setDragged(isOnTheWay ? next : undefined);
-    const tell = isOnTheWay ? onDrag : onDragEnd;
-    tell?.(next);
+  function move(next: number, isDragging = false) {
+    setDraggedValue(isDragging ? next : undefined);
+    const notify = isDragging ? onDrag : onDragEnd;
+    notify?.(next);
   }
   useImperativeHandle(ref, () => ({
-    nudgeValue: (share, isOnTheWay) => move(clamp(shown + share, 0, 1), isOnTheWay),
+    nudgeValue: (share, isDragging) => move(clamp(displayedValue + share, 0, 1), isDragging),
   }));
 
   return (
@@ -99,8 +110,8 @@ export function Slider({
       aria-orientation={orientation}
       aria-valuemin={0}
       aria-valuemax={100}
-      aria-valuenow={Math.round(shown * 100)}
-      aria-valuetext={tooltipLabel?.(shown)}
+      aria-valuenow={Math.round(displayedValue * 100)}
+      aria-valuetext={tooltipLabel?.(displayedValue)}
       onPointerDown={(event) => {
         if (!draggable || event.button !== 0) return;
         event.currentTarget.setPointerCapture(event.pointerId);
@@ -108,28 +119,32 @@ export function Slider({
       }}
       onPointerMove={(event) => {
         const next = valueAt(event);
-        setPointed(next);
+        setHoveredValue(next);
         if (isDragged) move(next, true);
       }}
       onPointerUp={(event) => isDragged && move(valueAt(event))}
-      onPointerCancel={() => setDragged(undefined)}
-      onPointerLeave={() => setPointed(undefined)}
-      // Whoever goes on with the keys has left the pointer where it was.
-      onKeyDown={() => setPointed(undefined)}
+      onPointerCancel={() => setDraggedValue(undefined)}
+      onPointerLeave={() => setHoveredValue(undefined)}
+      // Ignore a resting pointer once the viewer uses the keys: the tooltip has to follow the value.
+      onKeyDown={() => setHoveredValue(undefined)}
     >
-      <div ref={track} className="tk-slider__track" style={placed(shown)}>
+      <div ref={track} className="tk-slider__track" style={positionStyle(displayedValue)}>
         <div className="tk-slider__progress" />
         {markers.map(({ className, position, size }, index) => (
           <div
-            // biome-ignore lint/suspicious/noArrayIndexKey: two may stand at one place
+            // biome-ignore lint/suspicious/noArrayIndexKey: two markers may have the same position
             key={index}
             className={css('tk-slider__marker', className)}
-            style={placed(position, size)}
+            style={positionStyle(position, size)}
           />
         ))}
         <div className="tk-slider__scrubber" />
-        {explained !== undefined && tooltipLabel && (
-          <SliderTooltip value={explained} label={tooltipLabel(explained)} imageOf={tooltipImage} />
+        {tooltipValue !== undefined && tooltipLabel && (
+          <SliderTooltip
+            value={tooltipValue}
+            label={tooltipLabel(tooltipValue)}
+            getImage={tooltipImage}
+          />
         )}
       </div>
     </div>

@@ -5,20 +5,21 @@ import { css } from '../helpers/css';
 interface Props {
   value: number;
   label: string;
-  imageOf?: (value: number) => string;
+  getImage?: (value: number) => string;
 }
 
-/** Says what lies at a place of a slider. */
-export function SliderTooltip({ value, label, imageOf }: Props) {
+/** The tooltip above a slider: a text and, where available, a preview image of that position. */
+export function SliderTooltip({ value, label, getImage }: Props) {
   const [image, setImage] = useState('');
-  const [whenDrawn] = useState(createFrameScheduler);
-  // A picture takes longer than all else, and must not hold up a key. It may come later than the place,
-  // or give way to that of another video.
-  useEffect(() => whenDrawn(() => setImage(imageOf?.(value) ?? '')));
+  const [runAfterFrame] = useState(createFrameScheduler);
+  // Read the preview image after the frame is displayed, so that it doesn't delay the response to a key
+  // press. Repeat this after each render: the images may be loaded later or belong to another video.
+  useEffect(() => runAfterFrame(() => setImage(getImage?.(value) ?? '')));
 
   const tooltip = useRef<HTMLDivElement>(null);
   const hasImage = image !== '';
-  // What else stands there would look out from behind it.
+  // Tell the style sheet to hide the title and the chapter images, which the preview image would cover
+  // only partly.
   useLayoutEffect(() => {
     const controls = tooltip.current?.closest('.tk-controls');
     controls?.setAttribute('data-previewed', String(hasImage));

@@ -1,7 +1,10 @@
 import { setFocusRole } from '../../../platform/focusEngine';
 import { sortByDistance } from '../../../platform/focusGeometry';
 
-/** For a line of buttons above the seek bar: an arrow leads to the one above the knob, and not in the middle. */
+/**
+ * For the `ref` of a row of buttons above the seek bar. When the focus enters the row, the button
+ * nearest to the seek bar's knob gets it.
+ */
 export function enterAboveKnob(line: HTMLElement | null) {
   if (!line) return;
   setFocusRole(line, {

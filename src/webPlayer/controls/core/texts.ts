@@ -6,7 +6,7 @@ import {
 } from '../../../localisation/labelKeys';
 import { $translation, isLabelKey, translate } from '../../../localisation/service';
 
-/** The service's label for each text that it has one for. */
+/** Label keys of the service, by the English text of a control. */
 const labels: Record<string, string> = {
   Live: BUTTON_LABELS.LIVE,
   Play: BUTTON_LABELS.PLAY,
@@ -70,8 +70,11 @@ const labels: Record<string, string> = {
   Outline: 'closedCaptionEdgeUniform',
 };
 
-/** A text of the controls in the viewer's language, where the service has it. */
-export function textOf(text: string): string {
+/**
+ * Translates an English text of the controls. Returns the text unchanged if the service has no label
+ * for it.
+ */
+export function translateText(text: string): string {
   const key = labels[text];
   const isEnglish = !$translation.selectedLocale || $translation.selectedLocale.startsWith('en');
   return key && !isEnglish && isLabelKey(key) ? translate(key) : text;

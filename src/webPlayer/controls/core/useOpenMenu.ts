@@ -2,17 +2,17 @@ import { type RefObject, useEffect, useEffectEvent, useLayoutEffect } from 'reac
 import { openPanel } from '../../../platform/player/controls/openPanel';
 import { ReplayState } from '../../engine/core/plugins/ReplayPlugin';
 import { usePlayerContext } from '../context/PlayerContext';
-import { useKeptControls } from './useKeptControls';
+import { useKeepControlsVisible } from './useKeepControlsVisible';
 
-/** For a menu that is open: the arrows stay in it, back closes it, and the controls do not hide. */
+/** Keeps the focus inside an open menu and the controls visible. The back key closes the menu. */
 export function useOpenMenu(
   menu: RefObject<HTMLElement | null>,
   isOpen: boolean,
   onClose: () => void,
 ) {
-  useKeptControls(isOpen);
+  useKeepControlsVisible(isOpen);
   const close = useEffectEvent(onClose);
-  // It would lie beneath the replay, and keep the arrows.
+  // Close the menu when a replay starts: the replay covers the menu, which would still have the focus.
   const isCovered = usePlayerContext().state.replayState === ReplayState.PLAYING;
   useEffect(() => {
     if (isOpen && isCovered) close();

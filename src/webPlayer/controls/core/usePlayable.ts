@@ -3,13 +3,13 @@ import { noop } from '../../../foundation/values';
 import type { Playable } from '../../../platform/player/controls/togglePlay';
 import { usePlayerContext } from '../context/PlayerContext';
 
-/** The player, for the keys that play and pause. */
+/** Returns the functions of the player that the play and pause keys need. */
 export function usePlayable(): Playable {
   const { controls, player } = usePlayerContext();
   return useMemo(
     () => ({
       state: () => ({ isPaused: player?.getIsPaused() ?? true }),
-      // A refusal is told as an event.
+      // Ignore the rejected promise: the player also reports the failure as an event.
       play: () => void controls.play().catch(noop),
       pause: controls.pause,
     }),

@@ -6,40 +6,41 @@ import { usePlayerContext } from '../context/PlayerContext';
 import { useJumps } from '../context/PlayerTimeContext';
 import { usePlayable } from './usePlayable';
 
-/** The seek bar has it. */
+/** Focus key of the seek bar. */
 export const TIMELINE = 'PLAYER_TIMELINE';
 export const PLAY_PAUSE = 'PLAYER_CONTROL_PLAY_PAUSE';
 
 const topOf = (element: Element) => element.getBoundingClientRect().top;
 
 /**
- * Each key shows the controls. While nothing of them is seen, the seek bar has the focus, so that the
- * arrows search through the video.
+ * Makes the controls respond to the remote. Each key press displays them. While they are hidden, the
+ * seek bar has the focus, so that the left and right arrow keys seek.
  */
 export function useRemote(layer: RefObject<HTMLElement | null>) {
   const { controls, overlayStates, state } = usePlayerContext();
   const { isOverlayActive, isReady } = state;
   const bar = useRef<HTMLElement>(null);
-  const isHere = () => {
+  const isFocusInControls = () => {
     const focused = focusedElement();
     return !focused || layer.current?.contains(focused);
   };
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the bar comes with the picture
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the seek bar is rendered once the player is ready
   useLayoutEffect(() => {
     const find = (key: string) =>
       layer.current?.querySelector<HTMLElement>(`[data-focus-key="${key}"]`) ?? undefined;
     bar.current = find(TIMELINE) ?? null;
     if (!bar.current) return;
-    // Below its middle there may be any button. Without a picture, the bar is beneath them all.
+    // Let the down arrow lead from the seek bar to the play button, not to the nearest button below. If
+    // the play button isn't below the seek bar, the focus stays on the seek bar.
     const playPause = find(PLAY_PAUSE);
     const isBelow = playPause && topOf(playPause) > topOf(bar.current);
     setFocusRole(bar.current, { neighbours: { down: isBelow ? playPause : bar.current } });
-    if (!isOverlayActive && isHere()) takeFocus(bar.current);
+    if (!isOverlayActive && isFocusInControls()) takeFocus(bar.current);
   }, [layer, isOverlayActive, isReady]);
 
   useEffect(() => {
-    // A click on the picture takes the focus from none of the controls.
+    // Keep the focus where it is when the viewer clicks on the video.
     const keepFocus = (event: MouseEvent) => {
       const isOnControl =
         event.target instanceof Element && event.target.closest('[data-focus-key]');
@@ -51,7 +52,7 @@ export function useRemote(layer: RefObject<HTMLElement | null>) {
   }, [controls]);
 
   const show = useEffectEvent(({ eventKeyAction }: RemoteEvent) => {
-    if (eventKeyAction === 0 && isHere()) overlayStates.activateOverlayTimed();
+    if (eventKeyAction === 0 && isFocusInControls()) overlayStates.activateOverlayTimed();
   });
   useEffect(() => onRemoteEvent((event) => show(event)), []);
 

@@ -6,12 +6,15 @@ import {
   type ReplayState,
 } from '../../engine/core/plugins/ReplayPlugin';
 
-/** Finds what shows a part of the stream again, and follows its state. */
+/**
+ * Returns the player's replay plugin, if there is one, and calls `onChange` when the state of the
+ * replay changes.
+ */
 export function useReplay(player: Player | undefined, onChange: (state: ReplayState) => void) {
   const replay = player?.findPlugin(isReplayPlugin);
-  const tell = useEffectEvent(onChange);
+  const notify = useEffectEvent(onChange);
   useEffect(() => {
-    const listener = () => replay && tell(replay.getState());
+    const listener = () => replay && notify(replay.getState());
     replay?.on(ReplayEvents.REPLAY_STATE_CHANGED, listener);
     return () => void replay?.off(ReplayEvents.REPLAY_STATE_CHANGED, listener);
   }, [replay]);

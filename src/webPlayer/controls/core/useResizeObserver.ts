@@ -3,18 +3,21 @@ import { useCallback, useState } from 'react';
 interface Size {
   width: number;
   height: number;
-  /** Where nobody can tell. */
+  /** Set if the browser can't observe the size of elements. */
   error?: Error;
 }
 
-/** Follows the size of an element, though not more often than every so many milliseconds. */
+/**
+ * Returns the size of the element that is passed to `setRef`. The size is updated at most once per
+ * interval, in milliseconds.
+ */
 export function useResizeObserver(interval = 0) {
   const [size, setSize] = useState<Size>({ width: 0, height: 0 });
   const setRef = useCallback(
     (element: Element | null) => {
       if (!element) return;
       if (!('ResizeObserver' in window)) {
-        setSize({ width: 0, height: 0, error: new Error('Sizes cannot be followed here') });
+        setSize({ width: 0, height: 0, error: new Error('The browser has no ResizeObserver') });
         return;
       }
       let timer: ReturnType<typeof setTimeout> | undefined;

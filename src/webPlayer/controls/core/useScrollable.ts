@@ -1,29 +1,36 @@
 import { type DependencyList, type RefObject, useLayoutEffect } from 'react';
 
 interface Elements {
-  /** What has to hold the other. */
+  /** The element that the target must not extend beyond. */
   parentElement?: HTMLElement | null;
   targetElement: RefObject<HTMLElement | null>;
 }
 
-/** A panel that would reach beyond the player becomes as high as there is room, and scrolls. */
-export function useScrollable({ parentElement, targetElement }: Elements, given: DependencyList) {
+/**
+ * Limits the height of a panel to the space that it has in the player. The rest of its content can be
+ * scrolled to.
+ */
+export function useScrollable(
+  { parentElement, targetElement }: Elements,
+  dependencies: DependencyList,
+) {
   useLayoutEffect(() => {
     const panel = targetElement.current;
     if (!panel || !parentElement) return;
     const limit = () => {
       panel.style.maxHeight = '';
-      const around = parentElement.getBoundingClientRect();
-      const own = panel.getBoundingClientRect();
-      const isBelow = own.bottom > around.bottom;
-      const room = isBelow ? around.bottom - own.top : own.bottom - around.top;
-      if (own.height > room) panel.style.maxHeight = `${room}px`;
-      // As long as it was as high as its rows, they stood at their beginning.
+      const parentBox = parentElement.getBoundingClientRect();
+      const panelBox = panel.getBoundingClientRect();
+      const isBelow = panelBox.bottom > parentBox.bottom;
+      const maxHeight = isBelow ? parentBox.bottom - panelBox.top : panelBox.bottom - parentBox.top;
+      if (panelBox.height > maxHeight) panel.style.maxHeight = `${maxHeight}px`;
+      // Scroll back to the focused row: the panel lost its scroll position while its height wasn't
+      // limited.
       panel.querySelector(':focus')?.scrollIntoView({ block: 'nearest' });
     };
     limit();
     const observer = new ResizeObserver(limit);
     observer.observe(parentElement);
     return () => observer.disconnect();
-  }, [parentElement, targetElement, ...given]);
+  }, [parentElement, targetElement, ...dependencies]);
 }

@@ -5,7 +5,7 @@ import {
 } from '../../engine/core/plugins/advertising/breaks';
 import type { TimeRange } from '../../engine/core/types';
 
-/** A range without the breaks in it, and moved by those that lie before it. */
+/** Converts a range of the stream to times of the content, which leave out the advertisement breaks. */
 export const getContentRangeFromStreamRange = (
   { start, end }: TimeRange,
   breaks: AdBreak[],
@@ -14,7 +14,10 @@ export const getContentRangeFromStreamRange = (
   end: getContentTimeFromStreamTime(end, breaks),
 });
 
-/** Those of a receiver, of which some are announced before anybody knows how long they are. */
+/**
+ * Converts the breaks that a Chromecast receiver reports. Breaks without a duration are left out: some
+ * are announced before their duration is known.
+ */
 export const chromecastBreaksToBreaks = (breaks: ChromecastBreak[] = []): AdBreak[] =>
   breaks.flatMap(({ position, duration, isWatched }) =>
     duration ? [{ startTime: position, duration, isWatched }] : [],

@@ -5,5 +5,7 @@ const namesOf = (given: ClassName) => {
   return typeof given === 'string' ? [given] : Object.keys(given).filter((name) => given[name]);
 };
 
-/** The names that hold, as the text of a class attribute. */
+/**
+ * Returns the text of a `class` attribute. Names in an object are included if their value is truthy.
+ */
 export const css = (...given: ClassName[]) => given.flatMap(namesOf).join(' ');

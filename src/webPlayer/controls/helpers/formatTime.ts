@@ -1,11 +1,13 @@
 import { lengthOf } from '../../../platform/player/controls/times';
 
-/** A length of time, such as "1:02:03", "4:05" or "-0:05"; "0:00" for one that is not known. */
+/**
+ * Formats a duration, such as "1:02:03", "4:05" or "-0:05". Returns "0:00" if the duration is unknown.
+ */
 export function formatTime(seconds: number, forceHours = false): string {
   const length = Number.isNaN(seconds) || seconds === Number.POSITIVE_INFINITY ? 0 : seconds;
   return `${length < 0 ? '-' : ''}${lengthOf(Math.abs(length), forceHours)}`;
 }
 
-/** A place in something of that length, with hours where the whole has them. */
+/** Formats a position in a video. It includes the hours if the video takes an hour or longer. */
 export const formatPosition = (seconds: number, duration: number) =>
   formatTime(seconds, duration >= 3600);

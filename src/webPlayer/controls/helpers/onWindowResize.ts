@@ -1,4 +1,4 @@
 import { fromEvent, share } from 'rxjs';
 
-/** For controls that go by the window, and not by their own size. However many listen, it tells once. */
+/** Emits when the size of the window changes. All subscribers share one event listener. */
 export const onWindowResize = fromEvent<UIEvent>(window, 'resize').pipe(share());

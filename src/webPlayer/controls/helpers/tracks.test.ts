@@ -10,14 +10,14 @@ test.each([
   expect(getLevelLabel({ height: 720, bitrate: 4_999_500, ...level }, showBitrate)).toBe(text),
 );
 
-test('the same quality from another server is another one only where those are listed', () => {
+test('the same quality of another variant is active only if variants are not listed', () => {
   const level = { currentBitrate: 100, levelBitrate: 100, currentVariant: 0, levelVariant: 1 };
   expect(
     [false, true].map((showLevelVariants) => isActiveLevel({ ...level, showLevelVariants })),
   ).toEqual([true, false]);
 });
 
-test('texts without a name cannot be chosen', () => {
+test('text tracks without a label are left out', () => {
   const tracks = [
     { kind: 'subtitles', label: 'English' },
     { kind: 'captions', label: 'English' },

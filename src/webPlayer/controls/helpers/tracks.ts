@@ -2,7 +2,7 @@ import type { PlayerTextTrack, VideoLevel } from '../../engine/core/types';
 
 const isAuto = (label?: string) => label?.toLowerCase() === 'auto';
 
-/** Such as "720p (2500kbps)". */
+/** Returns the label of a quality, such as "720p (2500kbps)". */
 export function getLevelLabel(
   { label, height, bitrate }: Pick<VideoLevel, 'height' | 'bitrate'> & { label?: string },
   showBitrate = true,
@@ -16,7 +16,9 @@ interface ListedLevel {
   levelBitrate: number;
   currentVariant?: number;
   levelVariant: number;
-  /** The same qualities are listed once for each set of them. */
+  /**
+   * Whether the qualities are listed once for each variant of the stream, such as primary and backup.
+   */
   showLevelVariants?: boolean;
 }
 
@@ -24,7 +26,10 @@ export const isActiveLevel = (level: ListedLevel): boolean =>
   level.currentBitrate === level.levelBitrate &&
   (!level.showLevelVariants || level.currentVariant === level.levelVariant);
 
-/** The kinds of the tracks that a viewer can tell apart, in alphabetical order. */
+/**
+ * Returns the kinds of text tracks in alphabetical order. Tracks without a label are left out: the
+ * viewer couldn't tell them apart.
+ */
 export const getTextTrackTypes = (tracks: PlayerTextTrack[]): string[] => [
   ...new Set(
     tracks

@@ -1,6 +1,6 @@
 import { BandwidthUsage } from '../../engine/core/constants';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { SettingsChoice, SettingsList } from './items';
 
 const usages = [
@@ -21,7 +21,7 @@ export function BandwidthUsageOptions({ goBack }: { goBack?: () => void }) {
         goBack?.();
       }}
     >
-      {textOf(label)}
+      {translateText(label)}
     </SettingsChoice>
   ));
   return goBack ? (

@@ -1,6 +1,6 @@
 import type { TextTrackOption } from '../captions/options';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { captionStyles } from './captionStyles';
 import { SettingsChoice, SettingsList } from './items';
 
@@ -25,7 +25,7 @@ export function CaptionStyle({ option, goBack }: Props) {
           onClick={() => controls.updateHtmlTextTrackDisplaySettings(part)}
         >
           {color && <i className="tk-settings-menu__swatch" style={{ background: color }} />}
-          {textOf(name)}
+          {translateText(name)}
         </SettingsChoice>
       ))}
     </SettingsList>

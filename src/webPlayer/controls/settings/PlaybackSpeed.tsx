@@ -1,5 +1,5 @@
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { SettingsChoice, SettingsList } from './items';
 import type { PlaybackSpeedOption } from './SettingsContext';
 
@@ -24,7 +24,7 @@ export function PlaybackSpeed({ goBack, playbackSpeeds }: Props) {
             goBack();
           }}
         >
-          {textOf(label)}
+          {translateText(label)}
         </SettingsChoice>
       ))}
     </SettingsList>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { getLevelLabel, isActiveLevel } from '../helpers/tracks';
 import { BandwidthUsageOptions } from './BandwidthUsageOptions';
 import { SettingsChoice, SettingsList, SettingsPageButton, SettingsSubHeading } from './items';
@@ -35,7 +35,7 @@ function LevelRows({
         goBack();
       }}
     >
-      {textOf(getLevelLabel(level, showBitrate))}
+      {translateText(getLevelLabel(level, showBitrate))}
     </SettingsChoice>
   ));
 }

@@ -2,8 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 import { focusedElement, takeFocus } from '../../../platform/focusEngine';
 import { Button } from '../components/Button';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
-import { useClicksBeside } from '../core/useClicksBeside';
+import { translateText } from '../core/texts';
+import { useOutsideClick } from '../core/useOutsideClick';
 import { css } from '../helpers/css';
 import { CogIcon } from '../icons/icons';
 import { CLASSNAME, isSettingsNode } from './isSettingsNode';
@@ -24,7 +24,7 @@ function SettingsControl() {
     if (!isOverlayActive) setIsOpen(false);
   }, [isOverlayActive]);
 
-  useClicksBeside(isOpen, isSettingsNode, () => {
+  useOutsideClick(isOpen, isSettingsNode, () => {
     // Unless the click has taken it elsewhere.
     if (focusedElement() && cog.current) takeFocus(cog.current);
     setIsOpen(false);
@@ -38,7 +38,7 @@ function SettingsControl() {
         ref={cog}
         focusKey="PLAYER_CONTROL_SETTINGS"
         className="tk-menu__icon"
-        label={textOf('Settings')}
+        label={translateText('Settings')}
         aria-haspopup="menu"
         aria-expanded={isOpen}
         onClick={() => setIsOpen(!isOpen)}

@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef, useState } from 'react';
 import { sameNames, type ValueOf } from '../../../foundation/sameNames';
 import { setFocusRole } from '../../../platform/focusEngine';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { useOpenMenu } from '../core/useOpenMenu';
 import { useScrollable } from '../core/useScrollable';
 import { css } from '../helpers/css';
@@ -40,7 +40,7 @@ export const MenuItems = ({ onClick }: { onClick: (option: MenuOption) => void }
   <div className="tk-settings-menu__menu-items" role="menu">
     {useMenuOptions().map(({ option, name }) => (
       <SettingsEntry key={option} place={option} onClick={() => onClick(option)}>
-        {textOf(name)}
+        {translateText(name)}
       </SettingsEntry>
     ))}
   </div>

@@ -3,7 +3,7 @@ import type { PlayerTextTrack } from '../../engine/core/types';
 import { isTextTrackEqual } from '../captions/isTextTrackEqual';
 import { SubMenuOption, type TextTrackOption } from '../captions/options';
 import { usePlayerContext } from '../context/PlayerContext';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { CaptionStyle } from './CaptionStyle';
 import { captionStyles } from './captionStyles';
 import {
@@ -36,13 +36,13 @@ function TextTracksList({ goBack, openSubMenu }: ListProps) {
         useHtmlTextTracks &&
         !isCasting && (
           <SettingsPageButton place={SHOW_TEXT_TRACK_OPTIONS} onClick={openSubMenu}>
-            {textOf('Options')}
+            {translateText('Options')}
           </SettingsPageButton>
         )
       }
     >
       <SettingsChoice isActive={!currentTextTrack} onClick={choose()}>
-        {textOf('Off')}
+        {translateText('Off')}
       </SettingsChoice>
       {textTracks.map((track) => (
         <SettingsChoice
@@ -74,14 +74,14 @@ function TextTrackOptions({ goBack, setActiveTextTrackOption }: OptionsProps) {
           classNames="tk-settings-menu__item-space"
           onClick={() => setActiveTextTrackOption(option)}
         >
-          {textOf(name)}
+          {translateText(name)}
         </SettingsEntry>
       ))}
       <SettingsItem
         classNames="tk-settings-menu__item-space"
         onClick={controls.resetHtmlTextTrackDisplaySettings}
       >
-        {textOf('Reset')}
+        {translateText('Reset')}
       </SettingsItem>
     </SettingsList>
   );

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, type PressableProps } from '../components/Pressable';
-import { textOf } from '../core/texts';
+import { translateText } from '../core/texts';
 import { css } from '../helpers/css';
 import { CheckIcon, ChevronLeft, ChevronRight } from '../icons/icons';
 
@@ -115,7 +115,7 @@ interface ListProps {
 export const SettingsList = ({ title, goBack, page, children }: ListProps) => (
   <div className="tk-settings-menu__sub-menu" role="menu">
     <SettingsHeading classNames="tk-settings-menu__heading-space" withIcon={false}>
-      <WayBack onClick={goBack}>{textOf(title)}</WayBack>
+      <WayBack onClick={goBack}>{translateText(title)}</WayBack>
       {page}
     </SettingsHeading>
     {children}

@@ -6,7 +6,7 @@ import type { Player } from '../../engine/core/Player';
 
 const { HAVE_NOTHING } = ReadyStates;
 
-const progress = [
+const progressEvents = [
   'HANDLER_CREATED',
   'READY',
   'TIME_UPDATE',
@@ -16,27 +16,30 @@ const progress = [
 ] satisfies (keyof PlayerEvents)[];
 
 interface Options {
-  canSearch: () => boolean;
+  canSeek: () => boolean;
   getTimeout: () => number;
 }
 
-/** A viewer's way through a video: he sees at once where he goes, though the picture takes its time. */
-export function searchIn(player: Player, { canSearch, getTimeout }: Options) {
+/**
+ * Creates the functions that seek in the player's video. A new position is reported at once, before the
+ * video has arrived there.
+ */
+export function createPlayerJumps(player: Player, { canSeek, getTimeout }: Options) {
   const changes = createListeners<void>();
   let target: number | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  function expect(time?: number) {
+  function setTarget(time?: number) {
     clearTimeout(timer);
     target = time;
-    if (time !== undefined) timer = setTimeout(expect, getTimeout());
+    if (time !== undefined) timer = setTimeout(setTarget, getTimeout());
     changes.notify();
   }
 
   const listeners = player.createSubscriptionContext();
-  listeners.on(progress, (type, payload) => {
-    if (type === 'SEEKING') expect((payload as PlayerEvents['SEEKING']).seekingTo);
-    else if (type === 'SEEKED') expect();
+  listeners.on(progressEvents, (type, payload) => {
+    if (type === 'SEEKING') setTarget((payload as PlayerEvents['SEEKING']).seekingTo);
+    else if (type === 'SEEKED') setTarget();
     else changes.notify();
   });
 
@@ -44,25 +47,25 @@ export function searchIn(player: Player, { canSearch, getTimeout }: Options) {
     position: () => target ?? player.getCurrentTime(),
     range: player.getSeekableRange.bind(player),
     state: () => ({
-      isReady: player.getReadyState() !== HAVE_NOTHING && canSearch(),
+      isReady: player.getReadyState() !== HAVE_NOTHING && canSeek(),
       hasEnd:
         !player.getIsLive() ||
         player.getMediaInfo()?.customData?.seekableRangeLimits?.stopAtEnd === true,
     }),
     onProgress: changes.add,
     seekTo(time) {
-      expect(time);
+      setTarget(time);
       player.seekTo(time || BEGINNING);
     },
   });
-  // Where the viewer wanted to go is no place of the next video.
+  // Cancel the pending seek when the video ends: its target doesn't apply to the next video.
   listeners.on('HANDLER_DESTROYING', () => {
     jumps.stop();
-    expect();
+    setTarget();
   });
   return {
     jumps,
-    end() {
+    dispose() {
       clearTimeout(timer);
       jumps.stop();
       listeners.unsubscribe();

@@ -2,16 +2,16 @@ import { useEffect } from 'react';
 import type { OverlayStates } from '../context/overlayStates';
 import { usePlayerContext } from '../context/PlayerContext';
 
-const needs = new WeakMap<OverlayStates, number>();
+const needCounts = new WeakMap<OverlayStates, number>();
 
 function count(overlayStates: OverlayStates, change: 1 | -1) {
-  const needed = (needs.get(overlayStates) ?? 0) + change;
-  needs.set(overlayStates, needed);
-  return needed;
+  const needCount = (needCounts.get(overlayStates) ?? 0) + change;
+  needCounts.set(overlayStates, needCount);
+  return needCount;
 }
 
-/** The controls do not hide as long as somebody needs them. */
-export function useKeptControls(isNeeded: boolean) {
+/** Keeps the controls visible while `isNeeded` is true in at least one component. */
+export function useKeepControlsVisible(isNeeded: boolean) {
   const { overlayStates } = usePlayerContext();
   useEffect(() => {
     if (!isNeeded) return;

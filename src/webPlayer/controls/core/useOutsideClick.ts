@@ -1,19 +1,19 @@
 import { useEffect, useEffectEvent } from 'react';
 
-/** Tells of each click that does not belong to what is open. */
-export function useClicksBeside(
+/** Calls `onClick` for each click outside an open menu or dialog. */
+export function useOutsideClick(
   isOpen: boolean,
-  isPartOfIt: (clicked: Element) => boolean | undefined,
+  isInside: (clicked: Element) => boolean | undefined,
   onClick: () => void,
 ) {
   const follow = useEffectEvent(({ target }: MouseEvent) => {
-    if (!(target instanceof Element && isPartOfIt(target))) onClick();
+    if (!(target instanceof Element && isInside(target))) onClick();
   });
   useEffect(() => {
     if (!isOpen) return;
     const openTime = performance.now();
     const listener = (event: MouseEvent) => {
-      // The click that opened it may still be on its way.
+      // Ignore the click that opened the menu: the browser may still be dispatching its event.
       if (event.timeStamp > openTime) follow(event);
     };
     document.addEventListener('click', listener);

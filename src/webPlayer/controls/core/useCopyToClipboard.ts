@@ -2,11 +2,14 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { noop } from '../../../foundation/values';
 import { copyToClipboard } from '../../engine/core/browser/copyToClipboard';
 
-/** In milliseconds, for which a control says that something was copied. */
-const CONFIRMATION = 1000;
+/** Time for which a control confirms that something was copied. */
+const CONFIRMATION_MS = 1000;
 
-/** Copies something, and knows for a moment that it worked. */
-export function useCopying(onConfirmed = noop) {
+/**
+ * Returns a function that copies a value to the clipboard. `isCopied` is true for a moment after it has
+ * worked.
+ */
+export function useCopyToClipboard(onConfirmed = noop) {
   const [isCopied, setIsCopied] = useState(false);
   const confirm = useEffectEvent(() => {
     setIsCopied(false);
@@ -14,7 +17,7 @@ export function useCopying(onConfirmed = noop) {
   });
   useEffect(() => {
     if (!isCopied) return;
-    const timer = setTimeout(() => confirm(), CONFIRMATION);
+    const timer = setTimeout(() => confirm(), CONFIRMATION_MS);
     return () => clearTimeout(timer);
   }, [isCopied]);
   return { isCopied, copy: (value: unknown) => setIsCopied(copyToClipboard(value)) };
