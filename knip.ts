@@ -11,7 +11,7 @@ const entryPoints = [
   'demo/{server,shared}.ts',
   'scripts/benchViewer.ts',
   // Added to builds by `vite.config.ts` and `scripts/engines.ts`.
-  'src/platform/{olderEngine,olderGaps,vectors}.ts',
+  'src/platform/{polyfills,gapPolyfill,vectors}.ts',
   'src/views/Video/web/PlayerView.tsx',
 ];
 

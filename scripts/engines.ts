@@ -15,7 +15,7 @@ export function compileForEngine({ operatingSystem }: Television): Plugin {
     transformIndexHtml: {
       order: 'pre',
       handler: () =>
-        ['olderEngine', 'olderGaps'].map((name) => ({
+        ['polyfills', 'gapPolyfill'].map((name) => ({
           tag: 'script',
           attrs: { type: 'module', src: `/src/platform/${name}.ts` },
         })),

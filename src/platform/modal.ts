@@ -1,5 +1,5 @@
 import { addLayer, takeFocus } from './focusEngine';
-import { takeKeys } from './remote';
+import { captureKeys } from './remote';
 
 export function createTextElement(name: string, text: string) {
   const element = document.createElement(name);
@@ -21,7 +21,7 @@ export function createButton(text: string, focusKey: string, onPress: () => void
  * every key press until the returned function is called.
  */
 export function openModal(dialog: HTMLDialogElement, onBack: () => void): () => void {
-  const releaseKeys = takeKeys({ onBack });
+  const releaseKeys = captureKeys({ onBack });
   // Prevent the browser from closing the dialog: only `onBack` decides what the back key does.
   dialog.addEventListener('cancel', (event) => event.preventDefault());
   // Use all texts as the dialog's name for screen readers, since the focus only reaches the buttons.

@@ -12,9 +12,9 @@ function listen(type: 'pointerdown' | 'mousedown' | 'mousemove' | 'click', liste
   document.addEventListener(type, handle, type === 'click');
 }
 
-const controlAround = (target: Element) => target.closest('[data-focus-key]');
+const findControl = (target: Element) => target.closest('[data-focus-key]');
 
-/** Focuses what the pointer moves to. */
+/** Focuses the control that the pointer moves to. */
 function followPointer() {
   let isKeyboardShown = false;
   onKeyboardShown((isShown) => {
@@ -22,40 +22,45 @@ function followPointer() {
   });
   let [lastX, lastY] = [-1, -1];
   listen('mousemove', (target, { clientX, clientY }) => {
-    // Older browsers repeat the event when something else slides below the pointer.
+    // Ignore events without a movement: older browsers send them when the content moves below the
+    // pointer.
     const hasMoved = clientX !== lastX || clientY !== lastY;
     [lastX, lastY] = [clientX, clientY];
-    // The pointer passes over controls on its way to a key, and the focus would close the keyboard.
+    // Don't move the focus while the on-screen keyboard is open: the pointer crosses controls on its
+    // way to a key, and focusing them would close the keyboard.
     if (hasMoved && !isKeyboardShown) focusPointed(target);
   });
 }
 
 /**
- * Connects the pointer of a device, or a mouse, to the focus; called once by the entry. Controls that a
- * dialog or panel covers get neither focus nor clicks.
+ * Lets the pointer of a device, or a mouse, focus and press controls. Controls below an open dialog or
+ * panel don't react.
  */
 export function connectPointer() {
-  /** The control that the latest press hit, and the one of the press before. */
+  /** The control under the latest press. `previous` is the one under the press before it. */
   let pressed: Element | null = null;
   let previous: Element | null = null;
-  /** Whether the second press of a double click hits what has come in place of the pressed control. */
+  /**
+   * Whether a press is the second one of a double click, and another control has appeared under the
+   * pointer since the first one.
+   */
   const isLate = ({ detail: pressCount }: MouseEvent) =>
     pressCount > 1 && previous !== null && pressed !== previous;
 
-  // Touches count as presses, too, but don't always cause a `mousedown`.
+  // Listen to `pointerdown`, since touches don't always cause a `mousedown`.
   listen('pointerdown', (target) => {
     previous = pressed;
-    pressed = controlAround(target);
+    pressed = findControl(target);
   });
   listen('mousedown', (target, event) => {
     // Skip presses that a component has handled, and those in text fields, where the browser places the caret.
     if (event.defaultPrevented || (target.matches('input') && !isCovered(target))) return;
-    // Keep the browser from focusing the control itself: lists would slide before the click.
+    // Prevent the browser from focusing the control itself: lists would scroll before the click.
     event.preventDefault();
     if (!isLate(event)) focusPointed(target);
   });
   listen('click', (target, event) => {
-    const control = controlAround(target);
+    const control = findControl(target);
     // Let clicks beside the controls through: they close what is open.
     if (control && (isCovered(control) || isLate(event))) event.stopPropagation();
   });

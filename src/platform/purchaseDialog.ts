@@ -3,22 +3,22 @@ import { device } from './device';
 import { createButton, createTextElement, openModal } from './modal';
 import { absorbBackKey } from './remote';
 
-/** What the store sells, in its own words. */
+/** An offer of the billing store, with all texts in the store's language. */
 export interface Offer {
   language: string;
   direction: string;
-  /** What the store is called. */
+  /** Name of the billing store. */
   store: string;
   name: string;
-  /** What is paid today, and from when on another price holds. */
+  /** The prices, each with the time from which it applies. */
   rows: { when: string; price: string }[];
   buy: string;
   cancel: string;
 }
 
 /**
- * The store's question whether the viewer pays. It belongs to the set: nothing that happens in the
- * client closes it.
+ * Displays the question of the billing store whether the viewer wants to pay. Returns the answer. The
+ * dialog belongs to the device, so the client can't close it.
  */
 export function confirmPurchase(offer: Offer): Promise<boolean> {
   const { language, direction, store, name, rows, buy, cancel } = offer;
@@ -35,7 +35,7 @@ export function confirmPurchase(offer: Offer): Promise<boolean> {
     ]),
   );
   return new Promise((resolve) => {
-    const answer = (isAgreed: boolean) => {
+    const finish = (isAgreed: boolean) => {
       close();
       resolve(isAgreed);
     };
@@ -44,11 +44,11 @@ export function confirmPurchase(offer: Offer): Promise<boolean> {
       createTextElement('h2', name),
       createTextElement('p', device.applicationName),
       prices,
-      createButton(buy, 'STORE-BUY', () => answer(true)),
-      createButton(cancel, 'STORE-CANCEL', () => answer(false)),
+      createButton(buy, 'STORE-BUY', () => finish(true)),
+      createButton(cancel, 'STORE-CANCEL', () => finish(false)),
     );
     const close = openModal(dialog, () => {
-      answer(false);
+      finish(false);
       absorbBackKey();
     });
   });

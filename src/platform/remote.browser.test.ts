@@ -4,7 +4,7 @@ import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
 
-/** A page that writes down what the remote tells it. */
+/** Opens a page with two buttons that records the events of the remote. */
 async function listen() {
   const set = await openModules();
   await set.page.setContent(`
@@ -20,14 +20,14 @@ async function listen() {
       lines.push(`${eventType} ${eventKeyAction} at ${focus}`);
     });
   });
-  return { ...set, remote, told: () => set.page.evaluate(() => lines.splice(0)) };
+  return { ...set, remote, readLines: () => set.page.evaluate(() => lines.splice(0)) };
 }
 declare const lines: string[];
 
-test('a press and its release are told before the focus moves', async () => {
-  const { press, told } = await listen();
+test('listeners are called for a press before the focus moves, and for its release', async () => {
+  const { press, readLines } = await listen();
   await press('ArrowRight', 'MediaPlayPause');
-  expect(await told()).toEqual([
+  expect(await readLines()).toEqual([
     'right 0 at one',
     'right 1 at two',
     'playPause 0 at two',
@@ -35,32 +35,32 @@ test('a press and its release are told before the focus moves', async () => {
   ]);
 });
 
-test('Enter presses a control once, and only the one on which it went down', async () => {
-  const { page, press, told } = await listen();
+test('Enter presses a control once, and only if the control had the focus when the key went down', async () => {
+  const { page, press, readLines } = await listen();
   await press('Enter');
-  expect((await told()).filter((line) => line.startsWith('pressed'))).toEqual(['pressed one']);
+  expect((await readLines()).filter((line) => line.startsWith('pressed'))).toEqual(['pressed one']);
 
   await page.keyboard.down('Enter');
   await page.focus('[data-focus-key=two]');
   await page.keyboard.up('Enter');
-  expect((await told()).filter((line) => line.startsWith('pressed'))).toEqual([]);
+  expect((await readLines()).filter((line) => line.startsWith('pressed'))).toEqual([]);
 });
 
-test('a double press is for the control that was there, not for what it has brought', async () => {
-  const { page, press, told } = await listen();
+test('a quick second press does not press a control that the first press has brought up', async () => {
+  const { page, press, readLines } = await listen();
   await page.evaluate(() => {
     const [one, two] = document.querySelectorAll('button');
     one?.addEventListener('click', () => two?.focus());
   });
   await page.keyboard.press('Enter');
   await page.keyboard.press('Enter');
-  expect(await told()).toEqual(['select 0 at one', 'select 1 at one', 'pressed one']);
+  expect(await readLines()).toEqual(['select 0 at one', 'select 1 at one', 'pressed one']);
   await press('ArrowLeft', 'ArrowRight', 'Enter');
-  expect(await told()).toContain('pressed two');
+  expect(await readLines()).toContain('pressed two');
 });
 
-test('back asks the newest listener first and the last one of all at the end', async () => {
-  const { press, remote, told } = await listen();
+test('the back key goes to the latest listener first, and to the one for unclaimed keys at the end', async () => {
+  const { press, remote, readLines } = await listen();
   const removeNewest = await remote.evaluateHandle(({ onBackKey, onUnclaimedBackKey }) => {
     const answering = (name: string, answer: boolean) => () => {
       lines.push(name);
@@ -72,14 +72,14 @@ test('back asks the newest listener first and the last one of all at the end', a
     return onBackKey(answering('newer panel', true));
   });
   await press('Escape');
-  expect(await told()).toEqual(['newer panel']);
+  expect(await readLines()).toEqual(['newer panel']);
   await removeNewest.evaluate((remove) => remove());
   await press('Backspace');
-  expect(await told()).toEqual(['older panel', 'screen', 'root']);
+  expect(await readLines()).toEqual(['older panel', 'screen', 'root']);
 });
 
-test('a set that reports codes alone has its back and media keys, too, once it is asked for them', async () => {
-  const { page, remote, told } = await listen();
+test('keys that a device reports without a name work once they are registered', async () => {
+  const { page, remote, readLines } = await listen();
   const registered = await remote.evaluate(({ connectRemote, onUnclaimedBackKey }, codes) => {
     const registered: string[] = [];
     const supported = ['VolumeUp', 'MediaPlay', 'MediaPlayPause', 'ColorF0Red', '5'];
@@ -99,11 +99,11 @@ test('a set that reports codes alone has its back and media keys, too, once it i
       document.body.dispatchEvent(new KeyboardEvent('keydown', { keyCode, bubbles: true }));
     }
   });
-  expect(await told()).toEqual(['back', 'playPause 0 at one']);
+  expect(await readLines()).toEqual(['back', 'playPause 0 at one']);
 });
 
-test('a dialog takes every key; back closes it only where that is allowed', async () => {
-  const { press, load, focus, told } = await listen();
+test('a dialog receives all keys, and the back key closes it only if that is allowed', async () => {
+  const { press, load, focus, readLines } = await listen();
   const dialog = await load<typeof import('./dialog')>('platform/dialog');
   const show = (isCancelable: boolean) =>
     dialog.evaluate(
@@ -122,7 +122,7 @@ test('a dialog takes every key; back closes it only where that is allowed', asyn
   expect(await focus()).toBe('DIALOG-No');
   await press('ArrowLeft', 'Enter');
   expect(await focus()).toBe('one');
-  expect(await told()).toEqual(['yes']);
+  expect(await readLines()).toEqual(['yes']);
 
   await show(true);
   await press('Escape');

@@ -3,20 +3,20 @@ import type { Direction } from './focusGeometry';
 import { recordKeyPress } from './idleTasks';
 import { createListeners } from './listeners';
 import { connectPointer } from './pointer';
-import { askForKeys } from './tizen';
+import { requestKeys } from './tizen';
 
-/** 0 when a key goes down, 1 when it is let go. */
+/** 0 when a key is pressed, 1 when it is released. */
 export type KeyAction = 0 | 1;
 
 export interface RemoteEvent {
   eventType: string;
   eventKeyAction: KeyAction;
-  /** The key went down earlier and is still held. */
+  /** Whether the event is repeated because the key is held. */
   isRepeat?: boolean;
 }
 
-/** The remote's keys on a keyboard. */
-const keys: Record<string, string> = {
+/** The keys of the remote, by the names that browsers give to keys. */
+const remoteKeys: Record<string, string> = {
   ArrowUp: 'up',
   ArrowDown: 'down',
   ArrowLeft: 'left',
@@ -38,37 +38,44 @@ const keys: Record<string, string> = {
   Info: 'info',
 };
 
-/** The keys that a set reports by a code alone. */
-let coded = new Map<number | undefined, string>();
+/** The keys of the remote that the device reports by a code, without a name. */
+let keysByCode = new Map<number | undefined, string>();
 
 /** Returns the key of the remote that an event reports by its name or code. */
-export const keyOf = ({ key, keyCode }: KeyboardEvent) => keys[key] ?? coded.get(keyCode);
+export const keyOf = ({ key, keyCode }: KeyboardEvent) =>
+  remoteKeys[key] ?? keysByCode.get(keyCode);
 
 const directions = new Set<string>(['up', 'down', 'left', 'right'] satisfies Direction[]);
 const isDirection = (key: string): key is Direction => directions.has(key);
 
 const events = createListeners<RemoteEvent>();
 
-/** Every key but back, pressed and let go, before the focus moves. */
+/**
+ * Adds a listener for all keys except for the back key. It is called when a key is pressed, before the
+ * focus moves, and when the key is released.
+ */
 export const onRemoteEvent = events.add;
 
-/** So many milliseconds after a press, the next one belongs to it. */
-const DOUBLE = 250;
+/** Time after a press in which a second one is treated as part of a double press. */
+const DOUBLE_PRESS_MS = 250;
 
 type BackListener = () => boolean;
 const backListeners: BackListener[] = [];
 let lastBackListener: BackListener | undefined;
 
-/** The back key. The newest listener is asked first; the first that answers true keeps the key. */
+/**
+ * Adds a listener for the back key. The latest listener is called first. If a listener returns true,
+ * the key is handled, and the others aren't called.
+ */
 export function onBackKey(listener: BackListener): () => void {
-  const own = () => listener();
-  backListeners.push(own);
+  const ownListener = () => listener();
+  backListeners.push(ownListener);
   return () => {
-    backListeners.splice(backListeners.indexOf(own), 1);
+    backListeners.splice(backListeners.indexOf(ownListener), 1);
   };
 }
 
-/** The one listener that is asked after all others, whenever they came. */
+/** Sets the listener for the back key that is called when no other one has handled the key. */
 export function onUnclaimedBackKey(listener: BackListener): () => void {
   lastBackListener = listener;
   return () => {
@@ -76,57 +83,78 @@ export function onUnclaimedBackKey(listener: BackListener): () => void {
   };
 }
 
-/** An impatient second press must not leave what lies below, too. */
+/**
+ * Ignores the back key for a moment. An impatient second press would otherwise also leave the screen
+ * below.
+ */
 export function absorbBackKey() {
   setTimeout(
     onBackKey(() => true),
-    DOUBLE,
+    DOUBLE_PRESS_MS,
   );
 }
 
 function pressBack() {
-  const isTaken = [...backListeners].reverse().some((listener) => listener());
-  if (!isTaken) lastBackListener?.();
+  const isHandled = [...backListeners].reverse().some((listener) => listener());
+  if (!isHandled) lastBackListener?.();
 }
 
-/** What a dialog does with the keys that it takes. */
-interface Taker {
+/** Handles the keys while a dialog receives all of them. */
+interface KeyHandler {
   onBack(): void;
-  /** Where an arrow leads, unless that is simply the next control. */
+  /**
+   * Returns the control that an arrow key leads to. Without this method, the arrow keys lead to the
+   * nearest control.
+   */
   onArrow?(direction: Direction, isHeld: boolean): HTMLElement | undefined;
-  /** Select went down. Answers whether that was all; otherwise it is a press once it is let go. */
+  /**
+   * Called while the select key is down. If this returns false, the focused control is pressed when the
+   * key is released.
+   */
   onSelect?(isHeld: boolean): boolean;
 }
-const takers: Taker[] = [];
+const keyHandlers: KeyHandler[] = [];
 
 /**
- * Until the returned function is called, the keys only move the focus and press what has it;
- * nobody else hears of them.
+ * Lets a dialog receive all keys until the returned function is called. The keys can then only move the
+ * focus and press controls: no other listener is called.
  */
-export function takeKeys(taker: Taker): () => void {
-  takers.push(taker);
+export function captureKeys(keyHandler: KeyHandler): () => void {
+  keyHandlers.push(keyHandler);
   return () => {
-    takers.splice(takers.indexOf(taker), 1);
+    keyHandlers.splice(keyHandlers.indexOf(keyHandler), 1);
   };
 }
 
-let pressed: HTMLElement | undefined;
+let pressedControl: HTMLElement | undefined;
 
-/** Who sees a control go, and does not press it any more, needs so many milliseconds. */
-const SURPRISE = 500;
+/**
+ * Time that viewers need to notice that a control has disappeared. They may still press the select key
+ * for that control.
+ */
+const REACTION_TIME_MS = 500;
 
-/** Until then, a press means the control that was there, and not what has come in its place. */
-let last: { control?: HTMLElement; until: number } | undefined;
-/** The key is down for what is not there any more, and nobody hears of it. */
-let isLate = false;
+/**
+ * The control for which the next press of the select key is meant, until the given time. If another
+ * control has the focus by then, it isn't pressed.
+ */
+let expectedPress: { control?: HTMLElement; until: number } | undefined;
+/**
+ * Whether the select key is down for a control that has disappeared. The key is then ignored until it
+ * is released.
+ */
+let isSelectIgnored = false;
 
-const isMeant = (control: HTMLElement | undefined, { timeStamp }: KeyboardEvent) =>
-  !last || last.control === control || timeStamp > last.until;
+const isExpected = (control: HTMLElement | undefined, { timeStamp }: KeyboardEvent) =>
+  !expectedPress || expectedPress.control === control || timeStamp > expectedPress.until;
 
-/** A repeat that waited longer came while the client was busy; the viewer may have let go since. */
-const STALE = 60;
+/**
+ * Age above which the repeated event of a held key is ignored. The client was busy when the event came,
+ * and the viewer may have released the key since.
+ */
+const MAX_REPEAT_AGE_MS = 60;
 const isStale = ({ repeat, timeStamp }: KeyboardEvent) =>
-  repeat && performance.now() - timeStamp > STALE;
+  repeat && performance.now() - timeStamp > MAX_REPEAT_AGE_MS;
 
 function handleKeyDown(event: KeyboardEvent) {
   const key = keyOf(event);
@@ -134,25 +162,26 @@ function handleKeyDown(event: KeyboardEvent) {
   recordKeyPress();
   event.preventDefault();
   if (isStale(event)) return;
-  if (key !== 'select') last = undefined;
+  if (key !== 'select') expectedPress = undefined;
 
-  const taker = takers.at(-1);
+  const keyHandler = keyHandlers.at(-1);
   if (key === 'back') {
     if (event.repeat) return;
-    if (taker) taker.onBack();
+    if (keyHandler) keyHandler.onBack();
     else pressBack();
     return;
   }
-  // The target follows from the focus as the viewer saw it, whatever the listeners change.
-  const lead = taker?.onArrow ?? nextFocus;
-  const target = isDirection(key) ? lead(key, event.repeat) : undefined;
+  // Find the target before calling the listeners, which may move the focus. The viewer pressed the key
+  // for the control that had the focus at that time.
+  const findTarget = keyHandler?.onArrow ?? nextFocus;
+  const target = isDirection(key) ? findTarget(key, event.repeat) : undefined;
   if (key === 'select' && !event.repeat) {
-    pressed = focusedElement();
-    isLate = !isMeant(pressed, event);
+    pressedControl = focusedElement();
+    isSelectIgnored = !isExpected(pressedControl, event);
   }
-  if (key === 'select' && isLate) return;
-  if (key === 'select' && taker?.onSelect?.(event.repeat)) pressed = undefined;
-  if (!taker) events.notify({ eventType: key, eventKeyAction: 0, isRepeat: event.repeat });
+  if (key === 'select' && isSelectIgnored) return;
+  if (key === 'select' && keyHandler?.onSelect?.(event.repeat)) pressedControl = undefined;
+  if (!keyHandler) events.notify({ eventType: key, eventKeyAction: 0, isRepeat: event.repeat });
   if (target) moveFocus(target);
 }
 
@@ -160,29 +189,32 @@ function handleKeyUp(event: KeyboardEvent) {
   const key = keyOf(event);
   if (!key || key === 'back') return;
   event.preventDefault();
-  if (key === 'select' && isLate) {
-    isLate = false;
+  if (key === 'select' && isSelectIgnored) {
+    isSelectIgnored = false;
     return;
   }
-  if (takers.length === 0) events.notify({ eventType: key, eventKeyAction: 1 });
+  if (keyHandlers.length === 0) events.notify({ eventType: key, eventKeyAction: 1 });
   if (key !== 'select') return;
-  // A press counts where it began: a control that got the focus meanwhile is not meant.
-  if (pressed && pressed === focusedElement()) {
-    last = { control: pressed, until: event.timeStamp + DOUBLE };
-    pressed.click();
+  // Press the control only if it also had the focus when the key went down.
+  if (pressedControl && pressedControl === focusedElement()) {
+    expectedPress = { control: pressedControl, until: event.timeStamp + DOUBLE_PRESS_MS };
+    pressedControl.click();
   }
-  pressed = undefined;
+  pressedControl = undefined;
 }
 
-/** Connects the keys, with the codes of those without a name, and the focus that they move. */
+/**
+ * Connects the remote, the pointer and the focus. `codes` contains the codes of the keys that the
+ * device reports without a name.
+ */
 export function connectRemote(codes: Record<string, number> = {}) {
-  coded = new Map(Object.values(keys).map((key) => [codes[key.toUpperCase()], key]));
-  // The buttons that close the on-screen keyboard of a Samsung TV.
-  coded.set(codes.DONE, 'select').set(codes.CANCEL, 'back');
-  // Digits are requested, too, but do nothing here: text fields and PIN dialogs handle them.
-  askForKeys((name) => name in keys || /^\d$/.test(name));
+  keysByCode = new Map(Object.values(remoteKeys).map((key) => [codes[key.toUpperCase()], key]));
+  // Treat the buttons that close the on-screen keyboard of Samsung televisions as "select" and "back".
+  keysByCode.set(codes.DONE, 'select').set(codes.CANCEL, 'back');
+  // Request the digits as well, for text fields and PIN dialogs.
+  requestKeys((name) => name in remoteKeys || /^\d$/.test(name));
   connectFocus((control) => {
-    last = { control, until: performance.now() + SURPRISE };
+    expectedPress = { control, until: performance.now() + REACTION_TIME_MS };
   });
   connectPointer();
   globalThis.addEventListener('keydown', handleKeyDown);

@@ -4,13 +4,16 @@ import { configuration } from '../../config/build';
 import { connectRemote } from './remote';
 import { applyTextDirection } from './textDirection';
 
-/** Otherwise the first text of each font would wait for it, and all others be laid out anew. */
+/**
+ * Loads all fonts at start. Otherwise the first text in each font would be invisible until the font has
+ * arrived, and the layout would change.
+ */
 function loadFonts() {
-  // A line without a text asks for the Latin letters alone.
+  // Load only the Latin characters of each font, which are what `load` requests without a text.
   for (const { family } of document.fonts) document.fonts.load(`1em ${family}`).catch(() => {});
 }
 
-/** Puts the registered component on the screen and connects the remote to it. */
+/** Renders the registered component on the page and connects the remote. */
 export function showRoot(name: string) {
   applyTextDirection();
   connectRemote(configuration.REMOTE_INPUTS_MAP);

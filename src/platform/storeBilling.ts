@@ -5,39 +5,45 @@ import { deviceStore } from './deviceStore';
 import { createListeners } from './listeners';
 import { confirmPurchase, type Offer } from './purchaseDialog';
 
-/** The set's own store. It lists what it sells, asks the viewer for the money and keeps what was bought. */
+/**
+ * The billing store of the device. It lists products, asks the viewer to pay and stores the purchases.
+ */
 export interface StoreBilling {
-  /** Fails while the store cannot be reached. */
+  /** Rejects if the store can't be reached. */
   connect(): Promise<void>;
   disconnect(): Promise<void>;
-  /** Google's store alone: clears purchases that failed and still count as pending. May fail. */
+  /**
+   * Removes failed purchases that still count as pending. Only Google's store needs this. May reject.
+   */
   flushFailedPurchases(): Promise<void>;
 
-  /** What of this the store sells; products that it does not know are left out. */
+  /** Returns the subscriptions with these ids. Ids that the store doesn't know are skipped. */
   querySubscriptions(productIds: string[]): Promise<StoreProduct[]>;
   queryProducts(productIds: string[]): Promise<StoreProduct[]>;
 
   /**
-   * Asks the viewer for the money. Fails with the store's error when it is refused or the viewer
-   * cancels, after the listeners for errors have heard of it; ends otherwise, after those for purchases
-   * have. Nobody can buy what they have, or have still to pay for.
+   * Asks the viewer to pay for a product. Resolves after the listeners for purchases were called. If
+   * the payment fails or the viewer cancels, this rejects with the store's error, after the listeners
+   * for errors were called. Products that the customer has, or still has to pay for, can't be bought
+   * again.
    */
   requestPurchase(productId: string): Promise<void>;
   requestSubscription(request: SubscriptionRequest): Promise<void>;
   /**
-   * Returns the purchases of this store's customer, including the finished ones. The Xbox can't list them
-   * all: it returns those of the products with these ids.
+   * Returns the purchases of this store's customer, including the finished ones. The store of the Xbox
+   * can't list them all: there, only the purchases of the products with these ids are returned.
    */
   listAvailablePurchases(orderedIds?: string[]): Promise<StorePurchase[]>;
   /**
-   * Says that the customer has what was paid for. The store gives the money back after some days when
-   * nobody does. May fail.
+   * Confirms that the customer has received the product. Without this confirmation, the store refunds
+   * the payment after some days. May reject.
    */
   finishTransaction(purchase: StorePurchase, developerPayload?: string): Promise<void>;
 
   /**
-   * Each gives the function that takes the listener away again. A purchase that is paid later is told
-   * twice: when it is asked for, and with its receipt once it is complete, if the client runs then.
+   * Adds a listener for purchases, and returns a function that removes it. The listener is called twice
+   * for a purchase that is paid later: after the order, and again with the receipt when it is paid, if
+   * the client is running then.
    */
   onPurchaseUpdate(listener: (purchase: StorePurchase) => void): () => void;
   onPurchaseError(listener: (error: StoreError) => void): () => void;
@@ -45,11 +51,12 @@ export interface StoreBilling {
 
 export interface SubscriptionRequest {
   productId: string;
-  /** Of the offer that the viewer has seen; the store's own choice without one. */
+  /** Token of the offer that the viewer has chosen. Without a token, the store chooses an offer. */
   offerToken?: string;
   /**
-   * The purchase that the new subscription replaces immediately, with the remaining time credited.
-   * Google's store must be told. Apple's replaces a plan of the same subscription group by itself.
+   * The purchase that the new subscription replaces immediately, with the remaining time credited. Only
+   * Google's store needs this. Apple's store replaces plans of the same subscription group
+   * automatically.
    */
   replaced?: StorePurchase;
 }
@@ -58,9 +65,9 @@ export interface StorePurchase {
   productId: string;
   /** Missing on the Xbox, and on Google's store while the purchase is pending. */
   transactionId?: string;
-  /** In milliseconds. Missing on the Xbox. */
+  /** Time of the purchase in milliseconds. Missing on the Xbox. */
   transactionDate?: number | string;
-  /** The proof for the service. There is none until the purchase is complete, as when it is paid later. */
+  /** The proof of the purchase for the service. Missing until the purchase is paid. */
   transactionReceipt?: string;
   userIdAmazon?: string;
   /** Whether the latest request led to this purchase. Of the stores, only the Xbox's says so. */
@@ -70,7 +77,7 @@ export interface StorePurchase {
 export interface StoreError {
   code?: string;
   message?: string;
-  /** The store's own words for the viewer. */
+  /** Message of the store to the viewer. */
   debugMessage?: string;
   /**
    * The earlier purchase for which the store refuses a new one. Only the Xbox returns it, where viewers
@@ -84,34 +91,37 @@ export const StoreErrorCodes = { CANCELLED: 'E_USER_CANCELLED', UNKNOWN: 'E_UNKN
 interface StorePhase {
   billingCycleCount?: number;
   billingPeriod?: string;
-  /** "Free" for a free phase. */
+  /** Price as the store displays it, or "Free". */
   formattedPrice?: string;
   priceCurrencyCode?: string;
 }
 
-/** One way to begin a subscription on Google's store. */
+/** An offer for a subscription in Google's store, for example with a free trial. */
 export interface StoreOffer {
   offerToken?: string;
-  /** The base plan has none. */
+  /** Missing if the subscription is sold without a special offer. */
   offerId?: string | null;
   pricingPhases: { pricingPhaseList: StorePhase[] };
 }
 
-/** A product as the set's store describes it. */
+/** A product, as the billing store of the device describes it. */
 export interface StoreProduct {
   productId: string;
-  /** "android" on Google's store, "amazon" on Amazon's, "ios" on Apple's. */
+  /** "android" in Google's store, "amazon" in Amazon's and "ios" in Apple's. */
   platform?: string;
   price?: number | string;
   localizedPrice?: string;
   currency?: string;
   subscriptionParent?: unknown;
-  /** On Google's store. */
+  /** The offers for a subscription. Only Google's store returns them. */
   subscriptionOfferDetails?: StoreOffer[];
   oneTimePurchaseOfferDetails?: { formattedPrice?: string; priceCurrencyCode?: string };
-  /** On Amazon's. */
+  /** The product in Amazon's own format. Only Amazon's store returns it. */
   originalJson?: string;
-  /** On Apple's; periods are words such as "MONTH". */
+  /**
+   * Currency of the price. Only Apple's store returns this property and those that follow. Its periods
+   * are words such as "MONTH".
+   */
   currencyCode?: string;
   introductoryPrice?: string;
   introductoryPricePaymentModeIOS?: string;
@@ -120,8 +130,8 @@ export interface StoreProduct {
   subscriptionPeriodUnitIOS?: string;
 }
 
-/** The store that such a set has. */
-const storeHere = () => {
+/** Returns which billing store the device has. */
+const getStoreName = () => {
   if (isFiretv()) return 'amazon';
   return isPlatformTvos ? 'apple' : 'google';
 };
@@ -136,75 +146,87 @@ class StoreFailure extends Error implements StoreError {
   }
 }
 
-/** The viewer can do nothing else while the store is asked. */
-const PATIENCE = 30_000;
+/**
+ * Time after which a request to the store is cancelled. The viewer can do nothing else while it is
+ * pending.
+ */
+const REQUEST_TIMEOUT_MS = 30_000;
 
-/** Asks the store, or gives it an order. Other hosts send a page for any address, which is no answer. */
-async function ask<Answer>(path: string, order?: object): Promise<Answer> {
-  const url = absolute(`${services.store}/${storeHere()}/${path}`);
+/**
+ * Sends a request to the billing store, or an order if one is given. Rejects if the answer isn't JSON,
+ * since hosts without a store return a page for every address.
+ */
+async function sendRequest<Answer>(path: string, order?: object): Promise<Answer> {
+  const url = absolute(`${services.store}/${getStoreName()}/${path}`);
   const request = order && { method: 'POST', body: JSON.stringify({ ...order, customer }) };
-  const { isTaken, answer } = await fetch(url, {
+  const { isAccepted, answer } = await fetch(url, {
     ...request,
-    signal: AbortSignal.timeout(PATIENCE),
+    signal: AbortSignal.timeout(REQUEST_TIMEOUT_MS),
   })
-    .then(async (response) => ({ isTaken: response.ok, answer: await response.json() }))
+    .then(async (response) => ({ isAccepted: response.ok, answer: await response.json() }))
     .catch((error: Error) => {
-      throw new StoreFailure(`The store is out of reach: ${error.message}`);
+      throw new StoreFailure(`The billing store can't be reached: ${error.message}`);
     });
-  if (!isTaken) throw new StoreFailure(answer.messages?.[0], answer.code, answer.debugMessage);
+  if (!isAccepted) throw new StoreFailure(answer.messages?.[0], answer.code, answer.debugMessage);
   return answer;
 }
 
 const CUSTOMER_KEY = 'storeCustomer';
 
-/** The store knows its customers by their sets. */
-async function customerHere(): Promise<string> {
-  const known = await deviceStore.get(CUSTOMER_KEY);
-  if (known) return known;
-  const made = crypto.getRandomValues(new Uint32Array(4)).join('-');
-  await deviceStore.set(CUSTOMER_KEY, made);
-  return made;
+/**
+ * Returns the id of the store's customer. The store knows its customers by their devices, so the id is
+ * random and stored on the device.
+ */
+async function getCustomerId(): Promise<string> {
+  const storedId = await deviceStore.get(CUSTOMER_KEY);
+  if (storedId) return storedId;
+  const newId = crypto.getRandomValues(new Uint32Array(4)).join('-');
+  await deviceStore.set(CUSTOMER_KEY, newId);
+  return newId;
 }
 
-/** Nobody while the store is not connected. */
+/** Id of the store's customer. Empty while the client isn't connected to the store. */
 let customer = '';
 
 const updates = createListeners<StorePurchase>();
 const errors = createListeners<StoreError>();
 
-/** What the demo store reports: none of its purchases lacks a transaction. */
-type Sold = StorePurchase & { transactionId: string };
+/** A purchase in the demo store, where every purchase has a transaction id. */
+type DemoPurchase = StorePurchase & { transactionId: string };
 
-const listAvailablePurchases = () => ask<Sold[]>(`purchases?customer=${customer}`);
+const listAvailablePurchases = () => sendRequest<DemoPurchase[]>(`purchases?customer=${customer}`);
 
-/** What somebody still has to pay for, by its transactions. */
-const unpaid = new Set<string>();
-const PAUSE = 1000;
-let nextLook: ReturnType<typeof setTimeout> | undefined;
+/** Ids of the transactions that aren't paid yet. */
+const unpaidTransactions = new Set<string>();
+const POLL_INTERVAL_MS = 1000;
+let pollTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** Tells of what was paid for since the last look, and looks again while something is not. */
-async function lookForPaid() {
+/**
+ * Calls the listeners for purchases that were paid since the last check. Schedules another check while
+ * a payment is pending.
+ */
+async function checkPayments() {
   for (const purchase of await listAvailablePurchases()) {
     const { transactionId, transactionReceipt } = purchase;
-    if (!transactionReceipt) unpaid.add(transactionId);
-    else if (unpaid.delete(transactionId)) updates.notify(purchase);
+    if (!transactionReceipt) unpaidTransactions.add(transactionId);
+    else if (unpaidTransactions.delete(transactionId)) updates.notify(purchase);
   }
-  lookLater();
+  scheduleCheck();
 }
 
-function lookLater() {
-  clearTimeout(nextLook);
-  if (!customer || unpaid.size === 0) return;
-  nextLook = setTimeout(() => lookForPaid().catch(lookLater), PAUSE);
+function scheduleCheck() {
+  clearTimeout(pollTimer);
+  if (!customer || unpaidTransactions.size === 0) return;
+  pollTimer = setTimeout(() => checkPayments().catch(scheduleCheck), POLL_INTERVAL_MS);
 }
 
-async function sell(order: { productId: string; offerToken?: string; replaces?: string }) {
+async function buy(order: { productId: string; offerToken?: string; replaces?: string }) {
   try {
-    const isAgreed = await confirmPurchase(await ask<Offer>('offer', order));
+    const isAgreed = await confirmPurchase(await sendRequest<Offer>('offer', order));
     if (!isAgreed) throw new StoreFailure('The viewer cancelled', StoreErrorCodes.CANCELLED);
-    const purchase = await ask<Sold>('purchases', order);
-    if (!purchase.transactionReceipt) unpaid.add(purchase.transactionId);
-    lookLater();
+    const purchase = await sendRequest<DemoPurchase>('purchases', order);
+    if (!purchase.transactionReceipt) unpaidTransactions.add(purchase.transactionId);
+    scheduleCheck();
     updates.notify(purchase);
   } catch (error) {
     errors.notify(error as StoreFailure);
@@ -213,25 +235,25 @@ async function sell(order: { productId: string; offerToken?: string; replaces?: 
 }
 
 const query = (kind: 'subscriptions' | 'products') => (productIds: string[]) =>
-  ask<StoreProduct[]>(`${kind}?ids=${productIds.join()}`);
+  sendRequest<StoreProduct[]>(`${kind}?ids=${productIds.join()}`);
 
 export const storeBilling: StoreBilling = {
   async connect() {
-    customer = await customerHere();
-    await lookForPaid();
+    customer = await getCustomerId();
+    await checkPayments();
   },
   async disconnect() {
     customer = '';
-    clearTimeout(nextLook);
+    clearTimeout(pollTimer);
   },
   flushFailedPurchases: async () => {},
   querySubscriptions: query('subscriptions'),
   queryProducts: query('products'),
-  requestPurchase: (productId) => sell({ productId }),
+  requestPurchase: (productId) => buy({ productId }),
   requestSubscription: ({ productId, offerToken, replaced }) =>
-    sell({ productId, offerToken, replaces: replaced?.transactionId }),
+    buy({ productId, offerToken, replaces: replaced?.transactionId }),
   listAvailablePurchases,
-  finishTransaction: ({ transactionId }) => ask('finish', { transactionId }),
+  finishTransaction: ({ transactionId }) => sendRequest('finish', { transactionId }),
   onPurchaseUpdate: updates.add,
   onPurchaseError: errors.add,
 };

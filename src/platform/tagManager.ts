@@ -1,22 +1,25 @@
 import { isWebBased } from './detection';
 
 declare global {
-  /** Both are set by the tag manager of the page that carries the client. */
+  /** Defined by the tag manager of the page, like `gtag`. Undefined if the page has none. */
   var dataLayer: object[] | undefined;
   var gtag: ((command: 'config', containerId: string) => void) | undefined;
 }
 
-/** Takes records; the tag manager passes them on. */
+/** Receives the records that the tag manager passes on. */
 export interface DataLayer {
   push(record: object): void;
 }
 
-/** The page's tag manager. A native application has no page, and nobody reads its records. */
+/** The tag manager of the page. Native applications have no page, so their records are discarded. */
 export const tagManager = {
   configure(containerId: string) {
     if (isWebBased) globalThis.gtag?.('config', containerId);
   },
-  /** Without a reader it keeps nothing: it would only grow. */
+  /**
+   * Returns the list that the tag manager reads. Without a tag manager, all records are discarded,
+   * since they would fill the memory.
+   */
   get dataLayer(): DataLayer {
     return (isWebBased && globalThis.dataLayer) || { push() {} };
   },

@@ -1,12 +1,12 @@
 import { deviceStorage } from './deviceStore';
 
 /**
- * The direction in which the whole client is laid out. It is decided once, at start; `force` takes
- * effect after a restart and is kept until the next one.
+ * The direction in which the whole client is laid out. It can't change while the client runs: `force`
+ * sets the direction for all following starts.
  */
 export interface TextDirection {
   readonly isRightToLeft: boolean;
-  /** False when the set cannot keep it, so that a restart would change nothing. */
+  /** Returns false if the device can't store the direction, so that a restart would change nothing. */
   force(isRightToLeft: boolean): boolean;
 }
 
@@ -20,18 +20,21 @@ export const textDirection: TextDirection = {
     try {
       deviceStorage?.setItem(KEY, direction);
     } catch (error) {
-      console.warn('The direction of the texts cannot be kept', error);
+      console.warn('The text direction could not be stored on the device', error);
     }
     return deviceStorage?.getItem(KEY) === direction;
   },
 };
 
-/** By the language of its texts, the page chooses the voice and the form of its letters. */
+/**
+ * Sets the language of the page. Screen readers choose their voice by it, and browsers the shapes of
+ * some characters.
+ */
 export function applyLanguage(language: string) {
   if (globalThis.document) document.documentElement.lang = language;
 }
 
-/** Mirrors the page; called by the entry before the first drawing. */
+/** Sets the text direction of the page. Call this before the first render. */
 export function applyTextDirection() {
   document.documentElement.dir = isRightToLeft ? 'rtl' : 'ltr';
 }

@@ -11,14 +11,17 @@ declare global {
     | undefined;
 }
 
-/** Samsung sets keep the keys to themselves that nobody asks for, but for the arrows, select and back. */
-export function askForKeys(isWanted: (name: string) => boolean) {
+/**
+ * Requests the keys that the client needs. Without a request, Samsung televisions only report the arrow
+ * keys, "select" and "back".
+ */
+export function requestKeys(isWanted: (name: string) => boolean) {
   try {
     const device = globalThis.tizen?.tvinputdevice;
     for (const { name } of device?.getSupportedKeys() ?? []) {
       if (isWanted(name)) device?.registerKey(name);
     }
   } catch (error) {
-    console.warn('The set does not hand over its media keys', error);
+    console.warn('The media keys of the remote could not be registered', error);
   }
 }

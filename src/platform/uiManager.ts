@@ -1,8 +1,11 @@
-/** What the native side of a set offers beside its views. */
+/** The functions of native applications that don't belong to a view. */
 export interface UIManager {
-  /** Gives the direction keys to the controls of the video view, or back to the client's focus. */
+  /** Sends the arrow keys to the controls of the video view, or back to the client. */
   enableNativeDpad?: (isNative: boolean) => void;
 }
 
-/** A browser has no native side: whichever view stands in for it fills in what it can do. */
+/**
+ * Empty at first, since browsers have no native code. The video view for browsers adds the functions
+ * that it supports.
+ */
 export const uiManager: UIManager = {};

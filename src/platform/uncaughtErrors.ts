@@ -2,10 +2,11 @@ import { createListeners } from './listeners';
 
 const errors = createListeners<unknown>();
 
-/** Told of every error that nobody caught, also of one that a promise ended with. */
+/** Adds a listener for errors that no code has caught, including the errors of rejected promises. */
 export const onUncaughtError = errors.add;
 
-// Without an error the event is a notice of the engine's own, or hides what a foreign script did.
+// Ignore events without an error. They are notices of the browser, or come from scripts of other hosts,
+// whose errors are hidden.
 globalThis.addEventListener?.('error', ({ error }) => {
   if (error) errors.notify(error);
 });

@@ -1,15 +1,15 @@
-/** What LG sets tell the page about their pointer and their keyboard on the screen. */
-interface Shown extends Event {
+/** The event by which LG televisions report whether their pointer or on-screen keyboard is visible. */
+interface VisibilityEvent extends Event {
   detail?: { visibility?: boolean };
 }
 
-function follow(type: string, listener: (isShown: boolean) => void) {
-  const tell = ({ detail }: Shown) => listener(Boolean(detail?.visibility));
-  document.addEventListener(type, tell);
-  return () => document.removeEventListener(type, tell);
+function addVisibilityListener(type: string, listener: (isShown: boolean) => void) {
+  const handleEvent = ({ detail }: VisibilityEvent) => listener(Boolean(detail?.visibility));
+  document.addEventListener(type, handleEvent);
+  return () => document.removeEventListener(type, handleEvent);
 }
 
 export const onPointerShown = (listener: (isShown: boolean) => void) =>
-  follow('cursorStateChange', listener);
+  addVisibilityListener('cursorStateChange', listener);
 export const onKeyboardShown = (listener: (isShown: boolean) => void) =>
-  follow('keyboardStateChange', listener);
+  addVisibilityListener('keyboardStateChange', listener);

@@ -44,19 +44,19 @@ declare global {
 
 const KINDS = ['Consumable', 'Durable', 'UnmanagedConsumable'];
 
-function storeContext(): StoreContext {
+function getStoreContext(): StoreContext {
   const context = globalThis.Windows?.Services.Store.StoreContext.getDefault();
-  if (!context) throw new Error('This device has no store');
+  if (!context) throw new Error('This device has no billing store');
   return context;
 }
 
 /** Returns the products with these ids that the store sells for this client, in the same order. */
 async function findProducts(ids: string[]): Promise<XboxProduct[]> {
-  const { products } = await storeContext().getAssociatedStoreProductsAsync(KINDS);
+  const { products } = await getStoreContext().getAssociatedStoreProductsAsync(KINDS);
   return ids.filter((id) => products.hasKey(id)).map((id) => products.lookup(id));
 }
 
-const purchaseOf = ({ storeId, skus, productKind }: XboxProduct): StorePurchase => ({
+const toPurchase = ({ storeId, skus, productKind }: XboxProduct): StorePurchase => ({
   productId: storeId,
   transactionReceipt: JSON.stringify({
     productStoreId: storeId,
@@ -68,11 +68,11 @@ const purchaseOf = ({ storeId, skus, productKind }: XboxProduct): StorePurchase 
 const updates = createListeners<StorePurchase>();
 const errors = createListeners<StoreError>();
 
-async function sell(productId: string) {
+async function buy(productId: string) {
   const [product] = await findProducts([productId]);
   if (!product) throw { code: 'E_ITEM_UNAVAILABLE', message: `No product match for ${productId}` };
   const { status } = await product.requestPurchaseAsync();
-  const purchase = purchaseOf(product);
+  const purchase = toPurchase(product);
   if (status === XboxPurchaseStatus.SUCCESSFUL_PURCHASE) {
     return updates.notify({ ...purchase, isNew: true });
   }
@@ -86,23 +86,23 @@ async function sell(productId: string) {
 
 export const xboxStore: XboxStore = {
   async connect() {
-    storeContext();
+    getStoreContext();
   },
   disconnect: async () => {},
   flushFailedPurchases: async () => {},
   querySubscriptions: async (ids) =>
     (await findProducts(ids)).map(({ storeId }) => ({ productId: storeId })),
   queryProducts: async () => [],
-  requestPurchase: sell,
-  requestSubscription: ({ productId }) => sell(productId),
+  requestPurchase: buy,
+  requestSubscription: ({ productId }) => buy(productId),
   async listAvailablePurchases(orderedIds = []) {
     const ordered = await findProducts([...new Set(orderedIds)]);
-    return ordered.filter(({ isInUserCollection }) => isInUserCollection).map(purchaseOf);
+    return ordered.filter(({ isInUserCollection }) => isInUserCollection).map(toPurchase);
   },
   finishTransaction: async () => {},
   onPurchaseUpdate: updates.add,
   onPurchaseError: errors.add,
   async customerIdFor(accessToken, localReference) {
-    return storeContext().getCustomerCollectionsIdAsync(accessToken, localReference);
+    return getStoreContext().getCustomerCollectionsIdAsync(accessToken, localReference);
   },
 };

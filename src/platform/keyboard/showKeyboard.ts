@@ -1,5 +1,5 @@
 import { addLayer, setFocusRole, takeFocus } from '../focusEngine';
-import { absorbBackKey, takeKeys } from '../remote';
+import { absorbBackKey, captureKeys } from '../remote';
 import { createPanel } from './createPanel';
 import { createTyping } from './createTyping';
 import { findNextKey, type Key, keysFor, type Place } from './keys';
@@ -37,7 +37,7 @@ export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) 
   }
 
   let place: Place = { row: 2, column: 0 };
-  const releaseKeys = takeKeys({
+  const releaseKeys = captureKeys({
     onBack() {
       close();
       absorbBackKey();

@@ -1,11 +1,15 @@
 import languages from 'iso-639-1';
 
 /**
- * What the browsers of older sets lack. Only the builds for such sets load it, before anything else.
+ * Polyfills for the browsers of older devices. Only builds for devices with a browser load this file,
+ * before all other code.
  */
 
-/** Adds what is missing, hidden from loops as the engine's own would be. */
-function complete(target: object, members: object) {
+/**
+ * Adds the members that an object lacks. Loops over the object skip them, as they skip the browser's
+ * own members.
+ */
+function addMissing(target: object, members: object) {
   for (const [name, value] of Object.entries(members)) {
     if (!(name in target)) {
       Object.defineProperty(target, name, { value, writable: true, configurable: true });
@@ -19,7 +23,7 @@ function at(this: ArrayLike<unknown>, index: number) {
   return this[index < 0 ? this.length + index : index];
 }
 
-complete(Array.prototype, {
+addMissing(Array.prototype, {
   at,
   findLast(this: unknown[], test: Test) {
     return this[this.findLastIndex(test)];
@@ -47,7 +51,7 @@ complete(Array.prototype, {
   },
 });
 
-complete(String.prototype, {
+addMissing(String.prototype, {
   at,
   replaceAll(this: string, searched: string | RegExp, replacement: string) {
     if (searched instanceof RegExp) return this.replace(searched, replacement);
@@ -58,12 +62,12 @@ complete(String.prototype, {
   },
 });
 
-complete(Object, {
+addMissing(Object, {
   hasOwn: (object: object, name: PropertyKey) =>
     Object.getOwnPropertyDescriptor(object, name) !== undefined,
 });
 
-complete(AbortSignal, {
+addMissing(AbortSignal, {
   timeout(milliseconds: number) {
     const controller = new AbortController();
     setTimeout(() => controller.abort(), milliseconds);
@@ -71,10 +75,10 @@ complete(AbortSignal, {
   },
 });
 
-complete(Element.prototype, {
+addMissing(Element.prototype, {
   checkVisibility(this: Element, { visibilityProperty = false } = {}) {
-    const isDrawn = this.getClientRects().length > 0;
-    return isDrawn && !(visibilityProperty && getComputedStyle(this).visibility === 'hidden');
+    const isRendered = this.getClientRects().length > 0;
+    return isRendered && !(visibilityProperty && getComputedStyle(this).visibility === 'hidden');
   },
   replaceChildren(this: Element, ...children: (Node | string)[]) {
     this.textContent = '';
@@ -82,18 +86,21 @@ complete(Element.prototype, {
   },
 });
 
-complete(Intl, {
-  /** Knows each language by its own name alone. */
+addMissing(Intl, {
+  /** Returns the name of a language in that language itself, whichever language was requested. */
   DisplayNames: class {
     of = (code: string) => languages.getNativeName(code) || code;
   },
 });
 
-/** The toolkit writes its styles while the client runs; see `scripts/olderStyles.ts` for the others. */
+/**
+ * Replace styles that older browsers don't know. This covers the rules that react-native-web adds while
+ * the client runs, and `scripts/olderStyles.ts` covers the stylesheets of the build.
+ */
 const { insertRule } = CSSStyleSheet.prototype;
 CSSStyleSheet.prototype.insertRule = function (rule, index) {
-  const known = rule
+  const supportedRule = rule
     .replace(/([{;])inset:([^;}]+)/, '$1top:$2;right:$2;bottom:$2;left:$2')
     .replace(/(overflow-[xy]):clip/g, '$1:hidden');
-  return insertRule.call(this, known, index);
+  return insertRule.call(this, supportedRule, index);
 };

@@ -3,7 +3,9 @@ import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
 
-/** Expressions, since their results are to be compared with those of an engine that has it all. */
+/**
+ * Expressions that must have the same results with the polyfills as with the browser's own functions.
+ */
 const expressions = [
   `[1, 2, 3].at(-1) + 'abc'.at(0)`,
   `[1, 2, 3, 4].findLast((item) => item % 2)`,
@@ -16,7 +18,7 @@ const expressions = [
   `((line) => { line.replaceChildren('a'); line.replaceChildren('b', new Text('c')); return line.innerHTML })(document.createElement('p'))`,
 ];
 
-test('what an older engine lacks gives what a newer one gives', async () => {
+test('the polyfills return the same results as the browser itself', async () => {
   const { page, load } = await openModules();
   await page.setContent(`<p>Seen</p><p style="visibility: hidden">Not</p><p hidden>Not</p>`);
   const results = () => Promise.all(expressions.map((expression) => page.evaluate(expression)));
@@ -34,6 +36,6 @@ test('what an older engine lacks gives what a newer one gives', async () => {
       for (const name of names) Reflect.deleteProperty(target, name);
     }
   });
-  await load('platform/olderEngine');
+  await load('platform/polyfills');
   expect(await results()).toEqual(expected);
 });

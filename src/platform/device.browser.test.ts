@@ -3,7 +3,7 @@ import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
 
-test('the text direction that was forced holds after a restart, and only then', async () => {
+test('a forced text direction applies after the next restart', async () => {
   const { page, load } = await openModules();
   const read = async () => {
     const direction = await load<typeof import('./textDirection')>('platform/textDirection');
@@ -18,7 +18,7 @@ test('the text direction that was forced holds after a restart, and only then', 
   expect(await read()).toEqual([true, true]);
 });
 
-test('the launch link survives a restart until somebody takes it, and comes once', async () => {
+test('the launch link survives restarts until it is read, and is not opened again', async () => {
   const { page, load } = await openModules();
   const link = 'velmora://video/VOD/1001?t=5&x=ä';
   await page.goto(`${page.url()}?link=${encodeURIComponent(link)}`);
@@ -33,7 +33,7 @@ test('the launch link survives a restart until somebody takes it, and comes once
   expect(await read()).toEqual([null, null]);
 });
 
-test('a link that is opened while the client runs reaches it', async () => {
+test('listeners are called with a link that is opened while the client runs', async () => {
   const { page, load } = await openModules();
   const links = await load<typeof import('./links')>('platform/links');
   const opened = links.evaluate(
@@ -45,21 +45,21 @@ test('a link that is opened while the client runs reaches it', async () => {
   expect(await opened).toBe('velmora://section/news');
 });
 
-test('the client hears when the set loses its connection and gets it back', async () => {
+test('listeners are called when the device goes offline and when it is online again', async () => {
   const { context, page, load } = await openModules();
   const connectivity = await load<typeof import('./connectivity')>('platform/connectivity');
-  const heard = await connectivity.evaluateHandle(({ onConnectivityChange }) => {
-    const heard: boolean[] = [];
-    onConnectivityChange((isConnected) => heard.push(isConnected));
-    return heard;
+  const states = await connectivity.evaluateHandle(({ onConnectivityChange }) => {
+    const states: boolean[] = [];
+    onConnectivityChange((isConnected) => states.push(isConnected));
+    return states;
   });
   await context.setOffline(true);
   await context.setOffline(false);
-  await page.waitForFunction((heard) => heard.length === 2, heard);
-  expect(await heard.jsonValue()).toEqual([false, true]);
+  await page.waitForFunction((states) => states.length === 2, states);
+  expect(await states.jsonValue()).toEqual([false, true]);
 });
 
-test('the screen is kept on while somebody wants it and the client can be seen', async () => {
+test('the screen stays on while a caller requests it and the client is visible', async () => {
   const { page, load } = await openModules();
   await page.evaluate(() => {
     const locks = new Set<object>();
@@ -71,7 +71,7 @@ test('the screen is kept on while somebody wants it and the client can be seen',
     };
   });
   const keepAwake = await load<typeof import('./keepAwake')>('platform/keepAwake');
-  const wish = () => keepAwake.evaluateHandle(({ keepAwake }) => keepAwake());
+  const request = () => keepAwake.evaluateHandle(({ keepAwake }) => keepAwake());
   const hide = (state: string) =>
     page.evaluate((state) => {
       Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
@@ -79,15 +79,15 @@ test('the screen is kept on while somebody wants it and the client can be seen',
     }, state);
   const count = () => page.evaluate(() => locks.size);
 
-  const [first, second] = [await wish(), await wish()];
+  const [first, second] = [await request(), await request()];
   expect(await count()).toBe(1);
-  await first.evaluate((end) => [end(), end()]);
+  await first.evaluate((release) => [release(), release()]);
   expect(await count()).toBe(1);
   await hide('hidden');
   expect(await count()).toBe(0);
   await hide('visible');
   expect(await count()).toBe(1);
-  await second.evaluate((end) => end());
+  await second.evaluate((release) => release());
   expect(await count()).toBe(0);
 });
 declare const locks: Set<object>;

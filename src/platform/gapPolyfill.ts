@@ -1,0 +1,40 @@
+import { StyleSheet, type ViewStyle } from 'react-native';
+
+/**
+ * Polyfill for `gap` in flexible boxes, which older browsers only support in grids. It relies on the
+ * way in which react-native-web writes styles: one rule for each value, and a view has the classes of
+ * all its values.
+ */
+
+function getSelector(style: ViewStyle) {
+  const { resolve } = StyleSheet as unknown as { resolve(style: ViewStyle): [string] };
+  return `.${resolve(StyleSheet.create({ style }).style)[0]}`;
+}
+
+function installPolyfill() {
+  const row = getSelector({ flexDirection: 'row' });
+  const wrapping = getSelector({ flexWrap: 'wrap' });
+  const child = `:not(${getSelector({ position: 'absolute' })})`;
+  const laterChildren = `>${child}~${child}`;
+  // Use a separate stylesheet, since react-native-web counts the rules in its own one.
+  const { sheet } = document.head.appendChild(document.createElement('style'));
+  const { insertRule } = CSSStyleSheet.prototype;
+
+  CSSStyleSheet.prototype.insertRule = function (rule, index) {
+    const [, container, gap] = /^(\.[\w-]+)\{gap:([^;]+);\}$/.exec(rule) ?? [];
+    if (container) {
+      sheet?.insertRule(`${container}:not(${row})${laterChildren}{margin-top:${gap}}`);
+      sheet?.insertRule(
+        `${container}${row}:not(${wrapping})${laterChildren}{margin-inline-start:${gap}}`,
+      );
+      // Add half of the gap on each side of the views, because it is unknown which of them begins a
+      // line.
+      sheet?.insertRule(`${container}${wrapping}>${child}{margin:calc(${gap} / 2)}`);
+    }
+    return insertRule.call(this, rule, index);
+  };
+}
+
+// Check `WeakRef`, which browsers have supported since the same version. A check for `gap` itself would
+// also succeed if only grids support it.
+if (!('WeakRef' in globalThis)) installPolyfill();
