@@ -33,7 +33,7 @@ const FocusContext = createContext<FocusHandle>({
 
 let lastDirection: Direction | null = null;
 
-// Use the same object for the whole run: a new one would render every component that uses it again.
+// Create this object only once: a new one would make every component that uses it render again.
 const handle: FocusHandle = {
   setFocus,
   navigateByDirection,

@@ -6,7 +6,7 @@ import { FocusView } from '../platform/FocusView';
 import { visualDebug } from './focusMemory';
 
 interface Props {
-  /** The views that can get the focus when it enters the guide. The first available one gets it. */
+  /** Views that can get the focus when it enters the focus guide. The first available one gets it. */
   destinations?: View[];
   /**
    * Whether the control inside that had the focus last gets it again, if there are no `destinations`.
@@ -14,7 +14,7 @@ interface Props {
   autoFocus?: boolean;
   /** Whether the guide is also used on devices other than Apple TV. */
   isEnabledForAndroid?: boolean;
-  /** Whether the guide fills the rest of its row. */
+  /** Whether the focus guide fills the rest of its row. */
   fill?: boolean;
   widthToFill?: number;
   style?: StyleProp<ViewStyle>;

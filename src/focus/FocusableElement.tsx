@@ -39,7 +39,9 @@ export interface FocusableElementProps extends NextFocus {
    * Whether the control gets the focus back when the viewer returns to a screen that they left from it.
    */
   isFocusRestorable?: boolean;
-  /** Whether the control has the focus only while no other control can have it. */
+  /**
+   * Whether the arrow keys skip the control. Screen readers ignore it, too, unless it has the focus.
+   */
   isSpare?: boolean;
   focusableRef?: Ref<View>;
   enableParallax?: boolean;
@@ -57,12 +59,15 @@ type Props = FocusableElementProps;
 const getMagnification = (props: Pick<Props, 'enableParallax' | 'disableZoom' | 'zoomRatio'>) =>
   props.disableZoom || props.enableParallax === false ? 1 : (props.zoomRatio ?? SCALE_SIZE);
 
-/** Time that the focus must stay on a card of a framed row before the card is rendered as focused. */
+/**
+ * Time that the focus must stay on a card before the card is rendered as focused. Only used in rows
+ * that display the focus frame themselves.
+ */
 const FOCUS_RENDER_DELAY_MS = 200;
 
 /**
- * Returns whether the control is rendered as focused, and a function that changes this. Cards of a
- * framed row aren't rendered again if the focus only passes them.
+ * Returns whether the control is rendered as focused, and a function that changes this. In a row that
+ * displays the focus frame itself, cards aren't rendered again if the focus only passes them.
  */
 function useRenderedFocus() {
   const [focused, setFocused] = useState(false);

@@ -166,5 +166,4 @@ export const SPATIAL_FOCUS_THROTTLE_MS = isPlatformTvos || isPlatformTizen ? 500
 /** Returns the key of the focus group around all controls of a screen. */
 export const screenKeyOf = (screenName: string) =>
   `${FocusKeys.SCREEN_PREFIX}${screenName}`.toUpperCase();
-/** Returns the focus key of a tab in the side menu. */
 export const tabKeyOf = (section: string) => `${FocusKeys.SIDE_NAV_BAR}-${section}`.toUpperCase();

@@ -130,9 +130,9 @@ export function registerControl(key: string, parent: Group, view: View | null): 
   if (pendingScreenKey) queueMicrotask(focusPendingScreen);
   return () => {
     unregister();
-    // Sort the other controls by their distance while the removed control is still on the page: the
-    // focus moves to the nearest. Reverse them first, so that the next card wins if the previous one is
-    // equally near.
+    // Sort the other controls by their distance while the removed control is still on the page, in case
+    // that no other control is preferred. Reverse them first, so that the next card wins if the
+    // previous one is equally near.
     if (focusedElement() === element) {
       controlsByDistance.set(
         element,

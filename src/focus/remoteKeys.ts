@@ -46,7 +46,8 @@ export const TVEventKeyCodes: Record<Key, string> = {
   RIGHT: TVEventKeys.right,
 };
 
-// Return false for every keyboard event: the keys of all devices are handled in `platform/remote`.
+// These checks of keyboard events never match, because `platform/remote` handles the keys of all
+// devices.
 const isNever = (_event?: unknown) => false;
 export const getKeyFromEvent = (_event?: unknown): Key | null => null;
 export const isKeyBack = isNever;

@@ -121,7 +121,8 @@ test('a call during a token refresh does not use the old tokens again, even on a
   const first = http.refresh(expired);
   await vi.waitFor(() => expect(refreshes()).toHaveLength(1));
 
-  // Return stored values late, as on a slow device: they were read before the refresh has ended.
+  // Simulate a slow device: the client reads the old tokens from the storage before the refresh ends,
+  // but receives them afterwards.
   const read = storage.get;
   storage.get = async (key) => {
     const value = await read(key);

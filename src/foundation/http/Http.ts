@@ -189,8 +189,8 @@ export class Http {
   }
 
   /**
-   * Returns new tokens. Simultaneous calls share one request. If the tokens were renewed after the
-   * failed request had been sent, the stored ones are returned.
+   * Returns new tokens. Simultaneous calls share one request. If `options` belong to a request that was
+   * sent with older tokens than the stored ones, returns the stored tokens instead.
    */
   async refresh(options?: RequestOptions): Promise<Result<TokenAnswer>> {
     let [authToken, refreshToken]: (string | null | undefined)[] = [];
@@ -247,9 +247,9 @@ export class Http {
       const first = await request().catch((error) => {
         if ((statusOf(error) ?? 0) < 500) throw error;
       });
-      // Retry once after an error of the service or the network, because the whole session depends on
-      // it. Don't retry if this takes too long or the previous refresh failed, because other requests
-      // are waiting.
+      // Retry the token refresh once after an error of the service or the network: if it fails, the
+      // viewer is signed out. Don't retry if the first attempt took long or the previous refresh
+      // failed, because other requests are waiting.
       const mayRetry =
         !this.renewal.hasFailed && performance.now() - start < MAX_TIME_BEFORE_RETRY_MS;
       const answer = first ?? (mayRetry ? await request() : undefined);

@@ -128,8 +128,8 @@ class WebPageError extends Error {
 }
 
 /**
- * Makes a driver throw a `WebPageError` if the response is a web page. An empty response counts as one
- * of the service, even if its type is HTML.
+ * Wraps a function that sends requests, so that it throws a `WebPageError` if the response is a web
+ * page. Empty HTML responses are accepted.
  */
 export const rejectWebPages =
   (driver: Send): Send =>

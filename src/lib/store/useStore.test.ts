@@ -11,7 +11,6 @@ import { createReader } from './useStore';
 
 const film = (id: number, title = 'Dunes') => ({ id, type: 'VOD', title }) as ContentItem;
 
-/** Creates a store that contains two popular videos. */
 function createStoreWithVideos() {
   const store = createClientStore();
   store.injectReducer('content', contentReducer);

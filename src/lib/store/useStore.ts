@@ -51,8 +51,8 @@ const subscribe = (listener: () => void) => getStore()?.subscribe(listener) ?? (
 
 /**
  * Returns a value from the Redux store, and renders the component again when that value changes. The
- * selector may return a new object each time. It must depend on nothing but the state, because it runs
- * again only when a slice that it reads has changed.
+ * selector may return a new object each time. It must not read other changing values, such as the
+ * current time: the same selector runs again only when a slice that it reads has changed.
  */
 export function useStore<Value>(selector: Selector<Value>, isSame?: IsSame<Value>): Value {
   const [read] = useState(createReader<Value>);

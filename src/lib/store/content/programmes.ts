@@ -59,7 +59,7 @@ export function getProgrammeFromMessage(
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 export const time1day = 24 * HOUR;
-/** Duration of the placeholder before the first programme of a guide, in milliseconds. */
+/** Duration of the placeholder before a channel's first programme in the guide, in milliseconds. */
 const PLACEHOLDER_DURATION_MS = 90 * MINUTE;
 
 /** The fields of a placeholder, which fills a time without programmes in the guide. */

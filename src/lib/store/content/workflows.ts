@@ -31,8 +31,8 @@ const fetchPage = (isNext: boolean) =>
     name: 'content:saga:handleFetchContentRequest',
     async request(request: PageRequest, state) {
       if (request.section === ContentSection.FAVOURITE) await waitForFavouriteChanges();
-      // Check now whether the request is for a further page of a row: when the response arrives, the
-      // row may have been removed.
+      // Check before the request whether the store contains the row. By the time the response arrives,
+      // the row may have been removed.
       const { bucketId = '' } = request;
       const isMore = isNext && ContentSelectors.getBucketById(state, bucketId);
       const paginatedBucketId = isMore ? bucketId : undefined;
@@ -67,8 +67,8 @@ const fetchPage = (isNext: boolean) =>
   });
 
 /**
- * Requests an item. If that fails, requests recordings with the same id, because the item may be a live
- * event that is over.
+ * Requests an item. If that fails, requests the recordings of the live event with this id: the event
+ * may be over.
  */
 const fetchById = workflow<ContentByIdRequest, ContentItem>({
   name: 'content:saga:handleFetchContentById',

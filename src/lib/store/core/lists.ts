@@ -25,6 +25,5 @@ export function uniqBy<Item>(
   });
 }
 
-/** Whether the first items of `list` are the items of `start`. */
 export const startsWith = <Item>(list: readonly Item[], start: readonly Item[]): boolean =>
   start.every((item, index) => item === list[index]);

@@ -111,7 +111,7 @@ export function recordSelectors<Item>(getState: (state: AppState) => RecordsStat
 }
 
 /**
- * Returns a function that requests one page of a record:
+ * Returns a function that requests one page of an item's list, such as the episodes of season 7:
  * `pageFetcher<SeasonRecord>('/season')(7, { lastSeen })`.
  */
 export const pageFetcher =

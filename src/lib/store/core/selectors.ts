@@ -5,8 +5,7 @@ type Selector<Given extends unknown[], Value> = (state: AppState, ...given: Give
 
 /**
  * Returns a function that creates memoized selectors: `makeGetRow = selectorFactory(getRow)`. Each of
- * them returns the same object as long as the state and the arguments are the same, even if `getRow`
- * builds a new list for each call.
+ * them returns the same object until the state changes or other arguments are passed.
  */
 export const selectorFactory =
   <Given extends unknown[], Value>(selector: Selector<Given, Value>) =>

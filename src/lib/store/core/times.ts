@@ -1,4 +1,3 @@
-/** Converts an ISO 8601 date to milliseconds since 1970, or to NaN if the text isn't a date. */
 export const convertISOToUnix = (text: string): number => new Date(text).getTime();
 
 /**

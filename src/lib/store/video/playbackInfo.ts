@@ -29,8 +29,8 @@ async function fetchPlaybackUrl({ id, type }: Item): Promise<string> {
 export const withDvr = (url: string) => `${url}${url.includes('?') ? '&' : '?'}dvr=true`;
 
 /**
- * Whether a request to a URL may contain the session token. Without HTTPS, the token is only sent to
- * the service itself.
+ * Whether the session token may be sent to a URL: to any host over HTTPS, but without HTTPS only to the
+ * service itself.
  */
 function maySendToken(url: string): boolean {
   const { baseUrl } = httpService();
