@@ -8,7 +8,7 @@ import { View, type ViewProps } from 'react-native';
 export const DialogTitleId = createContext<string | undefined>(undefined);
 
 /**
- * A view that screen readers treat as a modal dialog. They announce its heading as its name, unless
+ * A view that screen readers treat as a modal dialog. Its heading is its name, unless
  * `accessibilityLabel` is set.
  */
 export function DialogView(props: ViewProps & { ref?: Ref<View> }) {

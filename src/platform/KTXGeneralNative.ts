@@ -19,7 +19,7 @@ const exits: Record<Television['exit'], () => void> = {
   nothing() {},
 };
 
-/** Functions of the device for the client as a whole. */
+/** Closes the client and sets its background colour, in the way that the device requires. */
 export const KTXGeneralNative = {
   Module: {
     exitApp: exits[television.exit],

@@ -34,14 +34,14 @@ interface IndexScroll {
 }
 
 /**
- * The target of a scroll: an entry, or an offset in pixels from the start of the content. That is the
- * right edge in right-to-left languages.
+ * The target of a scroll: an entry, or an offset in pixels from the start of the content. The start is
+ * the right edge in right-to-left languages.
  */
 type Scroll = IndexScroll | { offset: number };
 
 /**
- * Scrolls a list from outside. If the pointer has focused a control, the scroll waits until the focus
- * moves by other means, so that the content doesn't move away below the pointer.
+ * Methods that scroll a list. If the pointer has focused a control, a scroll waits until the focus
+ * moves by other means. Otherwise the content would move away below the pointer.
  */
 export interface ListHandle {
   scrollToIndex(to: IndexScroll): void;
@@ -86,11 +86,11 @@ export interface ListProps<Item> {
 }
 
 /**
- * Length of the content that is rendered before the visible part, as a multiple of that part.
+ * Length of the content that is rendered before the visible part, as a multiple of the visible length.
  */
 const RENDERED_BEFORE = 0.4;
 /**
- * Length of the content that is rendered after the visible part, as a multiple of that part.
+ * Length of the content that is rendered after the visible part, as a multiple of the visible length.
  */
 const RENDERED_AFTER = 1;
 const INITIAL_LINES = { horizontal: 6, vertical: 3 };
@@ -198,7 +198,10 @@ export function List<Item>(props: ListProps<Item>) {
   useEffect(() => () => setIdleTask(), [setIdleTask]);
 
   const measured = useRef<Measurements>(undefined);
-  /** The measurements from before a change of the entries. The new positions are compared with them. */
+  /**
+   * The latest measurements. They are kept when the entries change, to compare the old positions with
+   * the new ones.
+   */
   const lastMeasured = useRef<Measurements>(undefined);
 
   function measure(): Measurements | undefined {
@@ -247,8 +250,8 @@ export function List<Item>(props: ListProps<Item>) {
     if (state.averageLength === 0) return;
     const offset = state.offset - linesStart;
     /**
-     * Returns the range of the visible lines and those around them. With a `factor` of 1, this is what
-     * is rendered while no key is pressed.
+     * Returns the range of the visible lines and those around them. `factor` scales how far the range
+     * extends beyond the visible part.
      */
     const rangeAround = (factor: number) =>
       state.findRange(
@@ -269,15 +272,15 @@ export function List<Item>(props: ListProps<Item>) {
       setRange((previous) => growTowards(previous, choose(previous), horizontal ? keys.length : 1));
 
     const needed = rangeAround(focusedLine ? 0.25 : 0);
-    // Also keep most of the lines that the viewer has passed: they may come back at once.
+    // Also keep most of the lines that the viewer has passed: the viewer may go back immediately.
     const renderNeeded = () => changeRange((previous) => extend(previous, needed, rangeAround(3)));
-    // Even when no key is pressed, keep the lines that are only a few steps away, so that they needn't
-    // be rendered again.
+    // Render more lines while no key is pressed. Keep all lines that are a few steps away, so that they
+    // needn't be rendered again.
     const renderAhead = () =>
       changeRange((previous) => extend(previous, rangeAround(1), rangeAround(4)));
     setIdleTask();
-    // Render the line after the last one at once if the last one has the focus, and likewise at the
-    // start: the arrow keys only reach rendered controls.
+    // If the first or last rendered line has the focus, render the line beyond it immediately: the
+    // arrow keys only reach rendered controls.
     const isAtEdge =
       (focusedIndex === range.first && focusedIndex > 0) ||
       (focusedIndex === range.end - 1 && focusedIndex < keys.length - 1);
@@ -340,8 +343,8 @@ export function List<Item>(props: ListProps<Item>) {
     ) ?? undefined;
 
   /**
-   * Scrolls to the focused control. A row moves it to the place where the first entry was at the
-   * beginning. A vertical list scrolls only as far as necessary to show the whole entry.
+   * Scrolls to the focused control. A row places it where its first entry was at the beginning. A
+   * vertical list scrolls only as far as necessary to show the whole entry.
    */
   function scrollToFocused(control: HTMLElement) {
     const line = findLine(({ element }) => element.contains(control));

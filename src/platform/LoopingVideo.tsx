@@ -38,8 +38,8 @@ export function LoopingVideo(props: Props) {
   useEffect(() => {
     const element = video.current;
     return () => {
-      // Remove the source to release the video decoder at once. Devices have only few decoders, and the
-      // element would otherwise keep its one until it is garbage-collected.
+      // Remove the source to release the video decoder immediately. Devices have only few decoders, and
+      // the element would otherwise keep one until it is garbage-collected.
       element?.removeAttribute('src');
       element?.load();
     };

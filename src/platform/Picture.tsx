@@ -76,7 +76,7 @@ export function Picture(props: Props) {
     if (isConnected()) onError?.();
   }
   const element = {
-    // Another picture needs another element: a failure has changed the styles of the previous one.
+    // Create a new element for each picture: a failure may have changed the styles of the previous one.
     key: source,
     ref: stopWhenRemoved,
     src: source || undefined,

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 interface Props {
-  /** Whether the animation begins dim. Views beside each other can so pulse in turn. */
+  /** Whether the animation begins dim, so that views beside each other can pulse in turn. */
   startsDim?: boolean;
   isStill?: boolean;
   style?: StyleProp<ViewStyle>;

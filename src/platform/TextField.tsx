@@ -46,8 +46,8 @@ const inputModes: Partial<Record<KeyboardTypeOptions, string>> = {
 
 /**
  * One line of text, inside a control. The viewer types while the field has the focus. `focus` moves the
- * focus from the control to the field, as does the first key that changes the text; Enter and the back key
- * return it. For the remote, `focus` also shows the device's on-screen keyboard.
+ * focus from the control to the field, as does the first key that changes the text. Enter and the back
+ * key return the focus. For the remote, `focus` also opens an on-screen keyboard.
  */
 export function TextField(all: Props) {
   const { secureTextEntry, keyboardType = 'default', accessibilityLabel, ...others } = all;

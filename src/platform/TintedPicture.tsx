@@ -12,7 +12,8 @@ interface Props {
 /** A vector graphic from the network, rendered in one colour. */
 export function TintedPicture({ source, color, style }: Props) {
   const [loadedSource, setLoadedSource] = useState<string>();
-  // Load the drawing as a picture first, which retries after failures: a mask doesn't report any.
+  // Load the graphic as a picture first, which retries after failures. A mask doesn't report that it
+  // has failed.
   if (source !== loadedSource) {
     return (
       <Picture

@@ -19,7 +19,10 @@ const pageOrigin = (): string | undefined => globalThis.location?.origin;
  */
 export const pageBase = () => globalThis.baseUrl?.replace(/\/$/, '') || pageOrigin();
 
-/** Completes an address that begins with "/" with the host that the client was loaded from. */
+/**
+ * Returns a complete address. If the given one begins with "/", the host that the client was loaded
+ * from is added.
+ */
 export function absolute(address: string): string {
   if (!address.startsWith('/')) return address;
   return `${pageOrigin() ?? `http://localhost:${configuration.PORT}`}${address}`;

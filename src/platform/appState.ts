@@ -13,8 +13,8 @@ let current: AppState = 'active';
 function getState(): AppState {
   if (document.visibilityState === 'hidden') return 'background';
   if (document.hasFocus()) return 'active';
-  // Remain in the background until the client receives key presses: it becomes visible a moment
-  // earlier.
+  // Stay in the background until the client also receives key presses, which is a moment after it has
+  // become visible.
   return current === 'background' ? current : 'inactive';
 }
 

@@ -12,7 +12,8 @@ interface RestartNote {
 }
 
 const previous = (globalThis.history?.state as { restart?: RestartNote } | null)?.restart;
-// Remove the note from the browser's history, so that it is missing when the viewer reloads the page.
+// Remove the data of this restart from the browser's history, so that it is missing when the viewer
+// reloads the page.
 if (previous) history.replaceState(null, '');
 
 /** The screen where the client restarted itself. Undefined after any other start. */
@@ -21,7 +22,7 @@ export const restartedAt = previous?.screen;
 /** Data that is still available after the client restarts itself, but not after any other start. */
 export const restartNote: RestartNote = { screen: '', ...previous };
 
-/** Reloads the client, which then still has the `restartNote`. */
+/** Restarts the client by reloading the page, and keeps the `restartNote`. */
 export function restart() {
   history.replaceState({ restart: restartNote }, '');
   location.reload();

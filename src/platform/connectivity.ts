@@ -5,8 +5,8 @@ const changes = createListeners<boolean>();
 export const isConnected = () => navigator.onLine;
 
 /**
- * Adds a listener for changes of the connection, which is called with whether the device is online.
- * Returns a function that removes the listener.
+ * Adds a listener that is called with true when the device goes online, and with false when it goes
+ * offline. Returns a function that removes the listener.
  */
 export const onConnectivityChange = changes.add;
 

@@ -11,8 +11,8 @@ export const isAndroid = television.operatingSystem === 'android';
 /** Whether the client runs in the browser of the device, and not as a native application. */
 export const isWebBased = television.operatingSystem === 'web';
 
-// Call these functions, for example `isTizen()`: without the call, the condition is true on every
-// device. In `foundation/identity`, constants like `isTizen` need no call.
+// Call these functions, for example `isTizen()`: without the parentheses, the condition is true on
+// every device. The `isTizen` in `foundation/identity` is a constant and needs none.
 export const isAndroidtv = () => isPlatformAndroidtv;
 export const isFiretv = () => PLATFORM === 'firetv';
 export const isTvos = () => isPlatformTvos;

@@ -4,8 +4,8 @@ import { createFinalBoxReader } from './glides';
 import { textDirection } from './textDirection';
 
 /**
- * Moves the focus. Only the browser knows which element has it: no other state is kept. Views take part
- * by attributes that `Touchable` and `FocusView` write:
+ * Moves the focus. The focused element of the page alone determines which control has the focus. Views
+ * take part by attributes that `Touchable` and `FocusView` write:
  *
  * - `data-focus-key`: a control. It is ignored while it is hidden, inert, disabled or covered.
  * - `data-focus-trap="up left"`: the arrow keys can't move the focus out of the view on these sides.
@@ -41,12 +41,13 @@ export interface FocusRole {
    */
   neighbours?: Partial<Record<Direction, Element>>;
   /**
-   * Controls that get the focus when it enters a guide. The first one that is visible and enabled is
-   * used.
+   * Controls to which focus goes that enters the view. The first one that is visible and enabled gets
+   * it.
    */
   destinations?: readonly Element[];
   /**
-   * Returns the control that had the focus in the view last. Arrow keys that enter the view lead there.
+   * Returns the control that gets the focus when an arrow key leads into the view, for example the one
+   * that had it there last.
    */
   getReturnTarget?(): HTMLElement | undefined;
   /** Called when the pointer moves onto the view, which isn't a control, or presses it. */
@@ -85,7 +86,8 @@ export function registerGroups(newGroups: Groups) {
 const layers: Element[] = [];
 
 /**
- * Adds a layer. Only controls in the layer can have the focus until the returned function is called.
+ * Puts a view above all others. Only controls in this view can have the focus until the returned
+ * function is called.
  */
 export function addLayer(layer: Element): () => void {
   layers.push(layer);
@@ -148,7 +150,8 @@ export function firstOf(elements: Iterable<HTMLElement>, test: (element: HTMLEle
 }
 
 /**
- * Returns the outermost guide that contains the target, but not the element that the focus comes from.
+ * Returns the outermost view with `data-focus-guide` that contains the target, but not the element that
+ * the focus comes from.
  */
 function findOuterGuide(target: Element, from: Element): Element | undefined {
   let guide: Element | undefined;
@@ -159,8 +162,9 @@ function findOuterGuide(target: Element, from: Element): Element | undefined {
 }
 
 /**
- * Returns the card at which the viewer left the target's row. The nearest card may be a different one,
- * because not all rows begin at the same place. The viewer would then never get back to the same card.
+ * Returns the control that a view around the target prefers, such as the card that had the focus last.
+ * With the nearest card instead, pressing down and up could end at another card, because not all rows
+ * begin at the same place.
  */
 function findReturnTarget(target: Element, from: Element): HTMLElement | undefined {
   for (let view: Element | null = target; view && !view.contains(from); view = view.parentElement) {
@@ -172,7 +176,7 @@ function findReturnTarget(target: Element, from: Element): HTMLElement | undefin
 
 /**
  * Returns the control that gets the focus when an arrow key leads to `target`. If the focus enters a
- * guide on the way, the guide decides.
+ * view with `data-focus-guide` on the way, that view decides.
  */
 function resolveTarget(target: HTMLElement, from: HTMLElement): HTMLElement | undefined {
   const guide = findOuterGuide(target, from);
@@ -253,7 +257,7 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   const front = frontLayer();
   const current = focusedElement();
   if (!current) return firstOf(controlsIn(front), isUsable);
-  // Check only the nearest trap: its content is inside all outer traps as well.
+  // Check only the nearest focus trap: its content is inside all outer traps as well.
   const trap = current.closest(`[data-focus-trap~="${direction}"]`);
   const scope = trap && front.contains(trap) ? trap : front;
   const isAllowed = (to: HTMLElement) =>
@@ -313,7 +317,8 @@ let pendingCallbacks: (() => void)[] | undefined;
  */
 export function moveFocus(element: HTMLElement) {
   const callbacks: (() => void)[] = [];
-  // Keep the old value if the control has the focus already, so that lists stay in place then as well.
+  // Keep `isFromPointer` unchanged if the control has the focus already, so that lists still stay in
+  // place.
   if (element !== document.activeElement) isFromPointer = isPointing;
   pendingCallbacks = callbacks;
   element.focus({ preventScroll: true });
@@ -332,8 +337,8 @@ export function takeFocus(element: HTMLElement) {
 }
 
 /**
- * Whether a dialog or panel keeps the pointer from an element. The on-screen keyboard and the controls of a
- * player lie in front of the others as well, but only for the arrows.
+ * Whether an open dialog or panel keeps the pointer from using an element. The on-screen keyboard and
+ * the controls of a player are above other controls as well, but only block the arrow keys.
  */
 export function isCovered(element: Element): boolean {
   const front = frontLayer();
@@ -374,8 +379,8 @@ function findControlAtHome() {
 }
 
 /**
- * Focuses the control that is waiting for the focus. Without one, finds a control if none has the
- * focus.
+ * Focuses the control that is waiting for the focus. If there is none and nothing has the focus,
+ * focuses another suitable control.
  */
 function updateFocus() {
   const front = frontLayer();
@@ -415,8 +420,8 @@ export function ensureFocus() {
 }
 
 /**
- * Returns the control that is typed for if an element of the on-screen keyboard is given, and otherwise
- * the element itself.
+ * Returns the control whose text is typed, if the target is in the on-screen keyboard. Returns any
+ * other element unchanged.
  */
 function resolveKeyboard(target: EventTarget | null): Element | null {
   if (!(target instanceof Element)) return null;
@@ -426,7 +431,7 @@ function resolveKeyboard(target: EventTarget | null): Element | null {
 
 function handleFocusEvent(event: FocusEvent, notify: (element: HTMLElement) => void) {
   const control = resolveKeyboard(event.target)?.closest<HTMLElement>('[data-focus-key]');
-  // Ignore changes between a control and its own text field.
+  // Ignore focus changes between a control and its own text field.
   if (!control || control.contains(resolveKeyboard(event.relatedTarget))) return;
   // Stop the event: React would look for focus handlers in every component around the control.
   event.stopPropagation();
@@ -455,8 +460,8 @@ export function connectFocus(onLoss: typeof notifyLoss) {
       pendingCallbacks.push(() => notifyFocus(element));
       return;
     }
-    // Keep the value if the same control is focused again. The browser does that whenever its window
-    // becomes active.
+    // Keep `isFromPointer` unchanged if the same control is focused again. The browser does that
+    // whenever its window becomes active.
     if (element !== lastFocused) isFromPointer = false;
     notifyFocus(element);
   });

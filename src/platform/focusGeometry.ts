@@ -45,8 +45,8 @@ export const OTHER_ROW_DISTANCE = 1_000_000;
 export function distance(direction: Direction, from: Box, to: Box): number | undefined {
   const here = projectBox(direction, from);
   const there = projectBox(direction, to);
-  // Require that both ends are further ahead: a larger box that extends beyond both ends is beside this
-  // one.
+  // Skip the other box unless both its ends are further ahead. A larger box that extends beyond both
+  // ends of the first one is beside it.
   const isAhead = there.ahead.start > here.ahead.start && there.ahead.end > here.ahead.end;
   if (!isAhead) return undefined;
   const sideGap = gap(here.across, there.across);
@@ -54,8 +54,8 @@ export function distance(direction: Direction, from: Box, to: Box): number | und
   const isOutOfRow = isSideways(direction) && sideGap > 0;
   // To the left and right, ignore boxes that are further away vertically than horizontally.
   if (isOutOfRow && sideGap > forwardGap) return undefined;
-  // Measure from the end of this box, where the next one normally begins. A box that overlaps this one
-  // is as far away as one that begins the same distance later.
+  // Measure from the end of the first box, where the next one normally begins. An overlap counts like a
+  // gap of the same size.
   const forwardDistance = Math.abs(forwardGap);
   const centre = middle(here.across);
   // Prefer boxes directly ahead of the centre to boxes whose own centre is closer. Long programmes in

@@ -1,9 +1,9 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
 
 /**
- * Polyfill for `gap` in flexible boxes, which older browsers only support in grids. It relies on the
- * way in which react-native-web writes styles: one rule for each value, and a view has the classes of
- * all its values.
+ * Polyfill for `gap` in flexbox layouts, where older browsers don't support it. It relies on the way in
+ * which react-native-web writes styles: one rule for each value, and a view has the classes of all its
+ * values.
  */
 
 function getSelector(style: ViewStyle) {

@@ -25,8 +25,8 @@ function removeEndedGlides() {
 }
 
 /**
- * Records that a view begins to move to an offset. Call this for every animated move: the focus is
- * moved by the final positions.
+ * Records that a view starts to move to an offset. The focus engine needs this to find the next control
+ * by the final positions.
  */
 export function recordGlide(view: Element, x: number, y: number) {
   removeEndedGlides();
@@ -42,7 +42,9 @@ function measureRemainingMoves() {
   });
 }
 
-/** Returns a function that measures elements where they will be when all animations have ended. */
+/**
+ * Returns a function that returns the box of an element as it will be when all animations have ended.
+ */
 export function createFinalBoxReader(): (element: Element) => Box {
   const moves = measureRemainingMoves();
   return (element) => {

@@ -27,7 +27,7 @@ export function createIdleScheduler() {
   };
 }
 
-/** Time that the first screen needs at most to appear, in milliseconds. */
+/** Delay after the start that leaves time for the first screen to appear. */
 const START_DELAY_MS = 10_000;
 
 /** Runs a task some time after the start, so that it doesn't delay the first screen. */

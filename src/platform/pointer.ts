@@ -47,7 +47,7 @@ export function connectPointer() {
   const isLate = ({ detail: pressCount }: MouseEvent) =>
     pressCount > 1 && previous !== null && pressed !== previous;
 
-  // Listen to `pointerdown`, since touches don't always cause a `mousedown`.
+  // Store the pressed control on `pointerdown`, since touches don't always cause a `mousedown`.
   listen('pointerdown', (target) => {
     previous = pressed;
     pressed = findControl(target);

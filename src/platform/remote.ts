@@ -15,7 +15,7 @@ export interface RemoteEvent {
   isRepeat?: boolean;
 }
 
-/** The keys of the remote, by the names that browsers give to keys. */
+/** The key of the remote for each key name that browsers report. */
 const remoteKeys: Record<string, string> = {
   ArrowUp: 'up',
   ArrowDown: 'down',
@@ -135,8 +135,8 @@ let pressedControl: HTMLElement | undefined;
 const REACTION_TIME_MS = 500;
 
 /**
- * The control for which the next press of the select key is meant, until the given time. If another
- * control has the focus by then, it isn't pressed.
+ * The control for which the viewer means another press of the select key until the given time. If a
+ * different control has the focus by then, that press is ignored.
  */
 let expectedPress: { control?: HTMLElement; until: number } | undefined;
 /**

@@ -31,7 +31,7 @@ export interface StoreBilling {
   requestSubscription(request: SubscriptionRequest): Promise<void>;
   /**
    * Returns the purchases of this store's customer, including the finished ones. The store of the Xbox
-   * can't list them all: there, only the purchases of the products with these ids are returned.
+   * can't list them all: it only returns the purchases of the products in `orderedIds`.
    */
   listAvailablePurchases(orderedIds?: string[]): Promise<StorePurchase[]>;
   /**
@@ -70,7 +70,7 @@ export interface StorePurchase {
   /** The proof of the purchase for the service. Missing until the purchase is paid. */
   transactionReceipt?: string;
   userIdAmazon?: string;
-  /** Whether the latest request led to this purchase. Of the stores, only the Xbox's says so. */
+  /** Whether the latest request led to this purchase. Only the store of the Xbox reports this. */
   isNew?: boolean;
 }
 
@@ -80,8 +80,8 @@ export interface StoreError {
   /** Message of the store to the viewer. */
   debugMessage?: string;
   /**
-   * The earlier purchase for which the store refuses a new one. Only the Xbox returns it, where viewers
-   * can't restore purchases otherwise.
+   * The earlier purchase because of which the store rejects a new one. Only the store of the Xbox
+   * returns it, since viewers can't restore purchases there.
    */
   owned?: StorePurchase;
 }
@@ -119,8 +119,8 @@ export interface StoreProduct {
   /** The product in Amazon's own format. Only Amazon's store returns it. */
   originalJson?: string;
   /**
-   * Currency of the price. Only Apple's store returns this property and those that follow. Its periods
-   * are words such as "MONTH".
+   * Currency of the price. Only Apple's store returns this property and those that follow. The periods
+   * among them are words such as "MONTH".
    */
   currencyCode?: string;
   introductoryPrice?: string;
@@ -174,8 +174,8 @@ async function sendRequest<Answer>(path: string, order?: object): Promise<Answer
 const CUSTOMER_KEY = 'storeCustomer';
 
 /**
- * Returns the id of the store's customer. The store knows its customers by their devices, so the id is
- * random and stored on the device.
+ * Returns the customer id of this device in the store. The first call creates a random id and stores it
+ * on the device.
  */
 async function getCustomerId(): Promise<string> {
   const storedId = await deviceStore.get(CUSTOMER_KEY);

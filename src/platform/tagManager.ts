@@ -1,7 +1,7 @@
 import { isWebBased } from './detection';
 
 declare global {
-  /** Defined by the tag manager of the page, like `gtag`. Undefined if the page has none. */
+  /** Defined by the tag manager of the page. Undefined if the page has none. */
   var dataLayer: object[] | undefined;
   var gtag: ((command: 'config', containerId: string) => void) | undefined;
 }

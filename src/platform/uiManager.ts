@@ -1,4 +1,4 @@
-/** The functions of native applications that don't belong to a view. */
+/** Functions of the native application that don't belong to one of its views. */
 export interface UIManager {
   /** Sends the arrow keys to the controls of the video view, or back to the client. */
   enableNativeDpad?: (isNative: boolean) => void;
