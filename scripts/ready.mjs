@@ -24,7 +24,9 @@ if (major < minVersion[0] || (major === minVersion[0] && minor < minVersion[1]))
   stop(`KTX TV needs Node.js ${minVersion.join('.')} or newer; this is ${process.versions.node}.`);
 }
 
-if (modifiedAt('node_modules/.package-lock.json') < modifiedAt('package-lock.json')) {
+// Don't install packages while tests run: until the installation ends, they would be missing.
+const isTest = Boolean(process.env.VITEST);
+if (!isTest && modifiedAt('node_modules/.package-lock.json') < modifiedAt('package-lock.json')) {
   console.log('Installing the packages …');
   const { status } = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
     stdio: ['ignore', 'ignore', 'inherit'],
