@@ -1,5 +1,4 @@
 import { accessSync, constants, statSync } from 'node:fs';
-import { homedir } from 'node:os';
 import { delimiter, join } from 'node:path';
 
 /** Chromium without windows, which takes half the time for a page. */
@@ -41,16 +40,16 @@ export const onPath = (name) => {
 
 /** Where browsers are on systems that don't put them on PATH. */
 function usualPlaces() {
-  const { LOCALAPPDATA, PROGRAMFILES, 'PROGRAMFILES(X86)': PROGRAMFILES_X86 } = process.env;
+  const { HOME, LOCALAPPDATA, PROGRAMFILES, 'PROGRAMFILES(X86)': PROGRAMFILES_X86 } = process.env;
   const places = {
     darwin: {
-      folders: [join(homedir(), 'Applications'), '/Applications'],
+      folders: [HOME && join(HOME, 'Applications'), '/Applications'],
       files: ['Google Chrome', 'Chromium', 'Microsoft Edge'].map(
         (name) => `${name}.app/Contents/MacOS/${name}`,
       ),
     },
     win32: {
-      folders: [LOCALAPPDATA, PROGRAMFILES, PROGRAMFILES_X86].filter(Boolean),
+      folders: [LOCALAPPDATA, PROGRAMFILES, PROGRAMFILES_X86],
       files: [
         'Google/Chrome/Application/chrome.exe',
         'Chromium/Application/chrome.exe',
@@ -59,7 +58,7 @@ function usualPlaces() {
     },
   };
   const { folders = [], files = [] } = places[process.platform] ?? {};
-  return files.flatMap((file) => folders.map((folder) => join(folder, file)));
+  return files.flatMap((file) => folders.filter(Boolean).map((folder) => join(folder, file)));
 }
 
 /**
