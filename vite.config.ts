@@ -78,6 +78,8 @@ export default defineConfig({
     projects: [
       {
         extends: true,
+        // The tests need the demo service, whatever the shell has set for a build.
+        define: { __BUILD__: JSON.stringify(environmentOf(demoSettings())) },
         test: {
           name: 'logic',
           environment: 'node',
