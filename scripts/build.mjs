@@ -8,13 +8,16 @@ export async function buildClient(outDir = 'dist') {
   // Set this explicitly: tests that ran Vite in the same process leave another value behind.
   process.env.NODE_ENV = 'production';
   const { build, createLogger, runnerImport } = await import('vite');
-  const { isRelease, missingIn } = (await runnerImport('./config/environment.ts')).module;
+  const { environmentOf, isRelease, missingIn } = (await runnerImport('./config/environment.ts'))
+    .module;
   // Don't print errors: Vite throws them as well, and they are printed below.
   const customLogger = { ...createLogger('warn'), error() {} };
   const write = (options) =>
     build({ logLevel: 'warn', customLogger, build: { outDir, ...options } });
   try {
-    await write({ emptyOutDir: true });
+    // Leave out `home-screen.html` where the client doesn't open it on exit.
+    const copyPublicDir = environmentOf(process.env).television.exit === 'homeScreen';
+    await write({ emptyOutDir: true, copyPublicDir });
     if (isRelease(process.env)) return warnAbout(missingIn(process.env));
     // Build this page separately. In one build with the client, both would share files and the client
     // would start more slowly.

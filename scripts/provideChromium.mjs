@@ -20,9 +20,9 @@ export function provideChromium() {
   if (CHROMIUM && !isProgram(CHROMIUM)) {
     stop(`CHROMIUM is "${CHROMIUM}"; it must be the file of a browser that can be run.`);
   }
-  // There, nobody has to be asked.
-  const isDebiansRoot = process.getuid?.() === 0 && onPath('apt-get');
-  if (!CHROMIUM && !onPath(shell) && isDebiansRoot) installPackage();
+  if (findChromium()) return;
+  // Only root can install packages, and containers of Debian usually run as root.
+  if (process.getuid?.() === 0 && onPath('apt-get')) installPackage();
   if (findChromium()) return;
   // Does nothing if Playwright has it already.
   const { status } = spawnSync(
