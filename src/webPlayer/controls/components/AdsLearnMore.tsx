@@ -21,10 +21,16 @@ interface Props {
   icon?: ReactNode;
 }
 
-/** A viewer whose set opens a page in place of the client may find no way back. */
-const isOnSet = isWebBased && !isPlatformWeb;
+/**
+ * Whether the client runs in the browser of a television. A link would replace the client there, and
+ * the viewer might not find the way back.
+ */
+const isTelevision = isWebBased && !isPlatformWeb;
 
-/** What the vendor's script draws over the picture, and where it waits for clicks. */
+/**
+ * Returns the frame that Google's advertising SDK displays over the video. The SDK handles clicks on
+ * this frame.
+ */
 function findAdFrame(player: Player) {
   const plugins = [
     player.findPlugin(isGoogleImaDaiPlugin),
@@ -36,13 +42,16 @@ function findAdFrame(player: Player) {
     ?.querySelector('iframe');
 }
 
-/** Clicks on the block and below it reach the vendor's script, and all others the controls. */
-function liftAbove({ offsetLeft, offsetWidth }: HTMLElement, frame: HTMLElement) {
+/**
+ * Places the SDK's frame over the button and the area below it, so that the SDK receives the clicks
+ * there. All other clicks reach the controls.
+ */
+function placeFrameOver({ offsetLeft, offsetWidth }: HTMLElement, frame: HTMLElement) {
   const place = { left: `${offsetLeft}px`, width: `${offsetWidth}px`, height: '75%' };
   updateStyle(frame, { position: 'absolute', zIndex: '2', ...place });
 }
 
-/** Leads to the page of the advertiser. */
+/** The button that opens the advertiser's page during an advertisement. */
 export function AdsLearnMore({
   label = translateText('Learn More'),
   player,
@@ -51,29 +60,29 @@ export function AdsLearnMore({
   isHidden = false,
   icon = <OpenInNewIcon />,
 }: Props) {
-  const block = useRef<HTMLButtonElement>(null);
-  // The address comes from whoever sells the advertisement.
+  const button = useRef<HTMLButtonElement>(null);
+  // Open only web addresses: the URL comes from a third party and could contain a script.
   const canOpen = /^https?:/i.test(clickThroughUrl ?? '');
 
   useLayoutEffect(() => {
-    if (!player || !block.current) return;
-    const { classList } = block.current;
+    if (!player || !button.current) return;
+    const { classList } = button.current;
     const isShown = isPlayingBreak && !isHidden;
     classList.toggle('tk-ad__info--in', isShown);
     if (!isShown) return;
     const frame = findAdFrame(player);
-    if (frame) liftAbove(block.current, frame);
+    if (frame) placeFrameOver(button.current, frame);
     classList.toggle('tk-ad__info--clickthrough', canOpen);
   }, [player, isHidden, isPlayingBreak, canOpen]);
 
   function open() {
     player?.findPlugin(isYospaceSsaiPlugin)?.onClickThroughClicked();
-    // Where the browser refuses, the advertisement goes on.
+    // Ignore a browser that blocks the new page: the advertisement continues.
     if (clickThroughUrl) openLink(clickThroughUrl).catch(noop);
   }
 
   return (
-    <Pressable ref={block} className="tk-ad__info" isDisabled={!canOpen} onClick={open}>
+    <Pressable ref={button} className="tk-ad__info" isDisabled={!canOpen} onClick={open}>
       <span className="tk-ad__info-label">{label}</span>
       {icon}
     </Pressable>
@@ -86,7 +95,7 @@ export function ConnectedAdsLearnMore(props: Props) {
   return (
     <AdsLearnMore
       player={player}
-      isHidden={isOnSet || (isCasting && !clickThroughUrl)}
+      isHidden={isTelevision || (isCasting && !clickThroughUrl)}
       isPlayingBreak={isPlayingClickableBreak}
       clickThroughUrl={clickThroughUrl}
       {...props}

@@ -23,12 +23,14 @@ interface Props {
   isBreakSkippable?: boolean;
 }
 
-/** The service's text has a 5 in the place of the seconds. */
+/**
+ * Returns the default text of the countdown. The service's label contains a 5 in place of the seconds.
+ */
 const getDefaultPattern = () =>
   translateText('Skip in 5s').replace('5', BreakStatusVariables.REMAINING);
 
-/** Whether the viewer has chosen no control. */
-function isNowhere() {
+/** Whether the viewer hasn't moved the focus to a control. The seek bar has it by default. */
+function isFocusOnTimeline() {
   const focused = focusedElement();
   return !focused || focused.dataset.focusKey === TIMELINE;
 }
@@ -43,17 +45,18 @@ export function AdsSkipAd({
   breakStatus,
   isBreakSkippable = false,
 }: Props) {
-  // The vendor's script has a button of its own.
-  const hasOther = player?.findPlugin(isGoogleImaClientSidePlugin)?.getIsPlayingLinearBreak();
-  const seconds = hasOther ? undefined : breakStatus?.whenSkippable;
+  // Don't render this button while Google's advertising SDK displays its own.
+  const hasSdkButton = player?.findPlugin(isGoogleImaClientSidePlugin)?.getIsPlayingLinearBreak();
+  const seconds = hasSdkButton ? undefined : breakStatus?.whenSkippable;
   const isShown = seconds !== undefined && (seconds > 0 || isBreakSkippable);
 
   const button = useRef<HTMLButtonElement>(null);
   const canSkip = isShown && isBreakSkippable;
-  // When the others hide, the seek bar takes the focus, but this one is still seen.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: they hide while it stays
+  // Also take the focus when the other controls are hidden: they pass it to the seek bar, but this
+  // button is still visible.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the seek bar gets the focus when `isOverlayActive` changes
   useEffect(() => {
-    if (canSkip && button.current && isNowhere()) takeFocus(button.current);
+    if (canSkip && button.current && isFocusOnTimeline()) takeFocus(button.current);
   }, [canSkip, isOverlayActive]);
 
   if (!isShown) return null;
@@ -61,7 +64,8 @@ export function AdsSkipAd({
     labelPattern.replace(BreakStatusVariables.REMAINING, `${Math.ceil(seconds)}`);
   return (
     <Pressable
-      // The focus must not stay on one that does nothing any more.
+      // Create a new button when skipping becomes possible or impossible, so that a disabled button
+      // doesn't keep the focus.
       key={`${canSkip}`}
       ref={button}
       focusKey="PLAYER_SKIP_AD"

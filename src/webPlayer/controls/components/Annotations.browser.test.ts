@@ -4,8 +4,8 @@ import { openControls } from '../../../../test/webControls';
 
 withTelevision();
 
-test('the arrows lead to the chapter above the knob, and on through the film', async () => {
-  // The film knows nothing of the breaks in its stream.
+test('the up arrow leads to the chapter above the knob, and the right arrow to later chapters', async () => {
+  // Add an advertisement break to the stream: it must not change where the chapters are displayed.
   const schedule = [{ start: 60, adverts: [{ duration: 60 }] }];
   const { load, address, seePlaying, page, press, position } = await openControls(
     [
@@ -29,18 +29,18 @@ test('the arrows lead to the chapter above the knob, and on through the film', a
   await press('ArrowRight', 'ArrowRight');
   expect(await focused.innerText()).toContain('37:00');
 
-  // Where the pointer comes or goes, one chapter at most tells of itself.
-  const told = page.locator('.tk-vod-annotations__time').filter({ visible: true });
+  // Only one chapter at a time displays its details, whether the pointer or the focus is on it.
+  const visibleTimes = page.locator('.tk-vod-annotations__time').filter({ visible: true });
   await chapter.first().hover();
-  await expect.poll(() => told.allTextContents()).toEqual(['0:00']);
+  await expect.poll(() => visibleTimes.allTextContents()).toEqual(['0:00']);
   await press('ArrowLeft');
-  await expect.poll(() => told.allTextContents()).toEqual(['28:00']);
+  await expect.poll(() => visibleTimes.allTextContents()).toEqual(['28:00']);
   await press('ArrowRight');
   await press('Enter');
   await expect.poll(position).toBeGreaterThanOrEqual(38 * 60);
 });
 
-test('what happened in a match stands where it was on air', async () => {
+test('annotations of a match are displayed at their time', async () => {
   const ago = (seconds: number) => new Date(Date.now() - seconds * 1000).toISOString();
   const { page } = await openControls([
     [
@@ -74,7 +74,7 @@ test('what happened in a match stands where it was on air', async () => {
   ]);
 });
 
-test('dates have no place in a film, and a press leads to a second', async () => {
+test('a film has no annotations with a date, and a press on an annotation seeks', async () => {
   const { load, address, seePlaying, page, position } = await openControls([
     [
       'components/Annotations',
@@ -95,10 +95,13 @@ test('dates have no place in a film, and a press leads to a second', async () =>
   await expect.poll(position).toBeGreaterThanOrEqual(120);
 });
 
-test.each(['LEFT', 'RIGHT'])('a label that is %s of the player comes in', async (position) => {
-  const { page } = await openControls([
-    ['components/Tooltip', 'ConnectedTooltip', { label: 'Explained', position }],
-  ]);
-  const { x, width } = (await page.locator('.tk-tooltip__label').boundingBox()) ?? expect.fail();
-  expect(position === 'LEFT' ? x : 1920 - x - width).toBe(3);
-});
+test.each(['LEFT', 'RIGHT'])(
+  'a label beyond the %s edge of the player is moved inside',
+  async (position) => {
+    const { page } = await openControls([
+      ['components/Tooltip', 'ConnectedTooltip', { label: 'Explained', position }],
+    ]);
+    const { x, width } = (await page.locator('.tk-tooltip__label').boundingBox()) ?? expect.fail();
+    expect(position === 'LEFT' ? x : 1920 - x - width).toBe(3);
+  },
+);

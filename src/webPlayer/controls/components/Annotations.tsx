@@ -5,12 +5,14 @@ import { enterAboveKnob } from '../core/enterAboveKnob';
 import { css } from '../helpers/css';
 import { Pressable } from './Pressable';
 
-/** Something that happened in a match. */
+/** Something that happened in a match, such as a goal. */
 export interface RailAnnotation {
-  /** In seconds of the stream or, while it is live, a date. */
+  /** Seconds of the stream or, for a live stream, a date. */
   timestamp?: number | string;
   label?: string;
-  /** Whose it is: "away", "neutral", or else of the home team. */
+  /**
+   * Team that the annotation belongs to: "away", "neutral" for both, anything else for the home team.
+   */
   annotationPosition?: string;
   Component?: ReactNode;
 }
@@ -20,19 +22,24 @@ interface Props {
   awayTeamName?: string;
   annotations?: RailAnnotation[];
   onClick?: (time: number | Date) => void;
-  /** In seconds. */
+  /** Length of the part of the stream that the viewer can seek in, in seconds. */
   seekableDuration: number;
   live?: boolean;
 }
 
-/** Where the press on an annotation leads, and how far that is from the beginning, from 0 to 1. */
-function placeOf({ timestamp }: RailAnnotation, duration: number, live: boolean) {
+/**
+ * Returns the time to which a press on the annotation seeks, and its position on the line, from 0 to 1.
+ */
+function locate({ timestamp }: RailAnnotation, duration: number, live: boolean) {
   if (typeof timestamp === 'number') return { time: timestamp, share: timestamp / duration };
   const time = new Date((live && timestamp) || Number.NaN);
   return { time, share: 1 - (Date.now() - time.getTime()) / 1000 / duration };
 }
 
-/** What happened in a match, in the order of time: the home team's above the line, the other's below. */
+/**
+ * A timeline of what happened in a match. Annotations of the home team are displayed above the line,
+ * those of the other team below.
+ */
 export function Annotations({
   homeTeamName,
   awayTeamName,
@@ -54,12 +61,12 @@ export function Annotations({
         )}
         {annotations.map((annotation, index) => {
           const { timestamp, label, annotationPosition, Component } = annotation;
-          const { time, share } = placeOf(annotation, seekableDuration, live);
+          const { time, share } = locate(annotation, seekableDuration, live);
           const isOnRail = share >= 0 && share <= 1;
           if (!isOnRail) return null;
           return (
             <Pressable
-              // biome-ignore lint/suspicious/noArrayIndexKey: two things may happen in one moment
+              // biome-ignore lint/suspicious/noArrayIndexKey: two annotations may have the same time
               key={`${timestamp} ${index}`}
               className={css('tk-annotations__text', 'tk-annotations__annotation', {
                 'tk-annotations__annotation-live': live,

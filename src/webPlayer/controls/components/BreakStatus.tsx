@@ -3,7 +3,7 @@ import { usePlayerTimeContext } from '../context/PlayerTimeContext';
 import { translateText } from '../core/texts';
 import { formatTime } from '../helpers/formatTime';
 
-/** Stand for the numbers and times in the pattern of a label. */
+/** Placeholders for the pattern of the label. */
 export const BreakStatusVariables = {
   COUNT: '%COUNT%',
   INDEX: '%INDEX%',
@@ -21,7 +21,7 @@ interface Props extends Omit<Status, 'whenSkippable'> {
   labelPattern?: string;
 }
 
-/** Such as "Ad 2 of 3 · 0:17". */
+/** Displays how far an advertisement break has progressed, such as "Ad 2 of 3 · 0:17". */
 export function BreakStatus({
   breakClipCount,
   breakClipIndex,

@@ -7,7 +7,7 @@ interface Props {
   isOverlayActive?: boolean;
 }
 
-/** Makes room for the other controls while they are shown. */
+/** Moves the status of an advertisement break up while the controls are displayed below it. */
 export const BreakStatusContainer = ({ children, isOverlayActive }: Props) => (
   <div
     className={css('tk-break-status-container', {

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { css } from '../helpers/css';
 import { Pressable, type PressableProps } from './Pressable';
 
-/** A round one with an icon. */
+/** A round button with an icon. */
 export const Button = memo(({ className, ...props }: PressableProps) => (
   <Pressable className={css('tk-button', className)} {...props} />
 ));

@@ -8,7 +8,10 @@ interface Props {
   show?: boolean;
   icon?: ReactNode;
   castState?: CastState;
-  /** Decides whether and when casting starts. */
+  /**
+   * Called in place of `startCasting`, which it receives: the page decides whether and when casting
+   * starts.
+   */
   onClick?: (startCasting?: () => void) => void;
   startCasting?: () => void;
 }

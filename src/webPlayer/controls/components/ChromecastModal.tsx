@@ -8,7 +8,7 @@ export const ChromecastModal = ({ title, isActive }: Props) => (
   <Modal title={title} isActive={isActive} icon={<ChromecastIcon />} />
 );
 
-/** Says where the video plays while it is not here. */
+/** Displays the name of the Chromecast receiver while the video is playing there. */
 export function ConnectedChromecastModal(props: Props) {
   const { castDeviceName, isCasting } = usePlayerContext().state;
   const title = (

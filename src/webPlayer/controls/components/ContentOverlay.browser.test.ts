@@ -4,7 +4,7 @@ import { openControls } from '../../../../test/webControls';
 
 withTelevision();
 
-test('what belongs to the picture lies on it, also when that comes later', async () => {
+test('the overlay covers the video, also if the video is loaded later', async () => {
   const { load, address, page } = await openControls([
     ['components/ContentOverlay', 'ConnectedContentOverlay', { dynamicFontSize: true }],
   ]);

@@ -11,10 +11,10 @@ interface Props extends Partial<Fitting> {
   children?: ReactNode;
 }
 
-/** Milliseconds between two looks at the size of the player while it changes. */
-const INTERVAL = 50;
+/** Minimum time between two updates while the size of the player changes, in milliseconds. */
+const MIN_UPDATE_INTERVAL_MS = 50;
 
-/** Lies on the picture itself, without the bars around it. */
+/** A layer that covers only the video, without the black bars around it. */
 export function ContentOverlay({
   children,
   player,
@@ -23,23 +23,23 @@ export function ContentOverlay({
   dynamicFontSizeUnit = 7 / 240,
 }: Props) {
   const box = useRef<HTMLDivElement>(null);
-  const { setRef, width, height, error } = useResizeObserver(INTERVAL);
+  const { setRef, width, height, error } = useResizeObserver(MIN_UPDATE_INTERVAL_MS);
   useLayoutEffect(() => setRef(player.getRootElement()), [player, setRef]);
 
-  const place = useEffectEvent(() => {
+  const updateStyles = useEffectEvent(() => {
     if (!box.current || error) return;
     const fitting = { resizeBehaviour, dynamicFontSize, dynamicFontSizeUnit };
     updateStyle(box.current, fitPicture(player.getDimensions(), { width, height }, fitting));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them changes the fit
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them changes the size of the layer
   useLayoutEffect(
-    () => place(),
+    () => updateStyles(),
     [player, width, height, error, resizeBehaviour, dynamicFontSize, dynamicFontSizeUnit],
   );
   useLayoutEffect(() => {
     const listeners = player.createSubscriptionContext();
-    // How large the picture is, nobody knows before it is there.
-    listeners.on([EventTypes.RESIZE, EventTypes.LOADED_DATA], () => place());
+    // Also update when data is loaded: the size of the video is unknown before.
+    listeners.on([EventTypes.RESIZE, EventTypes.LOADED_DATA], () => updateStyles());
     return listeners.unsubscribe;
   }, [player]);
 

@@ -8,7 +8,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** Empty but for its shade until there is something to control. */
+/** The bar at the bottom of the player. Its controls are rendered once the player is ready. */
 export const ControlBar = memo(({ className, ready, children }: Props) => (
   <div className={css('tk-control-bar', className)}>
     <div className="tk-control-bar__gradient" />

@@ -10,7 +10,7 @@ const sizes = [
   [480, 270],
 ];
 
-test('the bar is empty until there is a video, and then fits into each screen', async () => {
+test('the bar is empty until a video is loaded, and fits on screens of all sizes', async () => {
   const set = await openControls([
     ['components/ControlBarWithControls', 'ConnectedControlBarWithControls'],
   ]);

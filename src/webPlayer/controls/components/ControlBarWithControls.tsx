@@ -23,7 +23,7 @@ const SettingsOfVideo = memo(({ live }: { live: boolean }) => (
 ));
 const ConnectedSettings = () => <SettingsOfVideo live={usePlayerTimeContext().live} />;
 
-/** The bar as most pages want it. */
+/** The control bar with the controls that most pages need. */
 export const ConnectedControlBarWithControls = () => (
   <ConnectedControlBar>
     <ControlBarSection position={LEFT}>

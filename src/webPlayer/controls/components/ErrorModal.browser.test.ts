@@ -14,7 +14,7 @@ const messages: Record<string, string> = {
 };
 
 test.each(engines)(
-  '%s: the log tells once of a manifest that is missing, and not where it was looked for',
+  '%s: a missing manifest is logged once, without its URL',
   async (name, format, packages) => {
     const { address, load, page, press } = await openControls(
       [['components/ErrorModal', 'ConnectedErrorModal']],
@@ -59,7 +59,7 @@ test('the back key closes the log and nothing else', async () => {
   await expect.poll(() => page.title()).toBe('left');
 });
 
-test('a log that comes after the video tells of what goes wrong from then on', async () => {
+test('a log that is rendered after the video was loaded contains the errors from then on', async () => {
   const { address, draw, load, page, player, press } = await openControls([]);
   const clipboard = await watchClipboard(page);
   await page.route('**/*.m4s', (route) => route.abort());

@@ -18,22 +18,25 @@ interface ErrorLogEntry extends PlaybackError {
   timestamp: string;
 }
 
-const lineOf = ({ errorType, message, reason }: PlaybackError) =>
+const formatError = ({ errorType, message, reason }: PlaybackError) =>
   `${errorType}: ${message.replace(/\.?$/, '.')}${reason ? ` ${reason}` : ''}`;
 
-/** The arrows lead through all of them, since a remote cannot scroll. */
+/**
+ * An entry of the error log. It can get the focus, so that the arrow keys of a remote scroll through
+ * the log.
+ */
 const Entry = ({ entry }: { entry: ErrorLogEntry }) => (
   <div className="tk-error-modal__message" data-focus-key="PLAYER_ERROR" tabIndex={-1}>
     <div className="tk-error-modal__timestamp">{entry.timestamp}</div>
-    <div className="tk-error-modal__content">{lineOf(entry)}</div>
+    <div className="tk-error-modal__content">{formatError(entry)}</div>
   </div>
 );
 
 interface Props {
   player?: Player;
-  /** Opens and closes the log; what it leaves out is as usual. */
+  /** Keys that open and close the log. Fields that are left out have the values of Shift+M. */
   shortcut?: Partial<KeyShortcut>;
-  /** For a page that decides itself whether the log is open. */
+  /** For pages that decide themselves whether the log is open. */
   controlledState?: {
     isModalActive: boolean;
     onIsModalActiveChange: (isActive: boolean) => void;
@@ -42,7 +45,7 @@ interface Props {
   onClearMessages?: () => void;
 }
 
-/** For support: what went wrong since the player is there, the latest first. */
+/** A log of all playback errors for support staff, with the latest error at the top. */
 export function ErrorModal({
   player,
   shortcut,
@@ -53,9 +56,9 @@ export function ErrorModal({
   const modal = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
   const [entries, setEntries] = useState<ErrorLogEntry[]>([]);
-  const [isOpenHere, setIsOpenHere] = useState(false);
-  const isOpen = controlledState?.isModalActive ?? isOpenHere;
-  const setIsOpen = controlledState?.onIsModalActiveChange ?? setIsOpenHere;
+  const [isOpenInternally, setIsOpenInternally] = useState(false);
+  const isOpen = controlledState?.isModalActive ?? isOpenInternally;
+  const setIsOpen = controlledState?.onIsModalActiveChange ?? setIsOpenInternally;
   const { isCopied, copy } = useCopyToClipboard();
   const titleId = useId();
 
@@ -79,7 +82,8 @@ export function ErrorModal({
   const handleKey = useEffectEvent((event: KeyboardEvent) => {
     if (event.repeat) return;
     if (isShortcutPressed(event, { ...TOGGLE_SHORTCUT, ...shortcut })) setIsOpen(!isOpen);
-    // While the log is open, the same key comes as the remote's back key, which leaves nothing else.
+    // Handle Escape only while the log is closed. While it is open, Escape acts as the remote's back
+    // key, which `useOpenMenu` handles.
     else if (!isOpen && isShortcutPressed(event, CLOSE_SHORTCUT)) close();
   });
   useEffect(() => {
@@ -120,7 +124,7 @@ export function ErrorModal({
             </div>
           )}
           {entries.map((entry, index) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: it stays, since it counts from the oldest
+            // biome-ignore lint/suspicious/noArrayIndexKey: counted from the oldest entry, the number never changes
             <Entry key={entries.length - index} entry={entry} />
           ))}
         </div>

@@ -13,7 +13,7 @@ export interface HoverMenuItem {
 export const HoverMenuItems = ({ items }: { items: HoverMenuItem[] }) =>
   items.map(({ label, onClick, isActive }, index) => (
     <Pressable
-      // biome-ignore lint/suspicious/noArrayIndexKey: several may have the same label
+      // biome-ignore lint/suspicious/noArrayIndexKey: several items may have the same label
       key={index}
       className="tk-menu__item"
       role="menuitemradio"
@@ -29,12 +29,12 @@ export const HoverMenuItems = ({ items }: { items: HoverMenuItem[] }) =>
 
 export interface HoverMenuProps {
   icon: ReactNode;
-  /** What can be chosen here. */
+  /** Name of the setting that the menu changes, such as "Quality". */
   label?: string;
   className?: string;
 }
 
-/** An icon, above which a list stands while the pointer or the focus is there. */
+/** An icon with a menu above it. The menu is open while it has the focus or is under the pointer. */
 export function HoverMenu({
   icon,
   label,
@@ -42,11 +42,11 @@ export function HoverMenu({
   children,
 }: HoverMenuProps & { children: ReactNode }) {
   const root = useRef<HTMLDivElement>(null);
-  const { menu, isOpen, enter } = useHoverMenu(root);
+  const { menu, isOpen, focusList } = useHoverMenu(root);
   return (
     <div
       ref={root}
-      // Else React would write over the class that opened it.
+      // Repeat the class with which `MenuCommon` has opened the menu. React would remove it otherwise.
       className={css('tk-menu', className, isOpen && 'tk-menu--active')}
       role="toolbar"
       onMouseEnter={menu.mouseEnter}
@@ -60,7 +60,7 @@ export function HoverMenu({
       >
         {children}
       </div>
-      <Pressable className="tk-menu__icon" label={label} onClick={enter}>
+      <Pressable className="tk-menu__icon" label={label} onClick={focusList}>
         {icon}
       </Pressable>
     </div>

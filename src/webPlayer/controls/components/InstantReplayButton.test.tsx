@@ -4,13 +4,13 @@ import type { Player } from '../../engine/core/Player';
 import { InstantReplayButton } from './InstantReplayButton';
 
 test.each([
-  ['where pictures can be beside each other', 'hls', true, true],
-  ['not on a set with one picture alone', 'tizen', true, false],
+  ['if two videos can be played at once', 'hls', true, true],
+  ['not on a device that plays one video at a time', 'tizen', true, false],
   ['not without the plugin', 'hls', false, false],
-])('the button for a replay is there %s', (_, handlerId, hasPlugin, isThere) => {
+])('the replay button is displayed %s', (_, handlerId, hasPlugin, isDisplayed) => {
   const player = {
     findPlugin: () => (hasPlugin ? {} : undefined),
     getHandler: () => ({ getId: () => handlerId }),
   } as unknown as Player;
-  expect(renderToStaticMarkup(<InstantReplayButton player={player} />) !== '').toBe(isThere);
+  expect(renderToStaticMarkup(<InstantReplayButton player={player} />) !== '').toBe(isDisplayed);
 });

@@ -8,10 +8,10 @@ import { translateText } from '../core/texts';
 import { InstantReplayIcon } from '../icons/icons';
 import { Button } from './Button';
 
-/** In seconds. */
+/** Duration of an instant replay, in seconds. */
 export const REPLAY_DURATION = 30;
 
-const presses = ['keydown', 'click', 'contextmenu'] as const;
+const inputEvents = ['keydown', 'click', 'contextmenu'] as const;
 
 interface Props {
   player?: Player;
@@ -19,28 +19,31 @@ interface Props {
   icon?: ReactNode;
 }
 
-/** Shows the last seconds again. */
+/**
+ * The button that plays the last seconds again. The R key does the same. Any key or click ends the
+ * replay.
+ */
 export function InstantReplayButton({
   player,
   replayDuration = REPLAY_DURATION,
   icon = <InstantReplayIcon />,
 }: Props) {
   const replay = player?.findPlugin(isReplayPlugin);
-  // Such a set has one picture alone.
+  // Don't offer replays on Tizen televisions, which can play only one video at a time.
   const canReplay = player && replay && replayDuration > 0 && !isTizenHandler(player.getHandler());
 
   function start() {
     if (player) replay?.startReplay(player.getCurrentTime() - replayDuration, replayDuration);
   }
 
-  const follow = useEffectEvent((event: MouseEvent | KeyboardEvent) => {
+  const handleInput = useEffectEvent((event: MouseEvent | KeyboardEvent) => {
     const key = event instanceof KeyboardEvent ? event : undefined;
-    // The one that started the replay may still be held.
+    // Ignore a key that is held: it may be the one that started the replay.
     if (key?.repeat) return;
     const state = replay?.getState();
     if (state === ReplayState.IDLE && key?.key.toLowerCase() === 'r') start();
     if (state !== ReplayState.PLAYING) return;
-    // Whatever is pressed leads back to the live picture, and does nothing else.
+    // End the replay on any key or click, which then has no other effect.
     event.preventDefault();
     event.stopPropagation();
     replay?.cancelReplay();
@@ -53,10 +56,10 @@ export function InstantReplayButton({
   useEffect(() => onBackKey(() => stopLoading()), []);
   useEffect(() => {
     if (!canReplay) return;
-    const listener = (event: MouseEvent | KeyboardEvent) => follow(event);
-    for (const type of presses) window.addEventListener(type, listener, true);
+    const listener = (event: MouseEvent | KeyboardEvent) => handleInput(event);
+    for (const type of inputEvents) window.addEventListener(type, listener, true);
     return () => {
-      for (const type of presses) window.removeEventListener(type, listener, true);
+      for (const type of inputEvents) window.removeEventListener(type, listener, true);
     };
   }, [canReplay]);
 

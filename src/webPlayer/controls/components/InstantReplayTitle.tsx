@@ -8,17 +8,17 @@ import { css } from '../helpers/css';
 import { REPLAY_DURATION } from './InstantReplayButton';
 import { Modal } from './Modal';
 
-/** In milliseconds, for which the viewer can read that there is nothing to see. */
-const NOTICE = 4000;
+/** Time for which a message about a failed replay is displayed, in milliseconds. */
+const MESSAGE_DURATION_MS = 4000;
 
 interface Props {
   player?: Player;
   replayPluginTitle?: string;
-  /** In seconds. */
+  /** Duration of the replay, in seconds. */
   replayDuration?: number;
 }
 
-/** Says how long it takes until the live picture comes back, or that there is no replay. */
+/** Displays the seconds until the replay ends, or a message if the replay has failed. */
 export function InstantReplayTitle({
   player,
   replayPluginTitle = translateText('REPLAY COUNTDOWN'),
@@ -40,7 +40,7 @@ export function InstantReplayTitle({
   }, [isShowing]);
   useEffect(() => {
     if (!hasFailed) return;
-    const timer = setTimeout(() => setHasFailed(false), NOTICE);
+    const timer = setTimeout(() => setHasFailed(false), MESSAGE_DURATION_MS);
     return () => clearTimeout(timer);
   }, [hasFailed]);
 

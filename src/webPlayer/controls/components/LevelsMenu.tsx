@@ -7,17 +7,20 @@ import { CogIcon } from '../icons/icons';
 import { Menu } from './Menu';
 import { MultiMenu } from './MultiMenu';
 
-/** For a choice one needs two of them, and the one that leaves it to the engine. */
-const LEAST = 3;
+/**
+ * Number of levels from which the menu is displayed: two qualities to choose from, and the automatic
+ * one.
+ */
+const MIN_LEVELS = 3;
 
 interface Props {
   levels?: VideoLevel[];
   level?: VideoLevel;
-  /** The same levels may come from several places. */
+  /** Number of variants of the stream, such as primary and backup. All of them have the same levels. */
   levelVariants: number;
   levelVariant: number;
   setLevel: (level: VideoLevel, variant?: number) => void;
-  /** Lists the levels of each place. */
+  /** Whether the levels are listed once for each variant of the stream. */
   showLevelVariants?: boolean;
   showBitrate?: boolean;
   icon?: ReactNode;
@@ -34,7 +37,7 @@ export function LevelsMenu({
   icon = <CogIcon />,
 }: Props) {
   const bestFirst = [...levels].sort((a, b) => b.height - a.height || b.bitrate - a.bitrate);
-  const itemsOf = (variant?: number) =>
+  const createItems = (variant?: number) =>
     bestFirst.map((level) => ({
       label: translateText(getLevelLabel(level, showBitrate)),
       onClick: () => setLevel(level, variant),
@@ -49,9 +52,9 @@ export function LevelsMenu({
 
   const label = translateText('Quality');
   if (!showLevelVariants) {
-    if (levels.length < LEAST) return null;
+    if (levels.length < MIN_LEVELS) return null;
     const className = 'tk-menu--levels tk-menu--with-check';
-    return <Menu {...{ className, icon, label }} items={itemsOf()} />;
+    return <Menu {...{ className, icon, label }} items={createItems()} />;
   }
   if (levels.length === 0) return null;
   return (
@@ -60,7 +63,7 @@ export function LevelsMenu({
       label={label}
       icon={<CogIcon />}
       headings={['Primary', 'Backup']}
-      sections={Array.from({ length: levelVariants }, (_, variant) => itemsOf(variant))}
+      sections={Array.from({ length: levelVariants }, (_, variant) => createItems(variant))}
     />
   );
 }

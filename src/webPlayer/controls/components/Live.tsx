@@ -9,13 +9,13 @@ interface Props {
   live?: boolean;
   showLiveDot?: boolean;
   disableSeek?: boolean;
-  /** The viewer sees what was on air before. */
+  /** Whether the live stream is played with a delay. */
   isBehind?: boolean;
   label?: string;
   seek?: (position: number) => void;
 }
 
-/** Leads back to what is on air. */
+/** A label on live streams. Pressing it returns to the live position. */
 export const Live = memo(
   ({
     live = false,

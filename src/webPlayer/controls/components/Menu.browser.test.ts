@@ -4,13 +4,13 @@ import { openControls } from '../../../../test/webControls';
 
 withTelevision();
 
-test('the pointer opens one menu at a time, and so does the focus', async () => {
+test('the pointer and the focus open one menu at a time', async () => {
   const { address, load, page, player, press, focus, seePlaying } = await openControls([
     ['components/PlayPause', 'ConnectedPlayPause'],
     ['components/AudioMenu', 'ConnectedAudioMenu'],
     ['components/LevelsMenu', 'ConnectedLevelsMenu'],
   ]);
-  // They stand in a row at the bottom, as in a bar.
+  // Place the menus next to each other at the bottom, as in the control bar.
   const row = 'display: flex; align-items: flex-end; justify-content: center; padding-bottom: 3em';
   await page.addStyleTag({ content: `.tk-controls { ${row} }` });
   await load(address('film'));
@@ -55,7 +55,7 @@ test('the pointer opens one menu at a time, and so does the focus', async () => 
   expect(await open()).toEqual([]);
 });
 
-test('qualities stand in a list for each place that they come from, captions in one for each kind', async () => {
+test('qualities are listed by variant of the stream, text tracks by kind', async () => {
   const levels = [
     { height: 720, bitrate: 3_000_000 },
     { height: 1080, bitrate: 5_000_000 },

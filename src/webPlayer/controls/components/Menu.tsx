@@ -5,7 +5,7 @@ interface Props extends HoverMenuProps {
   items: HoverMenuItem[];
 }
 
-/** A single list. */
+/** A menu with a single list. */
 export const Menu = ({ header, items, ...props }: Props) => (
   <HoverMenu {...props}>
     {header && <div className="tk-menu__heading">{header}</div>}

@@ -2,12 +2,15 @@ import type { RefObject } from 'react';
 
 const ACTIVE = 'tk-menu--active';
 
-/** Milliseconds for which a menu stays that the pointer has left: it may cut a corner. */
-const CLOSE_DELAY = 500;
+/**
+ * Time for which a menu stays open after the pointer has left it, in milliseconds. The pointer may
+ * leave it briefly on the way to an item.
+ */
+const CLOSE_DELAY_MS = 500;
 
-/** Opens and closes a menu. At most one on the page is open. */
+/** Opens and closes a menu. Opening it closes any other menu on the page. */
 export class MenuCommon {
-  private closing?: ReturnType<typeof setTimeout>;
+  private closeTimer?: ReturnType<typeof setTimeout>;
 
   constructor(private readonly root: RefObject<HTMLElement | null>) {}
 
@@ -16,7 +19,7 @@ export class MenuCommon {
   }
 
   readonly mouseEnter = () => {
-    clearTimeout(this.closing);
+    clearTimeout(this.closeTimer);
     for (const other of document.querySelectorAll(`.${ACTIVE}`)) {
       if (other !== this.root.current) other.classList.remove(ACTIVE);
     }
@@ -24,12 +27,12 @@ export class MenuCommon {
   };
 
   readonly mouseLeave = () => {
-    clearTimeout(this.closing);
-    this.closing = setTimeout(this.closeMenu, CLOSE_DELAY);
+    clearTimeout(this.closeTimer);
+    this.closeTimer = setTimeout(this.closeMenu, CLOSE_DELAY_MS);
   };
 
   readonly closeMenu = () => {
-    clearTimeout(this.closing);
+    clearTimeout(this.closeTimer);
     this.root.current?.classList.remove(ACTIVE);
   };
 }

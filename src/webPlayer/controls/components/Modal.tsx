@@ -6,14 +6,14 @@ export interface ModalProps {
   className?: string;
   icon?: ReactNode;
   isActive?: boolean;
-  /** A text becomes a heading. */
+  /** A string is rendered as a heading. */
   title?: ReactNode;
   description?: ReactNode;
   footer?: ReactNode;
   button?: { title: string; onClick: () => void };
 }
 
-/** Says why there is no picture here. */
+/** A message over the video, for example while the video is playing on another device. */
 export function Modal({
   className,
   icon,

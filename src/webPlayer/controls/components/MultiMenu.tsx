@@ -2,15 +2,15 @@ import { HoverMenu, type HoverMenuItem, HoverMenuItems, type HoverMenuProps } fr
 
 interface Props extends HoverMenuProps {
   sections: HoverMenuItem[][];
-  /** One for each section; those beyond the last have none. */
+  /** Headings of the sections, in the same order. Further sections have an empty heading. */
   headings: string[];
 }
 
-/** Several lists beside each other. */
+/** A menu with several lists next to each other. */
 export const MultiMenu = ({ sections, headings, ...props }: Props) => (
   <HoverMenu {...props}>
     {sections.map((items, index) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: a section is its place
+      // biome-ignore lint/suspicious/noArrayIndexKey: a section has no other identity than its position
       <div key={index} className="tk-menu__section">
         <div className="tk-menu__heading">{headings[index]}</div>
         <HoverMenuItems items={items} />

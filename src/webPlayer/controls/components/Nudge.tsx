@@ -6,7 +6,7 @@ import { NudgeBackwardIcon, NudgeForwardIcon } from '../icons/icons';
 import { Pressable } from './Pressable';
 
 interface Props {
-  /** How far it leads, in seconds; back where it is less than 0. */
+  /** Number of seconds by which a press seeks. Negative numbers seek backwards. */
   time?: number;
   nudge?: (seconds: number) => void;
   iconNudgeForward?: ReactNode;

@@ -5,7 +5,7 @@ import { DEFAULT_OVERLAY_TIMEOUT } from '../context/overlayStates';
 
 withTelevision();
 
-test('the controls come with the pointer, and go when it rests beside them or leaves', async () => {
+test('the controls appear when the pointer moves, and hide when it rests beside them or leaves', async () => {
   const { load, address, seePlaying, press, focus, page } = await openControls([
     [
       'components/Overlay',
@@ -19,16 +19,16 @@ test('the controls come with the pointer, and go when it rests beside them or le
       ],
     ],
   ]);
-  const quick = 500;
-  const asEver = await page.evaluateHandle(() => window.setTimeout);
+  const shortTimeout = 500;
+  const originalSetTimeout = await page.evaluateHandle(() => window.setTimeout);
   await page.evaluate(
-    ([timeout, quick]) => {
+    ([timeout, shortTimeout]) => {
       const { setTimeout } = window;
-      const sooner = (run: TimerHandler, wait?: number, ...given: unknown[]) =>
-        setTimeout(run, wait === timeout ? quick : wait, ...given);
-      window.setTimeout = sooner as typeof setTimeout;
+      const setShorterTimeout = (run: TimerHandler, wait?: number, ...given: unknown[]) =>
+        setTimeout(run, wait === timeout ? shortTimeout : wait, ...given);
+      window.setTimeout = setShorterTimeout as typeof setTimeout;
     },
-    [DEFAULT_OVERLAY_TIMEOUT, quick] as const,
+    [DEFAULT_OVERLAY_TIMEOUT, shortTimeout] as const,
   );
   await load(address('film'));
   await seePlaying();
@@ -40,19 +40,19 @@ test('the controls come with the pointer, and go when it rests beside them or le
   await expect.poll(isShown).toBe(true);
   await expect.poll(isShown).toBe(false);
   expect(await focus()).toBe('PLAYER_TIMELINE');
-  // The first press shows where the others lead.
+  // The first key press only displays the controls. The second one moves the focus.
   await press('ArrowDown');
   expect(await focus()).toBe('PLAYER_TIMELINE');
   await press('ArrowDown');
   expect(await focus()).toBe('PLAYER_CONTROL_PLAY_PAUSE');
 
   await page.locator('.tk-icon--pause').hover();
-  // Longer than they stay by themselves.
-  await page.waitForTimeout(2 * quick);
+  // Wait for longer than the controls stay visible without use.
+  await page.waitForTimeout(2 * shortTimeout);
   expect(await isShown()).toBe(true);
   await page.evaluate(() => document.dispatchEvent(new MouseEvent('mouseleave')));
   await expect.poll(isShown).toBe(false);
-  // Nor do they stay for a pointer that has pressed, or whose icon is gone.
+  // The controls also hide after a click on an icon, and when the icon under the pointer disappears.
   const icon = page.locator('.tk-forward svg');
   await page.mouse.move(...surface);
   await icon.click();
@@ -61,15 +61,15 @@ test('the controls come with the pointer, and go when it rests beside them or le
   await icon.hover();
   await icon.evaluate(({ style }) => style.setProperty('display', 'none'));
   await expect.poll(isShown).toBe(false);
-  // A finger rests nowhere.
+  // The controls also hide after a touch on an icon: a finger doesn't rest there like a pointer.
   await page.mouse.move(...surface);
   await page.locator('.tk-icon--pause').dispatchEvent('touchstart');
   await expect.poll(isShown).toBe(false);
 
-  await page.evaluate((asEver) => {
-    window.setTimeout = asEver;
-  }, asEver);
-  // A finger finds the button only once it is seen.
+  await page.evaluate((originalSetTimeout) => {
+    window.setTimeout = originalSetTimeout;
+  }, originalSetTimeout);
+  // The first tap only displays the controls. The second one presses the button.
   const finger = await page.context().newCDPSession(page);
   const tap = async (place = button) => {
     const box = await place.boundingBox();
@@ -82,7 +82,7 @@ test('the controls come with the pointer, and go when it rests beside them or le
   await expect.poll(isShown).toBe(true);
   await tap();
   await expect.poll(label).toBe('Play');
-  // Nor can it point: its first touch brings the slider.
+  // The first tap on the mute button only displays the volume slider, because a finger can't hover.
   const mute = page.getByRole('button', { name: 'Mute' });
   await tap(mute);
   await page.getByRole('slider', { name: 'Volume' }).waitFor();

@@ -11,7 +11,7 @@ interface LiteProps {
   children?: ReactNode;
 }
 
-/** What is in it comes and goes with the controls; what is always seen belongs beside it. */
+/** A layer over the video. Its children are visible only while the controls are displayed. */
 export const OverlayLite = ({
   className,
   loaded,
@@ -19,7 +19,7 @@ export const OverlayLite = ({
   onDoubleClick,
   children,
 }: LiteProps) => (
-  // biome-ignore lint/a11y/noStaticElementInteractions: a remote has a button for the same
+  // biome-ignore lint/a11y/noStaticElementInteractions: the fullscreen button does the same for a remote
   <div
     className={css('tk-overlay', className, {
       'tk-overlay--hover': overlayIsActive,
@@ -38,7 +38,7 @@ interface Props
   toggleFullscreen?: () => void;
 }
 
-/** Shows the controls to whoever moves the pointer or touches the screen. */
+/** Displays the controls when the viewer moves the pointer or touches the screen. */
 export function Overlay({
   activateOverlay,
   activateOverlayTimed,
@@ -48,9 +48,12 @@ export function Overlay({
   toggleFullscreen,
   ...props
 }: Props) {
-  /** Whoever rests on an icon or in a menu is about to press, or reads. */
-  function isResting(target: EventTarget | null) {
-    // Of a drawing, `className` is no text.
+  /**
+   * Whether the pointer is over an icon or a menu item, which the viewer may be reading or about to
+   * click.
+   */
+  function isOnIconOrMenu(target: EventTarget | null) {
+    // Read the attribute, because `className` isn't a string for SVG elements.
     const classes = target instanceof Element && target.getAttribute('class');
     if (!classes || classes.includes('tk-overlay')) return false;
     const isKept = [keepOverlayActiveClassname, 'tk-menu__item'].some((name) =>
@@ -59,32 +62,38 @@ export function Overlay({
     return isKept || target.matches('svg, path');
   }
   const show = useEffectEvent(({ target }: Event) => {
-    if (isResting(target)) activateOverlay();
+    if (isOnIconOrMenu(target)) activateOverlay();
     else activateOverlayTimed();
   });
-  const finish = useEffectEvent(() => activateOverlayTimed());
-  /** What the pointer rested on may go without its moving. */
-  const check = useEffectEvent(({ target }: Event) => {
-    if (props.overlayIsActive && !isResting(target)) activateOverlayTimed();
+  const restartTimer = useEffectEvent(() => activateOverlayTimed());
+  /**
+   * Lets the controls hide after the element under a resting pointer has disappeared. The browser sends
+   * no `mousemove` event then.
+   */
+  const checkRestingPointer = useEffectEvent(({ target }: Event) => {
+    if (props.overlayIsActive && !isOnIconOrMenu(target)) activateOverlayTimed();
   });
   const hide = useEffectEvent(() => deactivateOverlay());
 
-  /** A touch that shows the controls must not press the one that comes beneath the finger. */
-  const isTouchSpent = useRef(false);
-  const touch = useEffectEvent(({ target }: Event) => {
+  /**
+   * Whether the current touch has displayed the controls. It must not also press the control that
+   * appears under the finger.
+   */
+  const hasTouchShownControls = useRef(false);
+  const handleTouch = useEffectEvent(({ target }: Event) => {
     const isOnSurface = target instanceof Element && target.matches('.tk-overlay');
-    isTouchSpent.current = isOnSurface && !props.overlayIsActive;
-    // A finger rests nowhere.
+    hasTouchShownControls.current = isOnSurface && !props.overlayIsActive;
+    // Let the controls hide after a while in any case: a finger doesn't rest on an icon like a pointer.
     activateOverlayTimed();
   });
 
   useEffect(() => {
     const listeners = Object.entries({
       mousemove: (event: Event) => show(event),
-      mouseover: (event: Event) => check(event),
-      click: () => finish(),
-      touchstart: (event: Event) => touch(event),
-      touchend: (event: Event) => isTouchSpent.current && event.preventDefault(),
+      mouseover: (event: Event) => checkRestingPointer(event),
+      click: () => restartTimer(),
+      touchstart: (event: Event) => handleTouch(event),
+      touchend: (event: Event) => hasTouchShownControls.current && event.preventDefault(),
       mouseleave: () => hide(),
     });
     for (const [type, listener] of listeners) document.addEventListener(type, listener);

@@ -19,7 +19,7 @@ export function ConnectedPictureInPictureButton(props: Props) {
   const { controls, state } = usePlayerContext();
   const toggle = () => {
     const change = state.isPipActive ? controls.exitPip : controls.requestPip;
-    // Where the browser refuses, the video stays where it is.
+    // Ignore a browser that rejects the change: the video stays where it is.
     change().catch(noop);
   };
   return (

@@ -10,12 +10,15 @@ interface Props {
   paused?: boolean;
   togglePlay?: () => void;
   className?: string;
-  /** After the end, the button says that the video begins anew. */
+  /** Whether the button displays a replay icon after the video has ended. */
   showRestartIconOnEnded?: boolean;
   hasEnded?: boolean;
 }
 
-/** The style sheet shows the icon that stands for what a press does. */
+/**
+ * The play and pause button. It renders all icons, and the style sheet displays the one that the
+ * classes select.
+ */
 export const PlayPause = memo(
   ({ paused, togglePlay, className, showRestartIconOnEnded, hasEnded }: Props) => (
     <Pressable

@@ -13,7 +13,10 @@ export const Poster = ({ isActive, posterUrl }: Props) =>
     </div>
   );
 
-/** Whether there is nothing of the video to see here: not yet, no more, or elsewhere. */
+/**
+ * Whether the player displays no video: before it starts, after it has ended, or while it plays on
+ * another device.
+ */
 export const isWithoutPicture = ({ hasPlayed, hasEnded, isCasting }: PlayerUiState) =>
   !hasPlayed || hasEnded || isCasting;
 

@@ -1,15 +1,18 @@
 import { type ComponentPropsWithRef, useId } from 'react';
 
 export interface PressableProps extends ComponentPropsWithRef<'button'> {
-  /** Tells it apart from the other controls of the page. */
+  /** Identifies the button for the focus engine. Must be unique on the page. */
   focusKey?: string;
-  /** Says what it does, and is read beneath it while the viewer is there. */
+  /**
+   * Name of the button. It is displayed below the button while the button has the focus or is under the
+   * pointer.
+   */
   label?: string;
-  /** It stays where it is, but does nothing and is left out by the arrows. */
+  /** Whether the button does nothing. It stays visible, but the arrow keys skip it. */
   isDisabled?: boolean;
 }
 
-/** What the viewer presses: with the pointer, or once the arrows have led there. */
+/** A button that can be pressed with the remote and with the pointer. */
 export function Pressable({
   focusKey,
   label,

@@ -11,19 +11,19 @@ interface Props {
 
 const PLAYING = 'tk-replay-playing';
 
-/** The place of the picture that is seen again. */
+/** Contains the video of an instant replay, which the replay plugin adds. */
 export function ReplayPlayer({ player, replayState }: Props) {
-  const place = useRef<HTMLDivElement>(null);
+  const container = useRef<HTMLDivElement>(null);
 
   useLayoutEffect(() => {
     const replay = player?.findPlugin(isReplayPlugin);
-    if (!player || !replay || !place.current) return;
-    replay.setRootElement(place.current);
-    const mark = (live?: Element) => live?.classList.add('tk-replay-parent');
-    mark(player.getHandlerElement());
+    if (!player || !replay || !container.current) return;
+    replay.setRootElement(container.current);
+    const markLiveVideo = (live?: Element) => live?.classList.add('tk-replay-parent');
+    markLiveVideo(player.getHandlerElement());
     const listeners = player.createSubscriptionContext();
     listeners.on(EventTypes.HANDLER_ELEMENT_CREATED, (_, { handler }) =>
-      mark(handler.getElement()),
+      markLiveVideo(handler.getElement()),
     );
     return () => {
       listeners.unsubscribe();
@@ -34,12 +34,12 @@ export function ReplayPlayer({ player, replayState }: Props) {
 
   useLayoutEffect(() => {
     if (!player || replayState === ReplayState.LOADING) return;
-    for (const element of [player.getRootElement(), place.current]) {
+    for (const element of [player.getRootElement(), container.current]) {
       element?.classList.toggle(PLAYING, replayState === ReplayState.PLAYING);
     }
   }, [player, replayState]);
 
-  return <div ref={place} className="tk-replay-player" />;
+  return <div ref={container} className="tk-replay-player" />;
 }
 
 export function ConnectedReplayPlayer(props: Props) {

@@ -13,37 +13,45 @@ import { updateStyle } from '../helpers/updateStyle';
 
 interface Props {
   player?: Player;
-  /** Of a picture that is on air. */
+  /** Label above the small live video. Empty if the video isn't live at the moment. */
   label?: string;
-  /** The live picture, where the page does not leave it to the player. */
+  /**
+   * The whole player, if the page renders it here. Otherwise the player's own video element is moved to
+   * the corner.
+   */
   children?: ReactNode;
 }
 
-/** In milliseconds, until the picture is back in its place. */
-const WAY_BACK = 600;
+/** Duration of the animation that moves the live video back to its place, in milliseconds. */
+const RETURN_DURATION_MS = 600;
 
-const boxOf = (width: number, height: number, right: number, bottom: number) => ({
+const createBoxStyle = (width: number, height: number, right: number, bottom: number) => ({
   width: `${width}px`,
   height: `${height}px`,
   right: `${right}px`,
   bottom: `${bottom}px`,
 });
 
-/** Where the picture is, without the bars around it. */
-function fitIn({ clientWidth, clientHeight }: Element, player: Player) {
+/**
+ * Returns the size of the video without the black bars around it, and the width of the bar at one side.
+ */
+function measureVideo({ clientWidth, clientHeight }: Element, player: Player) {
   const { videoWidth, videoHeight } = player.getDimensions();
   const scale = Math.min(clientWidth / videoWidth, clientHeight / videoHeight);
   const width = videoWidth * scale;
   return { width, height: videoHeight * scale, gap: (clientWidth - width) / 2 };
 }
 
-/** In its corner, the live picture would soon be a bad one, and stay so for a while afterwards. */
-function capQuality(player: Player, isCapped: boolean) {
+/**
+ * Sets whether hls.js limits the quality to the size of the player. The limit is off during a replay:
+ * the small live video would switch to a low quality, and keep it for a while after the replay.
+ */
+function limitQuality(player: Player, isLimited: boolean) {
   const handler = player.getHandler();
-  if (isHlsHandler(handler)) (handler.getEngine() as Hls).capLevelToPlayerSize = isCapped;
+  if (isHlsHandler(handler)) (handler.getEngine() as Hls).capLevelToPlayerSize = isLimited;
 }
 
-/** While something is seen again, the live picture goes on in a corner. */
+/** Displays the live video in a corner while an instant replay is playing. */
 export function ReplayWrapper({ player, label = translateText('Live'), children }: Props) {
   const wrapper = useRef<HTMLDivElement>(null);
   const [isPlaying, setIsPlaying] = useState(false);
@@ -51,26 +59,26 @@ export function ReplayWrapper({ player, label = translateText('Live'), children 
   const replay = useReplay(player, (state) => {
     const element = wrapper.current;
     if (!player || !element?.parentElement) return;
-    const { width, height, gap } = fitIn(element.parentElement, player);
-    /** Unless the viewer has changed his mind by then. */
-    const later = (act: () => void, delay?: number) =>
+    const { width, height, gap } = measureVideo(element.parentElement, player);
+    /** Calls a function in a later frame, unless the state of the replay has changed by then. */
+    const runLater = (callback: () => void, delay?: number) =>
       deferredFrame(() => {
-        if (replay?.getState() === state) act();
+        if (replay?.getState() === state) callback();
       }, delay);
 
     if (state === ReplayState.PLAYING) {
       setIsPlaying(true);
       player.getRootElement().style.setProperty('--tk-live-gap', `${gap}px`);
-      updateStyle(element, boxOf(width, height, gap, 0));
-      capQuality(player, false);
-      later(() => updateStyle(element, boxOf(width / 4, height / 4, 50, 80)));
+      updateStyle(element, createBoxStyle(width, height, gap, 0));
+      limitQuality(player, false);
+      runLater(() => updateStyle(element, createBoxStyle(width / 4, height / 4, 50, 80)));
     } else if (state === ReplayState.IDLE && isPlaying) {
-      updateStyle(element, boxOf(width, height, gap, 0));
-      capQuality(player, true);
-      later(() => {
+      updateStyle(element, createBoxStyle(width, height, gap, 0));
+      limitQuality(player, true);
+      runLater(() => {
         updateStyle(element, { width: '', height: '', right: '', bottom: '' });
         setIsPlaying(false);
-      }, WAY_BACK);
+      }, RETURN_DURATION_MS);
     }
   });
 

@@ -4,7 +4,7 @@ import { useResizeObserver } from '../core/useResizeObserver';
 import { Logo, type LogoProps } from './Logo';
 
 interface Props extends LogoProps {
-  /** Gives the address of the picture in the size in which it is seen. */
+  /** Returns the URL of the logo in the size in which it is displayed. */
   transformUrl?: (
     url: string,
     width: number,

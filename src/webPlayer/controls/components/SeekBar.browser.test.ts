@@ -24,7 +24,7 @@ const ad = 'tk-seek-bar__ad';
 
 const cases: [string, Omit<SeekBarProps, 'currentTime'>, object][] = [
   [
-    'a break is a part of the bar',
+    'a break takes space on the bar',
     { seekable: { start: 0, end: 100 }, breaks: breakAt(30) },
     {
       markers: [{ className: ad, position: 0.3, size: 0.2 }],
@@ -33,7 +33,7 @@ const cases: [string, Omit<SeekBarProps, 'currentTime'>, object][] = [
     },
   ],
   [
-    'a break is a point where it is left out',
+    'a collapsed break is a point on the bar',
     { seekable: { start: 0, end: 100 }, breaks: breakAt(30, true), collapseBreaks: true },
     {
       markers: [{ className: `${ad} ${ad}--watched`, position: 0.375, size: 0 }],
@@ -42,28 +42,28 @@ const cases: [string, Omit<SeekBarProps, 'currentTime'>, object][] = [
     },
   ],
   [
-    'a live stream has left a break behind',
+    'a break before the seekable range has no marker',
     { seekable: { start: 100, end: 200 }, breaks: breakAt(50), collapseBreaks: true },
     { markers: [], labels: ['1:20', '2:10', '3:00'], told: ['to 150', 'at 0.5'] },
   ],
   [
-    'a live stream leaves a break behind',
+    'a break that began before the seekable range has a shorter marker',
     { seekable: { start: 40, end: 140 }, breaks: breakAt(30) },
     { markers: [{ className: ad, position: 0, size: 0.1 }] },
   ],
   [
-    'times count from the beginning of the bar',
+    'times count from the start of the bar',
     { seekable: { start: 1000, end: 1600 }, displayRelativeTime: true },
     { labels: ['0:00', '5:00', '10:00'], told: ['to 1300', 'at 0.5'] },
   ],
   [
-    'all times have hours where one has',
+    'all times have hours if the last one has',
     { seekable: { start: 0, end: 3600 } },
     { labels: ['0:00:00', '0:30:00', '1:00:00'] },
   ],
 ];
 
-test('a place on the bar is a time of the stream', async () => {
+test('positions on the bar correspond to times of the stream', async () => {
   const { scene } = await openBar();
   for (const [name, props, expected] of cases) {
     const seen = await scene.evaluate(({ draw, told }, props) => {
@@ -95,35 +95,39 @@ test('a place on the bar is a time of the stream', async () => {
 test.each([
   ['ltr', 0.25],
   ['rtl', 0.75],
-])('a drag lands where the viewer points, in a layout that runs %s', async (direction, place) => {
-  const { page, scene } = await openBar(direction);
-  await scene.evaluate(({ draw }) => draw({ currentTime: 0, seekable: { start: 0, end: 100 } }));
-  const bar = page.getByRole('slider');
-  const { x, y, width, height } = (await bar.boundingBox()) ?? expect.fail('There is no bar');
-  const pointAt = (share: number) => page.mouse.move(x + width * share, y + height / 2);
-  const tooltip = page.locator('.tk-slider__tooltip');
+])(
+  'a drag seeks to the position under the pointer (text direction: %s)',
+  async (direction, place) => {
+    const { page, scene } = await openBar(direction);
+    await scene.evaluate(({ draw }) => draw({ currentTime: 0, seekable: { start: 0, end: 100 } }));
+    const bar = page.getByRole('slider');
+    const { x, y, width, height } =
+      (await bar.boundingBox()) ?? expect.fail('The seek bar has no size');
+    const pointAt = (share: number) => page.mouse.move(x + width * share, y + height / 2);
+    const tooltip = page.locator('.tk-slider__tooltip');
 
-  await pointAt(0.5);
-  await expect.poll(() => tooltip.textContent()).toBe('0:50');
-  await tooltip.locator('img[src="50.jpg"]').waitFor();
-  await page.mouse.down();
-  // The pointer may leave the bar meanwhile.
-  await page.mouse.move(x + width * 0.25, y + 300);
-  await expect.poll(() => bar.getAttribute('aria-valuenow')).toBe(String(place * 100));
-  const told = () => scene.evaluate(({ told }) => told);
-  expect(await told()).toEqual([]);
-  await page.mouse.up();
-  expect(await told()).toEqual([`to ${place * 100}`, `at ${place}`]);
+    await pointAt(0.5);
+    await expect.poll(() => tooltip.textContent()).toBe('0:50');
+    await tooltip.locator('img[src="50.jpg"]').waitFor();
+    await page.mouse.down();
+    // Move the pointer off the bar: the drag must continue.
+    await page.mouse.move(x + width * 0.25, y + 300);
+    await expect.poll(() => bar.getAttribute('aria-valuenow')).toBe(String(place * 100));
+    const told = () => scene.evaluate(({ told }) => told);
+    expect(await told()).toEqual([]);
+    await page.mouse.up();
+    expect(await told()).toEqual([`to ${place * 100}`, `at ${place}`]);
 
-  // Nothing was marked that the next drag would carry off.
-  await pointAt(0.4);
-  await page.mouse.down();
-  await pointAt(0.5);
-  await page.mouse.up();
-  expect((await told()).slice(2)).toEqual(['to 50', 'at 0.5']);
-});
+    // Drag again: the first drag must not have selected text, which the browser would move now.
+    await pointAt(0.4);
+    await page.mouse.down();
+    await pointAt(0.5);
+    await page.mouse.up();
+    expect((await told()).slice(2)).toEqual(['to 50', 'at 0.5']);
+  },
+);
 
-test('the bar shows where a key leads, and the keys of the volume leave the video alone', async () => {
+test('the bar previews where a key press seeks, and volume keys do not seek', async () => {
   const { load, address, seePlaying, page, press, focus, player, position } = await openControls(
     [
       ['components/Volume', 'ConnectedVolume', { isAlwaysShown: true }],
@@ -139,7 +143,7 @@ test('the bar shows where a key leads, and the keys of the volume leave the vide
   await expect.poll(position).toBeGreaterThan(30);
   await tooltip.waitFor({ state: 'hidden' });
 
-  // The pictures come and go with their video, though the pointer rests.
+  // Preview images appear and disappear with their video, even if the pointer doesn't move.
   const preview = tooltip.locator('img');
   await page.locator('.tk-seek-bar').hover();
   await tooltip.waitFor();
@@ -168,7 +172,7 @@ test('the bar shows where a key leads, and the keys of the volume leave the vide
   expect(await volume()).toEqual([0.8, true]);
   await press('ArrowRight');
   expect(await volume()).toEqual([0.9, false]);
-  // Whoever turned it down to nothing hears something again.
+  // Unmute after the volume was turned down to 0: the viewer must hear something again.
   for (let step = 0; step < 9; step++) await press('ArrowLeft');
   expect(await volume()).toEqual([0, false]);
   await unmute.click();

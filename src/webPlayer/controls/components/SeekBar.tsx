@@ -20,20 +20,20 @@ import { formatPosition, formatTime } from '../helpers/formatTime';
 
 export interface SeekBarProps {
   ref?: Ref<SeekBarHandle>;
-  /** In seconds of the stream. */
+  /** Position in the stream, in seconds. */
   currentTime: number;
   seekable: TimeRange;
   breaks?: AdBreak[];
-  /** The bar shows the programme alone. */
+  /** Whether advertisement breaks are displayed as points, which take no space on the bar. */
   collapseBreaks?: boolean;
-  /** Times count from the beginning of the bar. */
+  /** Whether the displayed times count from the start of the bar. */
   displayRelativeTime?: boolean;
   getPreviewImage?: (second: number) => string | undefined;
   seek?: (second: number) => void;
   sliderProps?: Partial<SliderProps>;
 }
 
-/** All places on the bar are from 0 to 1. */
+/** Functions of a seek bar. A "value" is a position on the bar, from 0 to 1. */
 export interface SeekBarHandle {
   getBreaks(): AdBreak[];
   getSeekableRange(): TimeRange;
@@ -44,10 +44,12 @@ export interface SeekBarHandle {
   getTooltipLabel(value: number): string;
   getTooltipImage(value: number): string;
   handleDragEnd(value: number): void;
-  nudgeValue(seconds: number, isOnTheWay?: boolean): void;
+  nudgeValue(seconds: number, isDragging?: boolean): void;
 }
 
-/** Where a video is, and a way to other places in it. */
+/**
+ * Displays the position in a video and its advertisement breaks. The viewer can drag the knob to seek.
+ */
 export const SeekBar = memo((props: SeekBarProps) => {
   const { ref, currentTime, seekable, collapseBreaks, displayRelativeTime, sliderProps } = props;
   const { breaks = [], getPreviewImage, seek } = props;
@@ -60,7 +62,7 @@ export const SeekBar = memo((props: SeekBarProps) => {
     return clamp((time - start) / (end - start), 0, 1) || 0;
   }
   const getTimeFromValue = (value: number) => range.start + length * value;
-  // A live stream has left some behind.
+  // Whether the viewer can still seek to a break. The seekable range of a live stream moves on.
   const isOnBar = ({ startTime, duration }: AdBreak) =>
     startTime <= seekable.end && startTime + duration >= seekable.start;
 
@@ -89,7 +91,7 @@ export const SeekBar = memo((props: SeekBarProps) => {
       seek?.(collapseBreaks ? getStreamTimeFromContentTime(time, breaks) : time);
       sliderProps?.onDragEnd?.(value);
     },
-    nudgeValue: (seconds, isOnTheWay) => slider.current?.nudgeValue(seconds / length, isOnTheWay),
+    nudgeValue: (seconds, isDragging) => slider.current?.nudgeValue(seconds / length, isDragging),
   };
   useImperativeHandle(ref, () => handle);
 
@@ -114,32 +116,38 @@ export const SeekBar = memo((props: SeekBarProps) => {
   );
 });
 
-/** So many milliseconds after the last jump, the preview is gone, unless the video still loads. */
-const STAY = 700;
+/**
+ * Time for which the preview is displayed after the last key press, in milliseconds. The preview stays
+ * until the video has arrived at the new position.
+ */
+const PREVIEW_DURATION_MS = 700;
 
-/** Whether the viewer looks for a place, and does not see it yet. */
-function useIsSearching(player?: Player, jumps?: Jumps) {
-  const [isSearching, setIsSearching] = useState(false);
+/** Returns whether the viewer is seeking with the keys and can't see the new position yet. */
+function useIsSeeking(player?: Player, jumps?: Jumps) {
+  const [isSeeking, setIsSeeking] = useState(false);
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
-    const wait = () => {
+    const scheduleHiding = () => {
       clearTimeout(timer);
-      timer = setTimeout(() => (player?.getIsSeeking() ? wait() : setIsSearching(false)), STAY);
+      timer = setTimeout(
+        () => (player?.getIsSeeking() ? scheduleHiding() : setIsSeeking(false)),
+        PREVIEW_DURATION_MS,
+      );
     };
-    const leave = jumps?.onJump(() => {
-      setIsSearching(true);
-      wait();
+    const unsubscribeJumps = jumps?.onJump(() => {
+      setIsSeeking(true);
+      scheduleHiding();
     });
-    const leaveKeys = onRemoteEvent(({ eventType }) => {
-      if (eventType === 'up' || eventType === 'down') setIsSearching(false);
+    const unsubscribeKeys = onRemoteEvent(({ eventType }) => {
+      if (eventType === 'up' || eventType === 'down') setIsSeeking(false);
     });
     return () => {
-      leave?.();
-      leaveKeys();
+      unsubscribeJumps?.();
+      unsubscribeKeys();
       clearTimeout(timer);
     };
   }, [player, jumps]);
-  return isSearching;
+  return isSeeking;
 }
 
 export function ConnectedSeekBar({ sliderProps, ...props }: Partial<SeekBarProps>) {
@@ -147,30 +155,34 @@ export function ConnectedSeekBar({ sliderProps, ...props }: Partial<SeekBarProps
   const { canNudge, isSeekable, live, optimisticTime, seekable, seekableDuration } =
     usePlayerTimeContext();
   const jumps = useJumps();
-  const isTooltipShown = useIsSearching(player, jumps);
+  const isTooltipShown = useIsSeeking(player, jumps);
 
-  /** The time of day, or where the stream does not tell it, how long ago that was. */
-  function timeOnAir(value: number) {
-    const ago = seekableDuration * (1 - value);
-    const date = player?.getHandler().timeToDate(seekable.end - ago);
-    return date ? timeOfDay(date.getTime()) : formatTime(-ago);
+  /**
+   * Returns the time of day when a position was broadcast. If the stream doesn't contain dates, returns
+   * the time since then.
+   */
+  function formatBroadcastTime(value: number) {
+    const secondsAgo = seekableDuration * (1 - value);
+    const date = player?.getHandler().timeToDate(seekable.end - secondsAgo);
+    return date ? timeOfDay(date.getTime()) : formatTime(-secondsAgo);
   }
   return (
     <SeekBar
       currentTime={optimisticTime}
       seekable={seekable}
       breaks={state.breaks}
-      // The time beside the bar leaves them out, too. On air, everybody sees them.
+      // Give breaks no space, so that the bar matches the time next to it, which doesn't count them. In
+      // live streams they take their time.
       collapseBreaks={!live}
       displayRelativeTime
       getPreviewImage={controls.getBifImage}
-      // As with a key: all that shows the time is there at once.
+      // Seek like the keys do, so that all time displays show the new position at once.
       seek={(second) => jumps?.jump(second - jumps.position())}
       sliderProps={{
         className: css(!isSeekable && 'tk-slider--fixed'),
         draggable: canNudge && seekableDuration > 0,
         isTooltipShown,
-        ...(live && { tooltipLabel: timeOnAir }),
+        ...(live && { tooltipLabel: formatBroadcastTime }),
         ...sliderProps,
       }}
       {...props}

@@ -10,7 +10,7 @@ import { MultiMenu } from './MultiMenu';
 
 interface Props {
   textTracks?: PlayerTextTrack[];
-  /** Nothing while no captions are shown. */
+  /** Undefined while captions are off. */
   currentTextTrack?: PlayerTextTrack;
   setTextTrack: (track?: PlayerTextTrack) => void;
   icon?: ReactNode;

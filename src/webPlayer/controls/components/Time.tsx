@@ -2,7 +2,7 @@ import { usePlayerContext } from '../context/PlayerContext';
 import { usePlayerTimeContext } from '../context/PlayerTimeContext';
 import { formatPosition } from '../helpers/formatTime';
 
-/** Stand for the times in the pattern of a label. */
+/** Placeholders for the pattern of the label. */
 export const TimeVariables = {
   CURRENT_TIME: '%CURRENT_TIME%',
   DELIMITER: '%DELIMITER%',
@@ -12,7 +12,7 @@ export const DEFAULT_DELIMITER = '/';
 export const DEFAULT_TIME_LABEL_PATTERN = Object.values(TimeVariables).join(' ');
 
 interface Props {
-  /** In seconds. */
+  /** Position in the video, in seconds. */
   currentTime: number;
   duration: number;
   delimiter?: string;

@@ -13,27 +13,30 @@ const modifiers: Record<string, string> = {
   [TooltipPosition.LEFT]: 'left',
 };
 
-/** What is left between a label and the edge of the player. */
+/** Space between the edge of the player and a label that was moved inside. */
 const MARGIN = '3px';
 
-function keepInside(label: Element, root: Element) {
-  const [own, around] = [label.getBoundingClientRect(), root.getBoundingClientRect()];
-  const [left, right] = [around.left >= own.left, around.right <= own.right];
-  if (left) return { left: MARGIN, right: 'auto', transform: 'none' };
-  return right ? { left: 'auto', right: MARGIN, transform: 'none' } : {};
+function moveInside(label: Element, root: Element) {
+  const [labelBox, rootBox] = [label.getBoundingClientRect(), root.getBoundingClientRect()];
+  const [isBeyondLeft, isBeyondRight] = [
+    rootBox.left >= labelBox.left,
+    rootBox.right <= labelBox.right,
+  ];
+  if (isBeyondLeft) return { left: MARGIN, right: 'auto', transform: 'none' };
+  return isBeyondRight ? { left: 'auto', right: MARGIN, transform: 'none' } : {};
 }
 
 interface Props {
   label?: string;
-  /** On which side of the children the label stands. */
+  /** Side of the children on which the label is displayed. */
   position?: string;
-  /** Its edges are as far as the label goes. */
+  /** The player whose edges the label must not cross. */
   player?: Player;
   isHidden?: boolean;
   children?: ReactNode;
 }
 
-/** Explains what it holds. */
+/** Displays a label next to its children. */
 export function Tooltip({
   label,
   position = TooltipPosition.TOP,
@@ -42,10 +45,10 @@ export function Tooltip({
   children,
 }: Props) {
   const text = useRef<HTMLDivElement>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them moves the label
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them changes the position of the label
   useLayoutEffect(() => {
     const root = player?.getRootElement();
-    if (text.current && root) updateStyle(text.current, keepInside(text.current, root));
+    if (text.current && root) updateStyle(text.current, moveInside(text.current, root));
   }, [player, position, isHidden]);
 
   if (isHidden) return null;

@@ -16,7 +16,10 @@ export const TopBar = ({ isActive, children }: Props) =>
     </div>
   );
 
-/** Says over the poster what it belongs to. */
+/**
+ * The bar at the top of the poster, for example with a title. It is displayed while the player displays
+ * no video.
+ */
 export const ConnectedTopBar = (props: Props) => (
   <TopBar isActive={isWithoutPicture(usePlayerContext().state)} {...props} />
 );

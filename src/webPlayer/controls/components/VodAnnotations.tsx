@@ -10,34 +10,36 @@ import { Pressable } from './Pressable';
 
 interface Props {
   annotations: VodAnnotation[];
-  /** In seconds, without the breaks, as all times here. */
+  /** Duration of the film in seconds, without advertisement breaks. */
   duration: number;
   seek?: (second: number) => void;
 }
 
-/** The chapters of a film, each above the place where it begins. */
+/** The chapters of a film, each displayed above its start on the seek bar. */
 export const VodAnnotations = memo(({ annotations, duration, seek }: Props) => {
   const [isPointed, setIsPointed] = useState(false);
-  // Whoever goes on with the keys has left the pointer where it was.
+  // Ignore a resting pointer once the viewer uses the remote.
   useEffect(() => onRemoteEvent(() => setIsPointed(false)), []);
   return (
     <div className="tk-vod-annotations-container">
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: nobody presses it, but what is in it */}
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: only the buttons inside can be pressed */}
       <div
         ref={enterAboveKnob}
         className={css('tk-vod-annotations', isPointed && 'tk-vod-annotations--pointed')}
         data-focus-trap="left right"
-        // A pointer that rests comes over whatever is drawn anew beneath it, but does not move.
+        // Listen to movements only: the browser also reports that a resting pointer enters a chapter
+        // which is rendered under it.
         onPointerMove={({ target, currentTarget }) => setIsPointed(target !== currentTarget)}
         onPointerLeave={() => setIsPointed(false)}
-        // With the focus, a chapter would stay open when the pointer has left.
+        // Prevent a click from moving the focus: the chapter would stay open after the pointer has left
+        // it.
         onMouseDown={(event) => event.preventDefault()}
       >
         {annotations
           .filter(({ start }) => start < duration)
           .map(({ start, label, thumbnailUrl }, index) => (
             <Pressable
-              // biome-ignore lint/suspicious/noArrayIndexKey: two may begin in one second
+              // biome-ignore lint/suspicious/noArrayIndexKey: two chapters may begin in the same second
               key={index}
               className="tk-vod-annotations__annotation"
               style={{ '--share': start / duration } as object}

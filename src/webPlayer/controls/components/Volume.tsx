@@ -16,13 +16,16 @@ interface Props {
   toggleMute?: () => void;
   setVolume?: (volume: number) => void;
   orientation?: SliderProps['orientation'];
-  /** The slider is there also while nobody points at it. */
+  /**
+   * Whether the slider is always visible, not only while the control has the focus or is under the
+   * pointer.
+   */
   isAlwaysShown?: boolean;
 }
 
 const SLIDER = 'PLAYER_VOLUME';
 
-/** How far a press goes. */
+/** Change of the volume, which is from 0 to 1, when the right arrow key is pressed. */
 const STEP = textDirection.isRightToLeft ? -0.1 : 0.1;
 const steps: Record<string, number> = { left: -STEP, right: STEP };
 
@@ -34,16 +37,19 @@ export function Volume({
   orientation = 'horizontal',
   isAlwaysShown,
 }: Props) {
-  const follow = useEffectEvent(({ eventType, eventKeyAction }: RemoteEvent) => {
+  const handleKey = useEffectEvent(({ eventType, eventKeyAction }: RemoteEvent) => {
     const step = steps[eventType];
     if (!step || eventKeyAction === 1 || focusedElement()?.dataset.focusKey !== SLIDER) return;
-    // Ten steps down lead to 0, and not to almost 0.
+    // Round the volume, so that ten steps down lead to exactly 0.
     setVolume?.(clamp(Math.round((volume + step) * 100) / 100, 0, 1));
   });
-  useEffect(() => onRemoteEvent((event) => follow(event)), []);
+  useEffect(() => onRemoteEvent((event) => handleKey(event)), []);
 
-  /** A finger cannot point: its first touch brings the slider, and the next one presses. */
-  function bringSlider(event: TouchEvent<HTMLElement>) {
+  /**
+   * Displays the slider on the first touch, because a finger can't hover over the button. The second
+   * touch presses the button.
+   */
+  function showSlider(event: TouchEvent<HTMLElement>) {
     if (isAlwaysShown || event.currentTarget.closest('.tk-volume:focus-within')) return;
     event.preventDefault();
     takeFocus(event.currentTarget);
@@ -51,19 +57,20 @@ export function Volume({
 
   const isSilent = isMuted || volume === 0;
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: nobody presses it, but what is in it
+    // biome-ignore lint/a11y/noStaticElementInteractions: only the controls inside can be pressed
     <div
       className={css('tk-volume', 'tk-control', {
         'tk-volume--muted': isMuted,
         'tk-volume--always-shown': isAlwaysShown,
       })}
-      // With the focus in it, the slider would stay when the pointer has left.
+      // Prevent a click from moving the focus: the slider would stay visible after the pointer has
+      // left.
       onMouseDown={(event) => event.preventDefault()}
     >
       <Button
         label={translateText(isSilent ? 'Unmute' : 'Mute')}
         onClick={toggleMute}
-        onTouchEnd={bringSlider}
+        onTouchEnd={showSlider}
       >
         <VolumeIcon muted={isMuted} volume={volume} />
       </Button>
@@ -81,10 +88,10 @@ export function Volume({
   );
 }
 
-/** For whoever wants to hear something after the slider was at 0. */
-const AUDIBLE = 0.5;
+/** Volume after unmuting, if the viewer had moved the slider to 0. */
+const DEFAULT_VOLUME = 0.5;
 
-/** Nothing on sets that keep the volume to themselves. */
+/** The volume control. It isn't rendered on devices that don't let the player change the volume. */
 export function ConnectedVolume(props: Partial<Props>) {
   const { controls, state } = usePlayerContext();
   const { isMuted, isReadonlyVolume, volume } = state;
@@ -97,7 +104,7 @@ export function ConnectedVolume(props: Partial<Props>) {
     <Volume
       volume={volume}
       isMuted={isMuted}
-      toggleMute={volume === 0 ? () => setVolume(AUDIBLE) : controls.toggleMute}
+      toggleMute={volume === 0 ? () => setVolume(DEFAULT_VOLUME) : controls.toggleMute}
       setVolume={setVolume}
       {...props}
     />

@@ -5,7 +5,7 @@ import type { GoogleImaDaiPlugin } from '../../engine/core/plugins/advertising/G
 
 withTelevision();
 
-test('a viewer sees how long a break is, goes to the advertiser, and skips what he may', async () => {
+test('a viewer sees the length of a break, opens the page of the advertiser, and skips an advertisement', async () => {
   const adverts = [
     { duration: 10 },
     { duration: 40, skippableAfter: 5, clickThroughUrl: 'http://advertiser.test/' },
@@ -44,7 +44,7 @@ test('a viewer sees how long a break is, goes to the advertiser, and skips what 
   await goTo(12.5);
   await skip.getByText('Skip in 3s').waitFor();
   expect(await focus()).toBe('PLAYER_TIMELINE');
-  // No search leads out of it.
+  // Try to seek out of the advertisement break with a key and with the pointer.
   await press('ArrowRight');
   await page.getByRole('slider').click();
   expect(await position()).toBe(12.5);
@@ -54,11 +54,11 @@ test('a viewer sees how long a break is, goes to the advertiser, and skips what 
 
   await goTo(12.5);
   await expect.poll(focus).not.toBe('PLAYER_SKIP_AD');
-  // A press that comes too late does nothing, and not what the next control would do.
+  // Press the key after the skip button was disabled: the press must not activate another control.
   await press('Enter');
   expect(await player.evaluate((player) => player.getIsPaused())).toBe(true);
 
-  // Who is somewhere else by then stays there.
+  // Move the focus to another control: the skip button must not take it from there.
   const opened = context.waitForEvent('page');
   await learnMore.click();
   const advertiser = await opened;
@@ -75,7 +75,7 @@ test('a viewer sees how long a break is, goes to the advertiser, and skips what 
   expect(await focus()).toBe('PLAYER_TIMELINE');
 });
 
-test('where a vendor takes the clicks itself, they reach it', async () => {
+test('clicks reach the frame of an advertising SDK that handles them itself', async () => {
   const { address, load, page, player } = await openControls(
     [['components/AdsLearnMore', 'ConnectedAdsLearnMore']],
     [['core/plugins/advertising/GoogleImaDaiPlugin', 'addGoogleImaDai']],
@@ -92,9 +92,9 @@ test('where a vendor takes the clicks itself, they reach it', async () => {
   });
   const label = page.getByText('Learn More');
   await label.waitFor();
-  const taker = await label.evaluate((label) => {
+  const clickedTag = await label.evaluate((label) => {
     const { x, y } = label.getBoundingClientRect();
     return document.elementFromPoint(x, y)?.tagName;
   });
-  expect(taker).toBe('IFRAME');
+  expect(clickedTag).toBe('IFRAME');
 });

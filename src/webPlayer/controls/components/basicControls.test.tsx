@@ -18,10 +18,14 @@ const HOUR = 3600;
 test.each([
   ['minutes and seconds', { currentTime: 5, duration: HOUR - 1 }, '0:05 / 59:59'],
   ['hours in both times', { currentTime: 5, duration: HOUR }, '0:00:05 / 1:00:00'],
-  ['what the page wants', { labelPattern: '%DURATION% %DELIMITER%', delimiter: '$&' }, '0:09 $&'],
-  ['each time once', { labelPattern: '%DURATION%, %DURATION%' }, '0:09, %DURATION%'],
-  ['nothing of what is live', { live: true }, undefined],
-])('times are written with %s', (_, props, label) => {
+  ['a custom pattern', { labelPattern: '%DURATION% %DELIMITER%', delimiter: '$&' }, '0:09 $&'],
+  [
+    'each placeholder replaced once',
+    { labelPattern: '%DURATION%, %DURATION%' },
+    '0:09, %DURATION%',
+  ],
+  ['no text for live streams', { live: true }, undefined],
+])('the time label has %s', (_, props, label) => {
   const drawn = renderToStaticMarkup(<Time currentTime={1} duration={9} {...props} />);
   expect(drawn).toBe(
     label ? `<div class="tk-time-label">${label.replace('&', '&amp;')}</div>` : '',
@@ -50,13 +54,13 @@ test.each<[ElementType, props: object, classes?: string]>([
   [VolumeIcon, { volume: 0.75 }, 'tk-icon tk-icon__volume tk-icon__volume--high'],
   [ChromecastIcon, {}, 'tk-icon tk-icon--cast-disconnected'],
   [ChromecastIcon, { castState: CastStates.CONNECTED, className: 'own' }, 'own'],
-])('the style sheet knows %o by what it shows: %o', (Control, props, classes) => {
-  // Of the outermost element; nothing where nothing is drawn.
+])('the classes of %o depend on its properties: %o', (Control, props, classes) => {
+  // Read the classes of the outermost element. They are undefined if nothing is rendered.
   const [, drawn] = /class="([^"]*)"/.exec(renderToStaticMarkup(<Control {...props} />)) ?? [];
   expect(drawn).toBe(classes);
 });
 
-test('a chapter that the film does not reach cannot be chosen', () => {
+test('chapters that begin after the end of the film are left out', () => {
   const annotations = [0, 60, 90, 95].map((start) => ({ start, label: '', thumbnailUrl: '' }));
   const drawn = renderToStaticMarkup(<VodAnnotations annotations={annotations} duration={90} />);
   expect(drawn.match(/<button/g)).toHaveLength(2);

@@ -1,17 +1,17 @@
 import type { Dimensions } from '../../engine/core/types';
 
 export interface Fitting {
-  /** With "auto" the box is as large as what is in it. */
+  /** Whether the box has the size of the video ("content") or of its own children ("auto"). */
   resizeBehaviour: 'content' | 'auto';
-  /** Texts grow with the picture. */
+  /** Whether the font size depends on the width of the video. */
   dynamicFontSize: boolean;
-  /** Their size, as a share of the width of the picture. */
+  /** Font size as a fraction of the video's width. */
   dynamicFontSizeUnit: number;
 }
 
 const toHundredths = (value: number) => Number(value.toFixed(2));
 
-/** The style of a box that shall lie on the picture within its player. */
+/** Returns the style of a box that covers the video, without the black bars around it. */
 export function fitPicture(
   { videoWidth, videoHeight }: Dimensions,
   player: { width: number; height: number },
@@ -21,14 +21,14 @@ export function fitPicture(
   const textFor = (width: number) => dynamicFontSize && { fontSize: `${width}px` };
   const ratio = toHundredths(videoHeight / videoWidth);
   const playerRatio = toHundredths(player.height / player.width);
-  // Bars at the sides.
+  // The video has black bars at the sides.
   if (ratio > playerRatio) {
     const width = player.height / ratio;
     const text = textFor(width * dynamicFontSizeUnit);
     return { width: `${width}px`, height: 'auto', margin: '0 auto', ...text };
   }
   const text = textFor(toHundredths(player.width * dynamicFontSizeUnit));
-  // Bars above and below.
+  // The video has black bars above and below.
   if (ratio < playerRatio) {
     return { width: 'auto', height: `${player.width * ratio}px`, margin: 'auto 0', ...text };
   }

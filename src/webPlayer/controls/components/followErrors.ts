@@ -16,66 +16,73 @@ export interface PlaybackError {
   reason?: string;
 }
 
-/** Takes an error in the words of its engine, and the message that the player makes of it. */
-type Note = (error: PlaybackError, playerMessage: string) => void;
+/** Receives an error with the engine's own message, and the message that the player derives from it. */
+type ReportEngineError = (error: PlaybackError, playerMessage: string) => void;
 
-function listenToDash(dash: DashEngine, note: Note) {
+function subscribeToDash(dash: DashEngine, reportEngineError: ReportEngineError) {
   const listeners = dash.when('public_keyError').subscribe(({ error }) => {
     const message = error.message ?? '';
-    note({ errorType: 'Dash Public Key Error', message }, message);
+    reportEngineError({ errorType: 'Dash Public Key Error', message }, message);
   });
-  const others = dash.when('error').subscribe((event) => {
-    const trouble = errorDetailsOf(event);
-    if (!trouble?.message) return;
-    const { code, message } = trouble;
+  const otherListeners = dash.when('error').subscribe((event) => {
+    const errorDetails = errorDetailsOf(event);
+    if (!errorDetails?.message) return;
+    const { code, message } = errorDetails;
     const name = dash.getErrorName(code);
-    note({ errorType: 'Dash Error', message: name ? `${name} - ${message}` : message }, message);
+    reportEngineError(
+      { errorType: 'Dash Error', message: name ? `${name} - ${message}` : message },
+      message,
+    );
   });
-  listeners.add(others);
+  listeners.add(otherListeners);
   return listeners;
 }
 
-const listenToHls = (hls: Hls, note: Note) =>
+const subscribeToHls = (hls: Hls, reportEngineError: ReportEngineError) =>
   fromEvent(hls, 'hlsError', (_: string, data: ErrorData) => data).subscribe(
     ({ type, details, reason, error }) =>
-      note({ errorType: 'HLS Error', message: `${type} - ${details}`, reason }, error.message),
+      reportEngineError(
+        { errorType: 'HLS Error', message: `${type} - ${details}`, reason },
+        error.message,
+      ),
   );
 
-function listenTo(handler: HandlerBase, note: Note) {
-  if (isDashHandler(handler)) return listenToDash(handler.dash, note);
-  if (isHlsHandler(handler)) return listenToHls(handler.getEngine() as Hls, note);
+function subscribeToEngine(handler: HandlerBase, reportEngineError: ReportEngineError) {
+  if (isDashHandler(handler)) return subscribeToDash(handler.dash, reportEngineError);
+  if (isHlsHandler(handler)) return subscribeToHls(handler.getEngine() as Hls, reportEngineError);
   return Subscription.EMPTY;
 }
 
 /**
- * Tells of all that goes wrong, also of what the engine gets over by itself. Gives the function that
- * ends it.
+ * Reports all playback errors, including those from which the streaming engine recovers. Returns a
+ * function that unsubscribes.
  */
-export function followErrors(player: Player, tell: (error: PlaybackError) => void) {
-  const tellSafely = ({ errorType, message, reason }: PlaybackError) =>
-    tell({
+export function followErrors(player: Player, report: (error: PlaybackError) => void) {
+  const reportRedacted = ({ errorType, message, reason }: PlaybackError) =>
+    report({
       errorType,
       message: redactUrls(message),
       ...(reason && { reason: redactUrls(reason) }),
     });
   let engine = Subscription.EMPTY;
-  let known = new Set<string>();
-  const follow = (handler: HandlerBase) => {
+  let reportedMessages = new Set<string>();
+  const subscribe = (handler: HandlerBase) => {
     engine.unsubscribe();
-    known = new Set();
-    engine = listenTo(handler, (error, playerMessage) => {
-      known.add(redactUrls(playerMessage));
-      tellSafely(error);
+    reportedMessages = new Set();
+    engine = subscribeToEngine(handler, (error, playerMessage) => {
+      reportedMessages.add(redactUrls(playerMessage));
+      reportRedacted(error);
     });
   };
-  follow(player.getHandler());
+  subscribe(player.getHandler());
 
   const events = player.createSubscriptionContext();
-  events.on(EventTypes.HANDLER_CREATED, (_, { handler }) => follow(handler));
+  events.on(EventTypes.HANDLER_CREATED, (_, { handler }) => subscribe(handler));
   events.on(EventTypes.ERROR, (_, { type, message }) => {
-    // The player may hear of it before this does.
+    // Wait until the engine's error is reported: the player may report the same error first, but it
+    // must appear only once.
     queueMicrotask(() => {
-      if (!known.has(redactUrls(message))) tellSafely({ errorType: type, message });
+      if (!reportedMessages.has(redactUrls(message))) reportRedacted({ errorType: type, message });
     });
   });
   return () => {

@@ -17,8 +17,8 @@ const parts: Parameters<typeof openControls>[0] = [
   ['contextMenu/ContextMenu', 'ConnectedContextMenu'],
 ];
 
-/** Where the live picture is, and how many pictures there are. */
-const look = (page: Page) =>
+/** Returns the position and the size of the live video, and the number of videos on the page. */
+const measureVideos = (page: Page) =>
   page.evaluate(() => {
     const live = document.querySelector('#videoplayer > video') ?? document.body;
     const { left, top, width, height } = live.getBoundingClientRect();
@@ -28,7 +28,7 @@ const look = (page: Page) =>
 const inCorner = [1390, 730, 480, 270, 2];
 
 test.each(engines)(
-  'the last seconds on air are seen again, and then what is live: %s',
+  'an instant replay plays the last seconds, and then the live video returns: %s',
   async (...engine) => {
     const [, format, packages] = engine;
     const { address, load, page, position, press, seePlaying } = await openControls(parts, [
@@ -37,15 +37,15 @@ test.each(engines)(
     ]);
     await load(address('live', format));
     await seePlaying();
-    const whole = await look(page);
+    const whole = await measureVideos(page);
     const before = await position();
     await press('r');
     const title = page.locator('.tk-replay-player-title__showing');
     await title.getByText('29REPLAY COUNTDOWN').waitFor();
-    await expect.poll(() => look(page)).toEqual(inCorner);
+    await expect.poll(() => measureVideos(page)).toEqual(inCorner);
     expect(await page.getByText('Live').isVisible()).toBe(true);
     await press('r');
-    await expect.poll(() => look(page)).toEqual(whole);
+    await expect.poll(() => measureVideos(page)).toEqual(whole);
     expect(await position()).toBeGreaterThan(before + 1);
     expect(await title.count()).toBe(0);
   },
@@ -63,15 +63,15 @@ test('a press starts a replay or ends it, and never both', async () => {
     replay.on('REPLAY_STATE_CHANGED', ({ state }) => states.push(state));
     return states;
   });
-  const news = () => states.evaluate((states) => states.splice(0));
+  const takeStates = () => states.evaluate((states) => states.splice(0));
   const button = page.getByRole('button', { name: 'Replay' });
 
   async function replay(start: () => Promise<void>, end: () => Promise<void>) {
     await start();
     await page.locator('#videoplayer.tk-replay-playing').waitFor();
-    expect(await news()).toEqual(['LOADING', 'PLAYING']);
+    expect(await takeStates()).toEqual(['LOADING', 'PLAYING']);
     await end();
-    expect(await news()).toEqual(['IDLE']);
+    expect(await takeStates()).toEqual(['IDLE']);
   }
   const click = () => button.click();
   await replay(click, click);
@@ -81,13 +81,13 @@ test('a press starts a replay or ends it, and never both', async () => {
   const holdKey = () => page.keyboard.down('r');
   await replay(holdKey, async () => {
     await holdKey();
-    expect(await news()).toEqual([]);
+    expect(await takeStates()).toEqual([]);
     await press('Escape');
   });
 
   await page.keyboard.up('r');
 
-  // A menu beneath it would keep the arrows.
+  // Open a menu: it has to close when the replay covers it, or it would keep the focus.
   await page.mouse.click(400, 300, { button: 'right' });
   const menu = page.locator('.tk-context-menu--in');
   await menu.waitFor();
@@ -99,13 +99,13 @@ test('a press starts a replay or ends it, and never both', async () => {
     },
   );
 
-  // One that does not come can be given up; one that cannot come says so.
+  // The viewer can cancel a replay that doesn't load. If a replay fails, a message is displayed.
   let isLost = false;
   await page.route(/\.(m4s|mp4|ts)$/, (route) => isLost && route.abort());
   await press('r');
   await page.locator('.tk-waiting').waitFor();
   await press('Escape');
-  expect(await news()).toEqual(['LOADING', 'IDLE']);
+  expect(await takeStates()).toEqual(['LOADING', 'IDLE']);
   isLost = true;
   await press('r');
   await page.getByText('This replay cannot be played').waitFor();

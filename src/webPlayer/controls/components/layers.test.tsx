@@ -14,11 +14,11 @@ function draw(state: Partial<PlayerUiState>, drawn: ReactNode) {
 }
 
 test.each([
-  ['before it begins', {}, true],
-  ['not while it plays', { hasPlayed: true }, false],
-  ['after its end', { hasPlayed: true, hasEnded: true }, true],
-  ['while it plays elsewhere', { hasPlayed: true, isCasting: true }, true],
-])('a poster and the bar above stand for a video %s', (_, state, isSeen) => {
+  ['before the video starts', {}, true],
+  ['not while the video is playing', { hasPlayed: true }, false],
+  ['after the video has ended', { hasPlayed: true, hasEnded: true }, true],
+  ['while the video is playing on another device', { hasPlayed: true, isCasting: true }, true],
+])('the poster and the top bar are displayed %s', (_, state, isSeen) => {
   const poster = draw({ ...state, posterUrl: 'poster.jpg' }, <ConnectedPoster />);
   expect(poster.includes('poster.jpg')).toBe(isSeen);
   expect(draw(state, <ConnectedPoster />)).toBe('');
@@ -27,14 +27,14 @@ test.each([
 });
 
 test.each([
-  ['at its place', { url: 'a.png', position: 'BOTTOM_RIGHT' }, 'tk-logo tk-logo--bottom-right'],
-  ['where it has none', { url: 'a.png', position: null }, 'tk-logo tk-logo--top-left'],
-  ['that is missing', { alt: 'Channel' }, 'tk-logo tk-logo--top-left tk-logo--empty'],
+  ['at a position', { url: 'a.png', position: 'BOTTOM_RIGHT' }, 'tk-logo tk-logo--bottom-right'],
+  ['without a position', { url: 'a.png', position: null }, 'tk-logo tk-logo--top-left'],
+  ['without a URL', { alt: 'Channel' }, 'tk-logo tk-logo--top-left tk-logo--empty'],
 ])('a logo %s', (_, logo, classes) => {
   expect(draw({ logo }, <ConnectedLogo />)).toContain(`class="${classes}"`);
 });
 
-test('a logo is asked for in the size in which it is seen', () => {
+test('a logo is requested in the size in which it is displayed', () => {
   const transformUrl = (...given: unknown[]) => given.join('/');
   const drawn = draw(
     { logo: { url: 'a.png', width: 120 } },

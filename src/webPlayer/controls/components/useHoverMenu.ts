@@ -10,43 +10,51 @@ interface Elements {
   icon: HTMLElement;
 }
 
-function elementsOf({ current: root }: RefObject<HTMLElement | null>): Elements {
+function getElements({ current: root }: RefObject<HTMLElement | null>): Elements {
   const [list, icon] = (root?.children ?? []) as unknown as HTMLElement[];
-  if (!root || !list || !icon) throw new Error('The menu is not drawn');
+  if (!root || !list || !icon) throw new Error('The menu has no list or no icon');
   return { root, list, icon };
 }
 
-const itemsIn = (list: HTMLElement) => [...list.querySelectorAll<HTMLElement>('.tk-menu__item')];
+const getItems = (list: HTMLElement) => [...list.querySelectorAll<HTMLElement>('.tk-menu__item')];
 
-/** Where the viewer comes into the list. */
-const entranceOf = (items: HTMLElement[]) =>
+/**
+ * Returns the item that gets the focus first: the selected one or, if none is selected, the last one.
+ */
+const findEntryItem = (items: HTMLElement[]) =>
   items.find((item) => item.matches('[aria-checked="true"]')) ?? items.at(-1);
 
-/** Up leads from the icon into the list, and down from the end of each column back to the icon. */
-function joinByArrows({ list, icon }: Elements) {
-  const items = itemsIn(list);
-  setFocusRole(icon, { neighbours: { up: entranceOf(items) } });
-  // The seek bar may lie behind the list, and be as near as the next item.
+/**
+ * Connects the list and the icon for the arrow keys: up leads from the icon into the list, and down
+ * from the last item of each column back to the icon.
+ */
+function connectWithArrowKeys({ list, icon }: Elements) {
+  const items = getItems(list);
+  setFocusRole(icon, { neighbours: { up: findEntryItem(items) } });
+  // Set the next item explicitly: the seek bar behind the list may be just as near.
   for (const item of items) {
     setFocusRole(item, { neighbours: { down: item.nextElementSibling ?? icon } });
   }
   setFocusRole(list, { onFocus: (item) => item.scrollIntoView({ block: 'nearest' }) });
 }
 
-/** Opens a menu while the pointer or the focus is there. Its element holds the list, then the icon. */
+/**
+ * Opens a menu while the pointer or the focus is in it. The element of `menuRoot` must contain the
+ * list, then the icon.
+ */
 export function useHoverMenu(menuRoot: RefObject<HTMLElement | null>) {
   const [menu] = useState(() => new MenuCommon(menuRoot));
   const [isOpen, setIsOpen] = useState(false);
   useKeepControlsVisible(isOpen);
 
   useLayoutEffect(() => {
-    const { root, list, icon } = elementsOf(menuRoot);
-    // Another menu that opens closes this one without a word.
+    const { root, list, icon } = getElements(menuRoot);
+    // Observe the class of the menu: another menu that opens closes this one by removing the class.
     const observer = new MutationObserver(() => {
       setIsOpen(menu.isOpen);
       if (menu.isOpen || !list.contains(document.activeElement)) return;
-      // What is hidden would lose the focus to any other control. The menu that opened would take it
-      // for a viewer who leaves.
+      // Move the focus from the hidden list to the menu that has opened, or to this menu's icon.
+      // Otherwise any control could get the focus, and the open menu would close.
       takeFocus(document.querySelector<HTMLElement>('.tk-menu--active > .tk-menu__icon') ?? icon);
     });
     observer.observe(root, { attributeFilter: ['class'] });
@@ -54,14 +62,14 @@ export function useHoverMenu(menuRoot: RefObject<HTMLElement | null>) {
       if (!root.contains(target as Node)) menu.closeMenu();
       else if (!root.contains(relatedTarget as Node | null)) menu.mouseEnter();
     };
-    // Further down, the focus engine keeps it from everybody.
+    // Listen in the capture phase, because the focus engine stops this event further down.
     document.addEventListener('focusin', followFocus, true);
     return () => {
       observer.disconnect();
       document.removeEventListener('focusin', followFocus, true);
     };
   }, [menu, menuRoot]);
-  useLayoutEffect(() => joinByArrows(elementsOf(menuRoot)));
+  useLayoutEffect(() => connectWithArrowKeys(getElements(menuRoot)));
   useEffect(() => {
     if (!isOpen) return;
     return onBackKey(() => {
@@ -70,10 +78,10 @@ export function useHoverMenu(menuRoot: RefObject<HTMLElement | null>) {
       return true;
     });
   }, [isOpen, menu]);
-  const enter = () => {
+  const focusList = () => {
     menu.mouseEnter();
-    const entrance = entranceOf(itemsIn(elementsOf(menuRoot).list));
-    if (entrance) takeFocus(entrance);
+    const entryItem = findEntryItem(getItems(getElements(menuRoot).list));
+    if (entryItem) takeFocus(entryItem);
   };
-  return { menu, isOpen, enter };
+  return { menu, isOpen, focusList };
 }
