@@ -3,7 +3,7 @@ import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
 import type { PageView } from '../../uikit/PageManager';
 import { ThemeProvider } from '../../uikit/theme';
-import { LateLoader } from '../Video/LateLoader';
+import { DelayedLoader } from '../Video/DelayedLoader';
 import {
   ComposedPageContext,
   ComposedPageType,
@@ -39,7 +39,7 @@ function Page({ page }: { page: ComposedPageValue }) {
       </ThemeProvider>
     );
   }
-  if (!hasFailed) return <LateLoader />;
+  if (!hasFailed) return <DelayedLoader />;
   return <MissingPage onRetry={page.id === null ? undefined : load} />;
 }
 

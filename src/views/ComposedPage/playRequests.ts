@@ -7,7 +7,7 @@ import {
   isContentVod,
 } from '../../lib/store/content/predicates';
 import { EContentType } from '../../lib/store/content/vocabulary';
-import { lockOf } from '../Video/access';
+import { getLockedState } from '../Video/access';
 import type { PlayVideoRequest } from '../Video/playEntry';
 import { ComposedPageType } from './ComposedPageContext';
 
@@ -35,12 +35,12 @@ export function playedFromRow(item: ContentItem, list: List): Played | undefined
     state: getVideoPlaybackState(item),
     // A live event plays by itself.
     ...(isContentVod(item) && placeIn(place)),
-    ...lockOf(item),
+    ...getLockedState(item),
   };
 }
 
 /** What the button of a playlist or a season plays: not always the first of its videos. */
 export function playedFromButton(videoId: Id, list: List, items: ContentItem[]): Played {
   const video = items.find(({ id }) => id === videoId);
-  return { id: videoId, ...placeIn(list), ...(video && lockOf(video)) };
+  return { id: videoId, ...placeIn(list), ...(video && getLockedState(video)) };
 }

@@ -7,7 +7,10 @@ withTelevision();
 
 type Page = typeof import('../../../test/pages/aroundPlayer');
 
-/** A button with a countdown, and another one below; time passes only when a test says so. */
+/**
+ * Opens a page with two buttons, the first one with a countdown. The clock is stopped: `after` moves
+ * it.
+ */
 async function open({ direction = 'ltr' } = {}) {
   const set = await openScene({ direction, isItsOwn: true });
   const { page, told } = set;
@@ -36,12 +39,12 @@ async function open({ direction = 'ltr' } = {}) {
     draw,
     setAppLocus: (status: Parameters<Page['setAppLocus']>[0]) =>
       around.evaluate(({ setAppLocus }, status) => void setAppLocus(status), status),
-    /** What was written down in this time. */
+    /** Moves the clock, and returns the callbacks that the buttons have called since the last time. */
     async after(milliseconds: number) {
       await page.clock.runFor(milliseconds);
       return told();
     },
-    /** How much of its track the bar covers; nothing without a countdown. */
+    /** Returns how much of the button is filled, from 0 to 1, or null while there is no countdown. */
     barOf: (focusKey: string) =>
       page.evaluate((key) => {
         const track = document.querySelector(`[data-focus-key=${key}] [data-testid=countdown]`);
@@ -51,7 +54,7 @@ async function open({ direction = 'ltr' } = {}) {
   };
 }
 
-test('the countdown takes four seconds and ends once, however often the button is drawn', async () => {
+test('the countdown takes four seconds and ends once, however often the button is rendered', async () => {
   const { after, draw } = await open();
   expect(await after(2000)).toEqual([]);
   await draw();
@@ -64,10 +67,10 @@ test('the countdown takes four seconds and ends once, however often the button i
 test.each<[string, (set: Awaited<ReturnType<typeof open>>, isBack: boolean) => unknown]>([
   ['the focus leaves', ({ press }, isBack) => press(isBack ? 'ArrowUp' : 'ArrowDown')],
   [
-    'the client goes behind something else',
+    'another application covers the client',
     ({ setAppLocus }, isBack) => setAppLocus(isBack ? 'active' : 'background'),
   ],
-])('the countdown is gone when %s, and then begins anew', async (_, go) => {
+])('the countdown stops when %s, and starts from the beginning afterwards', async (_, go) => {
   const set = await open();
   await set.after(3000);
   await go(set, false);
@@ -78,7 +81,7 @@ test.each<[string, (set: Awaited<ReturnType<typeof open>>, isBack: boolean) => u
   expect(await set.after(200)).toEqual(['over']);
 });
 
-test('a press ends the countdown', async () => {
+test('a press stops the countdown', async () => {
   const { press, after } = await open();
   await after(1000);
   await press('Enter');
@@ -86,7 +89,7 @@ test('a press ends the countdown', async () => {
 });
 
 test.each([
-  ['ltr', 'grows from nothing', 0],
+  ['ltr', 'grows from zero', 0],
   ['rtl', 'shrinks from its full width', 1],
 ])('in a %s layout the bar %s', async (direction, _, covered) => {
   const { after, barOf } = await open({ direction });

@@ -12,25 +12,25 @@ import { useIsRTL } from '../../localisation/context';
 interface Props extends ComponentProps<typeof Button> {
   countdownEnabled?: boolean;
   onCountdownComplete?: () => void;
-  /** The countdown fills the whole button and not a line below. */
+  /** Whether the countdown fills the whole button, instead of a line at its bottom. */
   fill?: boolean;
 }
 
-const COUNTDOWN = 4000;
-const awayStates: (AppStatus | null)[] = [APP_STATES.BACKGROUND, APP_STATES.INACTIVE];
+const COUNTDOWN_MS = 4000;
+const hiddenStates: (AppStatus | null)[] = [APP_STATES.BACKGROUND, APP_STATES.INACTIVE];
 
 function Countdown({ fill, onEnd }: { fill: boolean; onEnd: () => void }) {
   const isRTL = useIsRTL();
   const { PRIMARY_COLOR, WHITE_COLOR } = getTheme();
   const end = useLatest(onEnd);
-  // Another function would start the animation anew.
+  // Pass the same function in each render: another one would restart the animation.
   const callback = useCallback(() => end.current(), [end]);
   return (
     <View style={[styles.track, fill ? styles.whole : styles.line]} testID="countdown">
       <AnimateWidth
         fromValue={isRTL ? 1 : 0}
         toValue={isRTL ? 0 : 1}
-        duration={COUNTDOWN}
+        duration={COUNTDOWN_MS}
         callback={callback}
         style={[styles.bar, { backgroundColor: fill ? WHITE_COLOR : PRIMARY_COLOR }]}
       />
@@ -38,25 +38,28 @@ function Countdown({ fill, onEnd }: { fill: boolean; onEnd: () => void }) {
   );
 }
 
-/** A button that goes off by itself when the focus rests on it. */
+/**
+ * A button with a countdown that runs while the button has the focus, and starts over when the focus
+ * returns.
+ */
 export function ButtonWithCountdown(props: Props) {
   const { countdownEnabled, onCountdownComplete, fill = false, children, ...button } = props;
   const [isFocused, setFocused] = useState(false);
-  /** It has gone off, or was pressed. */
-  const [isOver, setOver] = useState(false);
-  const isAway = useStore(({ appLocus }) => awayStates.includes(appLocus.status));
-  const isRunning = countdownEnabled && isFocused && !isAway && !isOver;
-  const isFilling = fill && isRunning;
+  /** Whether the countdown is complete or the button was pressed. */
+  const [isFinished, setFinished] = useState(false);
+  const isHidden = useStore(({ appLocus }) => hiddenStates.includes(appLocus.status));
+  const isRunning = countdownEnabled && isFocused && !isHidden && !isFinished;
+  const isFillVisible = fill && isRunning;
   return (
     <Button
       {...button}
-      {...(isFilling && { hasFill: true, textStyle: styles.onFill, iconStyle: styles.onFill })}
+      {...(isFillVisible && { hasFill: true, textStyle: styles.onFill, iconStyle: styles.onFill })}
       onFocusChange={(focused) => {
         setFocused(focused);
         props.onFocusChange?.(focused);
       }}
       onPress={() => {
-        setOver(true);
+        setFinished(true);
         props.onPress?.();
       }}
     >
@@ -65,7 +68,7 @@ export function ButtonWithCountdown(props: Props) {
         <Countdown
           fill={fill}
           onEnd={() => {
-            setOver(true);
+            setFinished(true);
             onCountdownComplete?.();
           }}
         />
@@ -86,6 +89,6 @@ const styles = StyleSheet.create({
   line: { height: em(0.16) },
   whole: { height: '100%' },
   bar: { height: '100%' },
-  // White before the countdown has come there, and black after.
+  // Inverts the text where the white bar of the countdown is behind it.
   onFill: { mixBlendMode: 'difference' },
 });

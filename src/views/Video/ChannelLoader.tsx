@@ -1,9 +1,11 @@
 import { useSyncExternalStore } from 'react';
 import { ChannelPress } from './ChannelPress';
-import { LateLoader } from './LateLoader';
+import { DelayedLoader } from './DelayedLoader';
 
-/** Shows over all screens that the channel which the viewer has pressed is loading. */
+/**
+ * A loader over the current screen while the channel that the viewer has pressed is being requested.
+ */
 export function ChannelLoader() {
   const isPending = useSyncExternalStore(ChannelPress.subscribe, () => ChannelPress.isPending());
-  return isPending && <LateLoader />;
+  return isPending && <DelayedLoader />;
 }

@@ -14,47 +14,53 @@ function setPending(press?: ChannelPress) {
   changes.notify();
 }
 
-/** A press on a channel that is still looked up. Any key but select cancels it. */
+/** A press on a channel whose data is being requested. Any key except select cancels it. */
 export class ChannelPress {
   private readonly session = $tokens.session;
   private readonly scene = getActiveSceneId();
-  private readonly releases = [
+  private readonly unsubscribers = [
     onRemoteEvent(({ eventType, eventKeyAction }) => {
-      if (eventType !== 'select' && eventKeyAction === 0) this.end();
+      if (eventType !== 'select' && eventKeyAction === 0) this.dispose();
     }),
     onBackKey(() => {
       const { isAwaited } = this;
-      this.end();
+      this.dispose();
       return isAwaited;
     }),
   ];
 
   constructor(private readonly id: Id) {
-    pending?.end();
+    pending?.dispose();
     setPending(this);
   }
 
-  /** Whether the viewer still waits: with the client in front, on the same screen and in the same session. */
+  /**
+   * Whether the viewer still waits for the channel: on the same screen, in the same session, and with
+   * the client visible.
+   */
   get isAwaited() {
     const isHere = this.session === $tokens.session && this.scene === getActiveSceneId();
     return pending === this && isHere && appState() !== 'background';
   }
 
-  end() {
-    for (const release of this.releases) release();
+  dispose() {
+    for (const unsubscribe of this.unsubscribers) unsubscribe();
     if (pending === this) setPending();
   }
 
-  /** Whether the viewer waits for a channel, or for this one. */
+  /** Whether the viewer is waiting for a channel. With an id, whether it is this channel. */
   static isPending = (id?: Id) =>
     Boolean(pending?.isAwaited && (id === undefined || id === pending.id));
 
-  /** Calls the listener when the viewer may no longer wait, or has begun to. */
+  /**
+   * Calls the listener whenever the result of `isPending` may have changed. Returns a function that
+   * unsubscribes the listener.
+   */
   static subscribe(listener: () => void) {
-    // The store is notified of each navigation and each change of the session.
-    const ends = [changes.add(listener), getStore()?.subscribe(listener)];
+    // Listen to the store as well: it changes when the viewer navigates away or the session changes.
+    const unsubscribers = [changes.add(listener), getStore()?.subscribe(listener)];
     return () => {
-      for (const end of ends) end?.();
+      for (const unsubscribe of unsubscribers) unsubscribe?.();
     };
   }
 }

@@ -6,9 +6,9 @@ import { withTelevision } from '../../../test/television';
 withTelevision();
 
 test.each([
-  ['by itself', 4100, []],
-  ['at a press', 0, ['Enter']],
-])('the teaser says what comes next and goes there %s', async (_, wait, keys) => {
+  ['after a countdown', 4100, []],
+  ['when the viewer presses the button', 0, ['Enter']],
+])('the teaser displays the next video and starts it %s', async (_, wait, keys) => {
   const { page, press, told } = await openScene({ isItsOwn: true });
   const around = (await page.evaluateHandle(`import('/test/pages/aroundPlayer.tsx')`)) as JSHandle<
     typeof import('../../../test/pages/aroundPlayer')

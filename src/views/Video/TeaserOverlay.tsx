@@ -15,16 +15,19 @@ import { Picture } from '../../platform/Picture';
 import { ButtonWithCountdown } from './ButtonWithCountdown';
 
 interface Props {
-  /** The next video, once it is known. */
+  /** The next video, or null until it has been loaded. */
   data: ContentItem | null;
-  /** The viewer has stopped the video, or chooses the next one always by hand. */
+  /** Whether there is no countdown, because the viewer has paused the video or turned autoplay off. */
   isPaused?: boolean;
   onPress: () => void;
 }
 
 const shade = [0, 0.5, 0.8, 1, 1].map((opacity) => $fade(fixedColors.BLACK_COLOR, 1 - opacity));
 
-/** Says over the last moments of a video what comes next, and goes there unless the viewer leaves. */
+/**
+ * The overlay that displays the next video during the last seconds of the current one, and starts it
+ * when a countdown ends.
+ */
 export function TeaserOverlay({ data, isPaused = false, onPress }: Props) {
   if (!data) return <Loader />;
   const { title, description, thumbnailUrl } = data;
@@ -71,7 +74,7 @@ const styles = StyleSheet.create({
   shade: { position: 'absolute', bottom: 0, width: '100%', height: '50%' },
   teaser: {
     position: 'absolute',
-    // With the margin below the button, as far from the edge as on its side.
+    // The button has a margin below. With it, the distances to the bottom and to the side are equal.
     bottom: Styles.GUTTER_BIGGER,
     insetInlineEnd: Styles.GUTTER_LARGE,
   },

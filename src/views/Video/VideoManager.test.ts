@@ -2,9 +2,9 @@ import { expect, test, vi } from 'vitest';
 import { VideoManager } from './VideoManager';
 
 test('commands reach the player while it is on the screen', () => {
-  const told = vi.fn();
-  const setNativeProps = (props: object) => told(props);
-  const seekTo = (seconds: number) => told(seconds);
+  const calls = vi.fn();
+  const setNativeProps = (props: object) => calls(props);
+  const seekTo = (seconds: number) => calls(seconds);
   const command = () => {
     VideoManager.seekToBeginning();
     VideoManager.setControlsVisibility(false);
@@ -13,11 +13,11 @@ test('commands reach the player while it is on the screen', () => {
   command();
   VideoManager.setPlayerRef({
     ...{ setNativeProps, seekTo },
-    seekToResume: told,
-    replaceAdTagParameters: told,
+    seekToResume: calls,
+    replaceAdTagParameters: calls,
   });
   command();
   VideoManager.clear();
   command();
-  expect(told.mock.calls.flat()).toEqual([0, { controls: false }, { paused: true }]);
+  expect(calls.mock.calls.flat()).toEqual([0, { controls: false }, { paused: true }]);
 });

@@ -2,7 +2,9 @@ import type { NativePlayer } from '../../platform/player/contract';
 
 let player: NativePlayer | undefined;
 
-/** Reaches the player from outside its view; without one on the screen, a command does nothing. */
+/**
+ * Controls the player from outside its component. The commands do nothing while no player is mounted.
+ */
 export const VideoManager = {
   setPlayerRef(next: NativePlayer) {
     player = next;

@@ -14,7 +14,10 @@ import { usePlayerSession } from './usePlayerSession';
 import { VideoError } from './VideoError';
 import { VideoPlayerWrapper } from './VideoPlayerWrapper';
 
-/** Where videos are played. Another play request is another visit: nothing of the last one stays. */
+/**
+ * The player's screen. It is mounted again for each request to play a video, so that no state of the
+ * previous video remains.
+ */
 export function VideoPlayerContainer(params: VideoPlayerParams) {
   useSocketManager($realm.data.settings.hasLive ? [ChannelType.EPG] : [], pubnubConfig);
   return <VideoPlayerScreen key={params.sessionId} {...params} />;
@@ -23,10 +26,12 @@ export function VideoPlayerContainer(params: VideoPlayerParams) {
 function VideoPlayerScreen(params: VideoPlayerParams) {
   const session = usePlayerSession(params);
   const playback = usePlayback(params, session);
-  // What is drawn around the video can wait for its first picture, but stays when it has to wait again.
+  // Load the chapters after the first frame, so that they don't delay it. They stay when the video has
+  // to wait again.
   const [hasBegun, setBegun] = useState(false);
   if (!hasBegun && !playback.isWaiting) setBegun(true);
-  // A set has few decoders, and another application may want one.
+  // Unmount the player in the background: a device has few video decoders, and another application may
+  // need one.
   const isAway = useStore(({ appLocus }) => appLocus.status === APP_STATES.BACKGROUND);
   if (isAway) return null;
   return (

@@ -5,7 +5,7 @@ import { AvailabilityState } from '../../foundation/realm/vocabulary';
 import { getTheme } from '../../foundation/theme/theme';
 import { ERROR_DESCRIPTION_LABELS } from '../../localisation/labelKeys';
 import { useAnnotationsContext } from './annotations';
-import { LateLoader } from './LateLoader';
+import { DelayedLoader } from './DelayedLoader';
 import { PlayerMenu } from './menus/PlayerMenu';
 import { panelWidths } from './menus/panelWidths';
 import { useMenuOverlay } from './menus/useMenuOverlay';
@@ -25,20 +25,20 @@ interface Props {
   playback: Playback;
 }
 
-/** The video, its page before it begins and after it has ended, and what is opened beside it. */
+/** The video with its panels, and the pages before its start and after its end. */
 export function VideoPlayerWrapper({ params, session, playback }: Props) {
   const { video, followingVideos } = session;
-  const { isAskedFor, isWaiting, showVideoOverlay, videoEnded, videoIsLoading } = playback;
+  const { isVideoRequested, isWaiting, showVideoOverlay, videoEnded, videoIsLoading } = playback;
   const { chapters } = useAnnotationsContext();
   const setAsFavourite = useFavourite(video);
   const { menu, openMenu, closeMenu } = useMenuOverlay();
   const { isMenuVisible } = menu;
   const [hasPlayerMenu, setPlayerMenu] = useState(false);
   const [isPaused, setPaused] = useState(false);
-  // Whoever has a panel or a menu open reads it to the end.
+  // Don't offer the next video while the viewer reads a panel or a menu.
   const isNextShown = playback.isNextShown && !isMenuVisible && !hasPlayerMenu;
 
-  const isPlayed = video && session.hasSession && isAskedFor && !videoEnded;
+  const isPlayed = video && session.hasSession && isVideoRequested && !videoEnded;
   return (
     <>
       {isPlayed && (
@@ -74,7 +74,7 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
               onRetry={playback.tryAgain}
             />
           ) : (
-            <LateLoader />
+            <DelayedLoader />
           )}
         </View>
       )}

@@ -5,19 +5,21 @@ import type { SessionVideo } from '../../lib/store/video/model';
 import { $authentication } from '../../session/authentication';
 import { type AdConfig, playVideoHandler } from './playEntry';
 
-/** Whether this viewer may not watch a title, as things stand. */
-export const isBarred = ({ accessLevel }: Partial<ContentItem>): boolean =>
+/**
+ * Whether this viewer currently may not watch a title, for example without a plan or in this country.
+ */
+export const isRestricted = ({ accessLevel }: Partial<ContentItem>): boolean =>
   (accessLevel ?? AccessTypes.GRANTED) !== AccessTypes.GRANTED;
 
-/** Whether a plan or the sign-in would change that. */
+/** Whether the viewer can unlock a title by buying a plan or, as a guest, by signing in. */
 export const isUnlockable = (video: Partial<ContentItem>): boolean =>
   canBeUnlocked(video, !$authentication.isLoggedIn);
 
-/** The plans that open a title. */
+/** Returns the ids of the plans that include a title. */
 export const licenceIdsOf = ({ availablePurchases = [] }: Partial<ContentItem>): Id[] =>
   availablePurchases.map((plan) => (typeof plan === 'object' ? plan.id : plan));
 
-export const lockOf = (video: Partial<ContentItem>) =>
+export const getLockedState = (video: Partial<ContentItem>) =>
   video.accessLevel === AccessTypes.DENIED
     ? {
         state: VideoStates.LOCKED,
@@ -25,7 +27,7 @@ export const lockOf = (video: Partial<ContentItem>) =>
       }
     : {};
 
-/** Leads to the plans that open a video, or to sign-in. */
+/** Opens the plans that include a video, or the sign-in for guests. */
 export function unlock(video: SessionVideo, adConfig?: AdConfig) {
   const { id, type } = video;
   if (id === undefined || type === undefined) return;

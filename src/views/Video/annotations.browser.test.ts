@@ -8,7 +8,10 @@ withTelevision();
 
 type Page = typeof import('../../../test/pages/aroundPlayer');
 
-/** Each video has one chapter of its own name, but for one that has none. */
+/**
+ * Opens a page whose videos have one chapter each, with the name of the video as its title. The
+ * chapters of the video "late" are delayed, and the video "bare" has none.
+ */
 async function open() {
   const { page } = await openScene();
   const around = (await page.evaluateHandle(
@@ -29,14 +32,14 @@ async function open() {
   return {
     asked,
     answerLate: () => answerLate(),
-    /** Brings a new record each time. */
+    /** Displays the chapters of a video. Passes a new object each time, as the store does. */
     play: (video: string) =>
       around.evaluate(({ draw, chapters }, video) => {
         const [titles, thumbnails] = ['titles', 'stills'].map((file) => `/tracks/${video}/${file}`);
         draw(chapters({ titles, thumbnails }));
       }, video),
     titles: () => page.textContent('[data-testid=titles]'),
-    /** Whoever asks last is answered last: until then, all others are, and their answers are drawn. */
+    /** Waits until earlier responses have been received and rendered, by sending one more request. */
     async arrival() {
       await page.evaluate(() => fetch('/'));
       await drawn(page);
@@ -44,7 +47,7 @@ async function open() {
   };
 }
 
-test('each video has its own chapters, also when those of the one before come late', async () => {
+test('a late response with the chapters of the previous video is ignored', async () => {
   const { play, titles, answerLate, arrival } = await open();
   await play('first');
   await expect.poll(titles).toBe('first');
@@ -57,7 +60,7 @@ test('each video has its own chapters, also when those of the one before come la
   expect(await titles()).toBe('second');
 });
 
-test('the chapters are asked for once, also when there are none', async () => {
+test('chapters are requested once, even if the video has none', async () => {
   const { play, asked, arrival } = await open();
   await play('bare');
   await play('bare');

@@ -6,7 +6,7 @@ const track = (...texts: string[]) =>
     '\n\n',
   );
 
-/** The chapters as two files have them. */
+/** Loads chapters from two files with these texts. An undefined text stands for a missing file. */
 function chaptersOf(files: Record<'titles' | 'thumbnails', string | undefined>) {
   vi.stubGlobal('fetch', async (name: keyof typeof files) => {
     const text = files[name];
@@ -15,7 +15,7 @@ function chaptersOf(files: Record<'titles' | 'thumbnails', string | undefined>) 
   return fetchChapters({ titles: 'titles', thumbnails: 'thumbnails' });
 }
 
-test('a chapter has the picture at the same place, whatever its time', async () => {
+test('chapters and thumbnails are matched by their order, not by their times', async () => {
   const thumbnails = track('harbour.jpg', '').replace('00:00:00.000', '00:00:07.000');
   expect(
     await chaptersOf({ titles: track('The harbour\nAt night', 'The storm'), thumbnails }),
@@ -27,9 +27,9 @@ test('a chapter has the picture at the same place, whatever its time', async () 
 
 test.each([
   ['a file is missing', undefined],
-  ['a file is something else', '<html>'],
-  ['there are fewer pictures than chapters', track('harbour.jpg')],
-])('there are no chapters when %s', async (_, thumbnails) => {
+  ['a file has another format', '<html>'],
+  ['there are fewer thumbnails than chapters', track('harbour.jpg')],
+])('loading fails when %s', async (_, thumbnails) => {
   const titles = track('The harbour', 'The storm');
   await expect(chaptersOf({ titles, thumbnails })).rejects.toBeDefined();
 });

@@ -2,9 +2,9 @@ import { createContext, type ReactNode, useContext, useEffect, useState } from '
 import { readTrack, type VttCue } from '../../foundation/webVtt';
 import type { SessionVideo, StreamInfo } from '../../lib/store/video/model';
 
-/** The first line of its text is the title. */
+/** A chapter of a video: a WebVTT cue whose text is the chapter's title. */
 export interface Chapter extends VttCue {
-  /** Empty when it has no picture. */
+  /** Empty if the chapter has no thumbnail. */
   thumbnailUrl: string;
 }
 
@@ -12,24 +12,28 @@ interface Chapters {
   chapters: Chapter[];
 }
 
-/** The chapters of a video, each with the picture at the same place of the other file. */
+/**
+ * Loads the chapters of a video from two WebVTT files: one with the titles, and one with the URLs of
+ * the thumbnails in the same order.
+ */
 export async function fetchChapters({
   titles,
   thumbnails,
 }: NonNullable<StreamInfo['annotations']>): Promise<Chapter[]> {
-  const [cues, pictures] = await Promise.all([
+  const [cues, thumbnailCues] = await Promise.all([
     readTrack(titles, fetch),
     readTrack(thumbnails, fetch),
   ]);
-  if (pictures.length < cues.length) throw new Error('Some chapters have no picture');
-  return cues.map((cue, index) => ({ ...cue, thumbnailUrl: pictures[index]?.part[0] ?? '' }));
+  if (thumbnailCues.length < cues.length)
+    throw new Error('There are fewer thumbnails than chapters');
+  return cues.map((cue, index) => ({ ...cue, thumbnailUrl: thumbnailCues[index]?.part[0] ?? '' }));
 }
 
 export const getChapterTimeSeconds = (milliseconds: number) => milliseconds / 1000;
 
-const none: Chapters = { chapters: [] };
+const noChapters: Chapters = { chapters: [] };
 
-export const AnnotationsContext = createContext(none);
+export const AnnotationsContext = createContext(noChapters);
 export const useAnnotationsContext = () => useContext(AnnotationsContext);
 
 interface Props {
@@ -37,22 +41,23 @@ interface Props {
   children: ReactNode;
 }
 
-/** Holds the chapters of the video that plays. */
+/** Provides the chapters of the current video to the views of the player. */
 export function AnnotationsContextProvider({ data, children }: Props) {
-  const [found, setFound] = useState(none);
-  // Every change of the store makes a new record; only other addresses mean other chapters.
+  const [state, setState] = useState(noChapters);
+  // Read the URLs here, so that the effect depends on them instead of `data`: the store creates a new
+  // object whenever anything about the video changes.
   const { titles, thumbnails } = data?.annotations ?? {};
   useEffect(() => {
     if (!titles || !thumbnails) return;
-    let isWanted = true;
+    let isCurrent = true;
     fetchChapters({ titles, thumbnails }).then(
-      (chapters) => isWanted && setFound({ chapters }),
-      (error) => console.warn('The player shows no chapters', error),
+      (chapters) => isCurrent && setState({ chapters }),
+      (error) => console.warn('Could not load the chapters of the video', error),
     );
     return () => {
-      isWanted = false;
-      setFound(none);
+      isCurrent = false;
+      setState(noChapters);
     };
   }, [titles, thumbnails]);
-  return <AnnotationsContext value={found}>{children}</AnnotationsContext>;
+  return <AnnotationsContext value={state}>{children}</AnnotationsContext>;
 }

@@ -7,38 +7,41 @@ beforeEach(() => {
 });
 
 const [start, end] = [Date.UTC(2026, 0, 1, 20), Date.UTC(2026, 0, 1, 21)];
-const inWords = { startDate: new Date(start).toISOString(), endDate: new Date(end).toISOString() };
-const inNumbers = { startDate: start, endDate: end };
-const channel = { programmingInfo: { currentProgramme: inWords, nextProgramme: {} } };
+const asStrings = {
+  startDate: new Date(start).toISOString(),
+  endDate: new Date(end).toISOString(),
+};
+const asNumbers = { startDate: start, endDate: end };
+const channel = { programmingInfo: { currentProgramme: asStrings, nextProgramme: {} } };
 
-const recorded = {
+const recordingSettings = {
   hasDvr: true,
   epgPlaybackContentStatus: 'ENABLED',
   currentProgramPlaybackStatus: 'RESTART',
 };
 
-async function client(realm: Partial<typeof recorded> = {}) {
+async function client(realm: Partial<typeof recordingSettings> = {}) {
   const { $realm } = await import('../../foundation/realm/service');
-  Object.assign($realm.dataRaw, recorded, realm);
+  Object.assign($realm.dataRaw, recordingSettings, realm);
   return import('./liveRules');
 }
 
 test.each([
-  ['an event is on air from its first to its last millisecond', inNumbers],
+  ['an event is on air from its first to its last millisecond', asNumbers],
   [
-    'so is a programme, whatever the times of its channel',
+    'a channel is on air during its current programme, whatever its own times',
     { ...channel, startDate: 1, endDate: 2 },
   ],
 ])('%s', async (_, content) => {
   const { isContentLiveNow } = await client();
-  const seen = [start - 1, start, end, end + 1].map((now) => {
+  const results = [start - 1, start, end, end + 1].map((now) => {
     vi.setSystemTime(now);
     return isContentLiveNow(content);
   });
-  expect(seen).toEqual([false, true, true, false]);
+  expect(results).toEqual([false, true, true, false]);
 });
 
-test('what has no end is not known to be on air', async () => {
+test('an event without an end time is not regarded as on air', async () => {
   const { isContentLiveNow } = await client();
   vi.setSystemTime(start);
   expect(isContentLiveNow({ startDate: start })).toBe(false);
@@ -50,34 +53,40 @@ test('a programme has ended when the next one is due', async () => {
   expect(hasLiveContentEnded(channel)).toBe(false);
   vi.setSystemTime(end + 1);
   expect(hasLiveContentEnded(channel)).toBe(true);
-  expect(hasLiveContentEnded({ programmingInfo: { currentProgramme: inWords } })).toBe(false);
+  expect(hasLiveContentEnded({ programmingInfo: { currentProgramme: asStrings } })).toBe(false);
 });
 
 test.each([
   ['during a programme', true, {}, channel, start],
   ['after it', true, {}, channel, end + 1],
   ['before it', false, {}, channel, start - 1],
-  ['during an event without a guide', false, {}, inNumbers, start],
-  ['where nothing is recorded', false, { hasDvr: false }, channel, start],
+  ['during an event without a guide', false, {}, asNumbers, start],
+  ['without recordings', false, { hasDvr: false }, channel, start],
   [
-    'where a programme cannot begin anew',
+    'where programmes cannot be restarted',
     false,
     { currentProgramPlaybackStatus: 'DISABLED' },
     channel,
     start,
   ],
-  ['in a guide of names', false, { epgPlaybackContentStatus: 'DISABLED' }, channel, start],
-])('%s, the viewer is asked where to start: %s', async (_, isAsked, realm, content, now) => {
+  [
+    'where the guide cannot play programmes',
+    false,
+    { epgPlaybackContentStatus: 'DISABLED' },
+    channel,
+    start,
+  ],
+])('%s, the viewer is asked whether to start live: %s', async (_, isAsked, realm, content, now) => {
   const { shouldShowInterstitial } = await client(realm);
   vi.setSystemTime(now);
   expect(shouldShowInterstitial(content)).toBe(isAsked);
 });
 
-test('the programme of a channel has its times in milliseconds, however they were sent', async () => {
+test('the programme of a channel has its times in milliseconds, in whichever format they were sent', async () => {
   const { getEPGProgramme } = await client();
   const shownAs = (times: object) =>
     getEPGProgramme({ programmingInfo: { currentProgramme: { programme: 'News', ...times } } });
-  expect(shownAs(inWords)).toEqual({ programme: 'News', ...inNumbers });
-  expect(shownAs(inNumbers)).toEqual({ programme: 'News', ...inNumbers });
+  expect(shownAs(asStrings)).toEqual({ programme: 'News', ...asNumbers });
+  expect(shownAs(asNumbers)).toEqual({ programme: 'News', ...asNumbers });
   expect(getEPGProgramme({ programmingInfo: {} })).toBeNull();
 });

@@ -7,23 +7,28 @@ import { isEpgPlaybackContentStatusEnabled } from './playEntry';
 
 type Live = Pick<ContentItem, 'programmingInfo'> & Pick<SentProgramme, 'startDate' | 'endDate'>;
 
-/** The service writes ISO-8601 times until a live message brings epoch milliseconds. */
+/**
+ * Returns epoch milliseconds. The service sends ISO 8601 strings, and numbers in real-time messages.
+ */
 const timeOf = (time: SentProgramme['startDate']) => (time ? new Date(time).getTime() : undefined);
 
-const onAir = (content: Live) => content.programmingInfo?.currentProgramme ?? content;
+const currentProgrammeOf = (content: Live) => content.programmingInfo?.currentProgramme ?? content;
 
 export function isContentLiveNow(content: Live): boolean {
-  const { startDate, endDate } = onAir(content);
+  const { startDate, endDate } = currentProgrammeOf(content);
   return isBetween(Date.now(), startDate, endDate);
 }
 
-/** Whether the current programme of a channel is over. Without a next programme, it is expected to continue. */
+/**
+ * Whether the current programme of a channel is over. It is expected to continue if the service names
+ * no next programme.
+ */
 export const hasLiveContentEnded = (content: Live): boolean =>
   Boolean(content.programmingInfo?.nextProgramme) &&
-  Date.now() > (timeOf(onAir(content).endDate) ?? Infinity);
+  Date.now() > (timeOf(currentProgrammeOf(content).endDate) ?? Infinity);
 
-/** Whether a live event hasn't begun yet. It may be late. */
-export const isAwaited = (event: Partial<ContentItem>): boolean =>
+/** Whether a live event hasn't begun yet, even if its start time has passed. */
+export const isUpcoming = (event: Partial<ContentItem>): boolean =>
   isContentLive(event) &&
   !event.live &&
   !event.hasEnded &&
@@ -31,7 +36,7 @@ export const isAwaited = (event: Partial<ContentItem>): boolean =>
 
 /** Whether a live event is over. There may be a recording of it. */
 export const isOver = (event: Partial<ContentItem>): boolean =>
-  isContentLive(event) && !event.live && !isAwaited(event);
+  isContentLive(event) && !event.live && !isUpcoming(event);
 
 /** Whether the tenant lets viewers watch a programme from its beginning while it is on air. */
 export const canStartOver = () =>
@@ -39,7 +44,7 @@ export const canStartOver = () =>
   isEpgPlaybackContentStatusEnabled &&
   $realm.dataRaw.currentProgramPlaybackStatus !== CurrentProgrammePlaybackStatus.DISABLED;
 
-/** Whether to ask the viewer if a programme starts from its beginning or live. */
+/** Whether to ask the viewer if a programme should start live or from its beginning. */
 export const shouldShowInterstitial = (content: Live): boolean =>
   canStartOver() &&
   Boolean(content.programmingInfo) &&

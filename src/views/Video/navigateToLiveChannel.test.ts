@@ -17,11 +17,15 @@ vi.mock('../../platform/connectivity');
 vi.mock('./playEntry');
 
 test.each([
-  ['plays once the answer is there', () => {}, 1],
-  ['plays once after an impatient second press', () => void press(), 1],
-  ['stays closed on another screen', () => vi.mocked(getActiveSceneId).mockReturnValue('other'), 0],
-  ['stays closed in standby', () => vi.mocked(appState).mockReturnValueOnce('background'), 0],
-  ['stays closed in the session of another viewer', () => void $tokens.session++, 0],
+  ['plays after the response', () => {}, 1],
+  ['plays only once after a second press', () => void press(), 1],
+  [
+    'does not play if another screen was opened',
+    () => vi.mocked(getActiveSceneId).mockReturnValue('other'),
+    0,
+  ],
+  ['does not play in standby', () => vi.mocked(appState).mockReturnValueOnce('background'), 0],
+  ['does not play in the session of another viewer', () => void $tokens.session++, 0],
 ])('a channel that was pressed %s', async (_, change, times) => {
   let answer = (_: ContentItem) => {};
   vi.spyOn(ContentApi, 'getById').mockReturnValue(

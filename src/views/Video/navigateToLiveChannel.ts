@@ -12,15 +12,15 @@ interface Request {
 
 /**
  * Requests the current state of a channel and plays it, or shows a message if the request fails. Does
- * neither if the viewer has navigated away before the answer.
+ * neither if the viewer has navigated away before the response.
  */
 export async function navigateToLiveChannel({ content: { id, type }, adConfig }: Request) {
-  // An impatient second press changes nothing.
+  // Ignore further presses on the same channel while its data is being requested.
   if (ChannelPress.isPending(id)) return;
   const press = new ChannelPress(id);
   const info = await getContentInfo(id, type);
   const { isAwaited } = press;
-  press.end();
+  press.dispose();
   if (!isAwaited) return;
   if (info) playVideoHandler({ ...info, adConfig });
   else showNotice(getErrorLabel());

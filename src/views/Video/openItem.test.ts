@@ -8,10 +8,10 @@ const episode = { episodeInformation: { season: 2 } };
 
 test.each([
   ['the season that an episode belongs to', episode, { seasonId: 1 }, ['Season', { id: 2 }]],
-  ['that of an episode found elsewhere', episode, {}, ['Season', { id: 2 }]],
+  ['the season of an episode that was opened elsewhere', episode, {}, ['Season', { id: 2 }]],
   ['the playlist, also for an episode', episode, { playlistId: 7 }, ['Playlist', { id: 7 }]],
   ['nothing for a film', {}, {}, undefined],
-])('the list of what is played is %s', (_, video, place, expected) => {
+])('the player returns to %s', (_, video, place, expected) => {
   vi.mocked(popTo).mockClear();
   expect(openListOf(video, place)).toBe(Boolean(expected));
   expect(vi.mocked(popTo).mock.calls[0]).toEqual(expected);

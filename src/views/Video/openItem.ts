@@ -3,28 +3,36 @@ import { PlaylistTypes } from '../../lib/store/content/vocabulary';
 import { navigate, popTo } from '../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 
-/** A page of the service that has no screen of its own. */
+/** Opens the page that the service describes under this name. */
 export const openSection = (section = '') =>
   navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.CustomSection, params: { section } });
 
 export const openSeason = (season: Partial<ContentItem>) => navigate(STACK_NAMES.Season, season);
 
-/** Some playlists are seasons. */
+/**
+ * Opens the screen of a playlist. Some playlists of the service are seasons, which have another screen.
+ */
 export const openPlaylist = (playlist: ContentItem) =>
   navigate(
     playlist.playlistType === PlaylistTypes.SEASON ? STACK_NAMES.Season : STACK_NAMES.Playlist,
     playlist,
   );
 
-interface Place {
+interface ListIds {
   seasonId?: Id;
   playlistId?: Id;
 }
 
-/** Leaves the player for the list that a video is played from, if there is one. */
-export function openListOf(video: Partial<ContentItem>, { seasonId, playlistId }: Place): boolean {
+/**
+ * Leaves the player and opens the season or playlist that contains the video. Returns false if there is
+ * none.
+ */
+export function openListOf(
+  video: Partial<ContentItem>,
+  { seasonId, playlistId }: ListIds,
+): boolean {
   const isInPlaylist = playlistId && !seasonId;
-  // The player may have gone on into the next season.
+  // Prefer the season of the current episode: the player may have continued with the next season.
   const season = video.episodeInformation?.season ?? seasonId;
   const [name, id] = isInPlaylist
     ? [STACK_NAMES.Playlist, playlistId]
@@ -34,5 +42,5 @@ export function openListOf(video: Partial<ContentItem>, { seasonId, playlistId }
   return true;
 }
 
-/** Shows the first season of a series. Its screen looks up which that is. */
+/** Opens the first season of a series. The season screen requests which one that is. */
 export const openSeries = (seriesId: Id) => navigate(STACK_NAMES.Season, { seriesId });

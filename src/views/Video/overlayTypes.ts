@@ -1,4 +1,4 @@
 import { sameNames } from '../../foundation/sameNames';
 
-/** What can be opened beside a video. */
+/** The panels that the player can open. */
 export const OVERLAY_TYPE = sameNames('ANNOTATIONS', 'EPG', 'SUBEVENTS', 'NONE', 'WATCHLIST');

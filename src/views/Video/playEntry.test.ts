@@ -6,7 +6,10 @@ vi.mock('../../navigation/navigator');
 
 beforeEach(() => vi.resetModules());
 
-/** A client that tells, in order, what it does. */
+/**
+ * Loads the module with these settings. `done` lists the navigation and the dispatched actions in
+ * order.
+ */
 async function client(enhancedViews = 'DISABLED', isLoggedIn = true) {
   const { $realm } = await import('../../foundation/realm/service');
   Object.assign($realm.dataRaw.settings, { ENHANCED_METADATA_VIEWS: enhancedViews });
@@ -35,11 +38,15 @@ test.each<[string, Omit<Content, 'id'>, Opened]>([
   ['a playlist', { type: 'VOD_PLAYLIST' }, ['VOD', 'resumed']],
   ['a season', { type: 'VOD_SEASON' }, ['VOD_SEASON', 'resumed']],
   ['a channel', { type: 'LIVE' }, ['LIVE']],
-  ['a channel before its time', { type: 'LIVE', state: 'live_upcoming' }, ['LIVE', 'with details']],
-  ['a night of fights', { type: 'LIVE', subEvents: [{}] }, ['LIVE', 'with details']],
-  ['an event that is on', { type: 'LIVE_EVENT', state: 'live_started' }, ['LIVE']],
   [
-    'an event to come',
+    'a channel that is not on air yet',
+    { type: 'LIVE', state: 'live_upcoming' },
+    ['LIVE', 'with details'],
+  ],
+  ['a night of fights', { type: 'LIVE', subEvents: [{}] }, ['LIVE', 'with details']],
+  ['an event on air', { type: 'LIVE_EVENT', state: 'live_started' }, ['LIVE']],
+  [
+    'an upcoming event',
     { type: 'LIVE_EVENT', state: 'live_upcoming' },
     ['LIVE_EVENT', 'with details'],
   ],
@@ -71,7 +78,7 @@ test.each([
   ['ENABLED', true, true, 'LicenceSelection'],
   ['ENABLED', false, true, 'sign in'],
 ])(
-  'what is locked, with pages of titles %s, signed in: %s, pressed on such a page: %s, leads to %s',
+  'with title pages %s, signed in: %s, on a page of the service: %s, a locked title opens %s',
   async (enhancedViews, isLoggedIn, isComposedBucketVod, route) => {
     const { done, playVideoHandler } = await client(enhancedViews, isLoggedIn);
     const content = { id: 7, type: 'LIVE', state: 'locked', licenceIds: [12] };
@@ -79,13 +86,13 @@ test.each([
     const [name, params] = done.at(-1) ?? [];
     expect(name).toBe(route);
     if (route === 'LicenceSelection') expect(params).toMatchObject({ id: 7, licenceIds: [12] });
-    // The player says itself that the title is locked.
+    // The player's page says that the title is locked.
     if (route === 'VideoPlayer') expect(params).toMatchObject({ showVideoOverlay: true });
   },
 );
 
 test.each([true, false])(
-  'the player says that no plan opens a title, signed in: %s',
+  'the player opens for a locked title that no plan includes, signed in: %s',
   async (isLoggedIn) => {
     const { done, playVideoHandler } = await client('DISABLED', isLoggedIn);
     const content = { id: 7, type: 'VOD', state: 'locked', licenceIds: [] };
@@ -103,11 +110,11 @@ test.each<[string, CtaLink, unknown[]]>([
   ['a season', event('VOD_SEASON'), [['Season', { id: 7, type: 'VOD_SEASON' }]]],
   ['a playlist', event('PLAYLIST'), [['Playlist', { id: 7, type: 'PLAYLIST' }]]],
   [
-    'a section, which is loaded',
+    'a section, whose content is loaded',
     { type: 'SectionNameLink', name: 'film' },
     [['[Content] FETCH_REQUEST', expect.objectContaining({ section: 'film' })], toSection],
   ],
-  ['an address outside', { type: 'ExternalLink', url: 'https://corvane.example' }, []],
+  ['a website', { type: 'ExternalLink', url: 'https://corvane.example' }, []],
 ])('the button of a hero leads to %s', async (_, link, expected) => {
   const { done, heroPressHandler } = await client();
   heroPressHandler({ link, section: 'home' });

@@ -12,13 +12,13 @@ import { STACK_NAMES } from '../../navigation/routes';
 import { $authentication } from '../../session/authentication';
 import { openPlaylist, openSeason, openSection, openSeries } from './openItem';
 
-/** Where a title was found, for those who place advertisements. */
+/** The place where the viewer selected a title, for requests to the advertising service. */
 export interface AdConfig {
-  /** The screen or the section. */
+  /** Name of the client's screen or of the service's page. */
   iuLevelFour?: string;
-  /** The title of the row. */
+  /** Heading of the row with the title's card. */
   row?: string;
-  /** The title of a row of live channels, in its place. */
+  /** Heading of the row if the viewer selected a live channel. `row` is missing then. */
   neighbourhood?: string;
 }
 
@@ -32,35 +32,38 @@ export interface PlayVideoRequest {
     playlistId?: Id;
     seasonId?: Id;
     seriesId?: Id;
-    /** The record of a guide channel, such as "3.17". */
+    /** Id of a channel in the programme guide, after the id of its category: "3.17". */
     channelId?: Id;
     thumbnailUrl?: string;
-    /** Chosen in the guide after it was over. */
+    /** The programme that the viewer selected in the guide, unless it is on air. */
     pastProgramme?: EpgProgramme;
     licenceIds?: Id[];
   };
   section?: string;
-  /** Chosen on a page that the service describes. */
+  /** Whether the viewer selected the title on a page that the service describes. */
   isComposedBucketVod?: boolean;
 }
 
-// Both stay as they are when the client loads this file.
+// Both constants keep their value until the client restarts, even if the tenant's settings change.
 export const hasEnhancedVodDetails = $realm.dataRaw.settings.ENHANCED_METADATA_VIEWS === 'ENABLED';
 export const isEpgPlaybackContentStatusEnabled =
   $realm.dataRaw.epgPlaybackContentStatus === 'ENABLED';
 
-/** What the player is opened with. A launch link gives no more than the id, the type and the session. */
+/** Parameters of the player's screen. A deep link sets only a few of them. */
 export interface VideoPlayerParams
   extends Pick<PlayVideoRequest, 'adConfig' | 'section'>,
     Omit<PlayVideoRequest['content'], 'state' | 'subEvents' | 'licenceIds'> {
   sessionId: Id;
-  /** Something stands in place of the video until it begins. */
+  /** Whether to display the page of the video before the video itself. */
   showVideoOverlay?: boolean;
-  /** Goes on where the viewer left it. */
+  /** Whether to continue at the saved position. */
   shouldResumeIfPossible?: boolean;
 }
 
-/** The guide lets viewers choose what is still to come; then the channel plays what is on air. */
+/**
+ * Whether a programme has begun. Viewers can also select later programmes in the guide: the player then
+ * plays what is on air.
+ */
 const hasBegun = (programme?: EpgProgramme) => programme && programme.startDate <= Date.now();
 
 function paramsOf({ adConfig, content, section }: PlayVideoRequest): VideoPlayerParams {
@@ -94,7 +97,10 @@ function paramsOf({ adConfig, content, section }: PlayVideoRequest): VideoPlayer
   };
 }
 
-/** The one way into the player. What is locked leads to the plans that unlock it, or to sign-in. */
+/**
+ * Opens the player for a title. If the title is locked, opens the plans that include it instead, or the
+ * sign-in for guests.
+ */
 export function playVideoHandler(request: PlayVideoRequest) {
   const { content, isComposedBucketVod = false } = request;
   const params = paramsOf(request);
@@ -102,10 +108,11 @@ export function playVideoHandler(request: PlayVideoRequest) {
   store?.dispatch(AppLocusActions.setAppLocus({ status: APP_STATES.ACTIVE }));
   store?.dispatch(VideoPlayerStatusActions.setVideoPlayerStatus({ isInBackground: false }));
 
-  // Where no plan is known that opens the title, there would be nothing to choose.
-  const isPlayerAnswering =
+  // With detailed title pages, or if no plan includes the title, open the player for a locked title as
+  // well: it displays a page that explains the lock.
+  const isLockExplainedByPlayer =
     (hasEnhancedVodDetails && !isComposedBucketVod) || content.licenceIds?.length === 0;
-  if (content.state !== VideoStates.LOCKED || isPlayerAnswering) {
+  if (content.state !== VideoStates.LOCKED || isLockExplainedByPlayer) {
     navigate(STACK_NAMES.VideoPlayer, params);
   } else if ($authentication.isLoggedIn) {
     const { licenceIds } = content;
@@ -128,7 +135,7 @@ function openEvent(event: ContentItem, section: string | undefined) {
   });
 }
 
-/** Follows the link of a hero's button. */
+/** Opens the title or the page that the button of a hero links to. */
 export function heroPressHandler({ link, section }: { link: CtaLink; section?: string }) {
   if (link.event) {
     openEvent(link.event, section);

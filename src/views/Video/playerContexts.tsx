@@ -4,19 +4,19 @@ import type { NativePlayer, PlayerReports } from '../../platform/player/contract
 import { AnnotationsContextProvider } from './annotations';
 import { updateUserSubtitleLanguage } from './source/subtitleLanguage';
 
-/** What others may ask of the player; nothing until its media is ready. */
-interface Commands {
+/** Functions of the player that other views can call. Undefined until the video has been loaded. */
+interface PlayerCommands {
   seekTo?: NativePlayer['seekTo'] | null;
-  /** Where the video is, in seconds. */
+  /** Returns the position in seconds. */
   getPosition?: () => number | undefined;
 }
 
 interface PlayerContext {
-  controls: Commands & { updateControls: ((commands: Commands) => void) | null };
+  controls: PlayerCommands & { updateControls: ((commands: PlayerCommands) => void) | null };
   updateUserSubtitles: PlayerReports['onSubtitleTrackChanged'] | null;
 }
 
-/** The way to the player for what is drawn around it. */
+/** Gives the views around the player access to its functions. */
 export const VideoContextNative = createContext<PlayerContext>({
   controls: { seekTo: null, updateControls: null },
   updateUserSubtitles: null,
@@ -31,7 +31,7 @@ interface Props {
 }
 
 export function VideoContextsWrapper({ data, children }: Props) {
-  const [commands, updateControls] = useState<Commands>({});
+  const [commands, updateControls] = useState<PlayerCommands>({});
   const context = useMemo(
     () => ({ controls: { ...commands, updateControls }, updateUserSubtitles }),
     [commands],

@@ -12,11 +12,11 @@ test.each([
   expect(getProgressStyle(position, total, reverse)).toBe(width),
 );
 
-test('a track in the language of the client goes before one in that of the set', () => {
+test("a track in the client's language is preferred to one in the device's language", () => {
   Platform.setLocale('de_AT');
-  const ofSet = { lang: device.language.slice(0, 2) };
-  const tracks = [{ lang: 'fr' }, {}, ofSet, { lang: 'deu' }];
+  const inDeviceLanguage = { lang: device.language.slice(0, 2) };
+  const tracks = [{ lang: 'fr' }, {}, inDeviceLanguage, { lang: 'deu' }];
   expect(getTrackFromActiveLocale(tracks)).toBe(tracks[3]);
-  expect(getTrackFromActiveLocale(tracks.slice(0, 3))).toBe(ofSet);
+  expect(getTrackFromActiveLocale(tracks.slice(0, 3))).toBe(inDeviceLanguage);
   expect(getTrackFromActiveLocale(tracks.slice(0, 2))).toBeUndefined();
 });

@@ -4,14 +4,23 @@ import { Platform } from '../../platform/Platform';
 import { LogoPositions } from './olderStreams/constants';
 import { convertLocaleISO639v1ToISO639v2 } from './olderStreams/languageCodes';
 
-/** @public One record carries all kinds of videos: this one is read as a live one. */
+/**
+ * Treats an item as a live one. Its type isn't checked.
+ * @public
+ */
 export const getVideoAsLive = (video: ContentItem) =>
   video as ContentItem & { type: 'LIVE' | 'LIVE_EVENT' };
-/** @public One record carries all kinds of videos: this one is read as a recorded one. */
+/**
+ * Treats an item as a video on demand. Its type isn't checked.
+ * @public
+ */
 export const getVideoAsVod = (video: ContentItem) =>
   video as ContentItem & { type: 'VOD' | 'VOD_VIDEO' | 'SEASON_VOD' };
 
-/** Where the viewer left a video, in seconds. Whoever left during its last moments has seen it. */
+/**
+ * Returns the position in seconds at which the viewer left a video. Returns undefined at the beginning
+ * and in the last 5 % of the video, where it counts as watched.
+ */
 export const getResumePosition = ({ watchProgress, duration }: Partial<ContentItem>) =>
   watchProgress && duration && watchProgress <= Math.floor(0.95 * duration)
     ? watchProgress
@@ -23,13 +32,14 @@ export const isValidLogoDimension = (dimension?: string): dimension is 'HEIGHT' 
 export const isValidLogoPosition = (position?: string): position is keyof typeof LogoPositions =>
   position !== undefined && Object.hasOwn(LogoPositions, position);
 
-/** @public For players that draw their own bar. */
+/** @public For players that render their own progress bar. */
 export const getValueInsideInterval = (value: number, min: number, max: number) =>
   Math.min(Math.max(value, min), max);
 
 /**
- * How much of a bar is filled, as "25.0%"; nothing while the whole is not known.
- * @public For players that draw their own bar.
+ * Returns the width of the played part of a progress bar, such as "25.0%". With `reverse`, returns the
+ * width of the remaining part.
+ * @public For players that render their own progress bar.
  */
 export function getProgressStyle(position: number, total: number, reverse = false): string {
   const played = total ? (position / total) * 100 : 0;
@@ -37,12 +47,13 @@ export function getProgressStyle(position: number, total: number, reverse = fals
 }
 
 /**
- * The track in the client's language, else in that of the set; tracks name it by two letters or by three.
- * @public For players that leave the choice of a track to the client.
+ * Returns the track in the client's language, or else the one in the device's language. The language
+ * code of a track may have two or three letters.
+ * @public For players that let the client choose the track.
  */
 export function getTrackFromActiveLocale<Track extends { lang?: string }>(tracks: Track[] = []) {
-  const [ofSet = ''] = device.language.split('-');
-  return [Platform.lang, ofSet]
+  const [deviceLanguage = ''] = device.language.split('-');
+  return [Platform.lang, deviceLanguage]
     .map((language) => [language, convertLocaleISO639v1ToISO639v2(language)])
     .map((codes) => tracks.find(({ lang }) => lang && codes.includes(lang)))
     .find(Boolean);

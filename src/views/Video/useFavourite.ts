@@ -8,14 +8,20 @@ import { EContentType } from '../../lib/store/content/vocabulary';
 import { getStore } from '../../lib/store/core/holder';
 import type { SessionVideo } from '../../lib/store/video/model';
 
-/** The item alone: its streams and the way to them would open it to anyone. */
+/**
+ * Removes the streams and their URLs from a video. They must not reach analytics, because anyone could
+ * play them.
+ */
 function itemOf(video: SessionVideo) {
   const { dash, hls, hlsWidevine, smoothStreaming, playerUrlCallback, ...others } = video;
   const { ads, adsConfiguration, annotations, thumbnailsPreview, ...item } = others;
   return item;
 }
 
-/** Puts a title or the channel of an event among the viewer's favourites, or takes it away from there. */
+/**
+ * Returns a function that adds a title to the viewer's favourites, or removes it. For a live event, it
+ * adds or removes the channel.
+ */
 export function useFavourite(video: SessionVideo = {}) {
   const track = useTrack();
   return () => {

@@ -11,8 +11,8 @@ import { pubnubChannels } from '../../realtime/pubnubChannels';
 import { WebSocketManager } from '../../realtime/WebSocketManager';
 
 /**
- * Time between two requests for an event that should have begun, and between its start and the first of them.
- * Its stream needs a moment to arrive, and some events begin late.
+ * Time in milliseconds between requests for an event that should have begun. The first request is sent
+ * this long after the start time, because the event's stream needs a moment to arrive.
  */
 const REQUEST_INTERVAL_MS = 10_000;
 
@@ -20,32 +20,36 @@ interface Options {
   /** Whether the viewer waits for the event to begin. */
   isAwaited: boolean;
   /** Called when the event goes on air. */
-  onBegin(): void;
+  onStart(): void;
 }
 
-/** Keeps the live flag of an event up to date. An event that goes off air plays to its end. */
-export function useLiveFlag(video: SessionVideo = {}, { isAwaited, onBegin }: Options) {
+/**
+ * Keeps the `live` flag of an event in the store up to date. Playback doesn't stop when the event goes
+ * off air, so that the viewer sees its end.
+ */
+export function useLiveFlag(video: SessionVideo = {}, { isAwaited, onStart }: Options) {
   const { id, type, live, startDate, endDate } = video;
   const isEvent = isContentLive(video);
 
   useEffect(() => {
     if (!isEvent) return;
-    // Handle the messages about this event: their handlers set the flag of its item in the store.
+    // Accept the real-time messages about this event: their handlers update its `live` flag.
     const channels = Object.keys(pubnubChannels.liveWithHandlers());
     WebSocketManager.addEventListeners(channels, (event: Id) => event === id);
     return () => WebSocketManager.removeEventListeners(channels);
   }, [isEvent, id]);
 
-  const before = useRef({ id, live });
-  const begin = useEffectEvent(onBegin);
+  const previous = useRef({ id, live });
+  const start = useEffectEvent(onStart);
   useEffect(() => {
-    const last = before.current;
-    before.current = { id, live };
-    if (isEvent && last.id === id && last.live === false && live) begin();
+    const previousVideo = previous.current;
+    previous.current = { id, live };
+    if (isEvent && previousVideo.id === id && previousVideo.live === false && live) start();
   }, [isEvent, id, live]);
 
-  // The message that the event begins may get lost, and there is none for an event that is over without having
-  // begun. Compare the times every second: a longer timer stops while the device is in standby.
+  // Also compare the times every second. The message that the event begins may get lost, and there is
+  // none if the event ends without having begun. A longer timer would stop while the device is in
+  // standby.
   const [, rerender] = useReducer((renders: number) => renders + 1, 0);
   useEffect(() => {
     if (!isAwaited || id === undefined) return;

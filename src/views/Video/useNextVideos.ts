@@ -11,7 +11,7 @@ import { type Failure, hasNoResponse } from '../../lib/store/core/failures';
 import { getState, getStore } from '../../lib/store/core/holder';
 import { UpNextActions } from '../../lib/store/upNext/actions';
 import { VideoActions } from '../../lib/store/video/actions';
-import { isBarred } from './access';
+import { isRestricted } from './access';
 import { playVideoHandler, type VideoPlayerParams } from './playEntry';
 import type { PlayerSession } from './usePlayerSession';
 
@@ -20,112 +20,134 @@ interface Video {
   type: string;
 }
 
-/** The list may be older than the end of the viewer's plan. */
-function isRefused({ id, type }: Video) {
+/**
+ * Whether the viewer may no longer watch a video: the plan may have ended after the list of next videos
+ * was loaded.
+ */
+function isNowRestricted({ id, type }: Video) {
   const video = ContentSelectors.getContent(getState(), id, getContentType(type));
-  return video !== undefined && isBarred(video);
+  return video !== undefined && isRestricted(video);
 }
 
-/** So often the next video is offered by itself, not counting tries without a network. */
-const TRIES = 3;
+/**
+ * Number of failed requests after which the next video isn't offered again. Requests without a
+ * response, for example while the device is offline, don't count.
+ */
+const MAX_FAILURES = 3;
 
-const atBeginning = {
-  /** In its last moments, or over. */
+const initialState = {
+  /** Whether the video is in its last seconds. */
   isEnding: false,
   isOver: false,
-  /** While another video is on its way. */
-  destination: undefined as Video | undefined,
+  /** The next video, while it is being requested. */
+  requestedVideo: undefined as Video | undefined,
   failures: 0,
 };
 
 interface Options {
-  /** Another video was asked for. */
-  onMove(): void;
-  /** It cannot be had, and the one before may be over. */
-  onStay(isOver: boolean): void;
-  /** The viewer may not watch it: its own page says why, and what opens it. */
-  onRefusal(): void;
+  /** Called when another video is requested. */
+  onRequest(): void;
+  /**
+   * Called when the requested video can't be loaded. `isOver` says whether the current video has ended
+   * and nothing follows.
+   */
+  onFailure(isOver: boolean): void;
+  /**
+   * Called when the viewer may not watch the requested video. Its page says why, and how to unlock it.
+   */
+  onRestricted(): void;
 }
 
-/** The videos that follow in a list, and the way there: one plays until the next one can begin. */
+/**
+ * Manages the change to the next videos of a season or playlist. The current video plays until the next
+ * one is loaded.
+ */
 export function useNextVideos(
   { sessionId, playlistId, seasonId, seriesId, adConfig }: VideoPlayerParams,
   { video, followingVideos, hasAutoplay }: PlayerSession,
-  { onMove, onStay, onRefusal }: Options,
+  { onRequest, onFailure, onRestricted }: Options,
 ) {
   const [isNextShown, setNextShown] = useState(false);
-  const place = useRef(atBeginning);
-  const note = (change: Partial<typeof atBeginning>) => {
-    place.current = { ...place.current, ...change };
+  const state = useRef(initialState);
+  const update = (change: Partial<typeof initialState>) => {
+    state.current = { ...state.current, ...change };
   };
-  // Whoever has left hears no more of it.
+  // Ignore pending requests after the player has been closed.
   useEffect(
     () => () => {
-      place.current = atBeginning;
+      state.current = initialState;
     },
     [],
   );
   const track = useTrack();
-  // Also an episode that the viewer found outside its season has one that follows.
+  // Each episode belongs to a season, even if the viewer opened it elsewhere.
   const isInList = Boolean(playlistId || seasonId || video?.episodeInformation);
 
-  function stay(failure?: Failure) {
-    const { isEnding, isOver } = place.current;
-    const isCutOff = failure !== undefined && hasNoResponse(failure);
-    const failures = place.current.failures + (isCutOff ? 0 : 1);
-    note({ destination: undefined, failures });
-    const isOffered = isEnding && failures < TRIES;
+  function handleFailure(failure?: Failure) {
+    const { isEnding, isOver } = state.current;
+    const isUnanswered = failure !== undefined && hasNoResponse(failure);
+    const failures = state.current.failures + (isUnanswered ? 0 : 1);
+    update({ requestedVideo: undefined, failures });
+    const isOffered = isEnding && failures < MAX_FAILURES;
     setNextShown(isOffered);
-    onStay(isOver && !isOffered);
+    onFailure(isOver && !isOffered);
     if (!isOffered) showFailure();
   }
 
-  function playNextVideo(destination: Video) {
-    note({ destination });
+  function playNextVideo(requestedVideo: Video) {
+    update({ requestedVideo });
     setNextShown(false);
-    onMove();
-    const callback: WithCallback['callback'] = (isDone, failure) => {
-      if (isDone || place.current.destination !== destination) return;
-      if (isRefused(destination)) onRefusal();
-      else stay(failure);
+    onRequest();
+    const callback: WithCallback['callback'] = (isSuccessful, failure) => {
+      if (isSuccessful || state.current.requestedVideo !== requestedVideo) return;
+      if (isNowRestricted(requestedVideo)) onRestricted();
+      else handleFailure(failure);
     };
-    const { id: videoId, type: videoType } = destination;
+    const { id: videoId, type: videoType } = requestedVideo;
     const request = { sessionId, videoId, videoType, callback };
     getStore()?.dispatch(VideoActions.updateVideoSessionRequest(request));
   }
 
   return {
     isNextShown,
-    /** A video has begun. */
-    settle() {
-      place.current = atBeginning;
+    /**
+     * Called when a video starts. Hides the overlay with the next video and forgets failed requests.
+     */
+    reset() {
+      state.current = initialState;
       setNextShown(false);
     },
-    /** What a new session goes on with, in place of the request that was under way. */
-    takeDestination() {
-      const { destination, isOver } = place.current;
-      const next = destination ?? (isOver ? followingVideos[0] : undefined);
-      if (next) note({ destination: { id: next.id, type: next.type } });
+    /**
+     * Returns the video that a new session should load instead of the current one, if any: the video
+     * that is being requested, or the next one if the current video is over.
+     */
+    takeNextVideo() {
+      const { requestedVideo, isOver } = state.current;
+      const next = requestedVideo ?? (isOver ? followingVideos[0] : undefined);
+      if (next) update({ requestedVideo: { id: next.id, type: next.type } });
       return next;
     },
-    /** Answers whether another video takes the place of the one that has ended. */
-    noteEnd() {
-      note({ isOver: true });
+    /** Called when the video has ended. Returns whether another video follows. */
+    handleEnd() {
+      update({ isOver: true });
       if (!hasAutoplay) setNextShown(false);
-      return (isNextShown && hasAutoplay) || place.current.destination !== undefined;
+      return (isNextShown && hasAutoplay) || state.current.requestedVideo !== undefined;
     },
     activateNextOverlay() {
-      note({ isEnding: true });
-      setNextShown(followingVideos.length > 0 && !place.current.destination);
+      update({ isEnding: true });
+      setNextShown(followingVideos.length > 0 && !state.current.requestedVideo);
     },
     deactivateNextOverlay() {
-      note({ isEnding: false });
+      update({ isEnding: false });
       setNextShown(false);
     },
-    /** Both the press and the end of the countdown ask for it. */
+    /**
+     * Ignores further calls while the next video is being requested: both a press and the end of the
+     * countdown call this.
+     */
     startNextVideo() {
       const [next] = followingVideos;
-      if (!next || place.current.destination) return;
+      if (!next || state.current.requestedVideo) return;
       track(VideoEvents.PLAYLIST_NEXT);
       playNextVideo(next);
     },

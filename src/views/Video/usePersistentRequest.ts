@@ -6,37 +6,40 @@ import { getStore } from '../../lib/store/core/holder';
 
 type Request = (callback: WithCallback['callback']) => AppAction;
 
-interface Wanted {
-  /** Undefined once it was answered, or when it is no use to send it again. */
+interface RequestState {
+  /**
+   * The request to repeat. Undefined if it has succeeded or was cancelled, or if the requested item
+   * doesn't exist.
+   */
   request?: Request;
   isFetching: boolean;
-  /** Whether the service said that the requested thing doesn't exist. */
+  /** Whether the service responded that the requested item doesn't exist. */
   isUnavailable: boolean;
 }
 
-const nothing: Wanted = { isFetching: false, isUnavailable: false };
+const idle: RequestState = { isFetching: false, isUnavailable: false };
 
 /**
- * Sends a request until it is answered. A single request may fail, a device leaves standby before its network
- * is up, and the streams of an event arrive later than the event itself.
+ * Sends a request again until it succeeds. It may fail at first because the device has left standby
+ * before its network is up, or because the streams of an event arrive later than the event itself.
  */
 export function usePersistentRequest() {
-  const [{ request, isFetching, isUnavailable }, setWanted] = useState(nothing);
+  const [{ request, isFetching, isUnavailable }, setState] = useState(idle);
 
   const attempts = useRef(0);
 
   const send = useCallback((request: Request) => {
     const attempt = ++attempts.current;
-    const settle: WithCallback['callback'] = (isDone, failure = {}) =>
-      setWanted((wanted) => {
-        if (wanted.request !== request || attempt !== attempts.current) return wanted;
-        if (isDone) return nothing;
+    const handleResult: WithCallback['callback'] = (isSuccessful, failure = {}) =>
+      setState((state) => {
+        if (state.request !== request || attempt !== attempts.current) return state;
+        if (isSuccessful) return idle;
         return isNotFound(failure)
-          ? { ...nothing, isUnavailable: true }
-          : { ...wanted, isFetching: false };
+          ? { ...idle, isUnavailable: true }
+          : { ...state, isFetching: false };
       });
-    setWanted((wanted) => ({ ...wanted, request, isFetching: true }));
-    getStore()?.dispatch(request(settle));
+    setState((state) => ({ ...state, request, isFetching: true }));
+    getStore()?.dispatch(request(handleResult));
   }, []);
   const [isErrorDue, restartDelay] = useAskAgain(
     { isMissing: request !== undefined, isFetching },
@@ -44,16 +47,18 @@ export function usePersistentRequest() {
   );
 
   return {
-    /** Whether to show an error. The request is retried meanwhile, unless the thing doesn't exist. */
+    /**
+     * Whether to show an error. The request is still repeated, unless the requested item doesn't exist.
+     */
     hasFailed: isUnavailable || isErrorDue,
-    ask: useCallback(
+    sendRequest: useCallback(
       (request: Request) => {
-        setWanted((wanted) => ({ ...wanted, isUnavailable: false }));
+        setState((state) => ({ ...state, isUnavailable: false }));
         restartDelay();
         send(request);
       },
       [send, restartDelay],
     ),
-    stopAsking: useCallback(() => setWanted(nothing), []),
+    cancelRequest: useCallback(() => setState(idle), []),
   };
 }

@@ -10,8 +10,8 @@ import { VideoActions } from '../../lib/store/video/actions';
 import { goBack } from '../../navigation/navigator';
 import type { AppState } from '../../platform/appState';
 import type { PlaceKeeper } from '../../platform/player/contract';
-import { isBarred, isUnlockable, unlock } from './access';
-import { canStartOver, isAwaited, shouldShowInterstitial } from './liveRules';
+import { isRestricted, isUnlockable, unlock } from './access';
+import { canStartOver, isUpcoming, shouldShowInterstitial } from './liveRules';
 import type { VideoPlayerParams } from './playEntry';
 import type { PlaybackErrorMessage } from './player/playbackAlerts';
 import { showPlaybackError } from './player/showPlaybackError';
@@ -23,12 +23,12 @@ import { needsRecording, useRecording } from './useRecording';
 
 export type Playback = ReturnType<typeof usePlayback>;
 
-/** What the screen shows: the page before the video, the video, or the page after its end. */
+/** What the screen displays: the page before the video, the video, or the page after its end. */
 type Stage = 'undecided' | 'page' | 'video' | 'ended';
 
 /**
- * Returns what the screen shows first. On some channels, the viewer chooses where to start. Only the item of a channel
- * says so: until it is loaded, the stage is undecided.
+ * Returns what the screen displays first. On some channels, the viewer chooses whether to start live.
+ * Only the data of a channel says whether it is one of them, so the stage is undecided until then.
  */
 function firstStage(params: VideoPlayerParams, { video }: PlayerSession): Stage {
   if (params.pastProgramme) return 'video';
@@ -42,15 +42,15 @@ function firstStage(params: VideoPlayerParams, { video }: PlayerSession): Stage 
  * Whether a video has no streams for a reason that its page explains: the event hasn't begun or has no recording, or
  * this viewer may not watch the video.
  */
-function hasNothingToPlay(
+function isUnplayable(
   { video, hasSession, isFetching }: PlayerSession,
   hasRecording: boolean | undefined,
 ) {
   if (!video || !hasSession || isFetching || video.hls || video.dash) return false;
-  return isAwaited(video) || isBarred(video) || (needsRecording(video) && !hasRecording);
+  return isUpcoming(video) || isRestricted(video) || (needsRecording(video) && !hasRecording);
 }
 
-/** Manages playback on the player's screen, for a video and those that follow it in its list. */
+/** Manages playback on the player's screen, for a video and for the next ones in its list. */
 export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const { sessionId, id, type, playlistId, seasonId, adConfig } = params;
   const { video } = session;
@@ -59,27 +59,32 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   if (stage === 'undecided' && video) setStage(firstStage(params, session));
   const recording = useRecording(video, stage === 'page');
   const { hasRecording } = recording;
-  if (stage === 'video' && hasNothingToPlay(session, hasRecording)) setStage('page');
-  /** Whether the video was started and its page only stays until the first picture. */
+  if (stage === 'video' && isUnplayable(session, hasRecording)) setStage('page');
+  /** Whether the video was started and its page only stays until the first frame. */
   const [isPageLeaving, setPageLeaving] = useState(false);
-  /** Whether neither the first picture nor an error is visible yet. */
+  /** Whether neither the first frame nor an error is visible yet. */
   const [isWaiting, setWaiting] = useState(true);
-  /** Whether the viewer was told, before the first picture, that the stream doesn't come. */
+  /**
+   * Whether the player has reported, before the first frame, that it can't load the stream at the
+   * moment.
+   */
   const [isInterrupted, setInterrupted] = useState(false);
-  /** Whether to start at the saved position, or at the beginning of a programme that is on air. */
+  /**
+   * Whether to start at the saved position or, on a channel, at the beginning of the current programme.
+   */
   const [seek, setSeek] = useState(isOnDemand);
   const [placeKeeper] = useState<PlaceKeeper>(() => ({}));
   /** Whether the service doesn't allow the viewer to watch any longer. */
-  const isRefused = useRef(false);
-  const { hasFailed, ask, stopAsking } = usePersistentRequest();
+  const isRejected = useRef(false);
+  const { hasFailed, sendRequest, cancelRequest } = usePersistentRequest();
   const track = useTrack();
-  const { settle, noteEnd, takeDestination, ...next } = useNextVideos(params, session, {
-    onMove: () => setSeek(true),
-    onStay(isOver) {
+  const { reset, handleEnd, takeNextVideo, ...next } = useNextVideos(params, session, {
+    onRequest: () => setSeek(true),
+    onFailure(isOver) {
       setWaiting(false);
       if (isOver) setStage('ended');
     },
-    onRefusal() {
+    onRestricted() {
       setWaiting(true);
       createVideoSession();
     },
@@ -87,63 +92,66 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
 
   const createVideoSession = () => {
     setInterrupted(false);
-    // The player may have moved on to another video, or be about to.
+    // Prefer the video that the player has reached by now: it may not be the one that was opened first.
     const current = session.hasSession && video?.id !== undefined ? video : { id, type };
-    const played = takeDestination() ?? current;
-    ask((callback) =>
+    const nextVideo = takeNextVideo() ?? current;
+    sendRequest((callback) =>
       VideoActions.createVideoSessionRequest({
         ...{ sessionId, playlistId, seasonId, callback },
-        videoId: played.id ?? id,
-        videoType: played.type ?? type,
+        videoId: nextVideo.id ?? id,
+        videoType: nextVideo.type ?? type,
       }),
     );
   };
   const fetchItem = () => {
     const request = { id, type, force: true };
-    // Without the item there is no page to show. With it, the cached one may stay.
+    // Repeat the request only if no data is cached, because the page can be displayed with cached data.
     if (video) getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
-    else ask((callback) => ContentActions.fetchContentByIdRequest({ ...request, callback }));
+    else
+      sendRequest((callback) => ContentActions.fetchContentByIdRequest({ ...request, callback }));
   };
-  // The page after the end shows the video of the same session.
-  const isAskedFor = stage === 'video' || stage === 'ended';
+  // Keep the session after the video has ended: the page after the end displays its data.
+  const isVideoRequested = stage === 'video' || stage === 'ended';
   const load = () => {
-    if (isAskedFor) createVideoSession();
+    if (isVideoRequested) createVideoSession();
     else fetchItem();
   };
-  const prepare = useEffectEvent(load);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the page needs other things than the video
+  const loadNow = useEffectEvent(load);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the page and the video load different data
   useEffect(() => {
-    prepare();
-    return stopAsking;
-  }, [isAskedFor, stopAsking]);
+    loadNow();
+    return cancelRequest;
+  }, [isVideoRequested, cancelRequest]);
 
-  // The player was closed in the background, and the addresses of the streams may have expired.
-  const followAppState = useEffectEvent((state: AppState, previous: AppState) => {
-    if (state === 'background') stopAsking();
-    if (state !== 'active' || previous !== 'background' || isRefused.current) return;
+  // Load the data again when the client is visible again: the player was closed in the background, and
+  // the URLs of the streams may have expired.
+  const handleAppState = useEffectEvent((state: AppState, previous: AppState) => {
+    if (state === 'background') cancelRequest();
+    if (state !== 'active' || previous !== 'background' || isRejected.current) return;
     if (stage === 'video') {
       setWaiting(true);
       next.deactivateNextOverlay();
     }
-    if (stage !== 'ended') prepare();
+    if (stage !== 'ended') loadNow();
   });
-  useAppStateListener(useCallback((...change) => followAppState(...change), []));
+  useAppStateListener(useCallback((...change) => handleAppState(...change), []));
 
-  // The viewer's plan ended after the page was loaded. Show the plans, or the page if no plan includes the video.
-  const isPressedInVain = stage === 'page' && isPageLeaving;
-  const leadToPlans = useEffectEvent(() => {
+  // The viewer has started the video, but it can't be played after all. Usually the viewer's plan has
+  // ended since the page was loaded. Open the plans, or stay on the page if no plan includes the video.
+  const hasStartFailed = stage === 'page' && isPageLeaving;
+  const openPlans = useEffectEvent(() => {
     setPageLeaving(false);
     if (video && isUnlockable(video)) unlock(video, adConfig);
   });
   useEffect(() => {
-    if (isPressedInVain) leadToPlans();
-  }, [isPressedInVain]);
+    if (hasStartFailed) openPlans();
+  }, [hasStartFailed]);
 
-  const begin = (shouldSeek: boolean) => {
+  const start = (shouldSeek: boolean) => {
     if (stage === 'video') return;
-    if (video && isBarred(video)) return unlock(video, adConfig);
-    settle();
-    // The addresses of the streams may have expired since the video began.
+    if (video && isRestricted(video)) return unlock(video, adConfig);
+    reset();
+    // Request the streams again: their URLs may have expired since the video began.
     if (stage === 'ended') createVideoSession();
     placeKeeper.place = undefined;
     setSeek(shouldSeek);
@@ -152,12 +160,12 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     setStage('video');
   };
   useLiveFlag(video, {
-    isAwaited: stage === 'page' && video !== undefined && isAwaited(video),
-    onBegin() {
-      // The current streams keep playing until there are new ones.
+    isAwaited: stage === 'page' && video !== undefined && isUpcoming(video),
+    onStart() {
+      // Request the streams of the event. The current ones keep playing until they are loaded.
       if (stage === 'video')
         getStore()?.dispatch(VideoActions.reloadVideoSessionRequest({ sessionId }));
-      else if (stage === 'page' && video && !isBarred(video)) begin(false);
+      else if (stage === 'page' && video && !isRestricted(video)) start(false);
     },
   });
 
@@ -169,7 +177,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
 
   return {
     ...next,
-    ...{ isAskedFor, isWaiting, isInterrupted, seek, placeKeeper, hasRecording },
+    ...{ isVideoRequested, isWaiting, isInterrupted, seek, placeKeeper, hasRecording },
     /** Whether to show an error in place of the video and of its page. */
     hasFailed: hasFailed || recording.hasFailed,
     tryAgain: recording.hasFailed ? recording.tryAgain : load,
@@ -177,16 +185,16 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     videoEnded: stage === 'ended',
     videoIsLoading: stage === 'video' && isPageLeaving,
     /** Starts a film at its beginning, and a channel live. */
-    loadVideo: () => begin(false),
+    loadVideo: () => start(false),
     /** Starts a film at the saved position, and a channel at the beginning of its programme. */
-    loadAndSeekVideo: () => begin(true),
+    loadAndSeekVideo: () => start(true),
     /** Requests new streams after the current ones have failed. */
     reloadVideoSession() {
       setWaiting(true);
-      ask((callback) => VideoActions.reloadVideoSessionRequest({ sessionId, callback }));
+      sendRequest((callback) => VideoActions.reloadVideoSessionRequest({ sessionId, callback }));
     },
     onLoad() {
-      settle();
+      reset();
       showVideo();
       const { title, id, type, accessLevel } = video ?? {};
       track(VideoEvents.LOAD, removeProtectedData({ title, id, type, accessLevel }));
@@ -197,14 +205,14 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
       setPageLeaving(false);
       setInterrupted(true);
     },
-    onRefusal(message: PlaybackErrorMessage) {
-      if (isRefused.current) return;
-      isRefused.current = true;
+    onRejection(message: PlaybackErrorMessage) {
+      if (isRejected.current) return;
+      isRejected.current = true;
       placeKeeper.isPaused = true;
       showPlaybackError(message, goBack);
     },
     onEnd() {
-      if (noteEnd()) setWaiting(!next.isNextShown);
+      if (handleEnd()) setWaiting(!next.isNextShown);
       else if (isOnDemand) setStage('ended');
       else goBack();
     },

@@ -9,7 +9,7 @@ import { VideoActions } from '../../lib/store/video/actions';
 import { videoReducer } from '../../lib/store/video/reducer';
 import { makeGetPlayerSession } from './usePlayerSession';
 
-test('after a video comes the next one that the viewer may watch', () => {
+test('the next videos are those that the viewer may watch', () => {
   const { dispatch, state } = storeForTest({
     reducers: {
       account: accountReducer,

@@ -18,22 +18,25 @@ import { useStore } from '../../lib/store/useStore';
 import { VideoActions } from '../../lib/store/video/actions';
 import type { SessionVideo } from '../../lib/store/video/model';
 import { VideoSelectors } from '../../lib/store/video/selectors';
-import { isBarred } from './access';
+import { isRestricted } from './access';
 import type { VideoPlayerParams } from './playEntry';
 
-const isKnown = (video: SessionVideo | undefined) => video?.id !== undefined;
+const isLoaded = (video: SessionVideo | undefined) => video?.id !== undefined;
 
-/** The list may still be that of a video before this one. */
+/**
+ * Returns the part of the list after this video. The list may have been loaded for an earlier video,
+ * and contains this one then.
+ */
 const videosAfter = (video: SessionVideo | undefined, list: ContentItem[]) =>
   list.slice(list.findIndex(({ id }) => id === video?.id) + 1);
 
-/** The guide channel that the viewer came from. */
+/** Returns the channel that the viewer selected in the programme guide, if any. */
 function getChannel(state: AppState, channelId: VideoPlayerParams['channelId']) {
   const channel = ContentSelectors.getContent(state, `${EContentType.EPG}.${channelId}`);
   return isContentEPG(channel) ? channel : undefined;
 }
 
-/** What the store knows of a visit of the player. */
+/** Creates a selector of the data that the player's screen needs from the store. */
 export function makeGetPlayerSession() {
   const getVideoSession = VideoSelectors.makeGetVideoSession();
   const getUpNextData = UpNextSelectors.makeGetUpNextData();
@@ -44,18 +47,18 @@ export function makeGetPlayerSession() {
       id,
       getContentType(type),
     );
-    const video = isKnown(session?.video) ? session?.video : item;
+    const video = isLoaded(session?.video) ? session?.video : item;
     const isLive = isContentLive(video);
     const { data: userPreferences } = AccountSelectors.getUserPreferencesState(state);
     return {
-      /** Nothing until the service has told of it. */
+      /** Undefined until the video has been loaded. */
       video,
       hasSession: session !== undefined,
       isFetching: session?.isFetching ?? false,
-      /** Without those that the viewer may not watch: they would end in an error. */
+      /** The next videos in the list, without those that the viewer may not watch. */
       followingVideos: session
         ? videosAfter(video, getUpNextData(state, sessionId).followingVods).filter(
-            (next) => !isBarred(next),
+            (next) => !isRestricted(next),
           )
         : ([] as ContentItem[]),
       channel: session && getChannel(state, channelId),
@@ -63,7 +66,7 @@ export function makeGetPlayerSession() {
       hasSubEvents: Boolean(video?.subEvents?.length),
       isFavourite: isContentVod(video) && Boolean(video?.favourite),
       userPreferences,
-      /** Whether the next video begins by itself. */
+      /** Whether the next video starts automatically. Guests can't turn this off. */
       hasAutoplay: AuthenticationSelectors.getIsGuest(state) || userPreferences.autoAdvance,
     };
   };

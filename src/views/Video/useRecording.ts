@@ -3,47 +3,50 @@ import { useAskAgain } from '../../components/useAskAgain';
 import type { SessionVideo } from '../../lib/store/video/model';
 import { VideoApi } from '../../lib/store/video/playbackInfo';
 import { hasStreamInfo, VideoTransformers } from '../../lib/store/video/streams';
-import { isBarred } from './access';
+import { isRestricted } from './access';
 import { isOver } from './liveRules';
 
-/** Whether a video can only be played as a recording: an event that is over and that this viewer may watch. */
-export const needsRecording = (video: SessionVideo): boolean => isOver(video) && !isBarred(video);
+/**
+ * Whether a video can only be played as a recording: the event is over, and this viewer may watch it.
+ */
+export const needsRecording = (video: SessionVideo): boolean =>
+  isOver(video) && !isRestricted(video);
 
 /**
- * Finds out whether an event that is over has a recording. Only the response with its streams tells, so they are
- * requested while the page of the event is shown.
+ * Finds out whether an event that is over has a recording. The service only says so in the response
+ * with the streams, so they are requested while the event's page is displayed.
  */
-export function useRecording(video: SessionVideo = {}, isAtPage: boolean) {
+export function useRecording(video: SessionVideo = {}, isPageVisible: boolean) {
   const { id, type } = video;
   const [hasRecording, setHasRecording] = useState<boolean>();
   const [isFetching, setFetching] = useState(false);
   const isNeeded = needsRecording(video);
-  // The event is on air again, or another video follows.
+  // Forget the result if the event is on air again, or if another video follows.
   if (!isNeeded && hasRecording !== undefined) setHasRecording(undefined);
   const isUnknown = hasRecording === undefined && isNeeded;
-  // The recording may be playing already.
+  // Streams are loaded already if the recording is playing.
   if (isUnknown && hasStreamInfo(video)) setHasRecording(true);
-  const isMissing = isAtPage && id !== undefined && isUnknown;
+  const isMissing = isPageVisible && id !== undefined && isUnknown;
 
-  async function ask() {
+  async function fetchStreams() {
     if (id === undefined) return;
     setFetching(true);
     const info = await VideoApi.getPlaybackInfo({ id, type });
     setFetching(false);
     if (info) setHasRecording(hasStreamInfo(VideoTransformers.normalizeStreamData(info)));
   }
-  const askNow = useEffectEvent(ask);
+  const fetchNow = useEffectEvent(fetchStreams);
   useEffect(() => {
-    if (isMissing) askNow();
+    if (isMissing) fetchNow();
   }, [isMissing]);
-  const [isErrorDue, restartDelay] = useAskAgain({ isMissing, isFetching }, ask);
+  const [isErrorDue, restartDelay] = useAskAgain({ isMissing, isFetching }, fetchStreams);
   return {
-    /** Undefined until the service has answered. */
+    /** Undefined until the service has responded. */
     hasRecording,
     hasFailed: isErrorDue,
     tryAgain() {
       restartDelay();
-      void ask();
+      void fetchStreams();
     },
   };
 }

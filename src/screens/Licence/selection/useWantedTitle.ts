@@ -7,7 +7,7 @@ import { getStore } from '../../../lib/store/core/holder';
 import { SeasonSelectors } from '../../../lib/store/season/selectors';
 import type { AppState } from '../../../lib/store/slices';
 import { useStore } from '../../../lib/store/useStore';
-import { isBarred, isUnlockable, licenceIdsOf } from '../../../views/Video/access';
+import { isRestricted, isUnlockable, licenceIdsOf } from '../../../views/Video/access';
 
 export interface Wanted {
   /** Of a video. */
@@ -49,7 +49,7 @@ export function useWantedTitle(wanted: Wanted) {
   const ids = licenceIds?.length ? licenceIds : licenceIdsOf(title ?? {});
   const hasFailed = isKnown === false;
   const known = id !== undefined && isKnown ? title : undefined;
-  const isClosed = known !== undefined && isBarred(known);
+  const isClosed = known !== undefined && isRestricted(known);
   return {
     title,
     ids,

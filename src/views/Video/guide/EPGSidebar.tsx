@@ -3,7 +3,7 @@ import { Text } from '../../../components/Text';
 import { Styles } from '../../../foundation/theme/metrics';
 import { useTranslate } from '../../../localisation/context';
 import { ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
-import { LateLoader } from '../LateLoader';
+import { DelayedLoader } from '../DelayedLoader';
 import { EPGContentList } from './EPGContentList';
 import { EPGMenu } from './EPGMenu';
 import { type GuideSource, useEPGSidebarData } from './useEPGSidebarData';
@@ -18,7 +18,7 @@ export function EPGSidebar(source: GuideSource) {
       <EPGMenu selectedMenuItem={selectedMenuItem} onSelectMenuItem={setSelectedMenuItem} />
       <View style={styles.content}>
         {isFetching ? (
-          <LateLoader />
+          <DelayedLoader />
         ) : programmes.length > 0 ? (
           <EPGContentList epgItems={programmes} />
         ) : (

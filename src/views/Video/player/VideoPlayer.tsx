@@ -62,7 +62,7 @@ export function VideoPlayer(props: Props) {
     player.current?.setNativeProps({ paused: true });
     // It may not have begun yet, and would once the client is in front again.
     notePlaybackRate(0);
-    props.onRefusal(message);
+    props.onRejection(message);
   });
 
   // A message of the client's own is another screen.

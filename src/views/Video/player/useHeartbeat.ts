@@ -33,30 +33,30 @@ export const progressIsKnown = () =>
   ]);
 
 /**
- * Sends heartbeats from the moment when a video has streams until the player is closed. `onRefusal` is called once,
+ * Sends heartbeats from the moment when a video has streams until the player is closed. `onRejection` is called once,
  * when the service doesn't allow the viewer to watch any longer.
  */
 export function useHeartbeat(
   video: SessionVideo,
-  onRefusal: (message: PlaybackErrorMessage) => void,
+  onRejection: (message: PlaybackErrorMessage) => void,
 ) {
   const [beacon] = useState(() => createBeacon());
-  const refuse = useEffectEvent(onRefusal);
+  const reject = useEffectEvent(onRejection);
   useEffect(() => {
-    let isRefused = false;
+    let isRejected = false;
     let lastRejection = Number.NEGATIVE_INFINITY;
     beacon.updateConfig = {
       onError(error) {
         const message = BEACON_ERRORS[error?.status ?? 0];
-        if (!message || isRefused) return;
+        if (!message || isRejected) return;
         if (error.status === 401) {
           const now = performance.now();
           const isNew = now - lastRejection > SECOND_REJECTION_PERIOD_MS;
           lastRejection = now;
           if (isNew) return;
         }
-        isRefused = true;
-        refuse(message);
+        isRejected = true;
+        reject(message);
       },
     };
     beacon.start();

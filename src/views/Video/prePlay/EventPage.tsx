@@ -5,7 +5,7 @@ import { Text } from '../../../components/Text';
 import { fixedColors } from '../../../foundation/theme/colors';
 import { em, Styles } from '../../../foundation/theme/metrics';
 import { useTranslate } from '../../../localisation/context';
-import { isBarred } from '../access';
+import { isRestricted } from '../access';
 import { useRecording } from '../useRecording';
 import { FightCard } from './FightCard';
 import { PageLayout } from './PageLayout';
@@ -38,7 +38,7 @@ function TimeToStart({ startDate }: { startDate: number }) {
 export function EventPage(props: PageProps) {
   const { data, loadVideo } = props;
   const startDate = data.startDate ?? 0;
-  const isLocked = isBarred(data);
+  const isLocked = isRestricted(data);
   const [isPastStart] = useState(() => startDate <= Date.now());
   const endedEvent = { ...data, hasEnded: true };
   const { hasRecording } = useRecording(endedEvent, isPastStart);

@@ -1,4 +1,4 @@
-import { isBarred } from '../access';
+import { isRestricted } from '../access';
 import { FightCard } from './FightCard';
 import { PageLayout } from './PageLayout';
 import { PlayButtons } from './PlayButtons';
@@ -8,6 +8,10 @@ import type { PageProps } from './VideoOverlay';
 /** The page of a video that can be played or unlocked. */
 export const TitlePage = (props: PageProps) => (
   <PageLayout data={props.data} aside={<FightCard subEvents={props.data.subEvents} />}>
-    {isBarred(props.data) ? <UnlockButton onPress={props.loadVideo} /> : <PlayButtons {...props} />}
+    {isRestricted(props.data) ? (
+      <UnlockButton onPress={props.loadVideo} />
+    ) : (
+      <PlayButtons {...props} />
+    )}
   </PageLayout>
 );

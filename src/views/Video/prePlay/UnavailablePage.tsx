@@ -9,7 +9,7 @@ import { isContentLive } from '../../../lib/store/content/predicates';
 import { useTranslate } from '../../../localisation/context';
 import { BUTTON_LABELS, ERROR_DESCRIPTION_LABELS } from '../../../localisation/labelKeys';
 import { goBack } from '../../../navigation/navigator';
-import { isAwaited } from '../liveRules';
+import { isUpcoming } from '../liveRules';
 import { PageLayout } from './PageLayout';
 import { TimeAndPlace } from './TimeAndPlace';
 import type { PageProps } from './VideoOverlay';
@@ -20,7 +20,7 @@ export function UnavailablePage({ data }: PageProps) {
   const broadcasters = isContentLive(data) ? (data.localBroadcasters ?? undefined) : undefined;
   return (
     <PageLayout data={data}>
-      {isAwaited(data) && <TimeAndPlace {...data} />}
+      {isUpcoming(data) && <TimeAndPlace {...data} />}
       {shouldShowBroadcasters(data.accessLevel, broadcasters) ? (
         <WhereToWatch
           localBroadcasters={broadcasters}

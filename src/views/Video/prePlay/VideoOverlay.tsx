@@ -6,8 +6,8 @@ import { getTheme } from '../../../foundation/theme/theme';
 import type { SessionVideo } from '../../../lib/store/video/model';
 import { FadeView } from '../../../platform/FadeView';
 import { ComposedVideoPage } from '../../ComposedPage/ComposedVideoPage';
-import { isBarred } from '../access';
-import { LateLoader } from '../LateLoader';
+import { isRestricted } from '../access';
+import { DelayedLoader } from '../DelayedLoader';
 import { getEPGProgramme } from '../liveRules';
 import { needsRecording } from '../useRecording';
 import { Backdrop } from './Backdrop';
@@ -64,7 +64,7 @@ const Page = memo(
     const [shown, setShown] = useState(() => pageOf(props.data, props.hasRecording));
     const fitting = pageOf(props.data, props.hasRecording);
     // An event that has just gone on air begins by itself: nobody needs another page for that.
-    const isBeginning = shown === 'event' && props.data.live && !isBarred(props.data);
+    const isBeginning = shown === 'event' && props.data.live && !isRestricted(props.data);
     if (fitting !== shown && !isBeginning) setShown(fitting);
     const Named = pages[shown];
     return <Named {...props} />;
@@ -101,7 +101,7 @@ export function VideoOverlay({ data, ...props }: VideoOverlayProps) {
           </FadeView>
         </View>
       )}
-      {(videoIsLoading || !isReady) && <LateLoader />}
+      {(videoIsLoading || !isReady) && <DelayedLoader />}
     </View>
   );
 }

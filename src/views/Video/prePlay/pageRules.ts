@@ -1,7 +1,7 @@
 import { isContentLive } from '../../../lib/store/content/predicates';
 import type { SessionVideo } from '../../../lib/store/video/model';
-import { isBarred, isUnlockable } from '../access';
-import { getEPGProgramme, isAwaited, shouldShowInterstitial } from '../liveRules';
+import { isRestricted, isUnlockable } from '../access';
+import { getEPGProgramme, isUpcoming, shouldShowInterstitial } from '../liveRules';
 import { hasEnhancedVodDetails } from '../playEntry';
 import { needsRecording } from '../useRecording';
 
@@ -12,13 +12,14 @@ const rules: [PageName, (video: SessionVideo, hasRecording?: boolean) => boolean
   [
     'unavailable',
     (video, hasRecording) =>
-      (isBarred(video) && !isUnlockable(video)) ||
+      (isRestricted(video) && !isUnlockable(video)) ||
       (needsRecording(video) && hasRecording === false),
   ],
-  ['event', isAwaited],
+  ['event', isUpcoming],
   [
     'liveStart',
-    (video) => shouldShowInterstitial(video) && getEPGProgramme(video) !== null && !isBarred(video),
+    (video) =>
+      shouldShowInterstitial(video) && getEPGProgramme(video) !== null && !isRestricted(video),
   ],
   // The service has pages of events that are on air; one that is over may still have a recording.
   ['described', (video) => hasEnhancedVodDetails && (!isContentLive(video) || video.live === true)],

@@ -4,18 +4,20 @@ import { Loader } from '../../components/Loader';
 import { fixedColors } from '../../foundation/theme/colors';
 import { FadeInView } from '../../platform/FadeInView';
 
-/** Most videos are there before anything has to say that they are on their way. */
-const PATIENCE = 400;
+/**
+ * Time in milliseconds before the loader appears, so that it doesn't flicker if a video loads quickly.
+ */
+const DELAY_MS = 400;
 
-/** Says that something is on its way once that takes long, on any picture. */
-export function LateLoader() {
-  const [isLong, setLong] = useState(false);
+/** A loader on a translucent layer that covers its parent. It appears after a short delay. */
+export function DelayedLoader() {
+  const [isDelayOver, setDelayOver] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setLong(true), PATIENCE);
+    const timer = setTimeout(() => setDelayOver(true), DELAY_MS);
     return () => clearTimeout(timer);
   }, []);
   return (
-    isLong && (
+    isDelayOver && (
       <FadeInView style={styles.veil}>
         <Loader />
       </FadeInView>
