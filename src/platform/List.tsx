@@ -365,12 +365,12 @@ export function List<Item>(props: ListProps<Item>) {
   }
 
   // Scroll to an entry that took the focus while the list was mounting: the list wasn't notified of it.
-  const scrollToMounted = useEffectEvent(() => {
+  const scrollToFocusedOnMount = useEffectEvent(() => {
     const control = focusedElement();
     if (scrollEnabled && control && elementOf(viewport.current)?.contains(control))
       scrollToFocused(control);
   });
-  useLayoutEffect(scrollToMounted, []);
+  useLayoutEffect(scrollToFocusedOnMount, []);
 
   function scroll(to: Scroll) {
     if ('offset' in to) {

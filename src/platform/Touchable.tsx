@@ -36,7 +36,7 @@ export interface TouchableProps extends NextFocus {
  * Hides a spare control from screen readers, or makes it available again. It has to be available while
  * it has the focus: browsers refuse to hide the focused element.
  */
-function hideSpare(element: HTMLElement, isHidden: boolean) {
+function setSpareHidden(element: HTMLElement, isHidden: boolean) {
   if (isHidden) element.setAttribute('aria-hidden', 'true');
   else element.removeAttribute('aria-hidden');
 }
@@ -54,14 +54,14 @@ export function Touchable(props: TouchableProps) {
     if (!element) return;
     const findElement = (neighbour?: Neighbour) =>
       neighbour === 'self' ? element : elementOf(neighbour);
-    if (isSpare) hideSpare(element, element !== document.activeElement);
+    if (isSpare) setSpareHidden(element, element !== document.activeElement);
     setFocusRole(element, {
       onFocus() {
-        if (isSpare) hideSpare(element, false);
+        if (isSpare) setSpareHidden(element, false);
         onFocus?.();
       },
       onBlur() {
-        if (isSpare) hideSpare(element, true);
+        if (isSpare) setSpareHidden(element, true);
         onBlur?.();
       },
       neighbours: {

@@ -102,7 +102,7 @@ export function addLayer(layer: Element): () => void {
  * Returns the view that covers all others. Dialogs of the device are always above the client's own
  * layers.
  */
-const frontLayer = () =>
+const getFrontLayer = () =>
   layers.filter((layer) => layer.matches('dialog')).at(-1) ?? layers.at(-1) ?? document.body;
 
 /**
@@ -121,7 +121,7 @@ export const isUsable = (element: HTMLElement) =>
   !element.closest('[inert]');
 
 export const isReachable = (element: HTMLElement) =>
-  isUsable(element) && frontLayer().contains(element);
+  isUsable(element) && getFrontLayer().contains(element);
 
 /** Finds a visible, enabled control by its key, even if no group contains it. */
 export const findControlByKey = (key: string) =>
@@ -135,7 +135,7 @@ export const findControlByKey = (key: string) =>
  */
 export function focusedElement(): HTMLElement | undefined {
   const control = document.activeElement?.closest<HTMLElement>(CONTROL);
-  return control && frontLayer().contains(control) ? control : undefined;
+  return control && getFrontLayer().contains(control) ? control : undefined;
 }
 
 /** Returns the first element, in the order of the page, that passes the test. */
@@ -223,7 +223,7 @@ function canLeaveRow(from: Element, to: Element): boolean {
 }
 
 /** Returns the nearest control of a view in a direction. */
-function nearestIn(
+function findNearest(
   view: Element,
   current: HTMLElement,
   direction: Direction,
@@ -254,7 +254,7 @@ function nearestIn(
 
 /** Returns the control that an arrow key leads to, or undefined if the focus stays. */
 export function nextFocus(direction: Direction): HTMLElement | undefined {
-  const front = frontLayer();
+  const front = getFrontLayer();
   const current = focusedElement();
   if (!current) return firstOf(controlsIn(front), isUsable);
   // Check only the nearest focus trap: its content is inside all outer traps as well.
@@ -289,7 +289,7 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   // entry, instead of leaving the list.
   const isAwaited = adjacentEntry?.hasAttribute('data-undrawn');
   for (const view of [entry, adjacentEntry, isAwaited ? undefined : scope]) {
-    const next = view && nearestIn(view, current, direction, isAllowed);
+    const next = view && findNearest(view, current, direction, isAllowed);
     if (next) return next;
   }
   return undefined;
@@ -330,7 +330,7 @@ export function moveFocus(element: HTMLElement) {
 let waitingControls: HTMLElement[] = [];
 
 export function takeFocus(element: HTMLElement) {
-  if (frontLayer().contains(element)) {
+  if (getFrontLayer().contains(element)) {
     waitingControls = [];
     moveFocus(element);
   } else waitingControls.push(element);
@@ -341,7 +341,7 @@ export function takeFocus(element: HTMLElement) {
  * the controls of a player are above other controls as well, but only block the arrow keys.
  */
 export function isCovered(element: Element): boolean {
-  const front = frontLayer();
+  const front = getFrontLayer();
   const isModal = front.matches('[aria-modal="true"]') && !roles.get(front)?.typesFor;
   return isModal && !front.contains(element);
 }
@@ -383,7 +383,7 @@ function findControlAtHome() {
  * focuses another suitable control.
  */
 function updateFocus() {
-  const front = frontLayer();
+  const front = getFrontLayer();
   // Skip controls that have become unusable while they were waiting, for example because the viewer has
   // left their screen.
   const next = waitingControls.filter((one) => front.contains(one) && isUsable(one)).at(-1);
@@ -400,7 +400,7 @@ function updateFocus() {
   const successor =
     controlAtHome ??
     (lastFocused && groups?.findSuccessor(lastFocused)) ??
-    firstOf(controlsIn(frontLayer()), isReachable);
+    firstOf(controlsIn(getFrontLayer()), isReachable);
   if (successor) takeFocus(successor);
 }
 
