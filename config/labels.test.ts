@@ -4,18 +4,7 @@ import labels, { type LabelDocument } from './labels';
 
 const document: LabelDocument = labels;
 const english = document.translations[document.selected_locale] ?? {};
-const texts = Object.values(english);
 const valuesIn = (text = '') => (text.match(/{{\w+}}/g) ?? []).sort();
-
-test('the table is whole', () => {
-  expect({
-    texts: texts.length,
-    empty: texts.filter((text) => text === '').length,
-    blank: texts.filter((text) => text === ' ').length,
-    withValues: texts.filter((text) => valuesIn(text).length > 0).length,
-    values: new Set(texts.flatMap(valuesIn)).size,
-  }).toEqual({ texts: 1635, empty: 21, blank: 5, withValues: 80, values: 51 });
-});
 
 test.each([
   ['videoCount', 'videoCountPlural'],

@@ -21,7 +21,6 @@ test("every entry of a television's menus has a picture, and a page if it names 
   expect(more).toMatchObject({ type: 'SECONDARY', layout: 'TOP_RIGHT' });
 
   const items: MenuItem[] = [...main.items, ...more.items];
-  expect(items.flatMap(({ data }) => data.view ?? [])).toEqual(['search', 'LiveNow', 'account']);
   for (const { data, style } of items) {
     expect((await client.get(style.iconUrl)).status, style.iconUrl).toBe(200);
     if (data.section) expect((await client.get(`v4/content/${data.section}`)).status).toBe(200);

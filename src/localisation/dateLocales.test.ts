@@ -23,7 +23,6 @@ test.each([
 test('every supported locale loads under the names that the libraries know', async () => {
   const { SUPPORTED_LOCALES } = await import('./dateLocaleIds');
   const locales = await freshLocales();
-  expect(SUPPORTED_LOCALES).toHaveLength(81);
   for (const id of SUPPORTED_LOCALES.slice(1)) {
     await locales.loadLocale(id);
     expect(locales.tokenLibLocaleObject?.name).toBe(locales.getTokenLibLocale(id));

@@ -145,7 +145,9 @@ test('an error contains the response and the messages of the service', async () 
 
 test('a request without a session is not repeated', async () => {
   const { http, sent } = await createClient();
-  await expect(http.post('/login', {}, { useAuth: false })).rejects.toBeDefined();
+  await expect(http.post('/login', {}, { useAuth: false })).rejects.toMatchObject({
+    response: { status: 401 },
+  });
   expect(sent).toHaveLength(1);
 });
 
@@ -360,7 +362,7 @@ test('a token refresh that ends after a change of the profile still stores the n
     await tokens.begin({ authorisationToken: 'of the child' });
     return json(200, { authorisationToken: 'new', refreshToken: 'next' });
   });
-  await expect(http.get('/content')).rejects.toBeDefined();
+  await expect(http.get('/content')).rejects.toMatchObject({ response: { status: 401 } });
   expect([await storage.get('authToken'), await storage.get('refresh')]).toEqual([
     'of the child',
     'next',

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { demoForTest } from '../../../demo/testing';
 import { screenFocusKeys } from '../../focus/focusMemory';
 import { setFocus } from '../../focus/registry';
 import { loadSection, refreshSection } from '../../lib/store/content/refresh';
-import type { MenuItem } from '../../lib/store/menu/actions';
+import type { MenuItem, NavigationMenu } from '../../lib/store/menu/actions';
 import * as navigator from '../../navigation/navigator';
 import type { SessionState } from '../../session/authentication';
 import { mockSession } from '../../session/testing';
@@ -84,6 +85,17 @@ test.each<[string, MenuItem, string, SessionState, unknown[]]>([
   mockSession(session);
   pressTab(item, note('open live'));
   await expect.poll(() => done).toEqual(expected);
+});
+
+test("every entry of the demo service's menu leads to a screen that the client has", async () => {
+  const client = await demoForTest();
+  await client.signInAsGuest();
+  const { body } = await client.get('/navigation/menu/TV');
+  const warn = vi.spyOn(console, 'warn');
+  for (const { items } of body.menus as NavigationMenu[]) {
+    for (const item of items) pressTab(item, () => {});
+  }
+  expect(warn).not.toHaveBeenCalled();
 });
 
 test('a misspelt view is logged', () => {

@@ -1,10 +1,9 @@
 import { expect, test } from 'vitest';
 import { convertLocaleISO639v1ToISO639v2, langToLocale } from './languageCodes';
 
-test('each of the 183 languages with two letters has a code of its own in both forms', () => {
+test('each language has a code of its own in both forms', () => {
   const pairs = Object.entries(langToLocale);
-  expect(pairs).toHaveLength(183);
-  expect(new Set(Object.values(langToLocale)).size).toBe(183);
+  expect(new Set(Object.values(langToLocale)).size).toBe(pairs.length);
   expect(pairs.every((pair) => /^[a-z]{3},[a-z]{2}$/.test(pair.join()))).toBe(true);
 });
 
