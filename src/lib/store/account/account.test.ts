@@ -15,8 +15,8 @@ import { accountSagas } from './workflows';
 
 beforeEach(() => void vi.spyOn(console, 'debug').mockImplementation(() => {}));
 
-async function signedIn() {
-  const platform = await serviceForTest();
+async function createSignedInStore() {
+  const service = await serviceForTest();
   const store = storeForTest({
     reducers: {
       account: accountReducer,
@@ -31,11 +31,11 @@ async function signedIn() {
     new Promise((callback) => {
       store.dispatch(AccountActions.updateUserPreferencesRequest({ ...changes, callback }));
     });
-  return { ...platform, ...store, preferences, update };
+  return { ...service, ...store, preferences, update };
 }
 
-test('a preference is sent alone and kept once the service has taken it', async () => {
-  const { demo, dispatch, next, preferences, update } = await signedIn();
+test('a changed preference is sent alone, and stored after the service has accepted it', async () => {
+  const { demo, dispatch, next, preferences, update } = await createSignedInStore();
   dispatch(AccountActions.fetchUserPreferencesRequest());
   await next(AccountActions.fetchUserPreferencesSuccess);
   const before = preferences().data;
@@ -54,8 +54,8 @@ test('a preference is sent alone and kept once the service has taken it', async 
   expect(preferences()).toMatchObject({ data: change, isFetching: false, error: true });
 });
 
-test('the profile in use comes before the account, until its viewer changes something', async () => {
-  const { demo, dispatch, next, preferences, update } = await signedIn();
+test('preferences of the current profile override those of the account, and change with them', async () => {
+  const { demo, dispatch, next, preferences, update } = await createSignedInStore();
   const theo = firstHouseholds().robin.profiles.find(({ displayName }) => displayName === 'Theo');
   dispatch(SessionActions.claimsChanged({ pro: { id: theo?.profileId ?? '', tp: 'a' } }));
   const preferred = async () => {
@@ -73,21 +73,22 @@ test('the profile in use comes before the account, until its viewer changes some
   await update({ subTitleLanguage: '' });
   expect(await preferred()).toMatchObject({ language: 'de-DE', subTitleLanguage: '' });
 
-  // A failed change must not be in force at the next start.
+  // After a rejected change, the previous language must still apply when the preferences are loaded
+  // again.
   demo.world.faults.add({ path: '/api/v2/user/preferences', method: 'PUT', status: 500, times: 1 });
   expect(await update({ language: 'fr-FR' })).toBe(false);
   expect(await preferred()).toMatchObject({ language: 'de-DE' });
 });
 
-test('of preferences that are changed quickly, none is lost and the newest stays', async () => {
-  const { demo, dispatch, next, preferences, update } = await signedIn();
+test('when preferences change quickly, all changes are saved and the latest ones win', async () => {
+  const { demo, dispatch, next, preferences, update } = await createSignedInStore();
   const theo = firstHouseholds().robin.profiles.find(({ displayName }) => displayName === 'Theo');
   const id = theo?.profileId ?? '';
   dispatch(SessionActions.claimsChanged({ pro: { id, tp: 'a' } }));
   const slow = { delay: 300, times: 1 };
   demo.world.faults.add({ path: '/api/v2/user/preferences', method: 'PUT', ...slow });
   demo.world.faults.add({ path: `/api/v1/profile/${id}`, method: 'PUT', ...slow });
-  // Asked for before the changes, answered after them.
+  // Delay the response to a request that is sent before the changes, so that it arrives after them.
   demo.world.faults.add({ path: '/api/v2/user/preferences', method: 'GET', ...slow });
   dispatch(AccountActions.fetchUserPreferencesRequest());
   const fetched = next(AccountActions.fetchUserPreferencesSuccess);
@@ -105,8 +106,8 @@ test('of preferences that are changed quickly, none is lost and the newest stays
   expect(preferences().data).toMatchObject(expected);
 });
 
-test('a preference that waits for its turn is not sent for the next viewer', async () => {
-  const { demo, next, update } = await signedIn();
+test('a queued change of preferences is not sent for the next viewer', async () => {
+  const { demo, next, update } = await createSignedInStore();
   const path = '/api/v2/user/preferences';
   demo.world.faults.add({ path, method: 'PUT', delay: 200, times: 1 });
   const refused = next(AccountActions.updateUserPreferencesFailure);
@@ -117,7 +118,7 @@ test('a preference that waits for its turn is not sent for the next viewer', asy
   expect(demo.world.log.on(path, 'PUT')).toHaveLength(1);
 });
 
-test('what the service leaves out of the preferences stays as it was', () => {
+test('preferences that the response lacks keep their value', () => {
   const sent = AccountActions.fetchUserPreferencesSuccess({ language: 'de-DE' });
   expect(accountReducer(undefined, sent).userPreferences.data).toEqual({
     ...INITIAL_STATE.userPreferences.data,
@@ -125,8 +126,8 @@ test('what the service leaves out of the preferences stays as it was', () => {
   });
 });
 
-test('the end of a session leaves nothing of its account', async () => {
-  const { dispatch, next, state, update } = await signedIn();
+test('all data of the account is cleared when its session ends', async () => {
+  const { dispatch, next, state, update } = await createSignedInStore();
   dispatch(ProfileActions.fetchProfileRequest());
   await next(ProfileActions.fetchProfileSuccess);
   dispatch(AccountActions.fetchAccountInformationRequest());
@@ -142,18 +143,18 @@ test('the end of a session leaves nothing of its account', async () => {
 
 test.each([
   ['an error body', { status: 200, body: { status: 500 } }],
-  ['an empty answer', { status: 200, body: null }],
-  ['a refusal', { status: 503 }],
-])('%s is no profile', async (_, fault) => {
-  const { demo, dispatch, next, state } = await signedIn();
+  ['an empty response', { status: 200, body: null }],
+  ['a rejected request', { status: 503 }],
+])('%s counts as a failure to load the personal data', async (_, fault) => {
+  const { demo, dispatch, next, state } = await createSignedInStore();
   demo.world.faults.add({ path: '/api/v2/user/profile', ...fault });
   dispatch(ProfileActions.fetchProfileRequest());
   await next(ProfileActions.fetchProfileFailure);
   expect(state().profile).toMatchObject({ data: { id: '' }, fetching: false, error: true });
 });
 
-test('a change of parental control puts the new token into the record of whoever asked', async () => {
-  const { demo, dispatch } = await signedIn();
+test('a change of parental control writes the new token into the object that the caller passed', async () => {
+  const { demo, dispatch } = await createSignedInStore();
   const tokens: SessionTokens = { refreshToken: 'kept' };
   const change = (pin: string, status: 'RESTRICTED' | 'NON_RESTRICTED') =>
     new Promise((resolve) => {
@@ -176,8 +177,8 @@ test('a change of parental control puts the new token into the record of whoever
   expect(await change('2468', 'NON_RESTRICTED')).toEqual([false, before]);
 });
 
-test('without a session in the store nobody is let in by PIN, and nothing is asked', async () => {
-  const { requestLog, dispatch, sent } = await signedIn();
+test('without a session in the store, a sign-in with a PIN fails and sends no request', async () => {
+  const { requestLog, dispatch, sent } = await createSignedInStore();
   const isDone = await new Promise((callback) => {
     dispatch(AccountActions.pinLoginRequest({ pin: '123456', callback }));
   });
@@ -186,11 +187,11 @@ test('without a session in the store nobody is let in by PIN, and nothing is ask
   expect(requestLog()).toEqual([]);
 });
 
-test('an account is deleted whether or not somebody waits for it', async () => {
-  const { dispatch: dispatchAlone, next } = await signedIn();
+test('an account can be deleted with or without a callback', async () => {
+  const { dispatch: dispatchAlone, next } = await createSignedInStore();
   dispatchAlone(AccountActions.deleteAccountRequest());
   await next(AccountActions.deleteAccountSuccess);
-  const { requestLog, dispatch } = await signedIn();
+  const { requestLog, dispatch } = await createSignedInStore();
   const isDone = await new Promise((callback) => {
     dispatch(AccountActions.deleteAccountRequest({ callback }));
   });

@@ -7,7 +7,7 @@ export interface UserPreferences {
   audioLanguage: string;
   autoAdvance: boolean;
   hideSpoilers: boolean;
-  /** Language and region, as "en-US". */
+  /** A locale such as "en-US". */
   language: string;
   newsletterSubscription: boolean;
   notificationEmail: boolean;
@@ -17,14 +17,14 @@ export interface UserPreferences {
   parentalPin: string;
   personalizedAd: boolean;
   preferredMeasurementUnit: string;
-  /** Language and region, or the text "false" while subtitles are off. */
+  /** A locale such as "en-US", or the text "false" if subtitles are switched off. */
   subTitleLanguage: string;
   subTitles: boolean;
   videoSocial: boolean;
   videoMobileData: boolean;
 }
 
-/** Whether mature titles are held back until somebody enters the PIN. */
+/** Whether the viewer must enter a PIN to watch titles for adults. */
 export const ParentalControlStatus = sameNames('RESTRICTED', 'NON_RESTRICTED');
 export type ParentalControlStatus = keyof typeof ParentalControlStatus;
 
@@ -66,7 +66,10 @@ export const AccountActions = {
   pinLoginSuccess: action('PIN_LOGIN_SUCCESS'),
   pinLoginFailure: action('PIN_LOGIN_FAILURE'),
 
-  /** What may be watched is part of the session: its new token goes to the callback. */
+  /**
+   * Switches parental control on or off. The callback receives a new session token, because the token
+   * contains what the viewer may watch.
+   */
   updateParentalControlRequest: action<
     ParentalControlChange & {
       callback: (isDone: boolean, tokens?: SessionTokens, failure?: Failure) => void;

@@ -2,7 +2,7 @@ import { api, dataOf } from '../core/api';
 import { fetchProfile } from '../profile/workflows';
 import type { ParentalControlChange, UserPreferences } from './actions';
 
-/** The viewer's account with the service. */
+/** Requests for the signed-in account and its preferences. */
 export const AccountApi = {
   deleteAccount: () => api.delete('/user', undefined, { version: 'v4' }),
   getUserPreferences: (session: number) =>

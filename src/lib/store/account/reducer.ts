@@ -49,8 +49,11 @@ export const INITIAL_STATE: AccountState = {
   pinLogin: idle,
 };
 
-/** What happens to one slot, whichever request it belongs to. */
-const changesOf = <Name extends 'accountInformation' | 'userPreferences'>(name: Name) => {
+/**
+ * Returns functions that update one part of the account's state when a request for that part begins,
+ * succeeds or fails.
+ */
+const createUpdates = <Name extends 'accountInformation' | 'userPreferences'>(name: Name) => {
   type Data = AccountState[Name]['data'];
   const change = (state: AccountState, slot: Partial<Slot<Data>>): AccountState => ({
     ...state,
@@ -63,8 +66,8 @@ const changesOf = <Name extends 'accountInformation' | 'userPreferences'>(name: 
     fail: (state: AccountState) => change(state, { isFetching: false, error: true }),
   };
 };
-const preferences = changesOf('userPreferences');
-const information = changesOf('accountInformation');
+const preferences = createUpdates('userPreferences');
+const information = createUpdates('accountInformation');
 
 export const accountReducer = reducerOf<AccountState>(
   INITIAL_STATE,
@@ -77,6 +80,6 @@ export const accountReducer = reducerOf<AccountState>(
   on(AccountActions.fetchAccountInformationRequest, information.begin),
   on(AccountActions.fetchAccountInformationSuccess, information.fill),
   on(AccountActions.fetchAccountInformationFailure, information.fail),
-  // The next viewer must not meet what the last one preferred.
+  // Clear the preferences, so that they don't apply to the next viewer.
   on(ProfileActions.resetProfile, () => INITIAL_STATE),
 );

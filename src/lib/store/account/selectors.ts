@@ -5,8 +5,11 @@ import type { AppState } from '../slices';
 import type { ProfilePreferences } from '../userProfile/model';
 import { UserProfileSelector } from '../userProfile/selectors';
 
-/** Whoever signs in with these has the account elsewhere. */
-const foreignProviders: (string | undefined)[] = [
+/**
+ * Sign-in providers that manage their accounts themselves. Such accounts can't be deleted in the
+ * client.
+ */
+const externalProviders: (string | undefined)[] = [
   AuthenticationProviderNames.GENERIC_OAUTH,
   AuthenticationProviderNames.OPEN_ID,
 ];
@@ -17,14 +20,14 @@ const getUserPreferencesState = (state: AppState) => getState(state).userPrefere
 const getUserLanguage = (state: AppState) => getUserPreferencesState(state).data.language;
 const getAccountInformationState = (state: AppState) => getState(state).accountInformation;
 
-/** Those of the viewer profile in use, or the account's where there is none. */
+/** Returns the preferences of the current profile, or those of the account if no profile is in use. */
 const getUserPreferences = (state: AppState): ProfilePreferences => {
   const profile = UserProfileSelector.getCurrentUserProfile(state);
   return profile ? (profile.preferences ?? noPreferences) : getUserPreferencesState(state).data;
 };
 
 const getAllowAccountDeletion = (state: AppState) =>
-  !foreignProviders.includes(AuthenticationSelectors.getSessionUser(state)?.ap?.apt);
+  !externalProviders.includes(AuthenticationSelectors.getSessionUser(state)?.ap?.apt);
 
 const getNickname = (state: AppState) => {
   const { name } = getAccountInformationState(state).data;

@@ -2,75 +2,84 @@ import { $tokens } from '../../../foundation/tokens';
 import { getIsoLang, isLanguage, localeToLanguageString } from '../../../localisation/locales';
 import { UserProfileApi } from '../userProfile/api';
 import { changeProfile, withoutEmpty } from '../userProfile/changeProfile';
-import { changeInTurn, readAfterChanges } from '../userProfile/changes';
+import { queueChange, readAfterChanges } from '../userProfile/changes';
 import type { ProfilePreferences } from '../userProfile/model';
 import type { UserPreferences } from './actions';
 import { AccountApi } from './api';
 
 type Preferences = Partial<UserPreferences>;
 
-/** Accounts write "en-US", and "false" for one that is switched off; profiles write "en_US" and false. */
+/**
+ * Preferences that contain a language. Accounts store it as "en-US", profiles as "en_US". A language
+ * that is switched off is "false" in accounts and false in profiles.
+ */
 const LANGUAGES = ['audioLanguage', 'language', 'subTitleLanguage'];
 
-/** Writes the languages in the other way. An empty one stays empty. */
-const rewrite = (preferences: object, write: (language: string) => string | false) =>
+/** Converts the languages in the preferences. Other preferences and empty languages stay unchanged. */
+const convertLanguages = (preferences: object, convert: (language: string) => string | false) =>
   Object.fromEntries(
     Object.entries(preferences).map(([name, value]) => [
       name,
-      value !== '' && LANGUAGES.includes(name) ? write(String(value)) : value,
+      value !== '' && LANGUAGES.includes(name) ? convert(String(value)) : value,
     ]),
   );
 
-const asAccount = (preferences: ProfilePreferences): Preferences =>
-  rewrite(withoutEmpty(preferences), localeToLanguageString);
+const toAccountFormat = (preferences: ProfilePreferences): Preferences =>
+  convertLanguages(withoutEmpty(preferences), localeToLanguageString);
 
-const asProfile = (preferences: Preferences): ProfilePreferences =>
-  rewrite(preferences, (language) => isLanguage(language) && getIsoLang(language));
+const toProfileFormat = (preferences: Preferences): ProfilePreferences =>
+  convertLanguages(preferences, (language) => isLanguage(language) && getIsoLang(language));
 
-const reportFailure = (error: unknown) =>
-  console.warn('Only the preferences of the account are in force', error);
+const logProfileFailure = (error: unknown) =>
+  console.warn(
+    'Failed to load or save the preferences of the profile; only those of the account apply',
+    error,
+  );
 
-/** Retries once, since without the profile its viewer gets the language of the account. */
-async function readProfile(id: string, session: number) {
+/**
+ * Requests a profile, and retries once if that fails. Without the profile, the client would use the
+ * language of the account.
+ */
+async function fetchProfileWithRetry(id: string, session: number) {
   const request = () => UserProfileApi.getProfile({ id, session });
   return request().catch(request);
 }
 
-const ask = (profileId?: string): Promise<Preferences> =>
+const requestPreferences = (profileId?: string): Promise<Preferences> =>
   readAfterChanges(async (session) => {
     const [{ parsedData }, profile] = await Promise.all([
       AccountApi.getUserPreferences(session),
-      profileId ? readProfile(profileId, session).catch(reportFailure) : undefined,
+      profileId ? fetchProfileWithRetry(profileId, session).catch(logProfileFailure) : undefined,
     ]);
-    return { ...parsedData, ...asAccount(profile?.preferences ?? {}) };
+    return { ...parsedData, ...toAccountFormat(profile?.preferences ?? {}) };
   });
 
-let onItsWay: { session: number; answer: Promise<Preferences> } | undefined;
+let pendingRequest: { session: number; answer: Promise<Preferences> } | undefined;
 
 /**
- * What somebody prefers who watches as this profile: its own preferences, then the account's. Whoever
- * asks again before the answer has come gets the same one: a second request would only come later.
+ * Returns the preferences of the account, overridden by those of the profile. While a request of this
+ * session is pending, further calls receive its result instead of sending another request.
  */
 export function fetchPreferences(profileId?: string): Promise<Preferences> {
   const { session } = $tokens;
-  if (onItsWay?.session === session) return onItsWay.answer;
-  const asked = { session, answer: ask(profileId) };
-  onItsWay = asked;
-  const forget = () => {
-    if (onItsWay === asked) onItsWay = undefined;
+  if (pendingRequest?.session === session) return pendingRequest.answer;
+  const newRequest = { session, answer: requestPreferences(profileId) };
+  pendingRequest = newRequest;
+  const clear = () => {
+    if (pendingRequest === newRequest) pendingRequest = undefined;
   };
-  asked.answer.then(forget, forget);
-  return asked.answer;
+  newRequest.answer.then(clear, clear);
+  return newRequest.answer;
 }
 
 /**
- * Saves preferences of the account and then of the profile in use, so that no older value of the profile
- * overrides them. If the account rejects them, the profile keeps its own.
+ * Saves preferences for the account and then for the given profile, where older values would override
+ * them otherwise. If the service rejects the change of the account, the profile stays unchanged.
  */
 export const savePreferences = (changes: Preferences, profileId?: string) =>
-  changeInTurn(async (session) => {
+  queueChange(async (session) => {
     await AccountApi.updateUserPreferences(changes, session);
     if (!profileId) return;
-    const preferences = asProfile(changes);
-    await changeProfile({ id: profileId, session, preferences }).catch(reportFailure);
+    const preferences = toProfileFormat(changes);
+    await changeProfile({ id: profileId, session, preferences }).catch(logProfileFailure);
   });

@@ -45,7 +45,7 @@ export const accountSagas: Saga[] = [
     name: 'account:saga:handlePinLoginRequest',
     request({ callback: _, ...fields }, state) {
       const tokens = AuthenticationSelectors.getTokens(state);
-      if (!tokens) throw new Error('The store knows of no session');
+      if (!tokens) throw new Error('The store contains no session tokens');
       return AccountApi.pinLogin({ ...fields, refreshToken: tokens.refreshToken });
     },
     success: () => AccountActions.pinLoginSuccess(),
@@ -55,14 +55,16 @@ export const accountSagas: Saga[] = [
 
   every(AccountActions.updateParentalControlRequest, function* (action) {
     const state: AppState = yield select();
-    const held = AuthenticationSelectors.getTokens(state);
-    // The asker's own record gets the new token; that of the store is not to be touched.
-    const tokens = action.payload.tokens ?? (held && { ...held });
+    const storedTokens = AuthenticationSelectors.getTokens(state);
+    // Write the new token into the object that the caller has passed. Without such an object, use a
+    // copy of the stored tokens, because the state of the store must not be modified.
+    const tokens = action.payload.tokens ?? (storedTokens && { ...storedTokens });
     yield* workflow<typeof action.payload, void>({
       name: 'account:saga:handleUpdateParentalControlRequest',
       async request({ callback: _, ...change }) {
         const { authToken } = await AccountApi.updateParentalControl(change);
-        if (!authToken || !tokens) throw new Error('Parental control came without a session');
+        if (!authToken || !tokens)
+          throw new Error('The service sent no session token, or there is no session');
         tokens.authorisationToken = authToken;
       },
       success: () => AccountActions.updateParentalControlSuccess(),

@@ -19,7 +19,7 @@ const formWith = (values: Record<string, string>) =>
     },
   });
 
-test('a store without a session knows nobody', () => {
+test('selectors return empty values without a session', () => {
   const state = stateWith();
   expect(Selectors.getSessionUser(state)).toBeUndefined();
   expect(Selectors.getIsGuest(state)).toBe(false);
@@ -29,8 +29,8 @@ test('a store without a session knows nobody', () => {
 });
 
 test.each([
-  ['the profile in use', 'mila', { autoAdvance: false }],
-  ['the account while no profile is in use', undefined, { autoAdvance: true }],
+  ['the current profile', 'mila', { autoAdvance: false }],
+  ['the account if no profile is in use', undefined, { autoAdvance: true }],
 ])('the preferences are those of %s', (_, id, expected) => {
   const state = {
     authentication: { session: { user: id ? { pro: { id, tp: 'c' } } : {} } },
@@ -44,7 +44,7 @@ test.each([
   ['ID', true],
   ['GENERIC_OAUTH', false],
   ['OPENID_CONNECT', false],
-])('whoever signed in with %s may delete the account: %s', (apt, isAllowed) => {
+])('viewers who signed in with %s can delete their account: %s', (apt, isAllowed) => {
   const state = stateWith({ session: { user: { ap: { apt } } } });
   expect(AccountSelectors.getAllowAccountDeletion(state)).toBe(isAllowed);
 });
@@ -56,7 +56,7 @@ test.each([
   expect(Selectors.getGender(formWith(values), 'signUp')).toBe(gender),
 );
 
-test('a phone number is whole once the countries are there', async () => {
+test('a phone number is available after the list of countries has been loaded', async () => {
   const getPhoneNumber = Selectors.makeGetPhoneNumber();
   const state = formWith({ phoneCountryCode: 'DE', phoneNumber: '30 123' });
   expect(getPhoneNumber(state, 'signUp')).toBeUndefined();
@@ -67,14 +67,14 @@ test('a phone number is whole once the countries are there', async () => {
   expect(parsePhoneNumber('4 9', '30 1 23')).toBe('+4930123');
 });
 
-test('the country of an address is one of those that the realm offers', () => {
+test('the selected country must be one that the service offers', () => {
   const selected = (addressCountryCode: string) =>
     Selectors.getSelectedCountry(formWith({ addressCountryCode }), 'signUp');
   expect(selected('FR')).toEqual({ iso3166alpha2: 'FR' });
   expect(selected('JP')).toBeUndefined();
 });
 
-test('the only country of a realm is its default, whatever else is said', () => {
+test('if the service offers a single country, it is the default', () => {
   const [one, other] = [{ iso3166alpha2: 'DE' }, { iso3166alpha2: 'FR' }];
   const defaultOf = (data: (typeof one)[]) =>
     Selectors.getDefaultCountry(stateWith({ countries: { data, defaultCountry: other } }));

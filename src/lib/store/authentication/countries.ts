@@ -3,7 +3,8 @@ type Countries = typeof import('./countriesData').countriesData;
 let countries: Countries | undefined;
 
 /**
- * The table of all countries is large and only forms need it: they load it when they open.
+ * Loads the list of all countries. Call it when a form opens: the list is large, so it isn't loaded at
+ * start-up.
  * @public For forms that ask for a phone number.
  */
 export async function loadCountries(): Promise<Countries> {
@@ -11,13 +12,15 @@ export async function loadCountries(): Promise<Countries> {
   return countries;
 }
 
-/** Nothing before the table has come. */
+/**
+ * Returns the calling code of a country, such as "49". Undefined until `loadCountries` has finished.
+ */
 export const callingCodeOf = (countryCode: string | undefined) =>
   countryCode ? countries?.[countryCode]?.countryCallingCode : undefined;
 
 /**
- * A phone number as it is dialled from anywhere.
- * @public For forms that ask for one.
+ * Returns a phone number in international format, such as "+4930123".
+ * @public For forms that ask for a phone number.
  */
 export const parsePhoneNumber = (callingCode: string | undefined, number: string): string =>
   `+${callingCode ?? ''}${number}`.replace(/\s/g, '');

@@ -1,6 +1,6 @@
 import { all } from 'country-codes-list';
 
-/** Every country by its two letters. */
+/** All countries by their ISO code, such as "DE". */
 export const countriesData = Object.fromEntries(
   all().map((country) => [country.countryCode as string, country]),
 );

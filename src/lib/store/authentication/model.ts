@@ -5,20 +5,23 @@ export interface FormField {
   value?: string;
 }
 
-/** One form that the viewer fills in, such as the one for a new account. */
+/** The state of a form, such as the one for signing up. */
 export interface AuthenticationFlow {
   fields?: Record<string, FormField | undefined>;
   config?: { providerName?: string };
-  /** What was chosen of each partition, by its key. */
+  /**
+   * The values that the viewer has selected, by the key of their partition. Partitions are choices of
+   * content, such as favourite teams.
+   */
   partitions?: Record<string, string[] | undefined>;
 }
 
-/** A country that the realm lets viewers live in. */
+/** A country that viewers can select in the forms. */
 export interface FormCountry {
   iso3166alpha2: string;
 }
 
-/** Who uses the client, and what the forms of signing in and up share. */
+/** The current session, and the state of the forms for signing in and signing up. */
 export interface AuthenticationState {
   session?: { user?: TokenClaims; tokens?: SessionTokens };
   flows?: Record<string, AuthenticationFlow | undefined>;

@@ -64,7 +64,7 @@ const getIsFlowFetching = (state: AppState) => {
   return [consentLabels, countries, providers].some((part) => part?.isFetching);
 };
 
-/** Who uses the client and what the forms of signing in and up hold. */
+/** Selectors for the session and for the forms for signing in and signing up. */
 export const AuthenticationSelectors = {
   getState,
   getSessionUser,
@@ -98,7 +98,8 @@ export const AuthenticationSelectors = {
   makeGetField: selectorFactory(getField),
   makeGetFieldValue: selectorFactory(getFieldValue),
   makeGetGender: selectorFactory(getGender),
-  // What was found out before the table of countries came must not be remembered.
+  // Don't memoise this selector: its result changes when the list of countries has been loaded,
+  // although the state stays the same.
   makeGetPhoneNumber: () => getPhoneNumber,
   makeGetSelectedCountry: selectorFactory(getSelectedCountry),
   makeGetSelectedPartitions: selectorFactory(getSelectedPartitions),

@@ -1,17 +1,15 @@
 import { FieldNames, FieldTypes } from '../../../foundation/realm/vocabulary';
 import { sameNames } from '../../../foundation/sameNames';
 
-/** The words of the sign-in and sign-up forms. */
-
 export const AuthenticationStepType = { PARTITION: 'partitions', FORM: 'form' } as const;
 
 export const LocalFieldTypes = sameNames('DROPDOWN');
 export const AuthenticationFieldTypesEnum = { ...FieldTypes, ...LocalFieldTypes };
 
-/** When a form says what is wrong with a field. */
+/** When a form validates a field and displays its error. */
 export const ValidationTriggerType = sameNames('INACTIVE', 'ON_CHANGE', 'SUBMIT');
 
-/** The fields that the client adds to those of the realm. */
+/** Names of form fields that the client adds to those of the service. */
 export const LocalFieldNames = {
   ADDRESS_COUNTRY: 'addressCountryCode',
   ADDRESS_STATE: 'administrativeLevel1',
@@ -26,5 +24,5 @@ export const LocalFieldNames = {
 } as const;
 export const AuthenticationFieldNameEnum = { ...FieldNames, ...LocalFieldNames };
 
-/** Whose profile it is, as the session token says it. */
+/** Profile types in a session token. */
 export const SessionProfileTypes = { CHILD: 'c', ADULT: 'a' } as const;

@@ -14,7 +14,7 @@ interface Link {
   actionParam?: string;
   isGuest?: boolean;
   below?: 'Main' | 'Profile';
-  /** Called while the service looks for the title. */
+  /** Called while the request for the title is pending. */
   meanwhile?: () => void;
 }
 
@@ -47,7 +47,7 @@ async function follow(
 test.each([
   ['a video', { type: 'VOD' }, 'GRANTED', 'VideoPlayer', 'VOD', false],
   [
-    'one to look at',
+    'the details of a video',
     { type: 'VOD', actionParam: 'display' },
     'GRANTED',
     'VideoPlayer',
@@ -55,39 +55,49 @@ test.each([
     true,
   ],
   ['a live event', { type: 'LIVE', actionParam: 'play' }, 'GRANTED', 'VideoPlayer', 'LIVE', true],
-  ['a film by another name', { type: 'VOD_EPISODE' }, 'GRANTED', 'VideoPlayer', 'VOD', false],
-  ['a film of a playlist', { type: 'VOD_PLAYLIST' }, 'GRANTED', 'VideoPlayer', 'VOD', false],
-  ['an event that others show', { type: 'LIVE' }, 'GEOBLOCKED', 'VideoPlayer', 'LIVE', true],
+  ['an episode', { type: 'VOD_EPISODE' }, 'GRANTED', 'VideoPlayer', 'VOD', false],
+  ['a video of a playlist', { type: 'VOD_PLAYLIST' }, 'GRANTED', 'VideoPlayer', 'VOD', false],
+  [
+    'a live event that is blocked in this country',
+    { type: 'LIVE' },
+    'GEOBLOCKED',
+    'VideoPlayer',
+    'LIVE',
+    true,
+  ],
   ['a locked video', { type: 'VOD' }, 'DENIED', 'LicenceSelection', 'VOD', false],
   [
-    'a video for which a guest signs in',
+    'a video for signed-in viewers, followed by a guest',
     { type: 'VOD', isGuest: true },
     'GRANTED_ON_SIGN_IN',
     'Authentication',
     'VOD',
     false,
   ],
-])('a link to %s', async (_, link, accessLevel, screen, type, showVideoOverlay) => {
-  const { state, types } = await follow(link, accessLevel);
-  expect(showAbove).toHaveBeenLastCalledWith('Main', screen, {
-    id: 7,
-    type,
-    sessionId: expect.any(Number),
-    showVideoOverlay,
-  });
-  expect(types).toContain(ContentActions.fetchContentByIdRequest.type);
-  expect(state().deepLinks).toEqual({ url: null, fulfilled: false, error: false });
-});
+])(
+  'a link to %s opens the right screen',
+  async (_, link, accessLevel, screen, type, showVideoOverlay) => {
+    const { state, types } = await follow(link, accessLevel);
+    expect(showAbove).toHaveBeenLastCalledWith('Main', screen, {
+      id: 7,
+      type,
+      sessionId: expect.any(Number),
+      showVideoOverlay,
+    });
+    expect(types).toContain(ContentActions.fetchContentByIdRequest.type);
+    expect(state().deepLinks).toEqual({ url: null, fulfilled: false, error: false });
+  },
+);
 
 test.each([true, false])(
-  'a link to what no plan opens leads to the player, which says so, for a guest: %s',
+  'a link to a video that no plan includes opens the player, which shows a message (guest: %s)',
   async (isGuest) => {
     await follow({ type: 'VOD', isGuest }, 'DENIED', []);
     expect(vi.mocked(showAbove).mock.lastCall?.[1]).toBe('VideoPlayer');
   },
 );
 
-test('a link is done only once its screen is open, which a payment may delay', async () => {
+test('a link counts as handled only after its screen has opened', async () => {
   let isShown = false;
   vi.mocked(showAbove).mockImplementationOnce(async () => {
     await setTimeout(10);
@@ -97,7 +107,7 @@ test('a link is done only once its screen is open, which a payment may delay', a
   expect(isShown).toBe(true);
 });
 
-test('a link to a video that is gone says so and leaves no trace', async () => {
+test('a link to a deleted video shows an alert and is removed from the store', async () => {
   const { showAlert, state, types } = await follow({ type: 'VOD' });
   expect(showAlert).toHaveBeenCalledWith(
     expect.objectContaining({ title: 'contentNotAvailable', errorCode: 'ATV-005' }),
@@ -106,30 +116,35 @@ test('a link to a video that is gone says so and leaves no trace', async () => {
   expect(state().deepLinks).toEqual({ url: null, fulfilled: false, error: false });
 });
 
-const newSession = () => {
+const startNewSession = () => {
   $tokens.session += 1;
 };
-const atQuestion = { below: 'Profile' } as const;
+const whileChoosingProfile = { below: 'Profile' } as const;
 const goToAnotherScreen = () => {
   vi.mocked(getActiveSceneId).mockReturnValue('Guide-1');
 };
 
 test.each([
-  ['when another viewer has come', 'GRANTED', { meanwhile: newSession }, []],
-  ['when the viewer has gone to another screen', 'GRANTED', { meanwhile: goToAnotherScreen }, []],
-  ['for lack of a plan before somebody says who is watching', 'DENIED', atQuestion, [['Profile']]],
+  ['if the session has changed', 'GRANTED', { meanwhile: startNewSession }, []],
+  ['if the viewer has opened another screen', 'GRANTED', { meanwhile: goToAnotherScreen }, []],
   [
-    'for lack of a title before somebody says who is watching',
-    undefined,
-    atQuestion,
+    'if the video is locked and no profile is chosen yet',
+    'DENIED',
+    whileChoosingProfile,
     [['Profile']],
   ],
-] as const)('a link does not open %s', async (_, accessLevel, link, ways) => {
+  [
+    'if the video is missing and no profile is chosen yet',
+    undefined,
+    whileChoosingProfile,
+    [['Profile']],
+  ],
+] as const)('a link does not open its video %s', async (_, accessLevel, link, expectedRoutes) => {
   vi.clearAllMocks();
   vi.mocked(getActiveSceneId).mockReturnValue('Home-1');
   const { isDone, showAlert } = await follow({ type: 'VOD', ...link }, accessLevel);
   expect(showAbove).not.toHaveBeenCalled();
   expect(showAlert).not.toHaveBeenCalled();
-  expect(vi.mocked(navigate).mock.calls).toEqual(ways);
+  expect(vi.mocked(navigate).mock.calls).toEqual(expectedRoutes);
   expect(isDone).toBe(false);
 });

@@ -2,33 +2,39 @@ import type { StackName } from '../../../navigation/routes';
 import { creators, type WithCallback } from '../core/actions';
 import { on, reducerOf } from '../core/reducers';
 
-/** What the deep-link service tells. */
+/** Events of the deep-link service. */
 export const DeepLinkEvents = {
-  /** The client was started without a link that leads anywhere. */
+  /**
+   * Emitted at start-up if no deep link could be opened, so that the client opens its normal first
+   * screen.
+   */
   DEFAULT: 'defaultRoute',
 } as const;
 export type DeepLinkEvent = (typeof DeepLinkEvents)[keyof typeof DeepLinkEvents];
 
-/** The first part of a link. */
+/** The first part of a deep link, which selects what is opened. */
 export const DeepLinkRoutes = { VIDEO: 'video' } as const;
 
-/** What a link asks the player to do with its video. */
+/** What a deep link does with its video: start it, or display its details first. */
 export const DeepLinkActionParamOptions = { PLAY: 'play', DISPLAY: 'display' } as const;
 
-/** The callback is told whether the link is dealt with, so that it isn't opened again later. */
+/**
+ * A deep link to a video. The callback receives true when the link needs no further attempt, even if it
+ * failed. It receives false if the link may be opened again later, for example after the viewer has
+ * chosen a profile.
+ */
 export interface VodDeepLink extends WithCallback {
   id: number;
   type: string;
-  /** The whole link. */
   url: string;
   actionParam?: string;
-  /** Where Back leads from what the link opens. */
+  /** The screen to which the Back key leads from the screen that the link opens. */
   below: StackName;
 }
 
 interface DeepLinks {
   url: string | null;
-  /** The link led to a screen. */
+  /** Whether the link has opened a screen. */
   fulfilled: boolean;
   error: boolean;
 }
@@ -43,7 +49,7 @@ export const DeepLinkActions = {
 
 export const deepLinkInitialState: DeepLinks = { url: null, fulfilled: false, error: false };
 
-/** How far the client is with the link that it was asked to open. */
+/** Stores the deep link that is being opened, and whether that succeeded. */
 export const deepLinkReducer = reducerOf<DeepLinks>(
   deepLinkInitialState,
   on(DeepLinkActions.handleVodDeepLink, (state, { url }) => ({ ...state, url, error: false })),

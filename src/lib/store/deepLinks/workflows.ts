@@ -25,8 +25,11 @@ import { VideoSessionManager } from '../core/VideoSessionManager';
 import { latest } from '../core/workflows';
 import { DeepLinkActionParamOptions, DeepLinkActions, type VodDeepLink } from './slice';
 
-/** Another try only helps where the service has not said no: the title is gone, or not for this viewer. */
-const textsOf = (error: unknown) =>
+/**
+ * Returns the texts of the alert for a video link that failed. If the service rejected the request, the
+ * title is missing or not available to the viewer, so the alert doesn't suggest to try again.
+ */
+const getAlertTexts = (error: unknown) =>
   isRejection(failureOf(error))
     ? { title: 'contentNotAvailable' }
     : {
@@ -34,56 +37,62 @@ const textsOf = (error: unknown) =>
         subtitle: ERROR_DESCRIPTION_LABELS.PLEASE_TRY_AGAIN_VIDEO_ERROR,
       };
 
-function showFailure(error: unknown, below: StackName) {
+function showFailureAlert(error: unknown, below: StackName) {
   DependencyManager.instance?.alertService?.showAlert({
-    ...textsOf(error),
+    ...getAlertTexts(error),
     errorCode: 'ATV-005',
     buttons: [{ text: ALERTS.OK, onPress: () => navigate(below) }],
   });
 }
 
 /**
- * Returns whether the viewer still waits for what they asked for: nobody else is watching, and they
- * haven't gone to another screen. The splash leads to the first screen by itself.
+ * Returns a function that tells whether the viewer still waits for a link to open. This is false after
+ * a change of the session or of the screen. Leaving the splash screen doesn't count, because the client
+ * does that itself.
  */
-function awaitedHere() {
+function createWaitingCheck() {
   const { session } = $tokens;
   const scene = getActiveSceneName() === STACK_NAMES.Splash ? undefined : getActiveSceneId();
   return () => session === $tokens.session && (!scene || scene === getActiveSceneId());
 }
 
 /**
- * Opens the video that a link names, or what unlocks it: a plan, for a guest the sign-in. Where nothing
- * does, the player says so. What the last viewer can't watch waits for the answer to "Who's watching?",
- * if that question is open.
+ * Opens the video of a deep link. If it is locked, opens the screen that can unlock it: the plans, or
+ * for guests the sign-in. If nothing can unlock it, the player opens and shows a message. While "Who's
+ * watching?" is open, the link to a locked video has to wait, because the next profile may be allowed
+ * to watch it.
  */
 function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
   const { id, type, actionParam, below, callback } = payload;
-  const isAwaited = awaitedHere();
-  const isQuestionOpen = below === STACK_NAMES.Profile;
+  const isViewerWaiting = createWaitingCheck();
+  const isChoosingProfile = below === STACK_NAMES.Profile;
   let isDone = true;
   try {
-    // Other applications have more names for films than the client.
-    const kind = isContentLive({ type }) ? 'LIVE' : 'VOD';
-    const item: ContentItem = yield call(ContentApi.getById, { id, type: kind });
+    // Request the title as "LIVE" or "VOD": links of other applications may contain more specific
+    // types.
+    const contentType = isContentLive({ type }) ? 'LIVE' : 'VOD';
+    const item: ContentItem = yield call(ContentApi.getById, { id, type: contentType });
     const isGuest: boolean = yield select(AuthenticationSelectors.getIsGuest);
     const isLocked = canBeUnlocked(item, isGuest);
-    if (!isAwaited() || (isLocked && isQuestionOpen)) throw new Error('The link has to wait');
-    yield put(ContentActions.fetchContentByIdRequest({ id, type: kind }));
-    const wayIn = isGuest ? STACK_NAMES.Authentication : STACK_NAMES.LicenceSelection;
-    // Wait for the screen: a pending payment delays it, and may end with a restart that needs the link.
-    yield call(showAbove, below, isLocked ? wayIn : STACK_NAMES.VideoPlayer, {
+    if (!isViewerWaiting() || (isLocked && isChoosingProfile))
+      throw new Error('The link has to wait');
+    yield put(ContentActions.fetchContentByIdRequest({ id, type: contentType }));
+    const unlockingScreen = isGuest ? STACK_NAMES.Authentication : STACK_NAMES.LicenceSelection;
+    // Wait until the screen is open before the link counts as handled. A pending payment delays the
+    // screen and may restart the client, which then has to open the link again.
+    yield call(showAbove, below, isLocked ? unlockingScreen : STACK_NAMES.VideoPlayer, {
       id,
-      type: kind,
+      type: contentType,
       sessionId: VideoSessionManager.generateSessionId(),
-      showVideoOverlay: actionParam === DeepLinkActionParamOptions.DISPLAY || kind === 'LIVE',
+      showVideoOverlay:
+        actionParam === DeepLinkActionParamOptions.DISPLAY || contentType === 'LIVE',
     });
     yield put(DeepLinkActions.handleVodSuccess());
   } catch (error) {
     yield put(DeepLinkActions.handleVodFailure());
-    isDone = isAwaited() && !isQuestionOpen;
-    if (isDone) showFailure(error, below);
-    else if (isAwaited()) navigate(below);
+    isDone = isViewerWaiting() && !isChoosingProfile;
+    if (isDone) showFailureAlert(error, below);
+    else if (isViewerWaiting()) navigate(below);
   }
   yield put(DeepLinkActions.reset());
   callback?.(isDone);

@@ -3,7 +3,9 @@ import type { ProfileFields } from '../userProfile/model';
 
 const action = creators('EDIT PROFILE');
 export const editProfileActions = {
-  /** Replaces what the viewer has chosen for a profile; a new one has no id. */
+  /**
+   * Stores what the viewer has entered in the editor of a profile. Leave `id` out for a new profile.
+   */
   setProfile: action<{ id?: string; profile: Partial<ProfileFields> }>('SET'),
   clearProfiles: action('CLEAR'),
 };

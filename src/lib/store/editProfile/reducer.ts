@@ -4,7 +4,7 @@ import { editProfileActions } from './actions';
 
 export type EditProfileState = Record<string, Partial<ProfileFields> | undefined>;
 
-/** Stands in for the id that a new profile does not have. */
+/** Key for the draft of a new profile, which has no id yet. */
 const NEW_PROFILE = 'new';
 
 export const editProfileReducer = reducerOf<EditProfileState>(
@@ -16,7 +16,10 @@ export const editProfileReducer = reducerOf<EditProfileState>(
   on(editProfileActions.clearProfiles, () => ({})),
 );
 
-/** Returns what the viewer has chosen for a profile so far; without an id, for the new one. */
+/**
+ * Returns what the viewer has entered in the editor of a profile so far. Leave `id` out for a new
+ * profile.
+ */
 export const getProfileDraft = (
   { editProfile }: { editProfile?: EditProfileState },
   id = NEW_PROFILE,

@@ -3,7 +3,10 @@ import type { ProgrammeRecord } from '../content/programmes';
 import { creators } from '../core/actions';
 import type { Cursor } from '../core/paging';
 
-/** Times are epoch milliseconds. What else a request holds reaches the service as it is. */
+/**
+ * The parameters of a request for the guide. Times are in milliseconds since 1970. Other fields are
+ * sent to the service unchanged.
+ */
 export interface GuideQuery {
   from?: number;
   to?: number;
@@ -15,7 +18,7 @@ export interface GuideQuery {
 export interface GuideAnswer {
   channels?: { channelId: number; programmes?: ProgrammeRecord[] }[];
   pagingResponse: { moreDataAvailable: boolean; lastSeen: Cursor };
-  /** The time that the programmes cover. */
+  /** The period that the programmes cover, as ISO 8601 dates. */
   programmePagingResponse: { from: string; to: string };
 }
 

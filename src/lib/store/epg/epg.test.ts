@@ -34,7 +34,7 @@ const answer = (
   programmePagingResponse: { from: iso(from), to: iso(to) },
 });
 
-test('more of the guide joins what is held, and every programme stands once in its time', () => {
+test('further programmes are merged with the loaded ones, sorted and without duplicates', () => {
   const { dispatch, state } = storeForTest(slices);
   dispatch(EPGActions.fetchSuccess(answer([10, 16], { 7: [programme(1, 10, 11, 'Held')] })));
   dispatch(
@@ -61,7 +61,7 @@ test('more of the guide joins what is held, and every programme stands once in i
   expect(EPGSelectors.getChannelWithinTimeRangeById(state(), 9, [0, 1])).toBeNull();
 });
 
-test('the guide is asked for by time, and of two days only the chosen one is shown', async () => {
+test('the guide is requested by time, and only the response for the latest selected day is stored', async () => {
   const { requestLog, demo } = await serviceForTest();
   const { dispatch, next, sent, state } = storeForTest(slices);
   const now = Date.now();
@@ -85,7 +85,7 @@ test('the guide is asked for by time, and of two days only the chosen one is sho
   expect(requestLog().at(-1)).toBe('GET /api/v4/epg?category=news');
 });
 
-test('a table shows its last answer alone, rows or none; further pages join without repeats', () => {
+test('a new schedule replaces the previous one, and further pages are added without duplicates', () => {
   const { dispatch, state } = storeForTest(slices);
   const row = (videoID: number, title: string) => ({ videoID, startTime: 5, title });
   const held = () => ExternalEPGSelectors.getData(state()).map(({ title }) => title);
@@ -99,7 +99,7 @@ test('a table shows its last answer alone, rows or none; further pages join with
   expect(held()).toEqual([]);
 });
 
-test('of two days of the table only the chosen one is shown', async () => {
+test('only the schedule of the latest selected day is stored', async () => {
   const { demo } = await serviceForTest();
   const { dispatch, next, sent } = storeForTest(slices);
   const now = Date.now();
@@ -112,7 +112,7 @@ test('of two days of the table only the chosen one is shown', async () => {
   expect(sent.filter(({ type }) => type === ExternalEPGActions.fetchSuccess.type)).toHaveLength(1);
 });
 
-test('a table that cannot be had ends the waiting', async () => {
+test('a schedule that fails to load no longer counts as loading', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const { requestLog, demo } = await serviceForTest();
   demo.world.faults.add({ path: '/api/*', status: 503 });

@@ -9,13 +9,16 @@ export interface EpgState {
   isFetching: boolean;
   isFetchingNextProgrammes: boolean;
   isFetchingNextChannels: boolean;
-  /** Emptied on purpose, and not filled since. */
+  /** Whether the guide was cleared by `reload` and no response has arrived since. */
   emptied: boolean;
   error: boolean;
   ids: number[];
   data: Record<string, EpgChannelRecord | undefined>;
   channelMetadata: { canFetchMore: boolean; lastSeen?: Cursor };
-  /** The time that is held; the length is that of the last answer alone. */
+  /**
+   * The period that the loaded programmes cover, in milliseconds since 1970. `length` is the duration
+   * of the latest response only.
+   */
   programmeMetadata: { from?: number; to?: number; length?: number };
 }
 
@@ -33,7 +36,7 @@ const initialState: EpgState = {
 
 const settled = { isFetching: false, emptied: false, error: false };
 
-function replace(state: EpgState, answer: GuideAnswer): EpgState {
+function storeResponse(state: EpgState, answer: GuideAnswer): EpgState {
   const { ids, data, canFetchMore, lastSeen, from, to, length } =
     EPGTransformers.normalizeData(answer);
   return {
@@ -46,19 +49,21 @@ function replace(state: EpgState, answer: GuideAnswer): EpgState {
   };
 }
 
-function mergeChannel(held: EpgChannelRecord | undefined, channel: EpgChannelRecord) {
-  const programmes = [...(held?.programmes ?? []), ...channel.programmes];
+function mergeChannel(stored: EpgChannelRecord | undefined, channel: EpgChannelRecord) {
+  const programmes = [...(stored?.programmes ?? []), ...channel.programmes];
   return {
-    ...held,
+    ...stored,
     ...channel,
     programmes: sortBy(uniqBy(programmes, getProgrammeId), 'startDate'),
   };
 }
 
-/** More channels or a longer time: what is held stays, and each programme stands once. */
-function extend(state: EpgState, answer: GuideAnswer): EpgState {
+/**
+ * Adds the channels and programmes of a response to those that are already loaded, without duplicates.
+ */
+function mergeResponse(state: EpgState, answer: GuideAnswer): EpgState {
   const { ids, data, from, to, length } = EPGTransformers.normalizeData(answer);
-  const held = state.programmeMetadata;
+  const previousPeriod = state.programmeMetadata;
   const merged = Object.entries(data).map(([id, channel]) => [
     id,
     mergeChannel(state.data[id], channel),
@@ -71,26 +76,26 @@ function extend(state: EpgState, answer: GuideAnswer): EpgState {
     ids: union(state.ids, ids),
     data: { ...state.data, ...Object.fromEntries(merged) },
     programmeMetadata: {
-      from: held.from ? Math.min(held.from, from) : from,
-      to: held.to ? Math.max(held.to, to) : to,
+      from: previousPeriod.from ? Math.min(previousPeriod.from, from) : from,
+      to: previousPeriod.to ? Math.max(previousPeriod.to, to) : to,
       length,
     },
   };
 }
 
-/** The guide of the service's own channels. */
+/** Stores the guide of the service's own channels. Schedules of other events are in `externalEPG`. */
 export const epgReducer = reducerOf<EpgState>(
   initialState,
   on(EPGActions.reload, () => ({ ...initialState, emptied: true })),
   on(EPGActions.fetchRequest, (state) => ({ ...state, isFetching: true, error: false })),
-  on(EPGActions.fetchSuccess, replace),
+  on(EPGActions.fetchSuccess, storeResponse),
   on(EPGActions.fetchFailure, (state) => ({ ...state, isFetching: false, error: true })),
   on(EPGActions.fetchNextChannels, (state) => ({ ...state, isFetchingNextChannels: true })),
   on(EPGActions.fetchNextChannelSuccess, (state, answer) => {
     const { moreDataAvailable, lastSeen } = answer.pagingResponse;
     const channelMetadata = { canFetchMore: moreDataAvailable, lastSeen };
-    return { ...extend(state, answer), channelMetadata };
+    return { ...mergeResponse(state, answer), channelMetadata };
   }),
   on(EPGActions.fetchNextProgrammes, (state) => ({ ...state, isFetchingNextProgrammes: true })),
-  on(EPGActions.fetchNextProgrammeSuccess, extend),
+  on(EPGActions.fetchNextProgrammeSuccess, mergeResponse),
 );

@@ -10,7 +10,10 @@ const getChannelById = (state: AppState, channelId: Id) => getState(state).data[
 const getChannelArray = (state: AppState) =>
   getState(state).ids.map((id) => getChannelById(state, id));
 
-/** What a channel shows within a time, gaps included; null for a channel that is not held. */
+/**
+ * Returns the programmes of a channel in a period, with placeholders for gaps. Returns null if the
+ * channel isn't loaded.
+ */
 const getChannelWithinTimeRangeById = (
   state: AppState,
   channelId: Id,

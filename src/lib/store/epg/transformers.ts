@@ -3,7 +3,7 @@ import { convertISOToUnix } from '../core/times';
 import type { ExternalEpgEntry } from '../externalEPG/actions';
 import type { GuideAnswer } from './actions';
 
-/** A channel of the guide, with more fields of the service than stand here. */
+/** A channel of the guide. The service sends more fields than these. */
 export interface EpgChannelRecord {
   channelId: number;
   programmes: EpgProgramme[];
@@ -33,7 +33,7 @@ const normalizeData = (answer: GuideAnswer) => {
   };
 };
 
-/** A programme in the words of the external guide. */
+/** Converts a programme of the guide to the format of an external schedule. */
 const transformProgrammeToExternalEPG = (programme: EpgProgramme): ExternalEpgEntry => ({
   description: programme.description,
   duration: programme.duration,

@@ -21,7 +21,8 @@ export const EPGApi = {
 };
 
 export const epgSagas: Saga[] = [
-  // The answer for the day that the viewer has left would stand under the day that was chosen.
+  // Only use the response to the latest request. Otherwise, programmes of the previously selected day
+  // could appear under the new one.
   latest(EPGActions.fetchRequest, {
     name: 'epg:saga:handleFetchEPGRequest',
     request: EPGApi.get,

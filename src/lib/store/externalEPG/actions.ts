@@ -2,12 +2,15 @@ import type { Id } from '../content/model';
 import { creators } from '../core/actions';
 import type { Cursor } from '../core/paging';
 
-/** What a guide shows at one time: a row of the external table, or a programme made to look so. */
+/**
+ * An entry in the external schedule of a live event. Programmes of the guide can be converted to this
+ * format.
+ */
 export interface ExternalEpgEntry {
-  /** Of the video that it plays. */
+  /** The id of the video that the entry plays. */
   id: Id;
   startTime: number;
-  /** Seconds in the external table, milliseconds of a programme. */
+  /** Duration in seconds. In milliseconds if the entry was converted from a programme of the guide. */
   duration?: number;
   title?: string;
   description?: string;
@@ -20,7 +23,7 @@ export interface ExternalTableAnswer {
   pagingResponse?: { moreDataAvailable: boolean; lastSeen: Cursor };
 }
 
-/** Times are epoch milliseconds. */
+/** The parameters of a request for an external schedule. Times are in milliseconds since 1970. */
 interface TableQuery {
   fromTs: number;
   toTs: number;

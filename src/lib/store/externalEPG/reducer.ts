@@ -7,7 +7,7 @@ export interface ExternalEpgState {
   canFetchMore?: boolean;
   data: Record<string, ExternalEpgEntry | undefined>;
   error: boolean;
-  /** In the order of the table. */
+  /** The keys of `data`, in the order of the schedule. */
   ids: string[];
   isFetching: boolean;
   isFetchingNext: boolean;
@@ -35,15 +35,15 @@ function normalizeData(
 ) {
   const entries = (rows ?? []).map(({ videoID, ...entry }) => ({ ...entry, id: videoID }));
   const keys = entries.map(({ id, startTime }) => `${id}.${startTime}`);
-  const fresh = Object.fromEntries(entries.map((entry, index) => [keys[index], entry]));
+  const newData = Object.fromEntries(entries.map((entry, index) => [keys[index], entry]));
   return append
-    ? { ids: union(ids, keys), data: { ...data, ...fresh } }
-    : { ids: union(keys, []), data: fresh };
+    ? { ids: union(ids, keys), data: { ...data, ...newData } }
+    : { ids: union(keys, []), data: newData };
 }
-/** @public For screens that hold such a table themselves. */
+/** @public For screens that store a schedule in their own state. */
 export const ExternalEPGTransformers = { normalizeData };
 
-const fold = (state: ExternalEpgState, answer: ExternalTableAnswer, append: boolean) => ({
+const storePage = (state: ExternalEpgState, answer: ExternalTableAnswer, append: boolean) => ({
   ...state,
   ...normalizeData(state, answer.epg, append),
   canFetchMore: answer.pagingResponse?.moreDataAvailable,
@@ -51,7 +51,10 @@ const fold = (state: ExternalEpgState, answer: ExternalTableAnswer, append: bool
   error: false,
 });
 
-/** A schedule that the tenant keeps in a table, for events without a guide channel. */
+/**
+ * Stores the schedule of a live event that isn't on a channel of the guide. The tenant writes such
+ * schedules in a table of the service.
+ */
 export const externalEPGReducer = reducerOf<ExternalEpgState>(
   externalEPGInitialState,
   on(ExternalEPGActions.fetchRequest, (state, { fromTs, toTs }) => ({
@@ -62,13 +65,13 @@ export const externalEPGReducer = reducerOf<ExternalEpgState>(
     error: false,
   })),
   on(ExternalEPGActions.fetchSuccess, (state, answer) => ({
-    ...fold(state, answer, false),
+    ...storePage(state, answer, false),
     isFetching: false,
   })),
   on(ExternalEPGActions.fetchFailure, (state) => ({ ...state, isFetching: false, error: true })),
   on(ExternalEPGActions.fetchNextPageRequest, (state) => ({ ...state, isFetchingNext: true })),
   on(ExternalEPGActions.fetchNextPageSuccess, (state, answer) => ({
-    ...fold(state, answer, true),
+    ...storePage(state, answer, true),
     isFetchingNext: false,
   })),
 );

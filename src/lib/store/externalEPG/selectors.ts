@@ -2,7 +2,7 @@ import type { AppState } from '../slices';
 
 const getState = ({ externalEPG }: AppState) => externalEPG;
 
-/** In the order of the table. */
+/** Returns the entries in the order of the schedule. */
 const getData = (state: AppState) => {
   const { ids, data } = getState(state);
   return ids.flatMap((id) => data[id] ?? []);

@@ -7,10 +7,10 @@ export const FighterProfileActions = {
   fetch: action<{
     fighterId1: number | string;
     fighterId2: number | string;
-    /** The ids are the provider's own. */
+    /** Whether the ids are those of the statistics provider instead of those of the service. */
     withExternalIds?: boolean;
   }>('FETCH_REQUEST'),
-  /** Without records when the service has none to give. */
+  /** The payload is undefined if the request failed or the service has no profiles. */
   fetchSuccess: action<FighterProfileRecord[] | undefined>('FETCH_SUCCESS'),
   fetchFailure: action('FETCH_FAILURE'),
 };

@@ -18,13 +18,13 @@ test.each([
   [false, 'profiles'],
   [true, 'profiles/external'],
 ])(
-  'both fighters come in the order of the bout (ids of the provider: %s)',
+  'both fighters are stored in the order of the request (ids of the provider: %s)',
   async (external, path) => {
     const { requestLog } = await serviceForTest();
     const { dispatch, next, state } = library();
     dispatch(FighterProfileActions.fetch({ ...bout, withExternalIds: external }));
     await next(FighterProfileActions.fetchSuccess);
-    // The log of the service keeps one value of a name.
+    // The demo service logs only the last of several parameters with the same name.
     expect(requestLog()).toEqual([`GET /api/v4/external-table/mma/fighter/${path}?id=${blue}`]);
     expect(state().fighterProfile).toMatchObject({
       data: [{ fighterID: red }, { fighterID: blue }],
@@ -33,7 +33,7 @@ test.each([
   },
 );
 
-test('a failed request leaves the bout without numbers, and no error', async () => {
+test('after a failed request, the bout has no statistics, but no error either', async () => {
   const debug = vi.spyOn(console, 'debug').mockImplementation(() => {});
   const { demo } = await serviceForTest();
   demo.world.faults.add({ path: '/api/*', status: 503 });
@@ -44,7 +44,7 @@ test('a failed request leaves the bout without numbers, and no error', async () 
   expect(debug).toHaveBeenCalledWith('error on getProfiles', expect.anything());
 });
 
-test('the bout that was opened last is the one that shows', async () => {
+test('only the response for the latest selected bout is stored', async () => {
   const answers: ((fighters: FighterProfileRecord[]) => void)[] = [];
   vi.spyOn(FighterProfileApi, 'getProfiles').mockImplementation(
     () => new Promise((resolve) => answers.push(resolve)),

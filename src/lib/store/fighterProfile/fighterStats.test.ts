@@ -7,25 +7,21 @@ import { FighterProfileSelectors } from './selectors';
 const lost = { outcome: 'LOSS', winMethod: 'KO_TKO' };
 
 test.each<[string, FighterProfileRecord, Partial<FighterStatsModel>]>([
+  ['wins, losses and draws are combined', { wins: 20, losses: 3, draws: 0 }, { record: '20-3-0' }],
+  ['two consecutive wins are not a streak', { records: { winsStreak: 2 } }, { streak: undefined }],
+  ['three consecutive wins are a streak', { records: { winsStreak: 3 } }, { streak: 3 }],
   [
-    'wins, losses and draws stand together',
-    { wins: 20, losses: 3, draws: 0 },
-    { record: '20-3-0' },
-  ],
-  ['two wins are no streak', { records: { winsStreak: 2 } }, { streak: undefined }],
-  ['three wins are one', { records: { winsStreak: 3 } }, { streak: 3 }],
-  [
-    'what was measured has its unit',
+    'measurements have a unit',
     { weight: 155, height: 71, armReach: 74.5 },
     { weight: '155 lbs', height: `5' 11"`, reach: '74.5"' },
   ],
   [
-    'nobody weighs nothing, but some have never won by knockout',
+    '0 means an unknown measurement, but is a valid number of wins',
     { weight: 0, height: 0, armReach: 0, records: { winsByKo: 0 } },
     { weight: undefined, height: undefined, reach: undefined, winsByKo: 0 },
   ],
   [
-    'the last fight comes first',
+    'the latest fight is the first in the list',
     {
       fights: [
         { ...lost, date: [2026, 3, 9], opponent: { firstName: 'Ada', lastName: 'Orr' } },
@@ -34,15 +30,23 @@ test.each<[string, FighterProfileRecord, Partial<FighterStatsModel>]>([
     },
     { result: ['loss', 'koTko'], date: '2026-3-9', opponent: 'A Orr' },
   ],
-  ['an outcome needs no method', { fights: [{ outcome: 'DRAW' }] }, { result: ['draw'] }],
-  ['a method says nothing alone', { fights: [{ winMethod: 'DQ' }] }, { result: [] }],
   [
-    'each corner has a photo of its own',
+    'an outcome is displayed without a method',
+    { fights: [{ outcome: 'DRAW' }] },
+    { result: ['draw'] },
+  ],
+  [
+    'a method is not displayed without an outcome',
+    { fights: [{ winMethod: 'DQ' }] },
+    { result: [] },
+  ],
+  [
+    'there is one photo for each corner',
     { fighterGallery: [{ mediaType: 'BLUE_CORNER', imgUrl: '/blue' }] },
     { photos: { red: undefined, blue: '/blue' } },
   ],
   [
-    'a fighter of whom nothing is known is still one',
+    'a fighter without any data is valid',
     {
       fights: null,
       records: null,
@@ -62,13 +66,13 @@ test.each([
 ])('%f inches are %s', (inches, height) => expect(getHeightInFeet(inches)).toBe(height));
 
 test.each([
-  ['a message in place of the list', { message: 'busy' }, null],
+  ['a message instead of the list', { message: 'busy' }, null],
   [
     'a gap in the list',
     [null, { lastName: 'Orr' }],
     [expect.objectContaining({ lastName: 'Orr' })],
   ],
-])('%s is not taken for a fighter', (_, data, expected) => {
+])('%s does not count as a fighter', (_, data, expected) => {
   const fighterProfile = { data, isFetching: false, error: false };
   const state = { fighterProfile } as unknown as AppState;
   expect(FighterProfileSelectors.getData(state).data).toEqual(expected);

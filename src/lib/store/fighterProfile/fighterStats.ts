@@ -5,16 +5,19 @@ import {
   WinMethodLabel,
 } from './model';
 
-/** Of won fights. Shorter ones are not worth a word. */
-const LONG_STREAK = 3;
+/** Minimum number of consecutive wins that is displayed as a streak. */
+const MIN_STREAK = 3;
 
-const labelIn = (labels: Record<string, string>, name = '') =>
+const findLabel = (labels: Record<string, string>, name = '') =>
   Object.hasOwn(labels, name) ? labels[name] : undefined;
 
-/** The keys of the texts that say how a fight went, first the outcome; none when that is unknown. */
+/**
+ * Returns the label keys for the result of a fight: its outcome, and the way in which it ended if that
+ * is known. The list is empty if the outcome is unknown.
+ */
 export function getFightResult({ outcome, winMethod }: PastFight): string[] {
-  const result = labelIn(FightOutcomeLabel, outcome);
-  const method = labelIn(WinMethodLabel, winMethod);
+  const result = findLabel(FightOutcomeLabel, outcome);
+  const method = findLabel(WinMethodLabel, winMethod);
   return result ? [result, ...(method ? [method] : [])] : [];
 }
 
@@ -23,36 +26,39 @@ export function getHeightInFeet(height: number): string {
   return `${Math.floor(inches / 12)}' ${inches % 12}"`;
 }
 
-/** Nobody weighs nothing: 0 stands for what is not known. */
-const measured = (value: number | undefined, write: (value: number) => string) =>
-  value ? write(value) : undefined;
+/** Formats a measurement, or returns undefined for 0, which means that the value is unknown. */
+const formatMeasurement = (value: number | undefined, format: (value: number) => string) =>
+  value ? format(value) : undefined;
 
-const dateOf = ({ date }: PastFight) => (Array.isArray(date) ? date.join('-') : date);
+const formatDate = ({ date }: PastFight) => (Array.isArray(date) ? date.join('-') : date);
 
-/** "M Vinge" */
-const opponentOf = ({ opponent }: PastFight) =>
+/** Returns the name of the opponent with a shortened first name, such as "M Vinge". */
+const formatOpponent = ({ opponent }: PastFight) =>
   [opponent?.firstName?.[0], opponent?.lastName].filter(Boolean).join(' ');
 
-/** A fighter as the tale of the tape shows them. What nobody knows is missing. */
+/**
+ * Converts the data of a fighter to the values that the comparison of two fighters displays. Most
+ * unknown values are undefined.
+ */
 export function transformFighterStats(fighter: FighterProfileRecord) {
   const { wins, losses, draws, records } = fighter;
   const lastFight = fighter.fights?.[0] ?? {};
-  const photoOf = (mediaType: string) =>
+  const findPhoto = (mediaType: string) =>
     fighter.fighterGallery?.find((entry) => entry.mediaType === mediaType)?.imgUrl;
   return {
     externalId: fighter.externalSource?.id,
-    photos: { red: photoOf('RED_CORNER'), blue: photoOf('BLUE_CORNER') },
+    photos: { red: findPhoto('RED_CORNER'), blue: findPhoto('BLUE_CORNER') },
     firstName: fighter.firstName,
     lastName: fighter.lastName,
     record: [wins, losses, draws].map((count) => count ?? 0).join('-'),
-    streak: (records?.winsStreak ?? 0) < LONG_STREAK ? undefined : records?.winsStreak,
-    date: dateOf(lastFight),
+    streak: (records?.winsStreak ?? 0) < MIN_STREAK ? undefined : records?.winsStreak,
+    date: formatDate(lastFight),
     result: getFightResult(lastFight),
-    opponent: opponentOf(lastFight),
+    opponent: formatOpponent(lastFight),
     age: fighter.age,
-    weight: measured(fighter.weight, (pounds) => `${pounds} lbs`),
-    height: measured(fighter.height, getHeightInFeet),
-    reach: measured(fighter.armReach, (inches) => `${inches}"`),
+    weight: formatMeasurement(fighter.weight, (pounds) => `${pounds} lbs`),
+    height: formatMeasurement(fighter.height, getHeightInFeet),
+    reach: formatMeasurement(fighter.armReach, (inches) => `${inches}"`),
     winsByKo: records?.winsByKo,
     sigStrikes: fighter.significantStrikes?.landedPerMin,
     winsBySub: records?.winsBySubmission,

@@ -1,9 +1,9 @@
 import type { Id } from '../content/model';
 
-/** A fighter as the service passes on what the statistics provider knows; any part may be missing. */
+/** A fighter, with data of a statistics provider. Every field may be missing. */
 export interface FighterProfileRecord {
   fighterID?: Id;
-  /** The provider's own id. */
+  /** Contains the fighter's id in the system of the statistics provider. */
   externalSource?: { id?: Id };
   firstName?: string;
   lastName?: string;
@@ -11,13 +11,13 @@ export interface FighterProfileRecord {
   losses?: number;
   draws?: number;
   age?: number;
-  /** In pounds. */
+  /** Weight in pounds. */
   weight?: number;
-  /** In inches, like the reach. */
+  /** Height in inches, like `armReach`. */
   height?: number;
   armReach?: number;
   fighterGallery?: { mediaType?: string; imgUrl?: string }[] | null;
-  /** The last one first. */
+  /** Past fights, with the latest one first. */
   fights?: PastFight[] | null;
   records?: { winsStreak?: number; winsByKo?: number; winsBySubmission?: number } | null;
   significantStrikes?: { landedPerMin?: number } | null;
@@ -25,14 +25,14 @@ export interface FighterProfileRecord {
 }
 
 export interface PastFight {
-  /** A text, or year, month and day. */
+  /** The date as a text, or as a list of year, month and day. */
   date?: string | (string | number)[];
   outcome?: string;
   winMethod?: string;
   opponent?: { firstName?: string; lastName?: string } | null;
 }
 
-/** The keys of the texts for how a fight went. */
+/** Label keys for the outcomes of fights. */
 export const FightOutcomeLabel: Record<string, string> = {
   WIN: 'win',
   LOSS: 'loss',
@@ -40,7 +40,7 @@ export const FightOutcomeLabel: Record<string, string> = {
   NO_CONTEST: 'noContest',
 };
 
-/** And for how it came to that. */
+/** Label keys for the ways in which fights end. */
 export const WinMethodLabel: Record<string, string> = {
   COULD_NOT_CONTINUE: 'couldNotContinue',
   DECISION: 'decision',

@@ -10,7 +10,7 @@ interface FighterProfileState {
 
 const initialState: FighterProfileState = { data: null, isFetching: true, error: false };
 
-/** The two fighters of the bout that the viewer looks at. */
+/** Stores the two fighters of the bout that the viewer has selected. */
 export const fighterProfileReducers = reducerOf<FighterProfileState>(
   initialState,
   on(FighterProfileActions.empty, () => initialState),

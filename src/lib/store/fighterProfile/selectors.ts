@@ -4,7 +4,7 @@ import { transformFighterStats } from './fighterStats';
 
 const getFighterProfileRaw = ({ fighterProfile }: AppState) => fighterProfile.data;
 
-/** The fighters as they are shown. An answer that is no list tells of nobody. */
+/** Returns the fighters with formatted values. `data` is null if the response isn't a list. */
 const getData = (state: AppState) => {
   const fighters = getFighterProfileRaw(state);
   return {

@@ -9,7 +9,10 @@ type FighterId = number | string;
 const PATH = '/external-table/mma/fighter/profiles';
 
 export const FighterProfileApi = {
-  /** A bout can be shown without its fighters' numbers, so a failure gives nothing. */
+  /**
+   * Returns the data of two fighters, or undefined if the request fails. The failure isn't an error for
+   * the caller, because a bout can be displayed without statistics.
+   */
   async getProfiles(id1: FighterId, id2: FighterId, external?: boolean) {
     try {
       const path = external ? `${PATH}/external` : PATH;

@@ -1,13 +1,13 @@
 import type { ContentItem } from '../content/model';
 import { creators } from '../core/actions';
 
-/** A live event as a real-time message brings it: at least its id. */
+/** A live event from a real-time message, which may contain nothing but the id. */
 export type LiveEventRecord = Partial<ContentItem> & { id: number };
 
 export const LIVE_EVENTS_PER_PAGE = 10;
 
 export interface LiveEventsQuery {
-  /** Counted from 1. */
+  /** The number of the page. The first page is 1. */
   p: number;
   rpp: number;
 }
@@ -19,10 +19,13 @@ export interface LiveEventsAnswer {
   totalResults?: number;
 }
 
-/** A live event that has begun or ended. */
+/** The payload when a live event has started or ended. */
 export interface LiveEventChange {
   content: LiveEventRecord;
-  /** Whether somebody watches the event, so that its stored record must follow. */
+  /**
+   * Whether to update the event in the store at once, because the viewer is watching it. Other events
+   * are updated when the list has been loaded again.
+   */
   shouldUpdateContent: boolean;
 }
 

@@ -25,7 +25,7 @@ const page = (number: number, ...ids: number[]) => ({
   totalResults: 9,
 });
 
-/** A store whose list of live events is [1, 2], of nine in all. */
+/** Creates a store with the live events 1 and 2, out of nine that the service has. */
 function storeWithEvents() {
   vi.useFakeTimers();
   onTestFinished(() => {
@@ -34,42 +34,45 @@ function storeWithEvents() {
   });
   const store = storeForTest(slices);
   store.dispatch(LiveEventActions.fetchSuccess(page(1, 1, 2)));
-  const shown = () => ({
+  const getDisplayed = () => ({
     ids: LiveEventSelectors.getData(store.state()).map(({ id }) => id),
     count: LiveEventSelectors.getTotalCount(store.state()),
   });
-  const tell = (type: 'addEvent' | 'removeEvent', id: number, shouldUpdateContent: boolean) =>
-    store.dispatch(LiveEventActions[type]({ content: { id }, shouldUpdateContent }));
-  return { ...store, shown, tell };
+  const reportChange = (
+    type: 'addEvent' | 'removeEvent',
+    id: number,
+    shouldUpdateContent: boolean,
+  ) => store.dispatch(LiveEventActions[type]({ content: { id }, shouldUpdateContent }));
+  return { ...store, getDisplayed, reportChange };
 }
 
 test.each([
-  ['an event that is listed begins again', 'addEvent', 2, true, [1, 2]],
-  ['an event that is watched begins', 'addEvent', 3, true, [1, 2, 3]],
-  ['an event that nobody watches begins', 'addEvent', 3, false, [1, 2]],
-  ['an event that is watched ends', 'removeEvent', 1, true, [2]],
+  ['a listed event starts again', 'addEvent', 2, true, [1, 2]],
+  ['a watched event starts', 'addEvent', 3, true, [1, 2, 3]],
+  ['another event starts', 'addEvent', 3, false, [1, 2]],
+  ['a watched event ends', 'removeEvent', 1, true, [2]],
 ] as const)('%s', (_, type, id, isWatched, ids) => {
-  const { state, tell } = storeWithEvents();
-  tell(type, id, isWatched);
+  const { state, reportChange } = storeWithEvents();
+  reportChange(type, id, isWatched);
   expect(state().liveEvent?.ids).toEqual(ids.map((id) => `LIVE.${id}`));
 });
 
-test('repeated messages leave the count alone and request the list at most once in five seconds', () => {
+test('repeated messages keep the count, and request the list at most every five seconds', () => {
   const request = vi.spyOn(createClientStore(), 'dispatch').mockImplementation((action) => action);
-  const { shown, tell } = storeWithEvents();
+  const { getDisplayed, reportChange } = storeWithEvents();
   for (let second = 0; second < 60; second++) {
-    tell('removeEvent', 7, false);
+    reportChange('removeEvent', 7, false);
     vi.advanceTimersByTime(1000);
     expect(request.mock.calls.length).toBeLessThanOrEqual(1 + second / 5);
   }
-  expect(shown().count).toBe(9);
+  expect(getDisplayed().count).toBe(9);
   expect(request).toHaveBeenLastCalledWith(LiveEventActions.fetchRequest({ p: 1, rpp: 10 }));
 });
 
-test('further pages follow, each event once', () => {
-  const { dispatch, shown, state } = storeWithEvents();
+test('further pages are added without duplicates', () => {
+  const { dispatch, getDisplayed, state } = storeWithEvents();
   dispatch(LiveEventActions.fetchNextPageSuccess(page(2, 2, 3)));
-  expect(shown().ids).toEqual([1, 2, 3]);
+  expect(getDisplayed().ids).toEqual([1, 2, 3]);
   expect(LiveEventSelectors.getBucket(state())).toMatchObject({
     bucketId: 'LIVE',
     type: 'LIVE',
@@ -77,13 +80,13 @@ test('further pages follow, each event once', () => {
   });
 });
 
-test('a realm without live events counts none', () => {
+test('without the slice, the number of live events is 0', () => {
   const state = {} as AppState;
   expect(LiveEventSelectors.getTotalCount(state)).toBe(0);
   expect(LiveEventSelectors.getBucket(state).contentList).toEqual([]);
 });
 
-test('both lists come from the service, and a failure keeps what they show', async () => {
+test('live and upcoming events are requested from the service, and stay after a failed request', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const { requestLog, demo } = await serviceForTest();
   const { dispatch, next, state } = storeForTest(slices);

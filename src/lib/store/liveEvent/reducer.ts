@@ -7,11 +7,11 @@ import { LiveEventActions, type LiveEventsAnswer } from './actions';
 
 export interface LiveEventState {
   error: boolean;
-  /** In list order. */
+  /** The keys of the live events, in the order of the service. */
   ids: ContentKey[];
   isFetching: boolean;
   isFetchingNext: boolean;
-  /** How many events are live, also beyond the pages that were read. */
+  /** Number of all live events, including those on pages that aren't loaded yet. */
   totalResults: number;
   paging: PagingInfo;
 }
@@ -25,22 +25,25 @@ const initialState: LiveEventState = {
   paging: { lastSeen: null, moreDataAvailable: false },
 };
 
-const fold = (answer: LiveEventsAnswer, held: ContentKey[]): LiveEventState => ({
+const toState = (answer: LiveEventsAnswer, previousIds: ContentKey[]): LiveEventState => ({
   error: false,
-  ids: union(held, normalizeContentList(answer.events).ids),
+  ids: union(previousIds, normalizeContentList(answer.events).ids),
   isFetching: false,
   isFetchingNext: false,
   totalResults: answer.totalResults ?? 0,
   paging: transformV2PaginationToV4(answer),
 });
 
-/** The events that are live now. Real-time messages change only the event that is being watched. */
+/**
+ * Stores the list of events that are live now. If the viewer is watching an event that starts or ends,
+ * the event is added or removed immediately. Otherwise the list changes after it has been loaded again.
+ */
 export const liveEventReducer = reducerOf<LiveEventState>(
   initialState,
   on(LiveEventActions.fetchRequest, (state) => ({ ...state, isFetching: true })),
-  on(LiveEventActions.fetchSuccess, (_, answer) => fold(answer, [])),
+  on(LiveEventActions.fetchSuccess, (_, answer) => toState(answer, [])),
   on(LiveEventActions.fetchNextPageRequest, (state) => ({ ...state, isFetchingNext: true })),
-  on(LiveEventActions.fetchNextPageSuccess, ({ ids }, answer) => fold(answer, ids)),
+  on(LiveEventActions.fetchNextPageSuccess, ({ ids }, answer) => toState(answer, ids)),
   on(LiveEventActions.fetchFailure, (state) => ({
     ...state,
     isFetching: false,

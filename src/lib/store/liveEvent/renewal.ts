@@ -2,15 +2,18 @@ import { spread } from '../../../foundation/timing';
 import { getStore } from '../core/holder';
 import { LIVE_EVENTS_PER_PAGE, LiveEventActions } from './actions';
 
-/** Maximum random delay of a renewal and minimum time between two of them, in milliseconds. */
+/**
+ * Maximum random delay before the live events are requested again, and minimum time between two such
+ * requests, in milliseconds.
+ */
 const RENEWAL_SPREAD_MS = 5000;
 
 let timer: ReturnType<typeof setTimeout> | undefined;
 let lastRenewal = -Infinity;
 
 /**
- * Requests the live events again, as many pages as are loaded. All devices of a tenant receive the same
- * messages, and several of them in a row, so the request is sent after a random delay, once for all of them.
+ * Requests all loaded live events again after a random delay. All devices of a tenant receive the same
+ * real-time messages, so the delay spreads their requests. Calls during the delay are ignored.
  */
 export function renewLiveEvents() {
   if (timer) return;

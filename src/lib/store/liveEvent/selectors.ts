@@ -7,7 +7,7 @@ const getState = ({ liveEvent }: AppState) => liveEvent;
 const getData = (state: AppState) =>
   ContentSelectors.getContentArrayByIds(state, getState(state)?.ids);
 
-/** The live events as a row. */
+/** Returns the live events as a row of cards. */
 const getBucket = (state: AppState) => ({
   ...getState(state),
   contentList: getData(state),

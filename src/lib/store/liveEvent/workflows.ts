@@ -15,8 +15,8 @@ export const LiveEventApi = {
     const answer = await dataOf(
       api.get<LiveEventsAnswer>('/event/live', { queryParams: { ...query } }),
     );
-    // An empty answer does not say that nothing is live.
-    if (!answer?.events) throw new Error('The platform sent no live events');
+    // Reject a response without a list. It doesn't mean that no event is live.
+    if (!answer?.events) throw new Error('The service sent no list of live events');
     return answer;
   },
   getById: ContentApi.getById,

@@ -1,6 +1,6 @@
 import { creators } from '../core/actions';
 
-/** The person whose account it is. */
+/** The personal data of the account's owner. The profiles of its viewers are `UserProfile` objects. */
 export interface AccountProfile {
   id: string;
   contactEmail: string;
@@ -14,6 +14,6 @@ export const ProfileActions = {
   fetchProfileRequest: action('FETCH_REQUEST'),
   fetchProfileSuccess: action<AccountProfile>('FETCH_SUCCESS'),
   fetchProfileFailure: action('FETCH_FAILURE'),
-  /** The session has ended: what belonged to its account is forgotten. */
+  /** Clears the personal data and the preferences of the account after its session has ended. */
   resetProfile: action('RESET_PROFILE'),
 };

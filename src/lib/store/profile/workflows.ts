@@ -9,8 +9,8 @@ export const profileSagas: Saga[] = [
   latest(ProfileActions.fetchProfileRequest, {
     async request() {
       const profile = await fetchProfile();
-      // The body of an error may come with a status that says otherwise.
-      if (!profile || 'status' in profile) throw new Error('The platform sent no profile');
+      // Check the body as well: the service may send an error with the HTTP status 200.
+      if (!profile || 'status' in profile) throw new Error('The service sent no profile');
       return profile;
     },
     success: ProfileActions.fetchProfileSuccess,

@@ -10,7 +10,7 @@ import type {
 
 export interface ProfileList {
   data: Record<string, UserProfile | undefined>;
-  /** In display order. */
+  /** The ids of the profiles, in the order in which they are displayed. */
   ids: string[];
   flow?: UserProfileFlow;
   pinProtection?: UserProfilePinProtection;
@@ -30,7 +30,7 @@ export const UserProfileActions = {
   createProfileSuccess: action<UserProfile>('CREATE_SUCCESS'),
   createProfileFailure: action<Failure>('CREATE_FAILURE'),
 
-  /** Changes these fields alone. */
+  /** Changes only the given fields of a profile. */
   updateProfileRequest: action<ById & Partial<ProfileFields> & WithCallback>('UPDATE_REQUEST'),
   updateProfileSuccess: action<ById & Partial<UserProfile>>('UPDATE_SUCCESS'),
   updateProfileFailure: action<Failure>('UPDATE_FAILURE'),
@@ -39,14 +39,17 @@ export const UserProfileActions = {
   deleteProfileSuccess: action<ById>('DELETE_SUCCESS'),
   deleteProfileFailure: action<Failure>('DELETE_FAILURE'),
 
-  /** The profile is part of the session: its new token goes to the callback. */
+  /**
+   * Switches to another profile. The callback receives a new session token, because the token contains
+   * the current profile.
+   */
   switchProfileRequest: action<
     ById & WithPin & { callback: (isDone: boolean, authToken: string) => void }
   >('SWITCH_REQUEST'),
   switchProfileSuccess: action<ById & WithPin>('SWITCH_SUCCESS'),
   switchProfileFailure: action<Failure>('SWITCH_FAILURE'),
 
-  /** Without a PIN the protection ends. */
+  /** Sets the PIN that protects the profiles. Without `pin`, the protection is switched off. */
   setPinRequest: action<
     WithPin & { callback?: (pin: string | undefined, isDone: boolean) => void }
   >('SET_PIN_REQUEST'),

@@ -7,7 +7,10 @@ const PIN_PATH = `${PATH}/pin`;
 const pathOf = (id: string) => `${PATH}/${encodeURIComponent(id)}`;
 
 interface Sender {
-  /** The number of the session that the request belongs to, by default the current one. */
+  /**
+   * The number of the session that the request belongs to, from `$tokens`. The request fails if that
+   * session has ended. By default, the current session is used.
+   */
   session?: number;
 }
 
@@ -25,7 +28,7 @@ export interface ProfileListAnswer extends Pick<ProfileList, 'flow' | 'pinProtec
   items?: UserProfile[];
 }
 
-/** What the service takes of a profile. */
+/** Returns the fields of a profile that the service accepts. */
 const fieldsOf = ({ avatar, displayName, preferences, type }: ProfileFields): ProfileFields => ({
   avatar,
   displayName,
@@ -33,7 +36,7 @@ const fieldsOf = ({ avatar, displayName, preferences, type }: ProfileFields): Pr
   type,
 });
 
-/** The viewer profiles of an account, as the service keeps them. */
+/** Requests for the profiles of an account and their PIN. */
 export const UserProfileApi = {
   getProfileList: () => dataOf(api.get<ProfileListAnswer>(PATH, optionsOf())),
   getProfile: ({ id, session }: ById) =>

@@ -3,7 +3,10 @@ import { merge } from '../core/merge';
 import { UserProfileApi } from './api';
 import type { ProfileFields, UserProfile } from './model';
 
-/** Leaves out the preferences without a value. False is a value: it switches something off. */
+/**
+ * Removes preferences that are empty or null. False is kept, because it means that the viewer has
+ * switched something off.
+ */
 export const withoutEmpty = <Preferences extends object>(preferences: Preferences) =>
   Object.fromEntries(
     Object.entries(preferences).filter(([, value]) => value !== '' && value !== null),
@@ -12,8 +15,8 @@ export const withoutEmpty = <Preferences extends object>(preferences: Preference
 type Change = Partial<ProfileFields> & { id: string; session: number };
 
 /**
- * Changes these fields of a profile alone. The service replaces the whole profile with what it is sent,
- * so the others are read from it first. Returns the changed profile.
+ * Changes only the given fields of a profile and returns the whole profile. The profile is requested
+ * first, because the service replaces all of its fields with those that are sent.
  */
 export async function changeProfile({ id, session, ...changes }: Change): Promise<UserProfile> {
   const profile = withoutNulls(await UserProfileApi.getProfile({ id, session }));

@@ -1,6 +1,6 @@
 import { $tokens } from '../../../foundation/tokens';
 
-/** The changes of one session: each waits until the previous one has ended. */
+/** The pending changes of one session. Each waits until the previous one has ended. */
 interface Queue {
   session: number;
   last: Promise<unknown>;
@@ -8,7 +8,10 @@ interface Queue {
 
 let queue: Queue | undefined;
 
-/** Returns the changes of the current session. A new viewer doesn't wait for those of another. */
+/**
+ * Returns the queue of the current session. A new session begins with an empty queue, so that it
+ * doesn't wait for changes of the previous viewer.
+ */
 function currentQueue(): Queue {
   const { session } = $tokens;
   if (queue?.session !== session) queue = { session, last: Promise.resolve() };
@@ -16,10 +19,11 @@ function currentQueue(): Queue {
 }
 
 /**
- * Runs changes of profiles and preferences one after another: parallel requests may arrive in another
- * order, and each change of a profile starts from what the previous one has written.
+ * Runs a change of profiles or preferences after all earlier changes of this session have ended.
+ * Parallel requests could reach the service in another order, and each change of a profile builds on
+ * the result of the previous one.
  */
-export function changeInTurn<Result>(change: (session: number) => Promise<Result>) {
+export function queueChange<Result>(change: (session: number) => Promise<Result>) {
   const changes = currentQueue();
   const result = changes.last.then(() => change(changes.session));
   changes.last = result.catch(() => {});
@@ -27,8 +31,8 @@ export function changeInTurn<Result>(change: (session: number) => Promise<Result
 }
 
 /**
- * Reads profiles or preferences once pending changes have ended, and again if another change began
- * before the answer came: the answer may lack it.
+ * Reads profiles or preferences after all pending changes have ended. If another change was started
+ * before the response arrived, reads them again, because the response may lack that change.
  */
 export async function readAfterChanges<Result>(read: (session: number) => Promise<Result>) {
   const changes = currentQueue();

@@ -3,24 +3,29 @@ import type { UserPreferences } from '../account/actions';
 
 export const UserProfileType = sameNames('CHILD', 'ADULT');
 export type UserProfileType = keyof typeof UserProfileType;
-/** Whether the account's PIN is asked for before a profile opens. */
+/**
+ * Whether viewers must enter the account's PIN to open a profile. Children's profiles never require it.
+ */
 export const UserProfilePinProtection = sameNames('PROTECTED', 'UNPROTECTED');
 export type UserProfilePinProtection = keyof typeof UserProfilePinProtection;
-/** Each account has one main profile. */
+/** The category of a profile. Each account has one main profile. */
 export const UserProfileCategory = sameNames('MAIN', 'SECONDARY');
 export type UserProfileCategory = keyof typeof UserProfileCategory;
-/** What the service wants the viewer to do before anything else. */
+/** Whether the service requires the viewer to complete the main profile of a new account first. */
 export const UserProfileFlow = sameNames('CREATE_PROFILE', 'NONE');
 export type UserProfileFlow = keyof typeof UserProfileFlow;
 
 type Languages = 'audioLanguage' | 'subTitleLanguage';
 
-/** Lays over what the account prefers. False, also as a text, is a language that is switched off. */
+/**
+ * The preferences of a profile, which override those of the account. A language that is switched off is
+ * false or the text "false".
+ */
 export type ProfilePreferences = Omit<Partial<UserPreferences>, Languages> & {
   [Name in Languages]?: string | false;
 };
 
-/** What a viewer chooses about a profile. */
+/** The fields of a profile that the viewer can change. */
 export interface ProfileFields {
   avatar: string;
   displayName: string;
@@ -28,12 +33,12 @@ export interface ProfileFields {
   type: UserProfileType;
 }
 
-/** One of the people who watch with an account. */
+/** A profile of an account. Each person who watches can have one, with their own preferences. */
 export interface UserProfile extends ProfileFields {
   profileId: string;
   accountId?: string;
   category: UserProfileCategory;
 }
 
-/** A profile while it is edited; one that is new has no id yet. */
+/** A profile that is being created or edited. A new profile has no `profileId` yet. */
 export type ProfileDraft = ProfileFields & Partial<UserProfile>;

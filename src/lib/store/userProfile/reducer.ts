@@ -26,26 +26,29 @@ const idle = {
 
 export interface UserProfileState extends ProfileList, Record<keyof typeof idle, boolean> {
   error?: Failure;
-  /** The PIN that the viewer last proved to know, while the profiles are protected. */
+  /** The PIN that the viewer last set or entered correctly, so that they needn't enter it again. */
   pin?: string;
 }
 
 export const INITIAL_STATE: UserProfileState = { ...idle, data: {}, ids: [] };
 
-/** A request raises its flag, its outcome lowers it, and only a failure leaves an error behind. */
-const request = <Asked, Given>(
+/**
+ * Returns the reducer rules for one kind of request. `flag` is the field that is true while such a
+ * request is pending. A failure stores an error, which the next request removes.
+ */
+const requestRules = <Payload, Result>(
   flag: keyof typeof idle,
-  [asked, done, failed]: [Creator<Asked>, Creator<Given>, Creator<Failure>],
-  change: (state: UserProfileState, given: Given) => Partial<UserProfileState>,
+  [request, success, failure]: [Creator<Payload>, Creator<Result>, Creator<Failure>],
+  change: (state: UserProfileState, result: Result) => Partial<UserProfileState>,
 ) => [
-  on(asked, (state: UserProfileState) => ({ ...state, error: undefined, [flag]: true })),
-  on(done, (state: UserProfileState, given) => ({
+  on(request, (state: UserProfileState) => ({ ...state, error: undefined, [flag]: true })),
+  on(success, (state: UserProfileState, result) => ({
     ...state,
-    ...change(state, given),
+    ...change(state, result),
     error: undefined,
     [flag]: false,
   })),
-  on(failed, (state: UserProfileState, error) => ({ ...state, error, [flag]: false })),
+  on(failure, (state: UserProfileState, error) => ({ ...state, error, [flag]: false })),
 ];
 
 const store = ({ data }: UserProfileState, profile: UserProfile) => ({
@@ -55,7 +58,7 @@ const store = ({ data }: UserProfileState, profile: UserProfile) => ({
 
 export const userProfileReducer = reducerOf<UserProfileState>(
   INITIAL_STATE,
-  ...request(
+  ...requestRules(
     'isCreating',
     [Actions.createProfileRequest, Actions.createProfileSuccess, Actions.createProfileFailure],
     (state, profile) => ({
@@ -63,38 +66,38 @@ export const userProfileReducer = reducerOf<UserProfileState>(
       data: store(state, profile),
     }),
   ),
-  ...request(
+  ...requestRules(
     'isUpdating',
     [Actions.updateProfileRequest, Actions.updateProfileSuccess, Actions.updateProfileFailure],
     ({ data, flow }, { id, ...fields }) => {
       const profile = merge(data[id] ?? ({} as UserProfile), fields);
-      // With the main profile, the account is complete.
+      // After the main profile is saved, the service requires no further step from the viewer.
       const isComplete = profile.category === UserProfileCategory.MAIN;
       return { data: { ...data, [id]: profile }, flow: isComplete ? UserProfileFlow.NONE : flow };
     },
   ),
-  ...request(
+  ...requestRules(
     'isDeleting',
     [Actions.deleteProfileRequest, Actions.deleteProfileSuccess, Actions.deleteProfileFailure],
-    // The record stays: the editor still shows it while it closes.
+    // Keep the deleted profile in `data`: the editor still displays it while it closes.
     ({ ids }, { id }) => ({ ids: ids.filter((other) => other !== id) }),
   ),
-  ...request(
+  ...requestRules(
     'isSwitching',
     [Actions.switchProfileRequest, Actions.switchProfileSuccess, Actions.switchProfileFailure],
     ({ pinProtection }, { pin }) => ({ pin: pinProtection === PROTECTED ? pin : undefined }),
   ),
-  ...request(
+  ...requestRules(
     'isSettingPin',
     [Actions.setPinRequest, Actions.setPinSuccess, Actions.setPinFailure],
     (_, { pin }) => ({ pin, pinProtection: pin ? PROTECTED : UNPROTECTED }),
   ),
-  ...request(
+  ...requestRules(
     'isResettingPin',
     [Actions.resetPinRequest, Actions.resetPinSuccess, Actions.resetPinFailure],
     () => ({ pin: undefined }),
   ),
-  ...request(
+  ...requestRules(
     'isConfirmingPinReset',
     [
       Actions.confirmResetPinRequest,
@@ -103,7 +106,7 @@ export const userProfileReducer = reducerOf<UserProfileState>(
     ],
     () => ({}),
   ),
-  ...request(
+  ...requestRules(
     'isFetching',
     [
       Actions.fetchProfileListRequest,
@@ -112,7 +115,7 @@ export const userProfileReducer = reducerOf<UserProfileState>(
     ],
     (_, { data, ids, flow, pinProtection }) => ({ data, ids, flow, pinProtection }),
   ),
-  ...request(
+  ...requestRules(
     'isFetching',
     [Actions.fetchProfileRequest, Actions.fetchProfileSuccess, Actions.fetchProfileFailure],
     (state, profile) => ({ data: store(state, profile) }),

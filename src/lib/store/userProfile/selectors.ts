@@ -5,7 +5,10 @@ import type { AppState } from '../slices';
 import { UserProfilePinProtection } from './model';
 import type { UserProfileState } from './reducer';
 
-/** The same list as long as neither the profiles nor their order change. */
+/**
+ * Returns the profiles in display order. The result is the same array until a profile or the order
+ * changes, so that components don't render again.
+ */
 const listOf = weakMapMemoize((ids: UserProfileState['ids'], profiles: UserProfileState['data']) =>
   ids.flatMap((id) => profiles[id] ?? []),
 );

@@ -17,8 +17,8 @@ beforeEach(() => {
   vi.spyOn(console, 'debug').mockImplementation(debug);
 });
 
-async function household() {
-  const platform = await serviceForTest();
+async function createHousehold() {
+  const service = await serviceForTest();
   const store = storeForTest({
     reducers: { userProfile: userProfileReducer },
     workflows: userProfileSagas,
@@ -32,16 +32,16 @@ async function household() {
   const [main, child, other] = profiles();
   if (!main || !child || !other) throw new Error('The demo account has three profiles');
   const slice = () => UserProfileSelector.getState(store.state());
-  /** What the callback of a request was told. */
-  const told = (request: (callback: (...given: unknown[]) => void) => AppAction) =>
+  /** Dispatches a request and returns the arguments with which its callback is called. */
+  const resultOf = (request: (callback: (...given: unknown[]) => void) => AppAction) =>
     new Promise((resolve) => {
       store.dispatch(request((...given) => resolve(given)));
     });
-  return { ...platform, ...store, profiles, list, main, child, other, slice, told };
+  return { ...service, ...store, profiles, list, main, child, other, slice, resultOf };
 }
 
 test('the main profile comes first and the others keep their order', async () => {
-  const { profiles, slice, dispatch } = await household();
+  const { profiles, slice, dispatch } = await createHousehold();
   expect(profiles().map(({ displayName }) => displayName)).toEqual(['Robin', 'Mila', 'Theo']);
   expect(slice()).toMatchObject({ flow: 'NONE', pinProtection: 'UNPROTECTED', isFetching: false });
 
@@ -50,17 +50,17 @@ test('the main profile comes first and the others keep their order', async () =>
   expect(profiles()).toBe(before);
 });
 
-test('a null in the list of profiles is left out', () => {
+test('null values in the list of profiles are removed', () => {
   const profile = { profileId: 'a', displayName: 'Mila' } as UserProfile;
   const items = [null, { ...profile, preferences: null }] as unknown as UserProfile[];
   expect(normaliseProfileListData({ items })).toMatchObject({ ids: ['a'], data: { a: profile } });
 });
 
-test('a new profile joins the list and a deleted one leaves it', async () => {
-  const { profiles, told, main, state, list, sent } = await household();
+test('a new profile is added to the list, and a deleted one is removed', async () => {
+  const { profiles, resultOf, main, state, list, sent } = await createHousehold();
   const { avatar, type, preferences } = main;
   const draft = { avatar, type, preferences, displayName: 'Ida' };
-  await told((callback) => Actions.createProfileRequest({ ...draft, callback }));
+  await resultOf((callback) => Actions.createProfileRequest({ ...draft, callback }));
   const created = profiles().at(-1);
   expect(created).toEqual({
     ...draft,
@@ -72,21 +72,21 @@ test('a new profile joins the list and a deleted one leaves it', async () => {
   expect(profiles()).toContainEqual({ ...created, accountId: main.accountId });
 
   const id = created?.profileId ?? '';
-  await told((callback) => Actions.deleteProfileRequest({ id, callback }));
+  await resultOf((callback) => Actions.deleteProfileRequest({ id, callback }));
   expect(profiles()).toHaveLength(3);
   expect(UserProfileSelector.getProfileById(state(), id)).toMatchObject({ displayName: 'Ida' });
   expect(sent.at(-1)).toEqual(Actions.deleteProfileSuccess({ id }));
 });
 
-test('a changed profile sends what the service takes and keeps its other fields', async () => {
-  const { demo, told, other, state } = await household();
+test('an update of a profile sends only the fields that the service accepts, and keeps the others', async () => {
+  const { demo, resultOf, other, state } = await createHousehold();
   const { profileId: id, avatar, type, preferences } = other;
   const changed = {
     ...other,
     displayName: 'Teo',
     preferences: { ...preferences, subTitles: false },
   };
-  await told((callback) => Actions.updateProfileRequest({ ...changed, id, callback }));
+  await resultOf((callback) => Actions.updateProfileRequest({ ...changed, id, callback }));
   expect(demo.world.log.on(`/api/v1/profile/${id}`, 'PUT')[0]?.body).toEqual({
     avatar,
     type,
@@ -96,14 +96,14 @@ test('a changed profile sends what the service takes and keeps its other fields'
   expect(UserProfileSelector.getProfileById(state(), id)).toEqual(changed);
 });
 
-test('a change leaves alone what somebody has changed on another device meanwhile', async () => {
-  const { demo, told, other } = await household();
+test('an update keeps fields that were changed on another device meanwhile', async () => {
+  const { demo, resultOf, other } = await createHousehold();
   const { profileId: id, accountId: _, category: __, ...fields } = other;
   const path = `/api/v1/profile/${id}`;
   const preferences = { language: 'fr_FR', autoAdvance: null };
   const body = { ...other, type: 'CHILD', preferences };
   demo.world.faults.add({ path, method: 'GET', status: 200, body });
-  await told((callback) => Actions.updateProfileRequest({ id, displayName: 'Teo', callback }));
+  await resultOf((callback) => Actions.updateProfileRequest({ id, displayName: 'Teo', callback }));
   expect(demo.world.log.on(path, 'PUT').map(({ body }) => body)).toEqual([
     {
       ...fields,
@@ -116,21 +116,23 @@ test('a change leaves alone what somebody has changed on another device meanwhil
 });
 
 test.each([
-  ['nothing', { status: 200, body: null }],
-  ['no profile', { status: 200, body: {} }],
-  ['an error', { status: 503 }],
-])('a profile that is read as %s is not written', async (_, fault) => {
-  const { demo, told, other } = await household();
+  ['is empty', { status: 200, body: null }],
+  ['contains no profile', { status: 200, body: {} }],
+  ['is an error', { status: 503 }],
+])('a profile is not updated if the response with its current fields %s', async (_, fault) => {
+  const { demo, resultOf, other } = await createHousehold();
   const { profileId: id } = other;
   const path = `/api/v1/profile/${id}`;
   demo.world.faults.add({ path, method: 'GET', ...fault });
   const change = { id, displayName: 'Teo' };
-  const answer = await told((callback) => Actions.updateProfileRequest({ ...change, callback }));
+  const answer = await resultOf((callback) =>
+    Actions.updateProfileRequest({ ...change, callback }),
+  );
   expect(answer).toMatchObject({ 0: false });
   expect(demo.world.log.on(path, 'PUT')).toEqual([]);
 });
 
-test('a part of a profile is laid over the whole', () => {
+test('an update with some of the fields is merged into the stored profile', () => {
   const profile = {
     profileId: 'a',
     displayName: 'Mila',
@@ -143,12 +145,12 @@ test('a part of a profile is laid over the whole', () => {
   });
 });
 
-test('an account is complete once its main profile is saved, whether or not the list comes after', async () => {
-  const { told, main, other, slice, dispatch } = await household();
+test('an account is complete as soon as its main profile is saved', async () => {
+  const { resultOf, main, other, slice, dispatch } = await createHousehold();
   const list = { ...slice(), flow: 'CREATE_PROFILE' } as const;
   dispatch(Actions.fetchProfileListSuccess(list));
   const save = (profile: typeof main) =>
-    told((callback) =>
+    resultOf((callback) =>
       Actions.updateProfileRequest({ ...profile, id: profile.profileId, callback }),
     );
   await save(other);
@@ -157,16 +159,16 @@ test('an account is complete once its main profile is saved, whether or not the 
   expect(slice().flow).toBe('NONE');
 });
 
-test('the PIN guards the profiles, is held in memory and never logged', async () => {
-  const { told, main, slice, list, demo, dispatch, next } = await household();
+test('the PIN protects the profiles, stays in memory and is never logged', async () => {
+  const { resultOf, main, slice, list, demo, dispatch, next } = await createHousehold();
   const id = main.profileId;
   const choose = (pin?: string) =>
-    told((callback) => Actions.switchProfileRequest({ id, pin, callback }));
+    resultOf((callback) => Actions.switchProfileRequest({ id, pin, callback }));
 
   await choose('1357');
   expect(slice().pin).toBeUndefined();
 
-  expect(await told((callback) => Actions.setPinRequest({ pin: '2468', callback }))).toEqual([
+  expect(await resultOf((callback) => Actions.setPinRequest({ pin: '2468', callback }))).toEqual([
     '2468',
     true,
   ]);
@@ -183,11 +185,11 @@ test('the PIN guards the profiles, is held in memory and never logged', async ()
   expect([isDone, jwtDecode<{ pro: object }>(token).pro]).toEqual([true, { id, tp: 'a' }]);
   expect(slice().error).toBeUndefined();
 
-  await told((callback) => Actions.setPinRequest({ callback }));
+  await resultOf((callback) => Actions.setPinRequest({ callback }));
   expect(demo.world.log.on('/api/v1/profile/pin', 'PUT').at(-1)?.body).toEqual({});
   expect(slice()).toMatchObject({ pin: undefined, pinProtection: 'UNPROTECTED' });
 
-  await told((callback) => Actions.setPinRequest({ pin: '2468', callback }));
+  await resultOf((callback) => Actions.setPinRequest({ pin: '2468', callback }));
   dispatch(Actions.resetPinRequest());
   await next(Actions.resetPinSuccess);
   expect(slice()).toMatchObject({ pin: undefined, pinProtection: 'PROTECTED' });
@@ -196,20 +198,20 @@ test('the PIN guards the profiles, is held in memory and never logged', async ()
   expect(inspect(debug.mock.calls, { depth: 9 })).not.toMatch(/\b(1357|2468)\b/);
 });
 
-test('a list that was requested before the PIN was set does not hide it', async () => {
-  const { told, slice, demo, dispatch, next } = await household();
+test('a list that was requested before a PIN was set does not remove the protection', async () => {
+  const { resultOf, slice, demo, dispatch, next } = await createHousehold();
   const body = { items: [], pinProtection: 'UNPROTECTED' };
   demo.world.faults.add({ path: '/api/v1/profile', delay: 200, status: 200, body, times: 1 });
   dispatch(Actions.fetchProfileListRequest());
-  await told((callback) => Actions.setPinRequest({ pin: '2468', callback }));
+  await resultOf((callback) => Actions.setPinRequest({ pin: '2468', callback }));
   await next(Actions.fetchProfileListSuccess);
   expect(slice()).toMatchObject({ pinProtection: 'PROTECTED', ids: { length: 3 } });
 });
 
-test('without an answer nothing counts as done', async () => {
-  const { demo, told, slice, main, dispatch, next } = await household();
+test('requests without a response count as failed', async () => {
+  const { demo, resultOf, slice, main, dispatch, next } = await createHousehold();
   demo.world.faults.add({ path: '/api/v1/*', drop: true });
-  expect(await told((callback) => Actions.setPinRequest({ pin: '2468', callback }))).toEqual([
+  expect(await resultOf((callback) => Actions.setPinRequest({ pin: '2468', callback }))).toEqual([
     '2468',
     false,
   ]);
@@ -222,14 +224,14 @@ test('without an answer nothing counts as done', async () => {
   expect(slice().data[main.profileId]).toEqual(main);
 });
 
-test('nothing of the household is left for the next account', async () => {
-  const { told, slice, dispatch } = await household();
-  await told((callback) => Actions.setPinRequest({ pin: '2468', callback }));
+test('no profile remains in the store for the next account', async () => {
+  const { resultOf, slice, dispatch } = await createHousehold();
+  await resultOf((callback) => Actions.setPinRequest({ pin: '2468', callback }));
   dispatch(Actions.clearState());
   expect(slice()).toEqual(userProfileReducer(undefined, { type: '' }));
 });
 
-test('each profile has one draft, and so has the one that is new', () => {
+test('each profile has one draft, and so does a new profile', () => {
   const { dispatch, state } = storeForTest({ reducers: { editProfile: editProfileReducer } });
   const draft = (displayName: string) =>
     ({ displayName, avatar: '', type: 'ADULT', preferences: {} }) as const;

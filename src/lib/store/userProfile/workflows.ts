@@ -8,12 +8,12 @@ import { every, reportOutcome } from '../core/workflows';
 import { UserProfileActions as Actions, type ProfileList } from './actions';
 import { type ProfileListAnswer, UserProfileApi } from './api';
 import { changeProfile } from './changeProfile';
-import { changeInTurn, readAfterChanges } from './changes';
+import { queueChange, readAfterChanges } from './changes';
 import { UserProfileCategory } from './model';
 
 const { MAIN, SECONDARY } = UserProfileCategory;
 
-/** The profiles by their ids, the main one first. */
+/** Converts the service's list of profiles to the format of the store, with the main profile first. */
 export function normaliseProfileListData(answer: ProfileListAnswer): ProfileList {
   const { items: profiles, flow, pinProtection } = withoutNulls(answer);
   if (!profiles) throw new Error('The service did not send the profiles');
@@ -27,8 +27,11 @@ export function normaliseProfileListData(answer: ProfileListAnswer): ProfileList
   };
 }
 
-/** Whether a session is a child's. The service gives it for any PIN, so that it proves none. */
-export const isOfChild = (authToken: string) =>
+/**
+ * Whether a session token belongs to a child's profile. The service opens these profiles with any PIN,
+ * so such a token doesn't prove that the viewer knows the PIN.
+ */
+export const isChildSession = (authToken: string) =>
   claimsOf(authToken).pro?.tp === SessionProfileTypes.CHILD;
 
 export const userProfileSagas: Saga[] = [
@@ -53,7 +56,7 @@ export const userProfileSagas: Saga[] = [
   every(Actions.createProfileRequest, {
     name: 'userProfile:saga:handleCreateUserProfileRequest',
     request: (profile) =>
-      changeInTurn((session) => UserProfileApi.createProfile({ ...profile, session })),
+      queueChange((session) => UserProfileApi.createProfile({ ...profile, session })),
     success: ({ id }, { callback: _, ...profile }, state) =>
       Actions.createProfileSuccess({
         ...profile,
@@ -68,7 +71,7 @@ export const userProfileSagas: Saga[] = [
   every(Actions.updateProfileRequest, {
     name: 'userProfile:saga:handleUpdateUserProfileRequest',
     request: ({ callback: _, ...change }) =>
-      changeInTurn((session) => changeProfile({ ...change, session })),
+      queueChange((session) => changeProfile({ ...change, session })),
     success: (profile, { id }) => Actions.updateProfileSuccess({ ...profile, id }),
     failure: (error) => Actions.updateProfileFailure(failureOf(error)),
     ...reportOutcome,
@@ -76,7 +79,7 @@ export const userProfileSagas: Saga[] = [
 
   every(Actions.deleteProfileRequest, {
     name: 'userProfile:saga:handleDeleteUserProfileRequest',
-    request: ({ id }) => changeInTurn((session) => UserProfileApi.deleteProfile({ id, session })),
+    request: ({ id }) => queueChange((session) => UserProfileApi.deleteProfile({ id, session })),
     success: (_, { id }) => Actions.deleteProfileSuccess({ id }),
     failure: (error) => Actions.deleteProfileFailure(failureOf(error)),
     ...reportOutcome,
@@ -86,11 +89,11 @@ export const userProfileSagas: Saga[] = [
     name: 'userProfile:saga:handleSwitchUserProfileRequest',
     async request(request) {
       const { authToken } = await UserProfileApi.switchProfile(request);
-      if (!authToken) throw new Error('The profile came without a session');
+      if (!authToken) throw new Error('The service sent no session token for the profile');
       return authToken;
     },
     success: (authToken, { id, pin }) =>
-      Actions.switchProfileSuccess({ id, pin: isOfChild(authToken) ? undefined : pin }),
+      Actions.switchProfileSuccess({ id, pin: isChildSession(authToken) ? undefined : pin }),
     failure: (error) => Actions.switchProfileFailure(failureOf(error)),
     onSuccess: ({ callback }, authToken) => callback(true, authToken),
     onFailure: ({ callback }) => callback(false, ''),
@@ -98,7 +101,7 @@ export const userProfileSagas: Saga[] = [
 
   every(Actions.setPinRequest, {
     name: 'userProfile:saga:handleSetPinRequest',
-    request: ({ pin }) => changeInTurn((session) => UserProfileApi.setAccountPin({ pin, session })),
+    request: ({ pin }) => queueChange((session) => UserProfileApi.setAccountPin({ pin, session })),
     success: (_, { pin }) => Actions.setPinSuccess({ pin }),
     failure: (error) => Actions.setPinFailure(failureOf(error)),
     onSuccess: ({ callback, pin }) => callback?.(pin, true),

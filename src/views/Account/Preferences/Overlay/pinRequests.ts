@@ -6,7 +6,7 @@ import { type Failure, isNotFound, isRejection } from '../../../../lib/store/cor
 import { getState, getStore } from '../../../../lib/store/core/holder';
 import { UserProfileActions } from '../../../../lib/store/userProfile/actions';
 import { fetchProfiles } from '../../../../lib/store/userProfile/fetchProfiles';
-import { isOfChild } from '../../../../lib/store/userProfile/workflows';
+import { isChildSession } from '../../../../lib/store/userProfile/workflows';
 import { PURCHASE_LABELS, TTS_LABELS } from '../../../../localisation/labelKeys';
 import { $authentication } from '../../../../session/authentication';
 import { requestProfile, restoreCurrentProfile, watchAs } from '../../../../session/profiles';
@@ -55,7 +55,7 @@ async function prove(pin?: string): Promise<string | Refusal> {
   // Whoever was watching may have been deleted on another set.
   const isDeleted = watching && ids.length > 0 && !ids.includes(watching);
   const answer = await enter(isDeleted ? ids[0] : (watching ?? ids[0]), pin);
-  return typeof answer === 'string' && isOfChild(answer) ? forAdults : answer;
+  return typeof answer === 'string' && isChildSession(answer) ? forAdults : answer;
 }
 
 /** The session goes on with what has proved the PIN. */
