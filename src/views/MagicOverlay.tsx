@@ -20,12 +20,15 @@ type ArrowDirection =
 
 export const MagicRemoteArrowEvents = { ARROW_CLICK: 'magic-overlay-arrow-click' } as const;
 
-/** Emits an event for each click on one of the arrows. */
+/** Emits an event when the viewer clicks on one of the arrows of `MagicOverlay`. */
 export const events = new EventEmitter<{
   [MagicRemoteArrowEvents.ARROW_CLICK]: { direction: ArrowDirection };
 }>();
 
-/** Arrows at the edges of the screen, for remotes that point: a click moves the focus a step. */
+/**
+ * Arrows at the edges of the screen, displayed while the viewer points with the remote. A click on an
+ * arrow moves the focus in its direction.
+ */
 export function MagicOverlay() {
   const [isPointerShown, setIsPointerShown] = useState(false);
   const isPlayerShown = useStore(
@@ -37,15 +40,15 @@ export function MagicOverlay() {
 
   const { UP, RIGHT, DOWN, LEFT } = MagicOverlayArrowDirections;
   const arrows: [ArrowDirection, ViewStyle, ViewStyle | undefined][] = [
-    [UP, styles.top, turned('-90deg')],
+    [UP, styles.top, rotated('-90deg')],
     [RIGHT, styles.right, undefined],
-    [DOWN, styles.bottom, turned('90deg')],
+    [DOWN, styles.bottom, rotated('90deg')],
     [LEFT, styles.left, { transform: [{ rotateY: '180deg' }] }],
   ];
-  return arrows.map(([direction, place, turn]) => (
+  return arrows.map(([direction, position, rotation]) => (
     <View
       key={direction}
-      style={[styles.arrow, place]}
+      style={[styles.arrow, position]}
       {...{
         onClick() {
           events.emit(MagicRemoteArrowEvents.ARROW_CLICK, { direction });
@@ -57,13 +60,13 @@ export function MagicOverlay() {
         name={IconName.PLAY}
         width={Styles.ICON_SIZE_XLARGE}
         height={Styles.ICON_SIZE_XLARGE}
-        style={turn}
+        style={rotation}
       />
     </View>
   ));
 }
 
-const turned = (rotate: string): ViewStyle => ({ transform: [{ rotate }] });
+const rotated = (rotate: string): ViewStyle => ({ transform: [{ rotate }] });
 
 const styles = StyleSheet.create({
   arrow: {
@@ -75,7 +78,7 @@ const styles = StyleSheet.create({
   },
   top: { top: 5, left: '40%', right: '40%' },
   bottom: { bottom: 5, left: '40%', right: '40%' },
-  // Only the icon takes clicks: the icons of the menu lie below the area around it.
+  // Let clicks beside the icon pass through: the side menu has icons below this area.
   left: { left: 0, top: '40%', bottom: '40%', padding: 15, pointerEvents: 'box-none' },
   right: { right: 0, top: '40%', bottom: '40%', padding: 15, pointerEvents: 'box-none' },
 });

@@ -6,7 +6,7 @@ export const EditType = { EDIT: 'edit', CREATE: 'create' } as const;
 export type EditType = ValueOf<typeof EditType>;
 
 export interface EditProfileParams {
-  /** None for a new profile. */
+  /** Undefined for a new profile. */
   id?: string;
   editType: EditType;
 }
@@ -14,6 +14,6 @@ export interface EditProfileParams {
 export const navigateToEditor = (params: EditProfileParams) =>
   navigate(STACK_NAMES.Profile, { screen: ROUTE_NAMES.EditProfile, params });
 
-/** Back from the editor, and from what lies over it. */
+/** Returns from the profile editor to "Who's watching?", and closes the screens above it. */
 export const navigateToProfiles = () =>
   navigate(STACK_NAMES.Profile, { screen: ROUTE_NAMES.SelectProfile, pop: true });

@@ -13,25 +13,25 @@ import { useMutedRootBackButton } from './useMutedRootBackButton';
 
 interface Payload extends OverlayPayload {
   /** Asks for the mail. Gives the key of a text that says why there will be none, if so. */
-  ask(): Promise<string | undefined>;
+  requestEmail(): Promise<string | undefined>;
 }
 
 /** Has a mail sent that leads to another PIN, and says whether it is on its way. */
 export function ForgotPinOverlay({ payload }: { payload: Payload }) {
-  const { ask } = payload;
+  const { requestEmail } = payload;
   const { translate } = useTranslate();
-  const [outcome, setOutcome] = useState<string>();
+  const [resultLabel, setResultLabel] = useState<string>();
   const close = useClose(payload);
   useMutedRootBackButton();
   useEffect(() => {
-    ask().then((problem) => setOutcome(problem ?? TTS_LABELS.FORGOT_PIN_EMAIL_SENT));
-  }, [ask]);
+    requestEmail().then((problem) => setResultLabel(problem ?? TTS_LABELS.FORGOT_PIN_EMAIL_SENT));
+  }, [requestEmail]);
 
-  if (!outcome) return <Loader />;
+  if (!resultLabel) return <Loader />;
   return (
     <View style={styles.column}>
       <Text heading style={styles.text}>
-        {translate(outcome)}
+        {translate(resultLabel)}
       </Text>
       <Button
         focusKey={FocusKeys.OVERLAY_GENERIC_ACTION}

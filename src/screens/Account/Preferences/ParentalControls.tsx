@@ -29,7 +29,10 @@ export function ParentalControls() {
           label={TTS_LABELS.FORGOT_PIN}
           focusKey={FocusKeys.FORGOT_PIN}
           onPress={() =>
-            openOverlay(Overlays.ForgotPin, { navigation, ask: forgetPin.ofParentalControl })
+            openOverlay(Overlays.ForgotPin, {
+              navigation,
+              requestEmail: forgetPin.ofParentalControl,
+            })
           }
         />
       )}

@@ -16,7 +16,7 @@ import {
   PinOverlayMode,
   type PinOverlayPayload,
 } from '../../../views/Account/Preferences/Overlay/pinOverlayMode';
-import { askWith } from '../../../views/Account/Preferences/Overlay/pinRequests';
+import { submitPin } from '../../../views/Account/Preferences/Overlay/pinRequests';
 import {
   type EditProfileParams,
   EditType,
@@ -84,12 +84,12 @@ export function useProfileChoice() {
     const isAwaited = begin(profileId ?? EditType.CREATE);
     const isKnown = readAccount().isPinProtected || (await new Promise<boolean>(fetchProfiles));
     const { isPinProtected, pin, error } = readAccount();
-    const answer = isPinProtected && pin ? await askWith(pin, payload) : undefined;
-    const proof = answer && 'goOn' in answer ? answer : undefined;
-    if (!isAwaited()) return proof?.takeBack();
+    const answer = isPinProtected && pin ? await submitPin(pin, payload) : undefined;
+    const proof = answer && 'proceed' in answer ? answer : undefined;
+    if (!isAwaited()) return proof?.undo();
     if (!isKnown) showNotice(getErrorLabel(error));
     else if (!isPinProtected) navigateToEditor(params);
-    else if (proof) await proof.goOn(() => {});
+    else if (proof) await proof.proceed(() => {});
     else askForPin(payload);
     setChosenId(undefined);
   }

@@ -8,29 +8,29 @@ import { getTheme } from '../../../../foundation/theme/theme';
 import { range } from '../../../../lib/store/core/lists';
 import { useTranslate } from '../../../../localisation/context';
 import { ALERTS, TTS_LABELS } from '../../../../localisation/labelKeys';
-import { activePlace, buttonRows, focusKeyOf, KEYPAD, type Key, PIN_LENGTH } from './keypad';
+import { activeBoxIndex, buttonRows, focusKeyOf, KEYPAD, type Key, PIN_LENGTH } from './keypad';
 import { PinTextbox } from './PinTextbox';
 
 interface Props {
   pin: string;
-  /** The key of a text that says what is wrong. */
+  /** Label key of the error message, or an empty string. */
   error: string;
   isSending: boolean;
-  /** The key of a text that says what the PIN is for. */
+  /** Label key of the text on the submit button, such as "Enable parental control". */
   buttonLabel: string;
   onPress(key: Key): void;
   onPressAction(): void;
-  /** None where there is no PIN yet. */
+  /** Called when "Forgot PIN" is pressed. Without this callback, the button isn't displayed. */
   onPressForgot?(): void;
 }
 
-const places = range(0, PIN_LENGTH);
+const boxes = range(0, PIN_LENGTH);
 
-/** Takes a PIN with the arrows and select alone. */
+/** A number pad on the screen. The viewer enters the PIN with the arrow keys and select. */
 export function PinInput(props: Props) {
   const { pin, error, isSending, buttonLabel, onPress, onPressAction, onPressForgot } = props;
   const { translate } = useTranslate();
-  /** What stands on a key that is no digit, and how it is read out. */
+  /** Displayed and spoken names of the keys that aren't digits. */
   const names: Partial<Record<Key, { text: string; spoken: string }>> = {
     [KEYPAD.BACKSPACE]: { text: KEYPAD.BACKSPACE, spoken: translate(ALERTS.DELETE) },
     [KEYPAD.CANCEL]: { text: translate(ALERTS.CANCEL), spoken: translate(ALERTS.CANCEL) },
@@ -38,11 +38,11 @@ export function PinInput(props: Props) {
   return (
     <View style={styles.input}>
       <View style={styles.boxes}>
-        {places.map((place) => (
+        {boxes.map((index) => (
           <PinTextbox
-            key={place}
-            isFilled={place < pin.length}
-            isActive={place === activePlace(pin)}
+            key={index}
+            isFilled={index < pin.length}
+            isActive={index === activeBoxIndex(pin)}
           />
         ))}
       </View>
@@ -94,18 +94,23 @@ export function PinInput(props: Props) {
 
 const GAP = Styles.GUTTER_SMALL;
 const KEY_WIDTH = em(7);
-/** As large as a small screen allows with everything around. */
+/**
+ * Height of a key of the number pad. With larger keys, the buttons below wouldn't fit on the screen.
+ */
 const KEY_HEIGHT = 0.075 * Styles.DEVICE_HEIGHT;
 const WIDTH = 3 * KEY_WIDTH + 2 * GAP;
 
-/** A capital is about three quarters as wide as high: a long word becomes smaller to fit its key. */
+/**
+ * Shrinks the font until the word fits on a key, for characters that are up to 0.8 times as wide as the
+ * font size.
+ */
 const wordStyle = (word = '') => ({
   fontSize: Math.min(Styles.FONT_SIZE_SMALL, (1.25 * KEY_WIDTH) / word.length),
 });
 
 const styles = StyleSheet.create({
   input: { alignItems: 'center', gap: GAP },
-  // Digits read from left to right in every language.
+  // Display digits from left to right, also in languages that are written from right to left.
   boxes: {
     flexDirection: 'row',
     justifyContent: 'space-between',

@@ -13,7 +13,7 @@ const { PARENTAL_CONTROL, PROFILE_LOCK, PROFILE_LOCK_TOGGLE, PROFILE_LOCK_EDIT }
 const heading = TRANSLATION_LABELS.ENABLE_PROFILE_PIN_PROTECTION_DESCRIPTION;
 const toOpen: Texts = { heading, action: BUTTON_LABELS.SUBMIT };
 
-/** What is asked for and what it is for, while that is off and while it is on. */
+/** Texts of the overlay: while the protected feature is off, and while it is on. */
 const texts: Record<PinOverlayMode, [off: Texts, on: Texts]> = {
   [PARENTAL_CONTROL]: [
     { heading: TTS_LABELS.ENTER_NEW_PIN, action: BUTTON_LABELS.ENABLE_PARENTAL_CONTROL },
@@ -27,13 +27,12 @@ const texts: Record<PinOverlayMode, [off: Texts, on: Texts]> = {
   [PROFILE_LOCK_EDIT]: [toOpen, toOpen],
 };
 
-/** Asks for a PIN and does what it opens. */
 export function PinOverlay({ payload }: { payload: PinOverlayPayload }) {
   const { translate } = useTranslate();
   const { heading, action } = texts[payload.pinType][payload.isPinLocked ? 1 : 0];
   return (
     <>
-      {/* What lies below would show between the keys. */}
+      {/* Hide the screen below, which would be visible between the keys. */}
       <View style={[StyleSheet.absoluteFill, { backgroundColor: getTheme().BACKGROUND_COLOR }]} />
       <Text heading style={{ textAlign: 'center' }}>
         {translate(heading)}

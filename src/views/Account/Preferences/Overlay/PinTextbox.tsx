@@ -7,7 +7,7 @@ interface Props {
   isActive: boolean;
 }
 
-/** The place of one digit, which is never shown. */
+/** The box for one digit of the PIN. It displays a dot in place of the digit. */
 export const PinTextbox = ({ isFilled, isActive }: Props) => (
   <View style={[styles.box, isActive && styles.active]}>
     {isFilled && <View style={styles.mark} />}

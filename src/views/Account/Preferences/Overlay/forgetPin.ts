@@ -5,19 +5,20 @@ import type { Failure } from '../../../../lib/store/core/failures';
 import { getState, getStore } from '../../../../lib/store/core/holder';
 import { UserProfileActions } from '../../../../lib/store/userProfile/actions';
 
-type Request = (asker: WithCallback) => AppAction;
+type Request = (options: WithCallback) => AppAction;
 
-const asking = (request: Request, readFailure?: () => Failure | undefined) => () =>
-  new Promise<string | undefined>((tell) => {
-    const callback = (isDone: boolean) => tell(isDone ? undefined : getErrorLabel(readFailure?.()));
+const createRequest = (request: Request, readFailure?: () => Failure | undefined) => () =>
+  new Promise<string | undefined>((resolve) => {
+    const callback = (isDone: boolean) =>
+      resolve(isDone ? undefined : getErrorLabel(readFailure?.()));
     getStore()?.dispatch(request({ callback }));
   });
 
 /**
- * Asks for a mail that leads to another PIN. Gives the key of a text that says why there will be
- * none, if so.
+ * Functions that request an e-mail with which the viewer can set a new PIN. They return undefined after
+ * success, otherwise the label key of an error message.
  */
 export const forgetPin = {
-  ofProfiles: asking(UserProfileActions.resetPinRequest, () => getState().userProfile.error),
-  ofParentalControl: asking(AccountActions.parentalControlForgottenPinRequest),
+  ofProfiles: createRequest(UserProfileActions.resetPinRequest, () => getState().userProfile.error),
+  ofParentalControl: createRequest(AccountActions.parentalControlForgottenPinRequest),
 };

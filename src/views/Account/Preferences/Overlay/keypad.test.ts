@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { activePlace, enter } from './keypad';
+import { activeBoxIndex, applyKey } from './keypad';
 
 test.each([
   ['nothing', '', '', 0],
@@ -9,7 +9,7 @@ test.each([
   ['more steps back than digits', '12<<<', '', 0],
   ['a digit after that', '12<<<7', '7', 1],
 ])('%s', (_, keys, pin, place) => {
-  const entered = [...keys].reduce(enter, '');
+  const entered = [...keys].reduce(applyKey, '');
   expect(entered).toBe(pin);
-  expect(activePlace(entered)).toBe(place);
+  expect(activeBoxIndex(entered)).toBe(place);
 });

@@ -2,7 +2,7 @@ import { FocusKeys } from '../../../../focus/focusKeys';
 
 export const PIN_LENGTH = 4;
 
-/** What a key does, and what completes its focus key. */
+/** Values of the keys. `focusKeyOf` creates the focus key of a button from its value. */
 export const KEYPAD = {
   ZERO: '0',
   ONE: '1',
@@ -30,9 +30,12 @@ export const buttonRows = [
 ] as const;
 export type Key = (typeof buttonRows)[number][number];
 
-/** The entry after a digit or a step back. What is full takes no more. */
-export const enter = (pin: string, key: string): string =>
+/**
+ * Returns the PIN after a press of a digit or of the backspace key. Ignores digits when the PIN is
+ * complete.
+ */
+export const applyKey = (pin: string, key: string): string =>
   key === KEYPAD.BACKSPACE ? pin.slice(0, -1) : (pin + key).slice(0, PIN_LENGTH);
 
-/** The place that the next digit fills; the last one once all are there. */
-export const activePlace = (pin: string): number => Math.min(pin.length, PIN_LENGTH - 1);
+/** Returns the index of the box for the next digit, or of the last box if the PIN is complete. */
+export const activeBoxIndex = (pin: string): number => Math.min(pin.length, PIN_LENGTH - 1);

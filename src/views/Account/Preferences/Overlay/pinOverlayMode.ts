@@ -2,7 +2,11 @@ import type { ValueOf } from '../../../../foundation/sameNames';
 import type { OverlayPayload } from '../../../Overlay/useClose';
 import type { EditType } from '../../profileNavigation';
 
-/** What a right PIN does. */
+/**
+ * What the viewer needs the PIN for: `PROFILE_LOCK` is to watch with another profile,
+ * `PROFILE_LOCK_TOGGLE` to set or remove the profile PIN, `PROFILE_LOCK_EDIT` to edit or create a
+ * profile.
+ */
 export const PinOverlayMode = {
   PARENTAL_CONTROL: 0,
   PROFILE_LOCK: 1,
@@ -13,9 +17,9 @@ export type PinOverlayMode = ValueOf<typeof PinOverlayMode>;
 
 export interface PinOverlayPayload extends OverlayPayload {
   pinType: PinOverlayMode;
-  /** Whether what the PIN switches is on now. */
+  /** Whether the setting that is about to be switched, parental control or the profile PIN, is on. */
   isPinLocked?: boolean;
-  /** The profile that is opened or edited. */
+  /** The profile that the viewer wants to open or edit. */
   profileId?: string;
   editType?: EditType;
 }

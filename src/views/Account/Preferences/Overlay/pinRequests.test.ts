@@ -20,23 +20,32 @@ const tokenOf = (claims: TokenClaims) =>
 const claims = { sub: 'robin', pro: { id: 'adult', tp: 'a' } } as const;
 
 interface Case {
-  /** Whose faces the account has. */
+  /** Ids of the account's profiles, the main one first. */
   ids?: string[];
-  /** The PIN that this run has seen. */
-  held?: string;
-  /** Whose profile it is, as the client and as the service know it. */
-  known?: 'a' | 'c';
-  type?: 'a' | 'c';
+  /** The PIN that the client has remembered. */
+  rememberedPin?: string;
+  /**
+   * Type of the current profile in the client's session, adult or child. The service may know another
+   * one, `serviceType`.
+   */
+  clientType?: 'a' | 'c';
+  serviceType?: 'a' | 'c';
   /** Whether the account has no PIN. */
-  isOpen?: boolean;
+  hasNoPin?: boolean;
 }
 
-/** A client in which somebody watches, and a service that knows the PIN 1234. */
-async function client(given: Case = {}) {
-  const { ids = ['main', 'adult'], held, known = 'a', type = known, isOpen = false } = given;
+/** Starts a client with a session, and a service that knows the PIN 1234. */
+async function startClient(given: Case = {}) {
+  const {
+    ids = ['main', 'adult'],
+    rememberedPin,
+    clientType = 'a',
+    serviceType = clientType,
+    hasNoPin = false,
+  } = given;
   const { $storage, StorageKeys } = await import('../../../../foundation/storage');
   for (const key of [StorageKeys.AUTH_TOKEN, StorageKeys.REFRESH_TOKEN]) {
-    await $storage.set(key, tokenOf({ ...claims, pro: { ...claims.pro, tp: known } }));
+    await $storage.set(key, tokenOf({ ...claims, pro: { ...claims.pro, tp: clientType } }));
   }
   await $storage.set(StorageKeys.REALM, 'ktx.corvane');
   const { createClientStore } = await import('../../../../../test/clientStore');
@@ -46,32 +55,32 @@ async function client(given: Case = {}) {
   await $authentication.initState();
   const list = { data: {}, ids, pinProtection: 'PROTECTED' } as const;
   store.dispatch(UserProfileActions.fetchProfileListSuccess(list));
-  if (held) store.dispatch(UserProfileActions.setPinSuccess({ pin: held }));
+  if (rememberedPin) store.dispatch(UserProfileActions.setPinSuccess({ pin: rememberedPin }));
 
   const { $http } = await import('../../../../foundation/http/client');
   const { DependencyManager } = await import('../../../../lib/store/core/DependencyManager');
   DependencyManager.init({ httpService: $http } as unknown as ServiceSet);
-  const asked: string[] = [];
+  const requests: string[] = [];
   const answer = (method: string) => async (url: string, body?: unknown) => {
     const { pin, status } = (body ?? {}) as { pin?: string; status?: string };
     const path = url.split('/v1')[1];
-    // What is loaded for a viewer does not count.
+    // Ignore requests that load content.
     if (!path) return undefined;
-    asked.push([method, path, ...(status ? [status] : []), ...(pin ? [pin] : [])].join(' '));
-    // Children need no PIN, so that any is as good.
-    const isRight = isOpen || type === 'c' || pin === '1234';
-    if (method === 'POST' && !isRight) throw { response: { status: 403 } };
+    requests.push([method, path, ...(status ? [status] : []), ...(pin ? [pin] : [])].join(' '));
+    // The service accepts any PIN for a child's profile.
+    const isAccepted = hasNoPin || serviceType === 'c' || pin === '1234';
+    if (method === 'POST' && !isAccepted) throw { response: { status: 403 } };
     const id = path.split('/').pop() ?? '';
-    const changed = status ? { par: status === 'RESTRICTED' } : { pro: { id, tp: type } };
+    const changed = status ? { par: status === 'RESTRICTED' } : { pro: { id, tp: serviceType } };
     return { response: {}, parsedData: { authToken: tokenOf({ ...claims, ...changed }) } };
   };
   vi.spyOn($http, 'post').mockImplementation(answer('POST') as never);
   vi.spyOn($http, 'put').mockImplementation(answer('PUT') as never);
-  const { askWith } = await import('./pinRequests');
+  const { submitPin } = await import('./pinRequests');
   return {
-    askWith,
-    asked,
-    held: () => store.getState().userProfile.pin,
+    submitPin,
+    requests,
+    rememberedPin: () => store.getState().userProfile.pin,
     isProtected: () => store.getState().userProfile.pinProtection === 'PROTECTED',
     token: async () => {
       const { aud: _, sub: __, ...rest } = await $storage.getDecodedToken();
@@ -87,74 +96,77 @@ const asAdult = { pro: claims.pro };
 
 test.each<[string, PinOverlayPayload, string[], string[], object]>([
   [
-    'parental control that goes on',
+    'enabling parental control',
     { pinType: PARENTAL_CONTROL },
     ['POST /parental-control RESTRICTED 1234'],
     ['POST /parental-control NON_RESTRICTED 1234'],
     { ...asAdult, par: true },
   ],
   [
-    'parental control that goes off',
+    'disabling parental control',
     { pinType: PARENTAL_CONTROL, isPinLocked: true },
     ['POST /parental-control NON_RESTRICTED 1234'],
     ['POST /parental-control RESTRICTED 1234'],
     { ...asAdult, par: false },
   ],
   [
-    'another profile',
+    'switching to another profile',
     { pinType: PROFILE_LOCK, profileId: 'other' },
     ['POST /profile/other 1234'],
     ['POST /profile/adult 1234'],
     { pro: { id: 'other', tp: 'a' } },
   ],
   [
-    'the editor of a profile, after which the same adult watches',
+    'opening the editor of a profile, without changing the current profile',
     { pinType: PROFILE_LOCK_EDIT, profileId: 'other' },
     ['POST /profile/adult 1234'],
     ['POST /profile/adult 1234'],
     asAdult,
   ],
   [
-    'a PIN that is set',
+    'setting the profile PIN',
     { pinType: PROFILE_LOCK_TOGGLE },
     ['POST /profile/adult', 'PUT /profile/pin 1234'],
     ['PUT /profile/pin'],
     asAdult,
   ],
   [
-    'a PIN that is lifted, though this run has not seen it yet',
+    'removing the profile PIN, which the client has not remembered',
     { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true },
     ['POST /profile/adult 1234', 'PUT /profile/pin'],
     ['PUT /profile/pin 1234'],
     asAdult,
   ],
-])('%s: done for who waits, and undone for who has left', async (_, payload, does, undoes, end) => {
-  const isOpen = payload.pinType === PROFILE_LOCK_TOGGLE && !payload.isPinLocked;
-  const waiting = await client({ isOpen });
-  const answer = await waiting.askWith('1234', payload);
-  if ('problem' in answer) throw new Error(answer.problem);
-  expect(waiting.asked).toEqual(does);
-  // Nothing happens before the viewer is known to be there.
-  expect(await waiting.token()).toEqual(asAdult);
-  await answer.takeBack();
-  expect(waiting.asked).toEqual([...does, ...undoes]);
-  expect(await waiting.token()).toEqual(asAdult);
-  expect(waiting.navigator.navigate).not.toHaveBeenCalled();
+])(
+  '%s: completed if the viewer waits, reverted if the viewer has left',
+  async (_, payload, does, undoes, end) => {
+    const hasNoPin = payload.pinType === PROFILE_LOCK_TOGGLE && !payload.isPinLocked;
+    const waiting = await startClient({ hasNoPin });
+    const answer = await waiting.submitPin('1234', payload);
+    if ('problem' in answer) throw new Error(answer.problem);
+    expect(waiting.requests).toEqual(does);
+    // The session stays the same until `proceed` is called.
+    expect(await waiting.token()).toEqual(asAdult);
+    await answer.undo();
+    expect(waiting.requests).toEqual([...does, ...undoes]);
+    expect(await waiting.token()).toEqual(asAdult);
+    expect(waiting.navigator.navigate).not.toHaveBeenCalled();
 
-  const close = vi.fn();
-  await answer.goOn(close);
-  expect(await waiting.token()).toEqual(end);
-  const isParental = payload.pinType === PARENTAL_CONTROL;
-  expect(close).toHaveBeenCalledTimes(isParental ? 0 : 1);
-  expect(waiting.reloadApp).toHaveBeenCalledTimes(isParental ? 1 : 0);
-});
+    const close = vi.fn();
+    await answer.proceed(close);
+    expect(await waiting.token()).toEqual(end);
+    const isParental = payload.pinType === PARENTAL_CONTROL;
+    expect(close).toHaveBeenCalledTimes(isParental ? 0 : 1);
+    expect(waiting.reloadApp).toHaveBeenCalledTimes(isParental ? 1 : 0);
+  },
+);
 
-test('where whoever was watching is gone, the PIN is proved by the main profile, which goes on', async () => {
-  const { askWith, asked, token, navigator } = await client({ ids: ['main'] });
-  const answer = await askWith('1234', { pinType: PROFILE_LOCK_EDIT, profileId: 'main' });
+test('if the current profile was deleted, the PIN is checked with the main profile', async () => {
+  const { submitPin, requests, token, navigator } = await startClient({ ids: ['main'] });
+  const answer = await submitPin('1234', { pinType: PROFILE_LOCK_EDIT, profileId: 'main' });
   if ('problem' in answer) throw new Error(answer.problem);
-  expect(asked).toEqual(['POST /profile/main 1234']);
-  await answer.goOn(() => {});
+  expect(requests).toEqual(['POST /profile/main 1234']);
+  await answer.proceed(() => {});
   expect(await token()).toEqual({ pro: { id: 'main', tp: 'a' } });
   expect(navigator.navigate).toHaveBeenCalled();
   expect(navigator.resetTo).not.toHaveBeenCalled();
@@ -164,64 +176,64 @@ test.each<[string, PinOverlayPayload]>([
   ['parental control', { pinType: PARENTAL_CONTROL }],
   ['a profile', { pinType: PROFILE_LOCK, profileId: 'other' }],
   ['the editor', { pinType: PROFILE_LOCK_EDIT, profileId: 'other' }],
-  ['the protection', { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true }],
-])('%s: a PIN that was changed on another device is wrong', async (_, payload) => {
-  const { askWith, asked } = await client({ held: '9999' });
-  expect(await askWith('9999', payload)).toEqual({ problem: 'zidudPinMustBeValid' });
-  expect(asked).toHaveLength(1);
+  ['removing the profile PIN', { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true }],
+])('%s: a remembered PIN that was changed on another device is rejected', async (_, payload) => {
+  const { submitPin, requests } = await startClient({ rememberedPin: '9999' });
+  expect(await submitPin('9999', payload)).toEqual({ problem: 'zidudPinMustBeValid' });
+  expect(requests).toHaveLength(1);
 });
 
 test('a new PIN does not replace one that was set on another device', async () => {
-  const { askWith, asked } = await client();
-  const answer = await askWith('9999', { pinType: PROFILE_LOCK_TOGGLE });
+  const { submitPin, requests } = await startClient();
+  const answer = await submitPin('9999', { pinType: PROFILE_LOCK_TOGGLE });
   expect(answer).toEqual({ problem: 'sorrySomethingWentWrong' });
-  expect(asked).toEqual(['POST /profile/adult']);
+  expect(requests).toEqual(['POST /profile/adult']);
 });
 
-test('a PIN that got no answer is not called wrong', async () => {
-  const { askWith } = await client();
+test('without an answer of the service, the message does not say that the PIN is wrong', async () => {
+  const { submitPin } = await startClient();
   const { $http } = await import('../../../../foundation/http/client');
   vi.spyOn($http, 'post').mockResolvedValue(undefined as never);
   const problem = 'sorrySomethingWentWrong';
-  expect(await askWith('1234', { pinType: PARENTAL_CONTROL })).toEqual({ problem });
-  expect(await askWith('1234', { pinType: PROFILE_LOCK, profileId: 'x' })).toEqual({ problem });
+  expect(await submitPin('1234', { pinType: PARENTAL_CONTROL })).toEqual({ problem });
+  expect(await submitPin('1234', { pinType: PROFILE_LOCK, profileId: 'x' })).toEqual({ problem });
 });
 
 test.each<[string, PinOverlayPayload, string?]>([
-  ['opens no editor', { pinType: PROFILE_LOCK_EDIT, profileId: 'other' }],
-  ['sets no PIN', { pinType: PROFILE_LOCK_TOGGLE }],
-  ['lifts none', { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true }],
+  ['does not open the editor', { pinType: PROFILE_LOCK_EDIT, profileId: 'other' }],
+  ['does not set a profile PIN', { pinType: PROFILE_LOCK_TOGGLE }],
+  ['does not remove the profile PIN', { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true }],
   [
-    'lifts none, though an adult has given it',
+    'does not remove the profile PIN, even if an adult has entered it before',
     { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true },
     '1234',
   ],
-  ['leaves parental control alone', { pinType: PARENTAL_CONTROL }],
-])('while a child watches, a PIN %s', async (_, payload, held) => {
-  const { askWith, asked } = await client({ known: 'c', held });
-  expect(await askWith('1234', payload)).toEqual({ problem: 'askAdult' });
-  expect(asked).toEqual([]);
+  ['does not change parental control', { pinType: PARENTAL_CONTROL }],
+])("while a child's profile is active, a PIN %s", async (_, payload, rememberedPin) => {
+  const { submitPin, requests } = await startClient({ clientType: 'c', rememberedPin });
+  expect(await submitPin('1234', payload)).toEqual({ problem: 'askAdult' });
+  expect(requests).toEqual([]);
 });
 
-test("a PIN proves nothing where the profile has become a child's on another set", async () => {
-  const { askWith, held } = await client({ type: 'c' });
+test("a PIN is rejected if another device has changed the current profile to a child's", async () => {
+  const { submitPin, rememberedPin } = await startClient({ serviceType: 'c' });
   const problem = 'askAdult';
-  expect(await askWith('9999', { pinType: PROFILE_LOCK_EDIT })).toEqual({ problem });
-  // Else it would open the next door.
-  expect(held()).toBeUndefined();
+  expect(await submitPin('9999', { pinType: PROFILE_LOCK_EDIT })).toEqual({ problem });
+  // The client must not remember this PIN, because it hasn't been checked.
+  expect(rememberedPin()).toBeUndefined();
   for (const isPinLocked of [true, false]) {
     const toggle = { pinType: PROFILE_LOCK_TOGGLE, isPinLocked };
-    expect(await askWith('9999', toggle)).toEqual({ problem });
+    expect(await submitPin('9999', toggle)).toEqual({ problem });
   }
 });
 
-test('where the answer to a change is lost, the service is asked whether there is a PIN', async () => {
-  const { askWith, isProtected } = await client({ held: '1234' });
+test('if the answer to a change is lost, the client asks the service whether there is a PIN', async () => {
+  const { submitPin, isProtected } = await startClient({ rememberedPin: '1234' });
   const { $http } = await import('../../../../foundation/http/client');
   vi.spyOn($http, 'put').mockRejectedValue({});
   const list = { items: [], pinProtection: 'UNPROTECTED' };
   vi.spyOn($http, 'get').mockResolvedValue({ response: {}, parsedData: list } as never);
-  const toLift = { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true };
-  expect(await askWith('1234', toLift)).toEqual({ problem: 'sorrySomethingWentWrong' });
+  const removal = { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true };
+  expect(await submitPin('1234', removal)).toEqual({ problem: 'sorrySomethingWentWrong' });
   await expect.poll(isProtected).toBe(false);
 });

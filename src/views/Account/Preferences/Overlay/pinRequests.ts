@@ -13,68 +13,77 @@ import { requestProfile, restoreCurrentProfile, watchAs } from '../../../../sess
 import { EditType, navigateToEditor } from '../../profileNavigation';
 import { PinOverlayMode, type PinOverlayPayload } from './pinOverlayMode';
 
-/** The PIN was taken. */
-interface Taken {
-  /** The viewer has waited for it. */
-  goOn(close: () => void): unknown;
-  /** The viewer has left before the answer came: all is to be as it was. */
-  takeBack(): unknown;
+/** Result of a PIN that the service has accepted. */
+interface AcceptedPin {
+  /** Completes the action for which the PIN was entered. Called if the viewer is still waiting. */
+  proceed(close: () => void): unknown;
+  /** Reverts the action on the service. Called if the viewer has closed the overlay in the meantime. */
+  undo(): unknown;
 }
 
-interface Refusal {
-  /** The key of a text that says why. */
+interface Rejection {
+  /** Label key of the error message. */
   problem: string;
 }
 
-type Answer = Taken | Refusal;
+type Answer = AcceptedPin | Rejection;
 
 export const WRONG_PIN = TTS_LABELS.ZIDUD_PIN_MUST_BE_VALID;
 
-const forAdults: Refusal = { problem: PURCHASE_LABELS.ASK_ADULT };
+const adultRequired: Rejection = { problem: PURCHASE_LABELS.ASK_ADULT };
 
-const refusal = (failure?: Failure): Refusal => ({ problem: getErrorLabel(failure, WRONG_PIN) });
+const createRejection = (failure?: Failure): Rejection => ({
+  problem: getErrorLabel(failure, WRONG_PIN),
+});
 
-/** A session as this viewer, or why there is none. */
-async function enter(id: string | undefined, pin?: string): Promise<string | Refusal> {
+/** Requests a session with this profile. Returns its token or, after a failure, the reason. */
+async function requestSession(id: string | undefined, pin?: string): Promise<string | Rejection> {
   const answer = id ? await requestProfile(id, pin) : {};
   if (typeof answer === 'string') return answer;
-  if (!isNotFound(answer)) return refusal(answer);
-  // Whoever has been deleted on another set lets nobody in, whatever the PIN.
+  if (!isNotFound(answer)) return createRejection(answer);
+  // The profile was deleted, for example on another device. Reload the profiles, and don't say that the
+  // PIN is wrong.
   fetchProfiles();
   return { problem: getErrorLabel(answer) };
 }
 
 /**
- * Requests a session that only an adult with the PIN gets; without a PIN, only an adult of an account
- * that has none. The service itself lets everybody edit profiles and end the protection. The session
- * is the current viewer's, so that Home below stays theirs, or else the main profile's.
+ * Checks the PIN by requesting a session with it, and returns the token of this session. Without `pin`,
+ * checks that the account has no PIN. Children are rejected, because their sessions need no PIN.
+ *
+ * The client checks this before it opens the editor or changes the PIN, because the service lets
+ * everybody do that. The session has the current profile, so that the screens behind the overlay stay
+ * as they are, or the main profile if the current one was deleted.
  */
-async function prove(pin?: string): Promise<string | Refusal> {
+async function verifyPin(pin?: string): Promise<string | Rejection> {
   const { ids } = getState().userProfile;
-  const watching = $authentication.profileState?.id;
-  // Whoever was watching may have been deleted on another set.
-  const isDeleted = watching && ids.length > 0 && !ids.includes(watching);
-  const answer = await enter(isDeleted ? ids[0] : (watching ?? ids[0]), pin);
-  return typeof answer === 'string' && isChildSession(answer) ? forAdults : answer;
+  const currentId = $authentication.profileState?.id;
+  // Whether the current profile was deleted, for example on another device.
+  const isDeleted = currentId && ids.length > 0 && !ids.includes(currentId);
+  const answer = await requestSession(isDeleted ? ids[0] : (currentId ?? ids[0]), pin);
+  return typeof answer === 'string' && isChildSession(answer) ? adultRequired : answer;
 }
 
-/** The session goes on with what has proved the PIN. */
-function goOnWith(authToken: string) {
-  const watching = $authentication.profileState?.id;
-  const isSame = !watching || watching === claimsOf(authToken).pro?.id;
+/**
+ * Continues with the session that was requested to check the PIN. It has another profile than before
+ * only if the current one was deleted.
+ */
+function continueWith(authToken: string) {
+  const currentId = $authentication.profileState?.id;
+  const isSame = !currentId || currentId === claimsOf(authToken).pro?.id;
   return isSame
     ? $authentication.renewSession(authToken)
     : $authentication.switchProfile(authToken);
 }
 
-/** Tells why it is not set, if so; without a PIN, the protection ends. */
+/** Sets the profile PIN, or removes it if `pin` is undefined. Returns the reason if this fails. */
 const setPin = (pin?: string) =>
-  new Promise<Refusal | undefined>((tell) => {
+  new Promise<Rejection | undefined>((resolve) => {
     function callback(_: unknown, isDone: boolean) {
-      if (isDone) return tell(undefined);
+      if (isDone) return resolve(undefined);
       const { error = {} } = getState().userProfile;
-      tell(refusal(error));
-      // Without a clear no, it may be set and only the answer is lost.
+      resolve(createRejection(error));
+      // Reload the profiles if the request may have succeeded, although its answer was lost.
       if (!isRejection(error)) fetchProfiles();
     }
     getStore()?.dispatch(UserProfileActions.setPinRequest({ pin, callback }));
@@ -84,82 +93,83 @@ async function changeParentalControl(pin: string, isOn: boolean) {
   const { RESTRICTED, NON_RESTRICTED } = ParentalControlStatus;
   const status = isOn ? RESTRICTED : NON_RESTRICTED;
   const tokens = await $storage.getTokens();
-  return new Promise<string | Failure>((tell) =>
+  return new Promise<string | Failure>((resolve) =>
     getStore()?.dispatch(
       AccountActions.updateParentalControlRequest({
         pin,
         status,
         tokens,
-        callback: (_, given, failure = {}) => tell(given?.authorisationToken ?? failure),
+        callback: (_, given, failure = {}) => resolve(given?.authorisationToken ?? failure),
       }),
     ),
   );
 }
 
-type Ask = (pin: string, payload: PinOverlayPayload) => Promise<Answer>;
+type SubmitPin = (pin: string, payload: PinOverlayPayload) => Promise<Answer>;
 
-const requests: Record<PinOverlayMode, Ask> = {
+const requests: Record<PinOverlayMode, SubmitPin> = {
   async [PinOverlayMode.PARENTAL_CONTROL](pin, { isPinLocked: isOn = false }) {
     const answer = await changeParentalControl(pin, !isOn);
-    if (typeof answer !== 'string') return refusal(answer);
+    if (typeof answer !== 'string') return createRejection(answer);
     return {
-      async goOn() {
+      async proceed() {
         await $authentication.renewSession(answer);
         reloadApp();
       },
-      takeBack: () => changeParentalControl(pin, isOn),
+      undo: () => changeParentalControl(pin, isOn),
     };
   },
 
   async [PinOverlayMode.PROFILE_LOCK](pin, { profileId }) {
-    const answer = await enter(profileId, pin);
+    const answer = await requestSession(profileId, pin);
     if (typeof answer !== 'string') return answer;
     return {
-      goOn(close) {
-        // The page below may only go once nothing lies over it.
+      proceed(close) {
+        // Close the overlay first: while it is open, the screen behind it can't be replaced.
         close();
         return watchAs(answer);
       },
-      takeBack: () => restoreCurrentProfile(pin),
+      undo: () => restoreCurrentProfile(pin),
     };
   },
 
   async [PinOverlayMode.PROFILE_LOCK_TOGGLE](pin, { isPinLocked }) {
-    const proof = await prove(isPinLocked ? pin : undefined);
+    const proof = await verifyPin(isPinLocked ? pin : undefined);
     if (typeof proof !== 'string') {
-      if (isPinLocked || proof === forAdults) return proof;
-      // The account may have got a PIN on another device, which the new one must not replace.
+      if (isPinLocked || proof === adultRequired) return proof;
+      // Reload the profiles: the account may have got a PIN on another device. It must not be replaced.
       fetchProfiles();
       return { problem: getErrorLabel() };
     }
-    await goOnWith(proof);
-    const objection = await setPin(isPinLocked ? undefined : pin);
-    if (objection) return objection;
+    await continueWith(proof);
+    const rejection = await setPin(isPinLocked ? undefined : pin);
+    if (rejection) return rejection;
     return {
-      goOn: (close) => close(),
-      takeBack: () => setPin(isPinLocked ? pin : undefined),
+      proceed: (close) => close(),
+      undo: () => setPin(isPinLocked ? pin : undefined),
     };
   },
 
   async [PinOverlayMode.PROFILE_LOCK_EDIT](pin, { profileId, editType = EditType.EDIT }) {
-    const answer = await prove(pin);
+    const answer = await verifyPin(pin);
     if (typeof answer !== 'string') return answer;
     return {
-      async goOn(close) {
-        await goOnWith(answer);
+      async proceed(close) {
+        await continueWith(answer);
         close();
         navigateToEditor({ id: profileId, editType });
       },
-      takeBack: () => restoreCurrentProfile(pin),
+      undo: () => restoreCurrentProfile(pin),
     };
   },
 };
 
 /**
- * Does with the PIN what the overlay was opened for, as far as that can be undone. While a child is
- * watching, a PIN only lets somebody else in.
+ * Uses the PIN for the action that the overlay was opened for. The result contains functions to
+ * complete the action or to revert it. While a child's profile is active, the PIN can only be used to
+ * switch to another profile.
  */
-export const askWith: Ask = async (pin, payload) =>
+export const submitPin: SubmitPin = async (pin, payload) =>
   $authentication.isKidsProfile && payload.pinType !== PinOverlayMode.PROFILE_LOCK
-    ? forAdults
+    ? adultRequired
     : requests[payload.pinType](pin, payload);

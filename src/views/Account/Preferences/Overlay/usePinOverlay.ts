@@ -6,16 +6,19 @@ import { onDigit } from '../../../../platform/digits';
 import { useOverlay } from '../../../Overlay/OverlayContext';
 import { useClose } from '../../../Overlay/useClose';
 import { forgetPin } from './forgetPin';
-import { enter, focusKeyOf, KEYPAD, type Key, PIN_LENGTH } from './keypad';
+import { applyKey, focusKeyOf, KEYPAD, type Key, PIN_LENGTH } from './keypad';
 import { PinOverlayMode, type PinOverlayPayload } from './pinOverlayMode';
-import { askWith, WRONG_PIN } from './pinRequests';
+import { submitPin, WRONG_PIN } from './pinRequests';
 
-/** Whether there is a PIN that can be forgotten, and a mail that helps. */
+/**
+ * Whether "Forgot PIN" is displayed. It isn't while the viewer chooses a new profile PIN. For parental
+ * control, the button is on the settings page.
+ */
 const canForget = ({ pinType, isPinLocked }: PinOverlayPayload) =>
   pinType !== PinOverlayMode.PARENTAL_CONTROL &&
   (pinType !== PinOverlayMode.PROFILE_LOCK_TOGGLE || isPinLocked);
 
-/** What has been entered, and what becomes of it. */
+/** Returns the entered PIN and the handlers of the overlay in which the viewer enters it. */
 export function usePinOverlay(payload: PinOverlayPayload) {
   const close = useClose(payload);
   const { openOverlay } = useOverlay();
@@ -34,9 +37,9 @@ export function usePinOverlay(payload: PinOverlayPayload) {
     if (key === KEYPAD.CANCEL) return close();
     if (isSending) return;
     setError('');
-    const entered = enter(pin, key);
+    const entered = applyKey(pin, key);
     setPin(entered);
-    // There is nothing else left to do.
+    // Move the focus to the submit button, because the PIN is complete.
     if (entered.length === PIN_LENGTH && pin.length < PIN_LENGTH)
       setFocus(focusKeyOf(KEYPAD.SUBMIT));
   }
@@ -47,31 +50,35 @@ export function usePinOverlay(payload: PinOverlayPayload) {
     setPin('');
     setFocus(focusKeyOf(KEYPAD.ONE));
   }
-  const forget = useEffectEvent(clear);
-  // After standby somebody else may press OK.
-  useEffect(() => onAppStateChange((state) => state === 'background' && forget()), []);
+  const clearOnStandby = useEffectEvent(clear);
+  // Delete the entered digits on standby. Otherwise another person could submit the PIN afterwards.
+  useEffect(() => onAppStateChange((state) => state === 'background' && clearOnStandby()), []);
 
   async function onPressAction() {
     if (isSending) return;
     if (pin.length < PIN_LENGTH) return setError(WRONG_PIN);
     setIsSending(true);
-    const answer = await askWith(pin, payload);
-    if ('problem' in answer) return fail(answer.problem);
-    if (isOpen.current) await answer.goOn(close);
-    else await answer.takeBack();
+    const answer = await submitPin(pin, payload);
+    if ('problem' in answer) return handleRejection(answer.problem);
+    if (isOpen.current) await answer.proceed(close);
+    else await answer.undo();
   }
 
-  function fail(problem: string) {
+  function handleRejection(problem: string) {
     setIsSending(false);
     setError(problem);
-    // Without an answer the same PIN may still be right.
+    // Let the viewer submit the same digits again after other errors, such as a lost connection.
     if (problem === WRONG_PIN && isOpen.current) clear();
   }
 
   function onPressForgot() {
     if (isSending) return;
     const { navigation, focusKeyOnClose } = payload;
-    openOverlay(Overlays.ForgotPin, { navigation, focusKeyOnClose, ask: forgetPin.ofProfiles });
+    openOverlay(Overlays.ForgotPin, {
+      navigation,
+      focusKeyOnClose,
+      requestEmail: forgetPin.ofProfiles,
+    });
   }
 
   return {
