@@ -13,7 +13,7 @@ const bout = (id: number, ...fighters: number[]) => ({
   details: { participants: fighters.map((fighter) => ({ fighterId: `fm${fighter}` })) },
 });
 
-async function openNight(data = [bout(1, 11, 12), bout(2, 21, 22), bout(3, 31)], more = {}) {
+async function openFightCard(data = [bout(1, 11, 12), bout(2, 21, 22), bout(3, 31)], more = {}) {
   const { page, press, focus, told } = await openScene();
   const scene = (await page.evaluateHandle(
     `import('/test/pages/fightCard.tsx')`,
@@ -25,7 +25,7 @@ async function openNight(data = [bout(1, 11, 12), bout(2, 21, 22), bout(3, 31)],
   });
   await expect.poll(focus).toBe('EVENT_LIST-1');
   const card = (id: number) => page.locator(`[data-focus-key=EVENT_LIST-${id}]`);
-  /** The titles of the bouts whose fighters are compared. */
+  /** Returns the titles of the open bouts. */
   const opened = async () =>
     (await page.locator('[data-focus-key]').allTextContents())
       .filter((text) => text.includes('takedowns'))
@@ -33,8 +33,8 @@ async function openNight(data = [bout(1, 11, 12), bout(2, 21, 22), bout(3, 31)],
   return { page, press, focus, told, card, opened };
 }
 
-test('a press compares two fighters, and another bout takes their place', async () => {
-  const { press, told, card, opened } = await openNight();
+test('a press opens a bout and closes the previous one', async () => {
+  const { press, told, card, opened } = await openFightCard();
   await press('Enter');
   await expect.poll(() => card(1).textContent()).toMatch(/No 11.*No 12/);
   await press('ArrowDown', 'Enter');
@@ -46,9 +46,9 @@ test('a press compares two fighters, and another bout takes their place', async 
   expect(await told()).toEqual(['asks for 11 and 12', 'asks for 21 and 22', 'asks for 21 and 22']);
 });
 
-test('a bout that lacks a fighter opens without figures, and nobody is asked for them', async () => {
+test('a bout with a missing fighter opens without a request for statistics', async () => {
   const details = { participants: [{ fighterId: 'fm31', name: 'Ada de Orr' }] };
-  const { press, focus, told, card, opened } = await openNight([
+  const { press, focus, told, card, opened } = await openFightCard([
     bout(1),
     bout(2),
     { ...bout(3), details },
@@ -56,17 +56,17 @@ test('a bout that lacks a fighter opens without figures, and nobody is asked for
   await press('ArrowUp', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await expect.poll(opened).toEqual(['Bout 3']);
   expect(await focus()).toBe('EVENT_LIST-3');
-  // In two lines, as the service tells them.
+  // First name and last name have a line each, like the names in the provider's statistics.
   await card(3).getByText('Ada', { exact: true }).waitFor();
   await card(3).getByText('de Orr', { exact: true }).waitFor();
   expect(await told()).toEqual([]);
 });
 
 test.each([
-  ['closes an open bout first where it is wanted', true, [[], ['back']], []],
-  ['is left to others', false, [['back'], ['back']], ['Bout 3']],
+  ['closes an open bout first with closesOnBack', true, [[], ['back']], []],
+  ['is left to other handlers without closesOnBack', false, [['back'], ['back']], ['Bout 3']],
 ])('the back key %s', async (_, closesOnBack, heard, left) => {
-  const { press, told, opened } = await openNight(undefined, { closesOnBack });
+  const { press, told, opened } = await openFightCard(undefined, { closesOnBack });
   await press('ArrowDown', 'ArrowDown', 'Enter');
   await expect.poll(opened).toEqual(['Bout 3']);
   for (const expected of heard) {
@@ -76,19 +76,19 @@ test.each([
   expect(await opened()).toEqual(left);
 });
 
-test('the first bout does not call the viewer back when it comes into reach again', async () => {
-  const { press, focus, card } = await openNight(
+test('the first bout does not take the focus when it is rendered again', async () => {
+  const { press, focus, card } = await openFightCard(
     Array.from({ length: 20 }, (_, index) => bout(index + 1)),
   );
-  const isDrawn = async () => (await card(1).count()) > 0;
-  const goUntil = (arrow: string, drawn: boolean) =>
+  const isRendered = async () => (await card(1).count()) > 0;
+  const pressUntil = (arrow: string, rendered: boolean) =>
     expect
       .poll(async () => {
-        if ((await isDrawn()) !== drawn) await press(arrow);
-        return isDrawn();
+        if ((await isRendered()) !== rendered) await press(arrow);
+        return isRendered();
       })
-      .toBe(drawn);
-  await goUntil('ArrowDown', false);
-  await goUntil('ArrowUp', true);
+      .toBe(rendered);
+  await pressUntil('ArrowDown', false);
+  await pressUntil('ArrowUp', true);
   expect(await focus()).not.toBe('EVENT_LIST-1');
 });

@@ -17,43 +17,50 @@ import { useOpenEvent } from './useOpenEvent';
 
 interface Props {
   data: readonly SubEvent[];
-  /** The first card takes the focus. */
+  /** Whether the list takes the focus when it mounts. */
   shouldStealFocus?: boolean;
-  /** The back key closes an open card before it does anything else. */
+  /** Whether the back key first closes the open card, if any. */
   closesOnBack?: boolean;
   outerStyle?: StyleProp<ViewStyle>;
 }
 
-/** The frame of the card with the focus shines beyond it. */
+/** Space around the cards for the glow of the focused one, in pixels. */
 const GLOW = Styles.GUTTER_SMALL;
 
-/** So many closed cards are seen at once. */
-const FULL_SCREEN = 6;
+/** Number of closed cards that are visible at once. */
+const VISIBLE_CARDS = 6;
 
-/** Of a closed card, the one before it stays in sight; an open one needs all the room there is. */
-const places = { closed: { viewPosition: 0.2 }, open: { viewOffset: GLOW } };
+/**
+ * Position to which the focused card is scrolled. Above a closed card, the previous one stays visible.
+ * An open card needs the whole height.
+ */
+const scrollPositions = { closed: { viewPosition: 0.2 }, open: { viewOffset: GLOW } };
 
-/** The card of a fight night. A press on a bout opens it, and another one closes it. */
+/**
+ * The fight card of an event: a list of its bouts. A press on a bout opens it and closes the previous
+ * one.
+ */
 export function EventList(props: Props) {
   const { data, shouldStealFocus = false, closesOnBack = false, outerStyle } = props;
   const { translate } = useTranslate();
   const { openIndex, toggle } = useOpenEvent(data, closesOnBack);
   const list = useRef<ListHandle>(null);
   const scrollbar = useRef<(index: number) => void>(null);
-  const current = useRef(0);
-  // New entries, so that the list measures anew before it is sent to the card.
+  const focusedIndex = useRef(0);
+  // Create new entries when a bout opens or closes, so that the list measures the cards before it
+  // scrolls.
   const events = useMemo(
     () => data.map((subEvent, index) => ({ subEvent, isOpen: index === openIndex })),
     [data, openIndex],
   );
 
-  const show = (isImmediate = false) => {
-    const index = current.current;
-    const place = places[index === openIndex ? 'open' : 'closed'];
-    list.current?.scrollToIndex({ index, ...place, isImmediate });
+  const scrollToFocused = (isImmediate = false) => {
+    const index = focusedIndex.current;
+    const position = scrollPositions[index === openIndex ? 'open' : 'closed'];
+    list.current?.scrollToIndex({ index, ...position, isImmediate });
   };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the cards have other heights now
-  useEffect(() => show(true), [events]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scroll again when the cards' heights change
+  useEffect(() => scrollToFocused(true), [events]);
 
   if (data.length === 0) return null;
   return (
@@ -64,7 +71,7 @@ export function EventList(props: Props) {
           <List
             ref={list}
             data={events}
-            initialNumToRender={FULL_SCREEN}
+            initialNumToRender={VISIBLE_CARDS}
             scrollEnabled={false}
             keyExtractor={({ subEvent }, index) => String(subEvent.id ?? index)}
             contentContainerStyle={styles.cards}
@@ -81,8 +88,8 @@ export function EventList(props: Props) {
                 onEnterPress={() => toggle(index)}
                 onFocusChange={(focused) => {
                   if (!focused) return;
-                  current.current = index;
-                  show();
+                  focusedIndex.current = index;
+                  scrollToFocused();
                   scrollbar.current?.(index);
                 }}
               >

@@ -5,21 +5,23 @@ import { getTheme } from '../../../foundation/theme/theme';
 
 interface Props {
   totalItems: number;
-  /** Goes to an entry. Whoever draws the list is not drawn again for it. */
+  /**
+   * Moves the indicator to an entry. As a function instead of a prop, it doesn't render the list again.
+   */
   ref: Ref<(index: number) => void>;
 }
 
-/** Says how far down the list the viewer is. */
+/** A scrollbar whose indicator marks the focused entry. */
 export function EventListScrollbar({ totalItems, ref }: Props) {
   const [currentIndex, setCurrentIndex] = useState(0);
   useImperativeHandle(ref, () => setCurrentIndex, []);
-  const place = {
+  const indicatorStyle = {
     height: `${100 / totalItems}%`,
     transform: [{ translateY: `${100 * currentIndex}%` }],
   } as const;
   return (
     <View style={styles.track}>
-      <View style={[styles.indicator, place]} />
+      <View style={[styles.indicator, indicatorStyle]} />
     </View>
   );
 }

@@ -4,22 +4,22 @@ import { Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
 import type { Fighters } from './bouts';
-import { cornerLooks, FontSizes, tapeTexts } from './layout';
-import { type Figure, figures, getSideText } from './tape';
+import { cornerStyles, FontSizes, tapeTexts } from './layout';
+import { type ComparedStat, comparedStats, getSideText } from './tape';
 
 interface ColumnProps {
-  write(figure: Figure): string;
+  getText(stat: ComparedStat): string;
   style: StyleProp<ViewStyle>;
   textStyle: StyleProp<TextStyle>;
 }
 
-const Column = ({ write, style, textStyle }: ColumnProps) => (
+const Column = ({ getText, style, textStyle }: ColumnProps) => (
   <View style={[styles.column, style]}>
-    {figures.map((group) => (
+    {comparedStats.map((group) => (
       <View key={group[0]}>
-        {group.map((figure) => (
-          <Text key={figure} numberOfLines={1} style={textStyle}>
-            {write(figure)}
+        {group.map((stat) => (
+          <Text key={stat} numberOfLines={1} style={textStyle}>
+            {getText(stat)}
           </Text>
         ))}
       </View>
@@ -27,21 +27,21 @@ const Column = ({ write, style, textStyle }: ColumnProps) => (
   </View>
 );
 
-/** Both fighters in figures. What they stand for takes as much room as the language needs. */
+/** The statistics of both fighters in two columns, with their labels in between. */
 export function FighterFigures({ red, blue }: Fighters) {
   const { translate } = useTranslate();
   return (
     <View style={styles.columns}>
       <Column
-        write={(figure) => getSideText(red, figure, translate)}
+        getText={(stat) => getSideText(red, stat, translate)}
         style={styles.corner}
-        textStyle={[styles.figure, cornerLooks.red.text, !red && styles.unknown]}
+        textStyle={[styles.stat, cornerStyles.red.text, !red && styles.unknown]}
       />
-      <Column write={translate} style={styles.labels} textStyle={tapeTexts.label} />
+      <Column getText={translate} style={styles.labels} textStyle={tapeTexts.label} />
       <Column
-        write={(figure) => getSideText(blue, figure, translate)}
+        getText={(stat) => getSideText(blue, stat, translate)}
         style={styles.corner}
-        textStyle={[styles.figure, cornerLooks.blue.text, !blue && styles.unknown]}
+        textStyle={[styles.stat, cornerStyles.blue.text, !blue && styles.unknown]}
       />
     </View>
   );
@@ -53,6 +53,6 @@ const styles = StyleSheet.create({
   column: { gap: Styles.GUTTER_SMALL },
   corner: { flex: 1 },
   labels: { maxWidth: '50%' },
-  figure: { ...tapeTexts.fighter, fontFamily: SECONDARY_FONT_BOLD, fontSize: FontSizes.NORMAL },
+  stat: { ...tapeTexts.fighter, fontFamily: SECONDARY_FONT_BOLD, fontSize: FontSizes.NORMAL },
   unknown: { color: TEXT_COLOR },
 });

@@ -7,43 +7,43 @@ import type { FighterStatsModel } from '../../../lib/store/fighterProfile/fighte
 import { useTranslate } from '../../../localisation/context';
 import { Picture } from '../../../platform/Picture';
 import type { FightCorner } from './bouts';
-import { containerWidth, cornerLooks, FontSizes } from './layout';
+import { containerWidth, cornerStyles, FontSizes } from './layout';
 import { BLANK, getSideText, MISSING } from './tape';
 
 interface Props {
   corner: FightCorner;
-  /** Missing until the service has told of them. */
+  /** Undefined until the fighter's statistics have been loaded. */
   fighter?: FighterStatsModel;
-  /** Whom the bout names, for as long. */
+  /** Name of the fighter in the data of the bout. It is displayed while there are no statistics. */
   name?: string;
 }
 
-/** "Bao Tran-Ellis" in the two lines that the service's answer has. */
-function linesOf(name?: string | null): Partial<FighterStatsModel> {
+/** Splits a name into two lines, like the names in the statistics: "Bao" and "Tran-Ellis". */
+function splitName(name?: string | null): Partial<FighterStatsModel> {
   const [firstName, ...rest] = (name || MISSING).trim().split(/\s+/);
   return rest.length > 0 ? { firstName, lastName: rest.join(' ') } : { lastName: firstName };
 }
 
-const rows = ['firstName', 'lastName', 'record', 'streak'] as const;
+const fields = ['firstName', 'lastName', 'record', 'streak'] as const;
 
-/** Who stands in a corner. */
+/** The photo of a fighter, with the name and the record. */
 export function FighterHeading({ corner, fighter, name }: Props) {
   const { translate } = useTranslate();
-  const look = cornerLooks[corner];
-  const named = linesOf(name);
+  const cornerStyle = cornerStyles[corner];
+  const nameLines = splitName(name);
   return (
     <View style={[styles.heading, styles[corner]]}>
-      <View style={look.picture}>
+      <View style={cornerStyle.picture}>
         <Picture
           source={generateImageUrlWithDimension(fighter?.photos[corner], 'AUTO', 800)}
-          placeholder={look.placeholder}
+          placeholder={cornerStyle.placeholder}
           style={styles.photo}
         />
       </View>
       <View style={[styles.texts, corner === 'red' ? styles.redTexts : styles.blueTexts]}>
-        {rows.map((key) => (
-          <Text key={key} style={[styles.text, look.text, styles[key]]}>
-            {fighter ? getSideText(fighter, key, translate) : (named[key] ?? BLANK)}
+        {fields.map((key) => (
+          <Text key={key} style={[styles.text, cornerStyle.text, styles[key]]}>
+            {fighter ? getSideText(fighter, key, translate) : (nameLines[key] ?? BLANK)}
           </Text>
         ))}
       </View>
@@ -60,7 +60,7 @@ const styles = StyleSheet.create({
   blue: { flexDirection: 'row-reverse' },
   photo: { width: PHOTO_WIDTH, height: 1.35 * PHOTO_WIDTH, objectPosition: 'center 15%' } as object,
   texts: { flex: 1 },
-  // A long name reaches over the picture, up to the face.
+  // Long names overlap the photo, but not the face.
   redTexts: { marginStart: -0.15 * PHOTO_WIDTH },
   blueTexts: { marginEnd: -0.15 * PHOTO_WIDTH },
   text: { color: WHITE_COLOR, ...Styles.TEXT_SHADOW },

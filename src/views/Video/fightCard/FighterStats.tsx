@@ -14,13 +14,13 @@ import { FighterFigures } from './FighterFigures';
 import { FighterHeading } from './FighterHeading';
 import { LastFight } from './LastFight';
 
-/** The tale of the tape: what both fighters of a bout bring into the ring. */
+/** The statistics of both fighters of a bout, side by side: the "tale of the tape". */
 export function FighterStats({ subEvent }: { subEvent: SubEvent }) {
   const { data, isFetching } = useStore(FighterProfileSelectors.getData);
   const red = getFighterByCorner(data ?? [], subEvent, 'red');
   const blue = getFighterByCorner(data ?? [], subEvent, 'blue');
-  const isEmpty = !red && !blue;
-  const isOnItsWay = isEmpty && isFetching && getFighterIds(subEvent) !== undefined;
+  const hasNoStats = !red && !blue;
+  const isLoading = hasNoStats && isFetching && getFighterIds(subEvent) !== undefined;
   return (
     <FadeInView style={styles.table}>
       <Gradient to="end" colors={cornerColors} style={styles.colors} />
@@ -29,8 +29,8 @@ export function FighterStats({ subEvent }: { subEvent: SubEvent }) {
         <FighterHeading corner="blue" fighter={blue} name={participantOf(subEvent, 'blue')?.name} />
       </View>
       <PulseView
-        startsDim={isEmpty}
-        isStill={!isOnItsWay || isLowPoweredDevice}
+        startsDim={hasNoStats}
+        isStill={!isLoading || isLowPoweredDevice}
         style={styles.tape}
       >
         <LastFight red={red} blue={blue} />

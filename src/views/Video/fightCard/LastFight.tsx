@@ -4,20 +4,20 @@ import { Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
 import type { FightCorner, Fighters } from './bouts';
-import { cornerLooks, FontSizes, TAPE_LINE, tapeTexts } from './layout';
-import { getSideText, lastFight } from './tape';
+import { cornerStyles, FontSizes, TAPE_LINE_HEIGHT, tapeTexts } from './layout';
+import { getSideText, lastFightFields } from './tape';
 
-/** How both fighters did the last time. */
+/** The date, the result and the opponent of each fighter's last fight. */
 export function LastFight(fighters: Fighters) {
   const { translate } = useTranslate();
   const textsOf = (corner: FightCorner) => {
     const fighter = fighters[corner];
     return (
       <View style={styles.corner}>
-        {lastFight.map((key) => (
+        {lastFightFields.map((key) => (
           <Text
             key={key}
-            style={[tapeTexts.fighter, cornerLooks[corner].text, key === 'date' && styles.date]}
+            style={[tapeTexts.fighter, cornerStyles[corner].text, key === 'date' && styles.date]}
           >
             {getSideText(fighter, key, translate)}
           </Text>
@@ -37,8 +37,8 @@ export function LastFight(fighters: Fighters) {
 }
 
 const styles = StyleSheet.create({
-  // How a fight went may take two lines; what stands below keeps its place.
-  corners: { flexDirection: 'row', gap: Styles.GUTTER, minHeight: 4 * TAPE_LINE },
+  // Reserve a second line for a long result, so that the texts below don't move.
+  corners: { flexDirection: 'row', gap: Styles.GUTTER, minHeight: 4 * TAPE_LINE_HEIGHT },
   corner: { flex: 1 },
   date: { color: getTheme().TEXT_COLOR, fontSize: FontSizes.SMALLER },
 });

@@ -6,16 +6,18 @@ import { getTheme } from '../../../foundation/theme/theme';
 import type { Participant as ParticipantData } from '../../../lib/store/content/model';
 import { Picture } from '../../../platform/Picture';
 import type { FightCorner } from './bouts';
-import { containerWidth, cornerLooks, FontSizes } from './layout';
+import { containerWidth, cornerStyles, FontSizes } from './layout';
 import { MISSING } from './tape';
 
 interface Props {
   corner: FightCorner;
-  /** Nobody has been named yet. */
+  /** Undefined until the fighter has been announced. */
   participant?: ParticipantData;
 }
 
-/** One side of a bout. Both pictures meet in the middle of the card. */
+/**
+ * A fighter on the card of a closed bout. The photos of both fighters are in the middle of the card.
+ */
 export function Participant({
   corner,
   participant: { name, description, thumbnailUrl } = {},
@@ -24,14 +26,14 @@ export function Participant({
     <View style={[styles.side, corner === 'red' && styles.mirrored]}>
       <Picture
         source={generateImageUrlWithDimension(thumbnailUrl, 256, 160)}
-        placeholder={cornerLooks[corner].placeholder}
+        placeholder={cornerStyles[corner].placeholder}
         style={styles.picture}
       />
       <View style={styles.texts}>
-        <Text numberOfLines={2} style={[styles.description, cornerLooks[corner].text]}>
+        <Text numberOfLines={2} style={[styles.description, cornerStyles[corner].text]}>
           {description}
         </Text>
-        <Text numberOfLines={2} style={[styles.name, cornerLooks[corner].text]}>
+        <Text numberOfLines={2} style={[styles.name, cornerStyles[corner].text]}>
           {name ?? MISSING}
         </Text>
       </View>
@@ -43,7 +45,7 @@ const { TITLE_COLOR, TEXT_COLOR, SECONDARY_FONT_BOLD } = getTheme();
 const styles = StyleSheet.create({
   side: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Styles.GUTTER_SMALL },
   mirrored: { flexDirection: 'row-reverse' },
-  // Of the placeholder, the head and the fists.
+  // Crops the placeholder to the head and the fists.
   picture: {
     width: 0.21 * containerWidth,
     height: 0.13 * containerWidth,

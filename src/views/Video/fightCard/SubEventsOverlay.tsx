@@ -4,7 +4,7 @@ import type { SubEvent } from '../../../lib/store/content/model';
 import { PanelTitle } from '../menus/PanelTitle';
 import { EventList } from './EventList';
 
-/** The fight card of an event as a panel shows it. */
+/** The panel with the fight card of an event. */
 export function SubEventsOverlay({ subEvents }: { subEvents: readonly SubEvent[] }) {
   return (
     <View style={styles.panel}>

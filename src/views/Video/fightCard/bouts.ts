@@ -1,22 +1,25 @@
 import type { SubEvent } from '../../../lib/store/content/model';
 import type { FighterStatsModel } from '../../../lib/store/fighterProfile/fighterStats';
 
-/** The places of the two corners among the participants of a bout. */
+/** Index of each corner's fighter in the list of participants. */
 export const corners = { red: 0, blue: 1 } as const;
 
 export type FightCorner = keyof typeof corners;
 
-/** Who is missing has not been told of. */
+/** The statistics of the two fighters of a bout. Either may be missing. */
 export type Fighters = Partial<Record<FightCorner, FighterStatsModel>>;
 
 export const participantOf = ({ details }: SubEvent, corner: FightCorner) =>
   details?.participants?.[corners[corner]] ?? undefined;
 
-/** The statistics provider's own id: "701" for "fm701". */
+/** Returns the fighter's id at the provider of the statistics: "701" for "fm701". */
 export const getFighterId = (subEvent: SubEvent, corner: FightCorner): string | undefined =>
   participantOf(subEvent, corner)?.fighterId?.replace('fm', '') || undefined;
 
-/** The provider tells of two fighters or of nobody. */
+/**
+ * Returns the ids for a request for statistics. It needs both fighters: if one is missing, there are no
+ * statistics of the other one either.
+ */
 export function getFighterIds(subEvent: SubEvent) {
   const fighterId1 = getFighterId(subEvent, 'red');
   const fighterId2 = getFighterId(subEvent, 'blue');

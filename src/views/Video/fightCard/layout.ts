@@ -6,45 +6,48 @@ import { isWebBased } from '../../../platform/detection';
 import { textDirection } from '../../../platform/textDirection';
 import type { FightCorner } from './bouts';
 
-/** How wide the cards are. */
+/** Width of the cards in pixels. */
 export const containerWidth = Styles.DEVICE_WIDTH * (isWebBased ? 0.364 : 0.4);
 
-/** Small screens have larger letters, for which the cards are too narrow. */
-const letter = Math.min(Styles.FONT_SIZE, containerWidth / 26);
+/** Base font size of the cards. On small screens, the client's font is too large for them. */
+const baseFontSize = Math.min(Styles.FONT_SIZE, containerWidth / 26);
 
 export const FontSizes = {
-  BIG: 1.25 * letter,
-  NORMAL: letter,
-  SMALL: 0.85 * letter,
-  SMALLER: 0.75 * letter,
+  BIG: 1.25 * baseFontSize,
+  NORMAL: baseFontSize,
+  SMALL: 0.85 * baseFontSize,
+  SMALLER: 0.75 * baseFontSize,
 };
 
-/** A line of the tale of the tape, whatever is written in it. */
-export const TAPE_LINE = 1.2 * FontSizes.NORMAL;
+/**
+ * Line height in pixels. All statistics have the same, so that values and labels with different font
+ * sizes are aligned.
+ */
+export const TAPE_LINE_HEIGHT = 1.2 * FontSizes.NORMAL;
 
 const { WHITE_COLOR, TEXT_COLOR, TEXT_TRANSFORM, SECONDARY_FONT } = getTheme();
 export const tapeTexts = StyleSheet.create({
-  fighter: { color: WHITE_COLOR, fontSize: FontSizes.SMALL, lineHeight: TAPE_LINE },
+  fighter: { color: WHITE_COLOR, fontSize: FontSizes.SMALL, lineHeight: TAPE_LINE_HEIGHT },
   label: {
     color: TEXT_COLOR,
     fontFamily: SECONDARY_FONT,
     fontSize: FontSizes.SMALLER,
-    lineHeight: TAPE_LINE,
+    lineHeight: TAPE_LINE_HEIGHT,
     textAlign: 'center',
     textTransform: TEXT_TRANSFORM,
   },
 });
 
-interface CornerLook {
-  /** For a fighter without a picture. */
+interface CornerStyle {
+  /** URL of the image for a fighter without a photo. */
   placeholder: string;
-  /** Texts are aligned to the middle of the card. */
+  /** Aligns texts towards the middle of the card. */
   text: TextStyle;
-  /** Pictures pass into the card towards its middle. */
+  /** Fades a photo out towards the middle of the card. */
   picture: ViewStyle;
 }
 
-const lookFacing = (side: 'left' | 'right', { uri }: { uri: string }): CornerLook => ({
+const createCornerStyle = (side: 'left' | 'right', { uri }: { uri: string }): CornerStyle => ({
   placeholder: uri,
   text: { textAlign: side },
   picture: { mask: `linear-gradient(to ${side}, black 50%, transparent)` } as ViewStyle,
@@ -54,7 +57,7 @@ const [red, blue] = textDirection.isRightToLeft
   ? (['left', 'right'] as const)
   : (['right', 'left'] as const);
 
-export const cornerLooks: Record<FightCorner, CornerLook> = {
-  red: lookFacing(red, profilePlaceholderRed),
-  blue: lookFacing(blue, profilePlaceholderBlue),
+export const cornerStyles: Record<FightCorner, CornerStyle> = {
+  red: createCornerStyle(red, profilePlaceholderRed),
+  blue: createCornerStyle(blue, profilePlaceholderBlue),
 };

@@ -20,15 +20,15 @@ const newcomer = transformFighterStats({
 
 test.each([
   ['a number', veteran, 'age', '35'],
-  ['none of something', veteran, 'winsByKo', '0'],
+  ['a value of zero', veteran, 'winsByKo', '0'],
   ['a long streak', veteran, 'streak', '6-Fight Win Streak'],
   ['no streak', newcomer, 'streak', '\u00a0'],
-  ['the day of the last fight', veteran, 'date', 'Mar 9, 2026'],
-  ['a day that is no date', newcomer, 'date', 'last spring'],
-  ['how the last fight went', veteran, 'result', 'WIN - KO - TKO'],
-  ['a word that the language lacks', newcomer, 'result', 'WIN - Decision'],
-  ['what nobody knows', newcomer, 'opponent', '-'],
-  ['a fighter whom the service has not told of', undefined, 'result', '-'],
+  ['the date of the last fight', veteran, 'date', 'Mar 9, 2026'],
+  ['a date in another format', newcomer, 'date', 'last spring'],
+  ['the result of the last fight', veteran, 'result', 'WIN - KO - TKO'],
+  ['a result without a translation', newcomer, 'result', 'WIN - Decision'],
+  ['an unknown value', newcomer, 'opponent', '-'],
+  ['a fighter without statistics', undefined, 'result', '-'],
 ] as const)('%s', (_, fighter, key, text) => {
   expect(getSideText(fighter, key, translate)).toBe(text);
 });

@@ -4,38 +4,42 @@ import { getLocalisedDateTime } from '../../../localisation/dates';
 
 type Translate = (key: string) => string;
 
-/** What a fighter is compared by. */
+/** A field of the statistics that can be displayed as text. */
 type FighterStatKey = Exclude<keyof FighterStatsModel, 'externalId' | 'photos'>;
 
-/** What is told of it. */
-export const lastFight = ['date', 'result', 'opponent'] as const;
+export const lastFightFields = ['date', 'result', 'opponent'] as const;
 
-/** In groups. Each is also the key of the text that says what it stands for. */
-export const figures = [
+/** The statistics that are compared, in groups. Each name is also the label key of its text. */
+export const comparedStats = [
   ['age', 'weight', 'height', 'reach'],
   ['winsByKo', 'sigStrikes', 'winsBySub', 'takedowns'],
 ] as const;
 
-export type Figure = (typeof figures)[number][number];
+export type ComparedStat = (typeof comparedStats)[number][number];
 
-/** Stands for what nobody knows. */
+/** The text for an unknown value. */
 export const MISSING = '-';
 export const BLANK = '\u00a0';
 
-/** Not every language has all words of the sport; then the key itself is still readable. */
+/**
+ * Returns the translation of a label key. If the language has none, returns a readable form of the key.
+ */
 export function translateOrPrettyPrint(key: string, translate: Translate): string {
   const text = translate(key);
   return text.includes('##') ? convertToPascalCase(key) : text;
 }
 
-/** A day as the viewer writes it, from "2026-3-9"; with both zeros it means the same day everywhere. */
-const writeDay = (date = '') =>
+/**
+ * Returns a date such as "2026-3-9" in the viewer's date format. Adds the missing zeros first: without
+ * them, the day would depend on the time zone.
+ */
+const formatDate = (date = '') =>
   getLocalisedDateTime(date.replace(/\b\d\b/g, '0$&'), {
     dateFormat: 'PP',
     ignoreTimezone: true,
   }) || date;
 
-/** What a corner has in a row. */
+/** Returns the text of one statistic for one fighter. */
 export function getSideText(
   fighter: FighterStatsModel | undefined,
   key: FighterStatKey,
@@ -49,6 +53,6 @@ export function getSideText(
     const parts = fighter.result.map((part) => translateOrPrettyPrint(part, translate));
     return parts.join(' - ') || MISSING;
   }
-  if (key === 'date') return writeDay(fighter.date) || MISSING;
+  if (key === 'date') return formatDate(fighter.date) || MISSING;
   return String(fighter[key] ?? '') || MISSING;
 }

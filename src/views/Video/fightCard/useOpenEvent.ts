@@ -11,7 +11,10 @@ function fetchFighters(subEvent: SubEvent | undefined) {
   getStore()?.dispatch(FighterProfileActions.fetch({ ...ids, withExternalIds: true }));
 }
 
-/** Which of the bouts is open: at most one. Its fighters are asked for each time. */
+/**
+ * Manages which bout is open, at most one. Requests the fighters' statistics each time that a bout
+ * opens.
+ */
 export function useOpenEvent(subEvents: readonly SubEvent[], closesOnBack: boolean) {
   const [openIndex, setOpenIndex] = useState<number>();
   const isOpen = openIndex !== undefined;

@@ -19,7 +19,7 @@ interface Props {
   focused?: boolean;
 }
 
-/** A chapter with the time at which it begins. */
+/** The card of a chapter in the panel beside the video. */
 export const AnnotationCard = memo(function AnnotationCard({ chapter, focused }: Props) {
   const { title, start, thumbnailUrl } = chapter;
   return (

@@ -13,7 +13,9 @@ import { AnnotationCard } from './AnnotationCard';
 
 interface Props {
   chapters: Chapter[];
-  /** Where the video is when the list opens, in seconds: that chapter has the focus at first. */
+  /**
+   * Position of the video in seconds when the list opens. The chapter at this position gets the focus.
+   */
   position?: number;
   handleSeek(seconds: number): void;
 }

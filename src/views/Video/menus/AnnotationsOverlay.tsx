@@ -7,12 +7,12 @@ import { PanelTitle } from './PanelTitle';
 
 interface Props {
   chapters?: Chapter[];
-  /** In seconds; there once the video can be moved. */
+  /** Seeks to a position in seconds. Missing until the video has been loaded. */
   seekTo?: ((seconds: number) => void) | null;
   getPosition?: () => number | undefined;
 }
 
-/** The chapters of a video, with a jump to each. */
+/** The panel with the chapters of a video. A press on a chapter seeks to its start. */
 export function AnnotationsOverlay({ chapters = [], seekTo, getPosition }: Props) {
   return (
     <View style={styles.panel}>

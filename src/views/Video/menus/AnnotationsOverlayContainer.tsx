@@ -6,7 +6,6 @@ import { MenuOverlayContainer } from './MenuOverlayContainer';
 import type { PlayerMenuProps } from './PlayerMenu';
 import { panelWidths } from './panelWidths';
 
-/** The chapters beside the video. */
 export function AnnotationsOverlayContainer({ isMenuVisible, closeMenu }: PlayerMenuProps) {
   const { chapters } = useAnnotationsContext();
   const { seekTo, getPosition } = use(VideoContextNative).controls;
@@ -16,7 +15,7 @@ export function AnnotationsOverlayContainer({ isMenuVisible, closeMenu }: Player
       closeMenu={closeMenu}
       width={panelWidths.ANNOTATIONS}
     >
-      {/* Chapters that come anew are gone for a moment, but the back key must still close the panel. */}
+      {/* Keep the panel mounted without chapters, so that the back key still closes it. */}
       {chapters.length > 0 && (
         <AnnotationsOverlay chapters={chapters} seekTo={seekTo} getPosition={getPosition} />
       )}

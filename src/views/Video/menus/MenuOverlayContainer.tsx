@@ -14,14 +14,16 @@ export interface MenuOverlayProps {
 }
 
 interface Props extends MenuOverlayProps {
-  /** Without one it lies over the whole picture, with what it holds in the middle. */
+  /**
+   * Width of the panel in pixels. Without a width, the panel covers the screen and centres its content.
+   */
   width?: number;
-  /** The key of the text that names it, where no title in it does. */
+  /** Label key of the panel's name for screen readers. Needed only if the panel has no heading. */
   label?: string;
   children: ReactNode;
 }
 
-/** A panel beside the video. It has the remote until the back key closes it. */
+/** A panel over the video. It keeps the focus until the viewer closes it with the back key. */
 export function MenuOverlayContainer(props: Props) {
   const { isMenuVisible, closeMenu, width, label, children } = props;
   const { translate } = useTranslate();
@@ -29,7 +31,8 @@ export function MenuOverlayContainer(props: Props) {
     closeMenu();
     return true;
   });
-  // Until it has gone: an impatient second press must not leave the video.
+  // Handle the back key until the panel's closing animation is over. Otherwise, a second press would
+  // close the video as well.
   useEffect(() => onBackKey(() => close()), []);
   return (
     <PanelView

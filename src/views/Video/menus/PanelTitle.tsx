@@ -3,7 +3,7 @@ import { Text } from '../../../components/Text';
 import { Styles } from '../../../foundation/theme/metrics';
 import { useTranslate } from '../../../localisation/context';
 
-/** Says what is in a panel, by the key of a text. */
+/** The heading of a panel. Its text is a label key. */
 export function PanelTitle({ label }: { label: string }) {
   const { translate } = useTranslate();
   return (

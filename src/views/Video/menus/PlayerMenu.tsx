@@ -9,7 +9,6 @@ import type { OverlayType } from './useMenuOverlay';
 import { WatchlistOverlayContainer } from './WatchlistOverlayContainer';
 
 export interface PlayerMenuProps extends MenuOverlayProps {
-  /** What plays. */
   video: SessionVideo;
 }
 
@@ -20,7 +19,7 @@ const panels: Partial<Record<OverlayType, ComponentType<PlayerMenuProps>>> = {
   [OVERLAY_TYPE.WATCHLIST]: WatchlistOverlayContainer,
 };
 
-/** The panel that a button of the player has opened. */
+/** The panel that the viewer has opened with a button of the player, if any. */
 export function PlayerMenu({ type, ...panel }: PlayerMenuProps & { type: OverlayType }) {
   const Panel = panels[type];
   return Panel ? <Panel {...panel} /> : null;

@@ -14,13 +14,15 @@ interface Props extends WatchlistContent {
   close(): void;
 }
 
-/** Asks the viewer for a watchlist, and says how it went. */
+/**
+ * The dialog in which the viewer selects a watchlist for a title. Afterwards, it displays the result.
+ */
 export function WatchlistOverlay({ close, ...content }: Props) {
-  const { watchlists, label, isOver, isAdded, ...list } = useWatchlists(content, close);
+  const { watchlists, label, hasResult, isAdded, ...list } = useWatchlists(content, close);
   const { translate } = useTranslate();
   const { OVERLAY_BACKGROUND_COLOR, WHITE_COLOR, ERROR_COLOR } = getTheme();
 
-  function inside() {
+  function renderContent() {
     if (watchlists.length > 0) return <WatchlistRows {...list} watchlists={watchlists} />;
     if (!label) return <Loader />;
     return (
@@ -34,9 +36,9 @@ export function WatchlistOverlay({ close, ...content }: Props) {
           />
         )}
         <Text
-          // The title has gone.
-          level={isOver ? 1 : 0}
-          style={[styles.text, { color: isOver && !isAdded ? ERROR_COLOR : WHITE_COLOR }]}
+          // The result replaces the heading, so make it a heading for screen readers.
+          level={hasResult ? 1 : 0}
+          style={[styles.text, { color: hasResult && !isAdded ? ERROR_COLOR : WHITE_COLOR }]}
         >
           {translate(label)}
         </Text>
@@ -45,12 +47,12 @@ export function WatchlistOverlay({ close, ...content }: Props) {
   }
   return (
     <View style={[styles.box, { backgroundColor: OVERLAY_BACKGROUND_COLOR }]}>
-      {!isOver && (
+      {!hasResult && (
         <Text heading numberOfLines={1} style={styles.title}>
           {translate(BUTTON_LABELS.ADD_TO_WATCHLIST)}
         </Text>
       )}
-      <View style={styles.content}>{inside()}</View>
+      <View style={styles.content}>{renderContent()}</View>
     </View>
   );
 }
@@ -64,7 +66,7 @@ const styles = StyleSheet.create({
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
   },
   title: { marginBottom: Styles.GUTTER, fontSize: Styles.FONT_SIZE_BIGGER, textAlign: 'center' },
-  // Four watchlists, and enough of the next one to say that there are more.
+  // High enough for four watchlists and a part of the fifth, which shows that the list can be scrolled.
   content: { height: em(12) },
   message: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Styles.GUTTER },
   text: { fontSize: Styles.FONT_SIZE_BIG, textAlign: 'center' },

@@ -16,7 +16,7 @@ interface Props {
   add(watchlist: Choice): void;
 }
 
-/** A long name has a second line while the viewer is at it. */
+/** A watchlist in the dialog. A long name gets a second line while the row has the focus. */
 function Row({ id, title, onPress }: Pick<Choice, 'id' | 'title'> & { onPress(): void }) {
   const [isFocused, setFocused] = useState(false);
   return (
@@ -52,15 +52,22 @@ export const WatchlistRows = ({ watchlists, canFetchNext = false, fetchNext, add
   </FocusContainer>
 );
 
-/** So much higher is the row with the focus, above and below. The others keep their places. */
-const RISE = Styles.GUTTER_SMALLER;
-const FADE = Styles.GUTTER_SMALLER;
+/**
+ * Height by which a row grows above and below while it has the focus, in pixels. Negative margins of
+ * the same size keep the other rows in place.
+ */
+const FOCUS_GROWTH = Styles.GUTTER_SMALLER;
+const FADE_LENGTH = Styles.GUTTER_SMALLER;
 
 const styles = StyleSheet.create({
-  list: { overflow: 'hidden', mask: fadingOut(FADE) } as ViewStyle,
-  // The first and the last row come to rest where nothing fades.
-  rows: { paddingVertical: FADE + RISE },
+  list: { overflow: 'hidden', mask: fadingOut(FADE_LENGTH) } as ViewStyle,
+  // Without this padding, the first and the last row would be in the area where the list fades out.
+  rows: { paddingVertical: FADE_LENGTH + FOCUS_GROWTH },
   row: { marginBottom: 0 },
-  focused: { height: Styles.BUTTON_HEIGHT + 2 * RISE, marginTop: -RISE, marginBottom: -RISE },
+  focused: {
+    height: Styles.BUTTON_HEIGHT + 2 * FOCUS_GROWTH,
+    marginTop: -FOCUS_GROWTH,
+    marginBottom: -FOCUS_GROWTH,
+  },
   name: { maxWidth: '80%', textTransform: 'none' },
 });

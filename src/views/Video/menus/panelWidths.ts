@@ -2,12 +2,15 @@ import { Styles } from '../../../foundation/theme/metrics';
 import { containerWidth } from '../fightCard/layout';
 import { OVERLAY_TYPE } from '../overlayTypes';
 
-/** How much of the picture a panel covers, from where a line ends. */
+/**
+ * Width in pixels that each panel covers at the side of the video. The player's controls stay beside
+ * it.
+ */
 export const panelWidths = {
   [OVERLAY_TYPE.NONE]: 0,
   [OVERLAY_TYPE.ANNOTATIONS]: Styles.ANNOTATION_ZOOM_RATIO * Styles.CARD_WIDTH,
   [OVERLAY_TYPE.EPG]: Styles.DEVICE_WIDTH / 2,
   [OVERLAY_TYPE.SUBEVENTS]: containerWidth + Styles.GUTTER_XXLARGE,
-  // Its box stands in the middle and leaves the rest free.
+  // This dialog is in the middle of the screen, so the controls don't have to make space for it.
   [OVERLAY_TYPE.WATCHLIST]: 0,
 };

@@ -22,7 +22,7 @@ const chapter = (minutes: number, ...part: string[]) => ({
   thumbnailUrl: '',
 });
 
-test('the chapters begin with the one that plays, and lead to the others', async () => {
+test('the current chapter has the focus, and a press on a chapter seeks to its start', async () => {
   const { page, panels, press, focus, told } = await open();
   const chapters = [
     chapter(0, 'Opening'),
@@ -52,8 +52,11 @@ const lists = {
   pagingInfo: { moreDataAvailable: false },
 };
 
-/** The service's next answers: a status, and the lists where that is one of success. */
-async function openShelf() {
+/**
+ * Opens a page with a service that returns `lists`. `openWith` opens the dialog, and sets the status
+ * codes of the next responses.
+ */
+async function openWatchlistPage() {
   const set = await open();
   const { page, panels } = set;
   const answers: number[] = [];
@@ -73,21 +76,22 @@ async function openShelf() {
 }
 
 test.each([
-  ['a list takes it', 200, 'Mine', 'Added to your watchlist'],
-  ['it is there already', 409, 'Mine', 'This is already in your watchlist'],
+  ['the title is added', 200, 'Mine', 'Added to your watchlist'],
+  ['the title is in the watchlist already', 409, 'Mine', 'This is already in your watchlist'],
   [
-    'the list is a friend’s',
+    'the watchlist belongs to somebody else',
     403,
     'Theirs',
     "This watchlist is shared with you, so you can't change it",
   ],
-  ['the service refuses', 403, 'Mine', 'Sorry, something went wrong.'],
-])('once %s, the viewer reads it, and the dialog closes', async (_, status, name, words) => {
-  const { page, openWith, press, focus, text } = await openShelf();
+  ['the service rejects the request', 403, 'Mine', 'Sorry, something went wrong.'],
+])('if %s, the dialog says so and closes', async (_, status, name, words) => {
+  const { page, openWith, press, focus, text } = await openWatchlistPage();
   await openWith(200, status);
   await expect.poll(focus).toBe('ADD_TO_WATCHLIST-a');
   await press(...(name === 'Theirs' ? ['ArrowDown'] : []), 'Enter');
-  // Heard at once, though nothing has the focus; the dialog is called so, too.
+  // Screen readers announce the result as an alert, although it hasn't got the focus. It also names the
+  // dialog as its heading.
   await page.getByRole('alert').getByRole('heading', { name: words }).waitFor();
   expect(await text()).toBe(words);
   await page.clock.runFor(1500);
@@ -96,8 +100,8 @@ test.each([
   await expect.poll(text).toBe('');
 });
 
-test('a dialog whose lists could not be had closes soon, and asks for them again when it is opened anew', async () => {
-  const { page, openWith, see, focus, text } = await openShelf();
+test('a dialog that cannot load the watchlists closes, and loads them again when it is reopened', async () => {
+  const { page, openWith, see, focus, text } = await openWatchlistPage();
   await openWith(500);
   await see('Sorry, something went wrong.');
   await page.clock.runFor(2500);
@@ -106,8 +110,8 @@ test('a dialog whose lists could not be had closes soon, and asks for them again
   await expect.poll(focus).toBe('ADD_TO_WATCHLIST-a');
 });
 
-test('a list that is new in front of the others leaves the viewer at theirs', async () => {
-  const { page, openWith, press, see, focus } = await openShelf();
+test('a new watchlist above the others does not move the focus', async () => {
+  const { page, openWith, press, see, focus } = await openWatchlistPage();
   await openWith(200);
   await expect.poll(focus).toBe('ADD_TO_WATCHLIST-a');
   const watchlists = [{ watchlistExternalId: 'c', name: 'New' }, ...lists.watchlists];
@@ -119,19 +123,20 @@ test('a list that is new in front of the others leaves the viewer at theirs', as
     await isTime;
     return route.fulfill({ json: { watchlists } });
   });
-  // The dialog before has the same lists.
+  // Wait for the request as well: the previous dialog has the same watchlists, so the focus alone
+  // doesn't prove that the new dialog is open.
   await Promise.all([page.waitForRequest('**/user/watchlist**'), openWith()]);
   await expect.poll(focus).toBe('ADD_TO_WATCHLIST-a');
   await press('ArrowDown');
-  // Until the frame after the press has been drawn.
+  // Let the list render the press before the response arrives.
   await page.clock.runFor(100);
   answer();
   await see('New');
   expect(await focus()).toBe('ADD_TO_WATCHLIST-b');
 });
 
-test('a long name can be read at the focus, and the other lists keep their places', async () => {
-  const { page, openWith, press, focus } = await openShelf();
+test('a long name is fully visible while it has the focus, and the other rows do not move', async () => {
+  const { page, openWith, press, focus } = await openWatchlistPage();
   const name = 'Films for the long evenings when everybody is at home again';
   const watchlists = [...lists.watchlists, { watchlistExternalId: 'c', name }];
   await page.route('**/user/watchlist**', (route) => route.fulfill({ json: { watchlists } }));

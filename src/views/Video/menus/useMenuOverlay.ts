@@ -8,11 +8,16 @@ export type OverlayType = ValueOf<typeof OVERLAY_TYPE>;
 interface Menu {
   type: OverlayType;
   isMenuVisible: boolean;
-  /** Another one each time, so that a panel begins anew. */
+  /**
+   * Counts how often a panel was opened. It is the key of the panel, which thereby starts with a new
+   * state.
+   */
   opening: number;
 }
 
-/** Which panel is open beside the video. One that was closed is still drawn until it has gone. */
+/**
+ * Manages which panel is open over the video. A closed panel stays mounted until its animation is over.
+ */
 export function useMenuOverlay() {
   const [menu, setMenu] = useState<Menu>({
     type: OVERLAY_TYPE.NONE,
@@ -20,13 +25,13 @@ export function useMenuOverlay() {
     opening: 0,
   });
   const { type, isMenuVisible, opening } = menu;
-  const isLeaving = type !== OVERLAY_TYPE.NONE && !isMenuVisible;
+  const isClosing = type !== OVERLAY_TYPE.NONE && !isMenuVisible;
   useEffect(() => {
-    if (!isLeaving) return;
-    const leave = () => setMenu((now) => ({ ...now, type: OVERLAY_TYPE.NONE }));
-    const timer = setTimeout(leave, PANEL_ANIMATION_MS);
+    if (!isClosing) return;
+    const unmount = () => setMenu((now) => ({ ...now, type: OVERLAY_TYPE.NONE }));
+    const timer = setTimeout(unmount, PANEL_ANIMATION_MS);
     return () => clearTimeout(timer);
-  }, [isLeaving]);
+  }, [isClosing]);
   return {
     menu,
     openMenu: (type: OverlayType) => setMenu({ type, isMenuVisible: true, opening: opening + 1 }),

@@ -9,38 +9,40 @@ import { fetchMoreWatchlists } from '../../../lib/store/watchlist/paging';
 import { WatchlistSelectors } from '../../../lib/store/watchlist/selectors';
 import { ERROR_TITLE_LABELS, WATCHLIST_LABELS } from '../../../localisation/labelKeys';
 
-/** What the viewer puts in a watchlist. */
+/** The title that the viewer adds to a watchlist. */
 export interface WatchlistContent {
   contentId?: Id;
   contentType?: string;
 }
 
 interface Step {
-  /** What the viewer reads when there is no list to choose. */
+  /**
+   * Label key of the message while there is no watchlist to select. Without it, a loader is displayed.
+   */
   label?: string;
-  /** A list was chosen. */
+  /** Whether the viewer has selected a watchlist. */
   isChosen?: boolean;
 }
 
 const steps = {
   fetching: {},
   fetched: { label: ERROR_TITLE_LABELS.NO_CONTENT_AVAILABLE },
-  unreachable: { label: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE },
+  fetchFailed: { label: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE },
   adding: { isChosen: true },
   added: { isChosen: true, label: WATCHLIST_LABELS.ADDED },
-  held: { isChosen: true, label: WATCHLIST_LABELS.ALREADY_THERE },
-  foreign: { isChosen: true, label: WATCHLIST_LABELS.NOT_EDITABLE },
-  refused: { isChosen: true, label: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE },
+  alreadyAdded: { isChosen: true, label: WATCHLIST_LABELS.ALREADY_THERE },
+  notEditable: { isChosen: true, label: WATCHLIST_LABELS.NOT_EDITABLE },
+  rejected: { isChosen: true, label: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE },
 } satisfies Record<string, Step>;
 
-/** How long the viewer can read how it went. */
-const READING_TIME = 2000;
+/** Time in milliseconds for which the dialog displays a message before it closes. */
+const MESSAGE_DURATION_MS = 2000;
 
-function endOf({ ownership }: Choice, failure?: Failure): keyof typeof steps {
+function getResult({ ownership }: Choice, failure?: Failure): keyof typeof steps {
   if (!failure) return 'added';
-  if (failure.status === 409) return 'held';
-  const isForeign = failure.status === 403 && ownership === WATCHLIST_OWNERSHIP.SHARED;
-  return isForeign ? 'foreign' : 'refused';
+  if (failure.status === 409) return 'alreadyAdded';
+  const isNotEditable = failure.status === 403 && ownership === WATCHLIST_OWNERSHIP.SHARED;
+  return isNotEditable ? 'notEditable' : 'rejected';
 }
 
 export type Choice = ReturnType<typeof getChoices>[number];
@@ -53,7 +55,10 @@ function getChoices(state: AppState) {
   });
 }
 
-/** The way of a title into one of the viewer's lists. Once nothing is left to do, the dialog closes soon. */
+/**
+ * Loads the viewer's watchlists, and adds a title to the selected one. Closes the dialog when there is
+ * nothing left to do.
+ */
 export function useWatchlists(
   { contentId, contentType = '' }: WatchlistContent,
   close: () => void,
@@ -64,27 +69,27 @@ export function useWatchlists(
 
   useEffect(() => {
     const callback = (isDone: boolean) =>
-      // The lists of the last time are there at once, and the viewer may have chosen by now.
-      setStep((now) => (now !== 'fetching' ? now : isDone ? 'fetched' : 'unreachable'));
+      // Ignore this response if the viewer has selected one of the cached watchlists meanwhile.
+      setStep((now) => (now !== 'fetching' ? now : isDone ? 'fetched' : 'fetchFailed'));
     getStore()?.dispatch(WatchlistActions.fetchRequest({ callback }));
   }, []);
 
-  const isOver = isChosen && label !== undefined;
+  const hasResult = isChosen && label !== undefined;
   const choices = isChosen ? [] : watchlists;
-  const hasNothingToDo = choices.length === 0 && label !== undefined;
-  const leave = useEffectEvent(close);
+  const isFinished = choices.length === 0 && label !== undefined;
+  const closeNow = useEffectEvent(close);
   useEffect(() => {
-    if (!hasNothingToDo) return;
-    const timer = setTimeout(() => leave(), READING_TIME);
+    if (!isFinished) return;
+    const timer = setTimeout(() => closeNow(), MESSAGE_DURATION_MS);
     return () => clearTimeout(timer);
-  }, [hasNothingToDo]);
+  }, [isFinished]);
 
   return {
     watchlists: choices,
     canFetchNext: useStore((state) => WatchlistSelectors.getPagingInfo(state)?.moreDataAvailable),
     fetchNext: fetchMoreWatchlists,
     label,
-    isOver,
+    hasResult,
     isAdded: step === 'added',
     add(watchlist: Choice) {
       setStep('adding');
@@ -93,8 +98,8 @@ export function useWatchlists(
           watchlistExternalId: watchlist.id,
           content: [{ contentType, id: String(contentId) }],
           callback(failure) {
-            setStep(endOf(watchlist, failure));
-            // The picture of the list may be another one now.
+            setStep(getResult(watchlist, failure));
+            // Load the watchlists again: the image of the changed one may be different now.
             if (!failure) getStore()?.dispatch(WatchlistActions.fetchRequest());
           },
         }),
