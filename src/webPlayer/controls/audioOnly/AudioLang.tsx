@@ -7,19 +7,22 @@ import { AudioLangModal } from './AudioLangModal';
 
 interface Props {
   isModalActive: boolean;
-  /** Opens or closes it; without a word, whichever it is not. */
+  /**
+   * Opens or closes the list of languages. Without a parameter, opens a closed list and closes an open
+   * one.
+   */
   toggleModal: (isActive?: boolean) => void;
 }
 
-/** The language that the viewer hears, which leads to the others. */
+/** The button with the current audio language. It opens a list of all languages. */
 export function ConnectedAudioLang({ isModalActive, toggleModal }: Props) {
   const { controls, state } = usePlayerContext();
   const { audioTrack, audioTracks } = state;
   const hasChoice = audioTracks.length > 1;
-  // Another programme may have come meanwhile.
-  const leave = useEffectEvent(() => toggleModal(false));
+  // Close the list when the next video has only one language.
+  const closeModal = useEffectEvent(() => toggleModal(false));
   useEffect(() => {
-    if (!hasChoice) leave();
+    if (!hasChoice) closeModal();
   }, [hasChoice]);
   if (!hasChoice) return null;
   return (

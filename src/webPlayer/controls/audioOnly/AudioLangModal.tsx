@@ -19,7 +19,7 @@ interface Props {
 
 const ARROW = 'tk-audio-modal-carousel__arrow';
 
-/** All languages of a programme, side by side. */
+/** The dialog with all audio languages, which are displayed in a row. */
 export function AudioLangModal({
   tracks,
   currentTrack,
@@ -38,15 +38,15 @@ export function AudioLangModal({
   useOpenMenu(root, isModalActive, close);
   useOutsideClick(isModalActive, (clicked) => root.current?.contains(clicked), close);
 
-  const measure = useEffectEvent(() => setHasArrows(isLarge && carousel.isTooLong()));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: both change the room
-  useLayoutEffect(() => measure(), [isModalActive, tracks]);
+  const updateArrows = useEffectEvent(() => setHasArrows(isLarge && carousel.isOverflowing()));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: both change whether the row fits
+  useLayoutEffect(() => updateArrows(), [isModalActive, tracks]);
 
-  const placeOf = ({ changedTouches }: TouchEvent) =>
+  const getTouchPosition = ({ changedTouches }: TouchEvent) =>
     (changedTouches[0]?.clientX ?? 0) * (textDirection.isRightToLeft ? -1 : 1);
   const swipe = (event: TouchEvent) => {
-    if (touchStart.current > placeOf(event)) carousel.goOn();
-    else carousel.goBack();
+    if (touchStart.current > getTouchPosition(event)) carousel.scrollForward();
+    else carousel.scrollBack();
   };
 
   return (
@@ -79,14 +79,14 @@ export function AudioLangModal({
           className={css(ARROW, carousel.isAtStart && `${ARROW}--hide`)}
           aria-label="scroll left"
           data-focus-spare=""
-          onClick={carousel.goBack}
+          onClick={carousel.scrollBack}
         >
           <ChevronLeft />
         </Pressable>
         <div
           className="tk-audio-modal__options"
           onTouchStart={(event) => {
-            touchStart.current = placeOf(event);
+            touchStart.current = getTouchPosition(event);
           }}
           onTouchEnd={swipe}
         >
@@ -119,7 +119,7 @@ export function AudioLangModal({
           className={css(ARROW, carousel.isAtEnd && `${ARROW}--hide`)}
           aria-label="scroll right"
           data-focus-spare=""
-          onClick={carousel.goOn}
+          onClick={carousel.scrollForward}
         >
           <ChevronRight />
         </Pressable>

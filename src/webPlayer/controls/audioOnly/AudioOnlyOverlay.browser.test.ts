@@ -6,38 +6,38 @@ withTelevision();
 
 const HOUR = 3_600_000;
 
-test('a programme without a picture counts down to its start, and then has all its controls', async () => {
+test('a programme without video has a countdown before its start, and then all controls', async () => {
   const props = { title: 'Harbour Radio', dateTime: Date.now() + 50 * HOUR };
   const { load, address, seePlaying, press, focus, page } = await openControls([
     ['audioOnly/AudioOnlyOverlay', 'ConnectedAudioOnlyOverlay', props],
   ]);
-  const textOf = (name: string) => page.locator(`.tk-${name}`).allInnerTexts();
-  expect(await textOf('countdown__label')).toEqual(['Days', 'Hours', 'Mins', 'Secs']);
-  const [, , , seconds] = await textOf('countdown__value');
-  await expect.poll(async () => (await textOf('countdown__value'))[3]).not.toBe(seconds);
-  expect(await textOf('thumbnail__time')).toEqual([expect.stringMatching(/^\d+:\d\d [AP]M$/)]);
+  const getTexts = (name: string) => page.locator(`.tk-${name}`).allInnerTexts();
+  expect(await getTexts('countdown__label')).toEqual(['Days', 'Hours', 'Mins', 'Secs']);
+  const [, , , seconds] = await getTexts('countdown__value');
+  await expect.poll(async () => (await getTexts('countdown__value'))[3]).not.toBe(seconds);
+  expect(await getTexts('thumbnail__time')).toEqual([expect.stringMatching(/^\d+:\d\d [AP]M$/)]);
   const playButton = page.locator('.tk-play-pause-morph');
   expect(await playButton.isVisible()).toBe(false);
 
   await load(address('sound'));
   await seePlaying();
-  expect(await textOf('countdown')).toEqual([]);
-  expect(await textOf('thumbnail__schedule')).toEqual([]);
-  expect(await textOf('audio-seek__time')).toEqual([expect.stringMatching(/^0:0\d$/), '45:00']);
+  expect(await getTexts('countdown')).toEqual([]);
+  expect(await getTexts('thumbnail__schedule')).toEqual([]);
+  expect(await getTexts('audio-seek__time')).toEqual([expect.stringMatching(/^0:0\d$/), '45:00']);
   expect(await focus()).toBe('PLAYER_TIMELINE');
   await playButton.click();
   await expect.poll(() => playButton.getAttribute('aria-label')).toBe('Play');
 
-  // On air there is nowhere to go.
+  // Load a live stream: the viewer can't seek in it, but can still pause it.
   await load(address('live'));
   await seePlaying();
-  expect(await textOf('live-label')).toEqual(['LIVE']);
-  expect(await textOf('audio-seek__time')).toEqual([]);
+  expect(await getTexts('live-label')).toEqual(['LIVE']);
+  expect(await getTexts('audio-seek__time')).toEqual([]);
   await press('Enter');
   await expect.poll(() => playButton.getAttribute('aria-label')).toBe('Play');
 });
 
-test('languages are chosen with the pointer and with the arrows, however many there are', async () => {
+test('languages can be chosen with the pointer and with the arrow keys', async () => {
   const { load, address, player, press, focus, page } = await openControls([
     ['audioOnly/AudioOnlyOverlay', 'ConnectedAudioOnlyOverlay'],
   ]);
@@ -81,11 +81,11 @@ const arabic = 'البرنامج الصباحي لكل من في البحر ول
 test.each([
   ['that fits does not move', 'Harbour Radio', 0],
   [
-    'that is too long runs to the left',
+    'that is too long moves to the left',
     'The morning programme for everybody at sea '.repeat(3),
     -1,
   ],
-  ['in Arabic runs to the right', arabic.repeat(3), 1],
+  ['in Arabic moves to the right', arabic.repeat(3), 1],
 ])('a title %s', async (_, text, side) => {
   const { page } = await openControls([['audioOnly/Marquee', 'Marquee', { text }]]);
   const content = page.locator('.tk-marquee__content');
@@ -97,9 +97,9 @@ test.each([
         .map((animation) => (animation as CSSAnimation).animationName),
     }));
   await expect.poll(async () => (await read()).side).toBe(side);
-  const runOn = async () => {
+  const finishTransition = async () => {
     await content.dispatchEvent('transitionend');
     return (await read()).animations;
   };
-  await expect.poll(runOn).toEqual(side === 0 ? [] : ['tk-marquee']);
+  await expect.poll(finishTransition).toEqual(side === 0 ? [] : ['tk-marquee']);
 });

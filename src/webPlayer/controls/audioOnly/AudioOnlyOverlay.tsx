@@ -13,19 +13,21 @@ import { ConnectedThumbnail } from './Thumbnail';
 
 interface Props {
   title?: string;
-  /** When it starts, in milliseconds since 1970. */
+  /** Scheduled start of the programme, in milliseconds since 1970. */
   dateTime?: number;
   imgSrc?: string;
 }
 
-/** All that there is to see of a programme without a picture. */
+/**
+ * Fills the player while it plays a programme without video: with an image, the title and the controls.
+ */
 export function ConnectedAudioOnlyOverlay({ title, dateTime, imgSrc }: Props) {
   const { overlayStates, state } = usePlayerContext();
   const { isReady, isReadonlyVolume, isOverlayActive } = state;
   const [isModalActive, setModalActive] = useState(false);
 
   useKeepControlsVisible(isReady);
-  // A key or the pointer shows them, though there is nothing to control yet.
+  // Hide the controls again if a key or the pointer displays them before there is anything to control.
   useEffect(() => {
     if (!isReady && isOverlayActive) overlayStates.deactivateOverlay();
   }, [isReady, isOverlayActive, overlayStates]);

@@ -1,7 +1,7 @@
 import { type ImgHTMLAttributes, useState } from 'react';
 import { css } from '../helpers/css';
 
-/** A picture with something in its place until it is there. */
+/** An image with a placeholder, which is displayed until the image is loaded. */
 export function Image({ src, alt, ...props }: ImgHTMLAttributes<HTMLImageElement>) {
   const [isReady, setReady] = useState(false);
   return (
@@ -9,7 +9,7 @@ export function Image({ src, alt, ...props }: ImgHTMLAttributes<HTMLImageElement
       <img
         className="tk-image__thumbnail"
         {...props}
-        // Nothing is asked of the server for a picture without an address.
+        // Pass undefined, not an empty string: the browser could request the page itself as an image.
         src={src || undefined}
         alt={alt}
         onLoad={() => setReady(true)}

@@ -1,49 +1,56 @@
 import { useLayoutEffect, useRef } from 'react';
 import { useResizeObserver } from '../core/useResizeObserver';
 
-/** Pixels between the end of a text and the edge behind which it is gone. */
-const GAP = 10;
+/**
+ * Additional distance in pixels by which the text moves out of its line, so that nothing of it stays
+ * visible.
+ */
+const GAP_PX = 10;
 
-/** Slides a text out of its line, and then lets it run through again and again. */
-function run(content: HTMLElement, line: HTMLElement): () => void {
-  const length = content.scrollWidth + GAP;
-  const ahead = getComputedStyle(line).direction === 'rtl' ? 1 : -1;
-  const gone = `translateX(${ahead * length}px)`;
-  const frames = `{ 0% { transform: translateX(${-ahead * 100}%); } 100% { transform: ${gone}; } }`;
+/**
+ * Moves a text out of its line, and then through the line again and again. Returns a function that
+ * stops this.
+ */
+function startScrolling(content: HTMLElement, line: HTMLElement): () => void {
+  const length = content.scrollWidth + GAP_PX;
+  const direction = getComputedStyle(line).direction === 'rtl' ? 1 : -1;
+  const endTransform = `translateX(${direction * length}px)`;
+  const frames = `{ 0% { transform: translateX(${-direction * 100}%); } 100% { transform: ${endTransform}; } }`;
   const keyframes = document.createElement('style');
   keyframes.textContent = `@keyframes tk-marquee ${frames} @keyframes tk-marquee-small ${frames}`;
 
-  // All texts are equally fast.
+  // Adjust the duration to the length of the text, so that all texts move at the same speed.
   line.style.setProperty('--lines', String(length / line.clientWidth));
-  content.style.transform = gone;
-  const runThrough = () => {
+  content.style.transform = endTransform;
+  const startLoop = () => {
     content.removeAttribute('style');
     document.head.append(keyframes);
     content.classList.add('tk-marquee__scroll');
   };
-  content.addEventListener('transitionend', runThrough, { once: true });
+  content.addEventListener('transitionend', startLoop, { once: true });
   return () => {
-    content.removeEventListener('transitionend', runThrough);
+    content.removeEventListener('transitionend', startLoop);
     keyframes.remove();
   };
 }
 
-/** A line that moves where its text is too long for it. */
+/** A line of text. It scrolls if the text is too long. */
 export function Marquee({ text }: { text?: string }) {
   const line = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
   const { setRef, width } = useResizeObserver();
   useLayoutEffect(() => setRef(line.current), [setRef]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: both decide whether it fits
+  // biome-ignore lint/correctness/useExhaustiveDependencies: both change whether the text fits
   useLayoutEffect(() => {
     if (!line.current || !content.current) return;
     if (content.current.scrollWidth > line.current.clientWidth) {
-      return run(content.current, line.current);
+      return startScrolling(content.current, line.current);
     }
   }, [text, width]);
   return (
     <div ref={line} className="tk-marquee" dir="auto">
-      {/* Another text begins at rest. */}
+      {/* The key creates a new element for each text, so that the text is at the start of its line
+          first. */}
       <div key={`${width} ${text}`} ref={content} className="tk-marquee__content">
         {text}
       </div>

@@ -3,7 +3,10 @@ import { usePlayerContext } from '../context/PlayerContext';
 import { translateText } from '../core/texts';
 import { css } from '../helpers/css';
 
-/** One shape that turns from one sign into the other. */
+/**
+ * The play and pause button of programmes without video. The style sheet animates the change between
+ * its two icons.
+ */
 export function ConnectedPlayPause() {
   const { controls, state } = usePlayerContext();
   return (

@@ -8,11 +8,14 @@ import { ConnectedPlayPause } from './PlayPause';
 interface Props {
   imgSrc?: string;
   imgAlt?: string;
-  /** When it starts, in milliseconds since 1970. */
+  /** Scheduled start of the programme, in milliseconds since 1970. */
   dateTime?: number;
 }
 
-/** The picture of a programme that has none of its own, with the button that plays it. */
+/**
+ * The image of a programme without video. It contains the play button or, before the start, the
+ * scheduled time.
+ */
 export function ConnectedThumbnail({ imgSrc, imgAlt = 'Thumbnail', dateTime }: Props) {
   const { isReady } = usePlayerContext().state;
   return (

@@ -3,35 +3,36 @@ import { setFocusRole } from '../../../platform/focusEngine';
 import { textDirection } from '../../../platform/textDirection';
 import { clamp } from '../../engine/core/tools';
 
-/** How far a press moves the row, and what it leaves free at the end, in pixels. */
-const STEP = 100;
-const END_GAP = 8;
+/** Distance by which a press on an arrow button scrolls the row, in pixels. */
+const STEP_PX = 100;
+/** Space after the last item of the row, in pixels. */
+const END_GAP_PX = 8;
 
-const atStart = { offset: 0, isAtEnd: false };
+const initialScroll = { offset: 0, isAtEnd: false };
 
-/** Moves a row in the window that it is seen through. */
+/** Scrolls a row of items that is wider than the visible area. */
 export function useCarousel(row: RefObject<HTMLElement | null>) {
-  /** How much of its beginning is out of sight, as a number below 0. */
-  const [{ offset, isAtEnd }, setPlace] = useState(atStart);
-  const widthOfWindow = () => row.current?.parentElement?.clientWidth ?? 0;
-  const lengthOutside = () => (row.current?.scrollWidth ?? 0) - widthOfWindow();
+  /** `offset` is the scroll position in pixels: 0 at the start, negative after scrolling. */
+  const [{ offset, isAtEnd }, setScroll] = useState(initialScroll);
+  const getVisibleWidth = () => row.current?.parentElement?.clientWidth ?? 0;
+  const getHiddenWidth = () => (row.current?.scrollWidth ?? 0) - getVisibleWidth();
 
-  function moveTo(wanted: number) {
-    const length = lengthOutside();
-    const lowest = length > 0 ? -(length + END_GAP) : 0;
-    const offset = clamp(wanted, lowest, 0);
-    setPlace({ offset, isAtEnd: offset === lowest });
+  function scrollTo(wanted: number) {
+    const length = getHiddenWidth();
+    const minOffset = length > 0 ? -(length + END_GAP_PX) : 0;
+    const offset = clamp(wanted, minOffset, 0);
+    setScroll({ offset, isAtEnd: offset === minOffset });
   }
 
-  /** The arrows of the remote lead to what is out of sight, too. */
-  const show = useEffectEvent(({ offsetLeft, offsetWidth }: HTMLElement) => {
+  /** Scrolls to an item that gets the focus, so that the arrow keys of a remote reach all items. */
+  const scrollIntoView = useEffectEvent(({ offsetLeft, offsetWidth }: HTMLElement) => {
     const { isRightToLeft } = textDirection;
-    const start = isRightToLeft ? widthOfWindow() - offsetLeft - offsetWidth : offsetLeft;
-    const isOutside = start + offset < 0 || start + offsetWidth + offset > widthOfWindow();
-    if (isOutside) moveTo(clamp(offset, -start, widthOfWindow() - start - offsetWidth));
+    const start = isRightToLeft ? getVisibleWidth() - offsetLeft - offsetWidth : offsetLeft;
+    const isOutside = start + offset < 0 || start + offsetWidth + offset > getVisibleWidth();
+    if (isOutside) scrollTo(clamp(offset, -start, getVisibleWidth() - start - offsetWidth));
   });
   useLayoutEffect(() => {
-    if (row.current) setFocusRole(row.current, { onFocus: (element) => show(element) });
+    if (row.current) setFocusRole(row.current, { onFocus: (element) => scrollIntoView(element) });
   }, [row]);
 
   const shift = textDirection.isRightToLeft ? -offset : offset;
@@ -39,9 +40,9 @@ export function useCarousel(row: RefObject<HTMLElement | null>) {
     isAtStart: offset === 0,
     isAtEnd,
     style: { transform: `translateX(${shift}px)` },
-    isTooLong: () => lengthOutside() > 0,
-    goOn: () => moveTo(offset - STEP),
-    goBack: () => moveTo(offset + STEP),
-    reset: () => setPlace(atStart),
+    isOverflowing: () => getHiddenWidth() > 0,
+    scrollForward: () => scrollTo(offset - STEP_PX),
+    scrollBack: () => scrollTo(offset + STEP_PX),
+    reset: () => setScroll(initialScroll),
   };
 }

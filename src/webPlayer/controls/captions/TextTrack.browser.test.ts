@@ -5,8 +5,8 @@ import { captions, openControls } from '../../../../test/webControls';
 withTelevision();
 
 test.each([
-  ['where the stream wants them', true],
-  ['in one window', false],
+  ['at the positions of the stream', true],
+  ['at the default position', false],
 ])('captions %s fit above the controls', async (_, enableWebVttStylesWithHtmlTextTracks) => {
   const { load, address, page, press } = await openControls(
     [['captions/TextTrack', 'ConnectedTextTrack']],
@@ -17,7 +17,8 @@ test.each([
       useHtmlTextTracks: true,
     },
   );
-  // Also those of the next video, which another handler may play.
+  // Load a second video: it may be played by another handler, which has to find the element for
+  // captions, too.
   await load(address('film'), { textTracks: [captions] });
   await load(address('film'), { textTracks: [captions] });
   const caption = page.locator('.tk-text-track__wrapper', { hasText: 'Good evening' });

@@ -10,16 +10,16 @@ import { css } from '../helpers/css';
 
 interface Props {
   id?: string;
-  /** Each caption stands where the stream wants it. */
+  /** Whether captions are displayed at the positions that the stream specifies. */
   useWebVttStyles?: boolean;
   resetFontSize?: boolean;
-  /** Leaves the lower part of the picture to the controls. */
+  /** Whether the captions are moved up, to make space for the controls. */
   isRaised?: boolean;
-  /** Gets the element that captions are drawn into. */
+  /** Receives the element in which the captions are rendered. */
   ref?: Ref<HTMLDivElement>;
 }
 
-/** The place of the captions on the page. */
+/** The element in which the player renders captions. */
 export function TextTrack({
   id,
   useWebVttStyles = true,
@@ -42,10 +42,10 @@ export function ConnectedTextTrack(props: Omit<Props, 'ref'>) {
   const { player, state } = usePlayerContext();
   const container = useRef<HTMLDivElement>(null);
   const config = player?.getConfig();
-  const place = config?.htmlTextTrackContainer;
+  const configuredContainer = config?.htmlTextTrackContainer;
   useLayoutEffect(() => {
     if (!player || !container.current) return;
-    // Those that are still to come find it in the configuration.
+    // If no video is loaded yet, add the element to the configuration, where the first video finds it.
     if (isFallbackHandler(player.getHandler())) {
       player.getConfig().htmlTextTrackContainer = container.current;
     } else player.setHtmlTextTrackContainer(container.current);
@@ -56,7 +56,7 @@ export function ConnectedTextTrack(props: Omit<Props, 'ref'>) {
       isRaised={state.isOverlayActive}
       useWebVttStyles={config?.enableWebVttStylesWithHtmlTextTracks}
       {...props}
-      id={props.id ?? (typeof place === 'string' ? place : undefined)}
+      id={props.id ?? (typeof configuredContainer === 'string' ? configuredContainer : undefined)}
     />
   );
 }

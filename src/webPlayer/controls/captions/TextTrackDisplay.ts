@@ -7,18 +7,18 @@ import type { HtmlTextTrackDisplaySettings } from './displaySettings';
 
 interface DisplayConfig {
   styleTagId: string;
-  /** Captions outside of an element of this class keep their look. */
+  /** If set, only captions inside an element with this class are styled. */
   wrapperClassName?: string;
 }
 
 export const DEFAULT_DISPLAY_CONFIG: DisplayConfig = { styleTagId: 'tk-text-track-styles' };
 
-/** The places of the rules in their style sheet. */
+/** Indexes of the rules in the style sheet of this class. */
 export const CssStyleRules = { CUE_WRAPPER: 0, CUE: 1 } as const;
 
 const isStyleRule = (rule?: CSSRule): rule is CSSStyleRule => rule instanceof CSSStyleRule;
 
-/** Gives a look to the captions on the page. */
+/** Styles the captions on the page according to the viewer's settings. */
 export class TextTrackDisplay {
   private readonly config: DisplayConfig;
   private element?: HTMLStyleElement;
@@ -30,12 +30,12 @@ export class TextTrackDisplay {
   createStyleElement() {
     if (this.element) return;
     const { styleTagId, wrapperClassName } = this.config;
-    const around = [wrapperClassName, TEXT_CONTAINER_CLASSNAME]
+    const selectorPrefix = [wrapperClassName, TEXT_CONTAINER_CLASSNAME]
       .filter(Boolean)
       .map((name) => `.${name} `)
       .join('');
     const rules = [TEXT_WRAPPER_CLASSNAME, TEXT_TRACK_TEXT_CLASSNAME].map(
-      (name) => `${around}.${name} {}`,
+      (name) => `${selectorPrefix}.${name} {}`,
     );
     this.element = document.createElement('style');
     this.element.id = styleTagId;
@@ -43,18 +43,18 @@ export class TextTrackDisplay {
     document.head.append(this.element);
   }
 
-  /** What the settings leave out stays as it is. */
+  /** Applies settings. Those that are left out don't change. */
   updateDisplaySettings(settings: HtmlTextTrackDisplaySettings) {
     this.createStyleElement();
     const rules = this.element?.sheet?.cssRules;
     const [wrapper, text] = [rules?.[CssStyleRules.CUE_WRAPPER], rules?.[CssStyleRules.CUE]];
     if (!isStyleRule(wrapper) || !isStyleRule(text)) return;
     const { characterEdgeStyle: edge, fontFamily, fontVariant } = settings;
-    const given = (styles: Record<string, string | undefined>) =>
+    const omitEmpty = (styles: Record<string, string | undefined>) =>
       Object.fromEntries(Object.entries(styles).filter(([, value]) => value));
     Object.assign(
       text.style,
-      given({
+      omitEmpty({
         color: settings.fontColor?.value,
         backgroundColor: settings.backgroundColor?.value,
         fontFamily,
@@ -64,11 +64,14 @@ export class TextTrackDisplay {
     );
     Object.assign(
       wrapper.style,
-      given({ fontSize: settings.fontSize?.value, backgroundColor: settings.windowColor?.value }),
+      omitEmpty({
+        fontSize: settings.fontSize?.value,
+        backgroundColor: settings.windowColor?.value,
+      }),
     );
   }
 
-  /** Captions look as the page has them. */
+  /** Removes all settings, so that captions have their default style again. */
   reset() {
     this.element?.remove();
     this.element = undefined;

@@ -5,13 +5,13 @@ import type { HtmlTextTrackDisplaySettings } from './displaySettings';
 
 withTelevision();
 
-/** What a page knows of the look of captions, and what it makes of it. */
-async function settingsOn(page: Page) {
+/** Returns functions that change the caption settings on a page and read the resulting style rules. */
+async function openSettings(page: Page) {
   const file = '/src/webPlayer/controls/captions/TextTrackSettings.ts';
   const module = await page.evaluateHandle(`import('${file}')`);
   const settings = module as JSHandle<typeof import('./TextTrackSettings')>;
   return {
-    begin: () =>
+    restore: () =>
       settings.evaluate(({ TextTrackSettings }) => TextTrackSettings.setInitialDisplaySettings()),
     update: (part: HtmlTextTrackDisplaySettings) =>
       settings.evaluate(
@@ -20,7 +20,7 @@ async function settingsOn(page: Page) {
       ),
     reset: () =>
       settings.evaluate(({ TextTrackSettings }) => TextTrackSettings.resetDisplaySettings()),
-    /** One for the window, and one for the text in it. */
+    /** Returns two style rules: for the window around the captions, and for the text. */
     rules: () =>
       page.evaluate(() => {
         const style = document.querySelector<HTMLStyleElement>('#tk-text-track-styles');
@@ -32,30 +32,30 @@ async function settingsOn(page: Page) {
 const red = { identifier: 'RED', value: 'rgba(255, 0, 0, 0.5)', opacityLabel: '50%' };
 const fontSize = { identifier: '150%', value: '1.5em' };
 
-test('the look of captions outlasts the page until it is taken back', async () => {
+test('the caption settings are stored until they are reset', async () => {
   const { page, context } = await openModules({ isItsOwn: true });
-  const settings = await settingsOn(page);
-  expect(await settings.begin()).toEqual({});
+  const settings = await openSettings(page);
+  expect(await settings.restore()).toEqual({});
   expect(await settings.rules()).toEqual([]);
   await settings.update({ fontColor: red, windowColor: red });
-  const look = { fontColor: red, windowColor: red, fontSize };
-  expect(await settings.update({ fontSize })).toEqual(look);
+  const all = { fontColor: red, windowColor: red, fontSize };
+  expect(await settings.update({ fontSize })).toEqual(all);
 
   const later = await context.newPage();
   await later.goto(page.url());
-  const kept = await settingsOn(later);
-  expect(await kept.begin()).toEqual(look);
-  expect(await kept.rules()).toEqual([
+  const restored = await openSettings(later);
+  expect(await restored.restore()).toEqual(all);
+  expect(await restored.rules()).toEqual([
     '.tk-text-track .tk-text-track__wrapper { font-size: 1.5em; background-color: rgba(255, 0, 0, 0.5); }',
     '.tk-text-track .tk-text-track__text { color: rgba(255, 0, 0, 0.5); }',
   ]);
 
-  expect(await kept.reset()).toEqual({});
-  expect(await kept.rules()).toEqual([]);
+  expect(await restored.reset()).toEqual({});
+  expect(await restored.rules()).toEqual([]);
   expect(await later.evaluate(() => localStorage.length)).toBe(0);
 });
 
-test('a set that keeps nothing, or something else, shows the look that is chosen', async () => {
+test('the caption settings apply even if the storage is full and contains invalid data', async () => {
   const { page } = await openModules();
   const warnings: string[] = [];
   page.on('console', (message) => warnings.push(message.text()));
@@ -65,9 +65,11 @@ test('a set that keeps nothing, or something else, shows the look that is chosen
       throw new DOMException('', 'QuotaExceededError');
     };
   });
-  const settings = await settingsOn(page);
-  expect(await settings.begin()).toEqual({});
+  const settings = await openSettings(page);
+  expect(await settings.restore()).toEqual({});
   expect(await settings.update({ fontColor: red })).toEqual({ fontColor: red });
   expect((await settings.rules())[1]).toContain(red.value);
-  expect(warnings).toEqual(['The look of captions will be forgotten with this page']);
+  expect(warnings).toEqual([
+    'The caption settings could not be stored: they are lost when the page is closed',
+  ]);
 });

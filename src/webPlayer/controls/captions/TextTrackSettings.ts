@@ -12,25 +12,28 @@ const isRecord = (value: unknown): value is object =>
 
 function readStored(): HtmlTextTrackDisplaySettings {
   const stored = webStorage.get(TEXT_TRACK_DISPLAY_SETTINGS);
-  const read: unknown = stored && JSON.parse(stored);
-  return isRecord(read) ? read : {};
+  const parsed: unknown = stored && JSON.parse(stored);
+  return isRecord(parsed) ? parsed : {};
 }
 
-/** The look that the viewer gave to captions: one for the whole page, which outlasts it. */
+/**
+ * The viewer's caption settings. They apply to all players on the page and are stored for the next
+ * visit.
+ */
 export const TextTrackSettings = {
-  /** Takes up what was chosen before. */
+  /** Applies the settings that the viewer has chosen earlier. */
   setInitialDisplaySettings(): HtmlTextTrackDisplaySettings {
     try {
-      const known = Object.keys(settings).length > 0 ? settings : readStored();
-      if (Object.keys(known).length > 0) TextTrackSettings.updateDisplaySettings(known);
+      const previous = Object.keys(settings).length > 0 ? settings : readStored();
+      if (Object.keys(previous).length > 0) TextTrackSettings.updateDisplaySettings(previous);
     } catch {
-      // What cannot be read is no look.
+      // Ignore stored settings that can't be read.
     }
     return settings;
   },
 
   updateDisplaySettings(part: HtmlTextTrackDisplaySettings): HtmlTextTrackDisplaySettings {
-    // It is seen also where it cannot be kept.
+    // Apply the settings before storing them, which may fail.
     display.updateDisplaySettings(part);
     TextTrackSettings.saveDisplaySettings(part);
     return settings;
@@ -42,12 +45,14 @@ export const TextTrackSettings = {
     return settings;
   },
 
-  /** Without anything to save, what was saved is forgotten. */
+  /** Adds settings to the stored ones. Without a parameter, deletes all of them. */
   saveDisplaySettings(part?: HtmlTextTrackDisplaySettings) {
     settings = part ? { ...settings, ...part } : {};
     if (!part) webStorage.remove(TEXT_TRACK_DISPLAY_SETTINGS);
     else if (!webStorage.set(TEXT_TRACK_DISPLAY_SETTINGS, JSON.stringify(settings))) {
-      console.warn('The look of captions will be forgotten with this page');
+      console.warn(
+        'The caption settings could not be stored: they are lost when the page is closed',
+      );
     }
   },
 };

@@ -1,6 +1,6 @@
 export interface CaptionColor {
   identifier: string;
-  /** As style sheets write it. */
+  /** A CSS colour. */
   value: string;
   opacityLabel?: string;
 }
@@ -11,12 +11,12 @@ export interface CharacterEdgeStyle {
   label: string;
 }
 
-/** The look that the viewer gave to captions. What it leaves out is as the page has it. */
+/** The caption settings that a viewer has chosen. For all others, captions keep their default style. */
 export interface HtmlTextTrackDisplaySettings {
   fontColor?: CaptionColor;
-  /** Behind the text itself. */
+  /** Colour behind the text itself. */
   backgroundColor?: CaptionColor;
-  /** Of the window around it. */
+  /** Colour of the window around the text. */
   windowColor?: CaptionColor;
   fontSize?: { identifier: string; value: string };
   fontFamily?: string;

@@ -1,6 +1,9 @@
 import type { PlayerTextTrack } from '../../engine/core/types';
 
-/** By the very words: a list has a track for "en" beside the one for "en-US". */
+/**
+ * Whether two text tracks are the same. Language codes must match exactly, because a video may have
+ * tracks for both "en" and "en-US".
+ */
 export const isTextTrackEqual = (one: PlayerTextTrack, other?: PlayerTextTrack): boolean =>
   other !== undefined &&
   one.kind === other.kind &&

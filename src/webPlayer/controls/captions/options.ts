@@ -1,7 +1,7 @@
 import { sameNames, type ValueOf } from '../../../foundation/sameNames';
 import type { CharacterEdgeStyle } from './displaySettings';
 
-/** What a viewer can choose from for the look of captions, in the order shown. */
+/** The caption settings, and the choices for each of them in the order in which they are displayed. */
 
 export const TextTrackOption = sameNames(
   'BACKGROUND_COLOR',
@@ -16,11 +16,11 @@ export const TextTrackOption = sameNames(
 );
 export type TextTrackOption = ValueOf<typeof TextTrackOption>;
 
-/** Where the viewer is while he chooses one of them. */
+/** The menu that lists all caption settings. */
 export const SubMenuOption = sameNames('SHOW_TEXT_TRACK_OPTIONS');
 export type SubMenuOption = ValueOf<typeof SubMenuOption>;
 
-/** The percent sign stands for the opacity. */
+/** CSS colours. The percent sign is a placeholder for the opacity. */
 export const Colors = {
   BLACK: 'rgba(0, 0, 0, %)',
   BLUE: 'rgba(0, 0, 255, %)',
@@ -52,7 +52,7 @@ export const OPACITY_LEVELS: Record<string, number> = {
   '100%': 1,
 };
 
-/** As a factor of the usual size. */
+/** Font sizes as factors of the default size. */
 export const FONT_SIZES: Record<string, number> = {
   '50%': 0.5,
   '75%': 0.75,
@@ -97,7 +97,7 @@ export const CHARACTER_EDGE_STYLE: Record<string, CharacterEdgeStyle> = Object.f
   ]),
 );
 
-/** What the opacity of a colour begins with that nobody has chosen. */
+/** Colour and opacity of the background until the viewer has chosen others. */
 export const DEFAULT_BACKGROUND_OPACITY = {
   identifier: 'BLACK',
   value: '#000',

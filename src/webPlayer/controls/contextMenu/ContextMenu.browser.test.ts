@@ -15,7 +15,7 @@ async function openMenu(...given: Parameters<typeof openWebPlayer>) {
     ...given,
   );
   const { page } = set;
-  /** Whether the browser's own menu would show, at each right click. */
+  /** For each right click, whether the browser opens its own menu. */
   const shown = await page.evaluateHandle(() => {
     const shown: boolean[] = [];
     window.addEventListener('contextmenu', (event) => shown.push(!event.defaultPrevented));
@@ -32,7 +32,7 @@ async function openMenu(...given: Parameters<typeof openWebPlayer>) {
   };
 }
 
-test('a right click opens the menu at the pointer, and another one the menu of the browser', async () => {
+test('a right click opens the menu at the pointer, and a second one opens the menu of the browser', async () => {
   const set = await openMenu();
   const { address, clipboard, focus, load, menu, page, press, rightClick, row, shown } = set;
   await rightClick(300, 200);
@@ -71,7 +71,7 @@ test('a right click opens the menu at the pointer, and another one the menu of t
   await expect.poll(() => menu.isVisible()).toBe(false);
 });
 
-test('a film plays again and again', async () => {
+test('a film can be repeated endlessly', async () => {
   const { address, load, player, position, rightClick, row, seePlaying, types } = await openMenu();
   await load(address('film'));
   await rightClick(300, 200);
@@ -84,7 +84,7 @@ test('a film plays again and again', async () => {
   expect(await row('Loop video').locator('svg').count()).toBe(1);
 });
 
-test('a live stream has statistics and the number of its advertisements, but no end', async () => {
+test('the menu of a live stream has statistics and the IMA stream ID, but cannot repeat the stream', async () => {
   const dai = ['core/plugins/advertising/GoogleImaDaiPlugin', 'addGoogleImaDai'] as const;
   const set = await openMenu([[...dai]], { debug: { enabled: true } });
   const { address, clipboard, load, menu, page, player, rightClick, row } = set;
@@ -107,7 +107,7 @@ test('a live stream has statistics and the number of its advertisements, but no 
   await row('Copy IMA Stream ID').click();
   expect(await clipboard.text()).toBe('stream-7');
   await row('Toggle Stats').click();
-  // Nothing covers them.
+  // Check that no menu covers the statistics.
   await page.locator('.tk-debug__copy').click({ trial: true });
   expect(await menu.isVisible()).toBe(false);
 });

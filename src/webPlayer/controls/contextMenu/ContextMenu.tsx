@@ -22,20 +22,20 @@ export const DEFAULT_OPTIONS: ComponentType<ContextMenuItemProps>[] = [
 
 interface Props {
   player?: Player;
-  /** What is clicked; the player's own element unless given. */
+  /** Selects the element on which a right click opens the menu. By default, this is the player. */
   targetElementQuerySelector?: string;
   options?: ComponentType<ContextMenuItemProps>[];
 }
 
-/** Between the menu and the edge of the picture, in pixels. */
+/** Space between the menu and the edge of the player, in pixels. */
 const MARGIN = 8;
 
-/** Has its corner at the pointer, as far as there is room. */
+/** Places the menu at the pointer, but moves it so far that it fits into the player. */
 function placeAt(menu: HTMLElement, { clientX, clientY }: MouseEvent) {
-  const around = menu.offsetParent?.getBoundingClientRect() ?? new DOMRect();
-  const own = menu.getBoundingClientRect();
-  const left = clamp(clientX - around.left, 0, around.width - own.width - MARGIN);
-  const top = clamp(clientY - around.top, 0, around.height - own.height - MARGIN);
+  const playerBox = menu.offsetParent?.getBoundingClientRect() ?? new DOMRect();
+  const menuBox = menu.getBoundingClientRect();
+  const left = clamp(clientX - playerBox.left, 0, playerBox.width - menuBox.width - MARGIN);
+  const top = clamp(clientY - playerBox.top, 0, playerBox.height - menuBox.height - MARGIN);
   Object.assign(menu.style, { left: `${left}px`, top: `${top}px` });
 }
 
@@ -58,13 +58,13 @@ function OpenableMenu({
     if (!target) return;
     const toggle = (event: MouseEvent) => {
       setIsOpen(!isOpen);
-      // Whoever wants the browser's own menu clicks once more.
+      // Let the browser open its own menu on the second right click.
       if (isOpen || !menu.current) return;
       event.preventDefault();
       placeAt(menu.current, event);
     };
     target.addEventListener('contextmenu', toggle);
-    // Its place may be outside of the picture now.
+    // Close the menu when the player is resized: the menu could be outside of the player.
     player.on(EventTypes.RESIZE, close);
     return () => {
       player.off(EventTypes.RESIZE, close);
@@ -75,7 +75,7 @@ function OpenableMenu({
   return (
     <div ref={menu} className={css('tk-context-menu', isOpen && 'tk-context-menu--in')}>
       {options.map((Item, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: components have no names that hold in a build
+        // biome-ignore lint/suspicious/noArrayIndexKey: a minified build changes the names of components
         <Item key={index} player={player} close={close} />
       ))}
       <ContextMenuItem isLabel>Powered by Tavik v{player.getVersion()}</ContextMenuItem>
@@ -83,7 +83,7 @@ function OpenableMenu({
   );
 }
 
-/** For support and tests, on a right click. */
+/** The menu for support staff and testers. A right click on the player opens it. */
 export const ContextMenu = ({ player, ...props }: Props) =>
   player ? <OpenableMenu player={player} {...props} /> : null;
 

@@ -3,7 +3,7 @@ import type { Player } from '../../engine/core/Player';
 import { Pressable } from '../components/Pressable';
 import { css } from '../helpers/css';
 
-/** What each row of the menu is given; it may show nothing. */
+/** Properties that each item of the menu receives. */
 export interface ContextMenuItemProps {
   player: Player;
   close: () => void;
@@ -11,7 +11,7 @@ export interface ContextMenuItemProps {
 
 interface Props {
   onClick?: () => void;
-  /** It says something, and nobody can press it. */
+  /** Whether the item only displays a text and can't be pressed. */
   isLabel?: boolean;
   disabled?: boolean;
   children: ReactNode;

@@ -8,7 +8,10 @@ import {
 import type { ContextMenuItemProps } from './ContextMenuItem';
 import { CopyItem } from './CopyItem';
 
-/** The service that puts the advertisements into a stream finds a complaint by it. */
+/**
+ * Copies the ID that Google IMA has given to the stream. Google's support staff need it to investigate
+ * a problem with advertisements.
+ */
 export function CopyImaStreamId({ player, close }: ContextMenuItemProps) {
   const [streamId, setStreamId] = useState('');
   useEffect(() => {
@@ -16,15 +19,15 @@ export function CopyImaStreamId({ player, close }: ContextMenuItemProps) {
     if (!plugin) return;
     const events = player.createSubscriptionContext();
     events.on(EventTypes.DESTROYING, () => setStreamId(''));
-    const ofPlugin = plugin.createSubscriptionContext();
-    ofPlugin.on(GoogleImaDaiEvents.LOADED, (_, { originalEvent }) => {
+    const pluginEvents = plugin.createSubscriptionContext();
+    pluginEvents.on(GoogleImaDaiEvents.LOADED, (_, { originalEvent }) => {
       if (!isStreamEvent(originalEvent)) return;
       const { streamId } = originalEvent.getStreamData();
       if (streamId) setStreamId(streamId);
     });
     return () => {
       events.unsubscribe();
-      ofPlugin.unsubscribe();
+      pluginEvents.unsubscribe();
     };
   }, [player]);
   return <CopyItem text="Copy IMA Stream ID" value={streamId} close={close} />;

@@ -3,12 +3,12 @@ import { ContextMenuItem } from './ContextMenuItem';
 
 interface Props {
   text: string;
-  /** What is copied; without it there is nothing to show. */
+  /** The text to copy. The item isn't displayed while it is empty. */
   value: string;
   close: () => void;
 }
 
-/** Says that it worked before the menu closes. */
+/** A menu item that copies a text. It confirms this for a moment, and then closes the menu. */
 export function CopyItem({ text, value, close }: Props) {
   const { isCopied, copy } = useCopyToClipboard(close);
   if (!value) return null;

@@ -7,7 +7,7 @@ export function CopyStreamUrl({ player, close }: ContextMenuItemProps) {
   const [url, setUrl] = useState('');
   useEffect(() => {
     const read = () => setUrl(player.getSourceUrl() ?? '');
-    // The menu may come after the video.
+    // Read the URL now, because the video may have been loaded before the menu was rendered.
     read();
     const events = player.createSubscriptionContext();
     events.on(EventTypes.READY, read);

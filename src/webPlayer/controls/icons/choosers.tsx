@@ -10,7 +10,7 @@ import {
   CastDisconnectedIcon,
 } from './icons';
 
-/** Icons that show how something stands. */
+/** Icons that depend on a state, such as the volume. */
 
 export const AirPlayIcon = ({ isAirPlaying }: { isAirPlaying?: boolean }) =>
   isAirPlaying ? <AirPlayConnectedIcon /> : <AirPlayDisconnectedIcon />;
@@ -25,20 +25,22 @@ export function ChromecastIcon({ castState, ...props }: IconProps & { castState?
   return <Icon {...props} />;
 }
 
-function volumeLevel(isMuted: boolean, volume: number) {
+function getVolumeLevel(isMuted: boolean, volume: number) {
   if (isMuted || volume === 0) return 'muted';
   if (volume < 0.25) return 'low';
   return volume < 0.75 ? 'mid' : 'high';
 }
 
-const marks = {
+const levelPaths = {
   muted: 'M385 185l110 110M495 185L385 295',
   low: 'M326 189a80 80 0 0 1 0 102',
   mid: 'M387 137a160 160 0 0 1 0 206',
   high: 'M449 86a240 240 0 0 1 0 308',
 };
 
-/** All of it is there at any time, and the style sheet shows what belongs to the level. */
+/**
+ * Contains the shapes for all volume levels. The style sheet displays only those of the current level.
+ */
 export const VolumeIcon = memo(
   ({ muted = false, volume = 1 }: { muted?: boolean; volume?: number }) => (
     <svg
@@ -47,11 +49,11 @@ export const VolumeIcon = memo(
       className={css(
         'tk-icon',
         'tk-icon__volume',
-        `tk-icon__volume--${volumeLevel(muted, volume)}`,
+        `tk-icon__volume--${getVolumeLevel(muted, volume)}`,
       )}
     >
       <path className="tk-icon__volume-speaker" d="M70 190h85l110-90v280l-110-90H70z" />
-      {Object.entries(marks).map(([name, d]) => (
+      {Object.entries(levelPaths).map(([name, d]) => (
         <path key={name} className={`tk-icon__volume-${name}`} d={d} />
       ))}
     </svg>

@@ -6,26 +6,26 @@ interface Frame extends Pick<IconProps, 'className' | 'width' | 'height' | 'fill
   viewBox: string;
 }
 
-/** The names by which the style sheet finds an icon. */
-const named = (name: string) => `tk-icon tk-icon--${name}`;
+/** Returns the class names with which the style sheet selects an icon. */
+const getClassNames = (name: string) => `tk-icon tk-icon--${name}`;
 
-/** An icon that takes whatever a drawing can have, in place of its own. */
+/** Creates an icon component. Its properties override the default attributes of the `svg` element. */
 export const icon =
   (name: string, frame: Frame, drawing: ReactNode) =>
   (props: IconProps): ReactNode => (
-    <svg className={named(name)} aria-hidden="true" {...frame} {...props}>
+    <svg className={getClassNames(name)} aria-hidden="true" {...frame} {...props}>
       {drawing}
     </svg>
   );
 
-/** An icon that is always the same. */
+/** Creates an icon component that has no properties. */
 export const fixedIcon = (name: string, frame: Frame, drawing: ReactNode) => (): ReactNode => (
-  <svg className={named(name)} aria-hidden="true" {...frame}>
+  <svg className={getClassNames(name)} aria-hidden="true" {...frame}>
     {drawing}
   </svg>
 );
 
-/** Lines on a square of 24 units, in a box of another size. */
-export const onSquare = (size: number, drawing: ReactNode) => (
+/** Scales a drawing of 24 × 24 units to a square of another size. */
+export const scaleSquare = (size: number, drawing: ReactNode) => (
   <g transform={`scale(${size / 24})`}>{drawing}</g>
 );

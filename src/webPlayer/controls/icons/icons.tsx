@@ -2,11 +2,11 @@ import { memo } from 'react';
 import { gear } from '../../../foundation/theme/gear';
 import { lines } from '../../../platform/player/controls/Icon';
 import { LONG_JUMP } from '../../../platform/player/controls/jumpSeconds';
-import { fixedIcon, icon, onSquare } from './icon';
+import { fixedIcon, icon, scaleSquare } from './icon';
 
 /**
- * The drawings of the controls. The style sheet gives them their colour, their size and the width of
- * their lines.
+ * The icons of the controls. The style sheet sets their colour, their size and the width of their
+ * lines.
  */
 
 const square = { viewBox: '0 0 24 24' };
@@ -69,7 +69,7 @@ export const CastDisconnectedIcon = icon('cast-disconnected', square, castMark);
 export const CastConnectedIcon = icon(
   'cast-connected',
   { viewBox: '0 0 3499.1 2870.5' },
-  // Without the margin that the others have.
+  // Scale and move the drawing to remove the margin that the other icons have.
   <g transform="scale(179.4) translate(-2.25 -4)">
     {castMark}
     <path className="tk-icon__filled" d="M6.5 9.3V8.5h11v7h-3.3a11 11 0 0 0-7.7-6.2z" />
@@ -181,7 +181,7 @@ export const HeadphonesIcon = memo(
   fixedIcon(
     'headphones',
     large,
-    onSquare(
+    scaleSquare(
       512,
       <path d="M4 17v-4.5a8 8 0 0 1 16 0V17M4 14h2.5A1.5 1.5 0 0 1 8 15.5v3A1.5 1.5 0 0 1 6.5 20H6a2 2 0 0 1-2-2zM20 14h-2.5a1.5 1.5 0 0 0-1.5 1.5v3a1.5 1.5 0 0 0 1.5 1.5h.5a2 2 0 0 0 2-2z" />,
     ),
@@ -201,7 +201,7 @@ export const InfoIcon = icon(
 export const InstantReplayIcon = fixedIcon(
   'instant-replay',
   large,
-  onSquare(
+  scaleSquare(
     512,
     <>
       <path d={lines.rewind} />
@@ -237,7 +237,7 @@ export const OpenInNewIcon = icon(
   <path d="M11 5H6.5A1.5 1.5 0 0 0 5 6.5v11A1.5 1.5 0 0 0 6.5 19h11a1.5 1.5 0 0 0 1.5-1.5V13M14.5 4.5h5v5M19 5l-8.5 8.5" />,
 );
 
-/** Both fill the same box. */
+/** The play and the pause icon have the same dimensions, because they replace each other. */
 const playFrame = { viewBox: '0 0 89 102' };
 export const PauseIcon = memo(
   fixedIcon(
@@ -268,5 +268,5 @@ export const ShareIcon = icon(
 );
 
 export const TextTracksIcon = memo(
-  fixedIcon('text-tracks', large, onSquare(512, <path d={lines.tracks} />)),
+  fixedIcon('text-tracks', large, scaleSquare(512, <path d={lines.tracks} />)),
 );

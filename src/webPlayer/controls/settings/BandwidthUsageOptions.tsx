@@ -9,7 +9,10 @@ const usages = [
   ['Higher picture quality', BandwidthUsage.HIGHER_PICTURE_QUALITY],
 ] as const;
 
-/** What matters to the viewer, in place of a quality. Without a way back it is a list of its own. */
+/**
+ * A list in which the viewer chooses between saving data and a better picture. Without `goBack`, it has
+ * no heading.
+ */
 export function BandwidthUsageOptions({ goBack }: { goBack?: () => void }) {
   const { controls, state } = usePlayerContext();
   const choices = usages.map(([label, usage]) => (

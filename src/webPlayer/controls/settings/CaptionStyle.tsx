@@ -9,19 +9,21 @@ interface Props {
   goBack: () => void;
 }
 
-/** The choices for one part of the look of captions. The viewer can try one after another. */
+/**
+ * The choices for one caption setting. The list stays open, so that the viewer can try several of them.
+ */
 export function CaptionStyle({ option, goBack }: Props) {
   const { controls, state } = usePlayerContext();
   const settings = state.htmlTextTrackDisplaySettings;
   const style = captionStyles.find((style) => style.option === option);
   if (!style) return null;
-  const chosen = style.chosenIn(settings);
+  const selected = style.getSelected(settings);
   return (
     <SettingsList title={style.heading ?? style.name} goBack={goBack}>
-      {style.choicesIn(settings).map(({ name, part, color }) => (
+      {style.getChoices(settings).map(({ name, part, color }) => (
         <SettingsChoice
           key={name}
-          isActive={name === chosen}
+          isActive={name === selected}
           onClick={() => controls.updateHtmlTextTrackDisplaySettings(part)}
         >
           {color && <i className="tk-settings-menu__swatch" style={{ background: color }} />}

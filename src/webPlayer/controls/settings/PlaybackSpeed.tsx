@@ -8,14 +8,14 @@ interface Props {
   playbackSpeeds: PlaybackSpeedOption[];
 }
 
-const named = (speed: PlaybackSpeedOption) =>
+const toLabelledSpeed = (speed: PlaybackSpeedOption) =>
   typeof speed === 'number' ? { label: String(speed), value: speed } : speed;
 
 export function PlaybackSpeed({ goBack, playbackSpeeds }: Props) {
   const { controls, state } = usePlayerContext();
   return (
     <SettingsList title="Playback speed" goBack={goBack}>
-      {playbackSpeeds.map(named).map(({ label, value }) => (
+      {playbackSpeeds.map(toLabelledSpeed).map(({ label, value }) => (
         <SettingsChoice
           key={value}
           isActive={value === state.playbackRate}

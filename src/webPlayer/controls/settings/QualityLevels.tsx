@@ -5,7 +5,7 @@ import { getLevelLabel, isActiveLevel } from '../helpers/tracks';
 import { BandwidthUsageOptions } from './BandwidthUsageOptions';
 import { SettingsChoice, SettingsList, SettingsPageButton, SettingsSubHeading } from './items';
 
-const SIMPLIFIED = 'SIMPLIFIED';
+const SIMPLIFIED_LIST = 'SIMPLIFIED';
 
 interface LevelsProps {
   goBack: () => void;
@@ -40,14 +40,14 @@ function LevelRows({
   ));
 }
 
-/** The same qualities may come from more than one place. */
+/** Lists the qualities of a video, once for each variant of the stream if there are several. */
 function Levels(props: LevelsProps) {
   const { levelVariants } = usePlayerContext().state;
   if (!props.showLevelVariants || levelVariants < 2) return <LevelRows variant={0} {...props} />;
   return (
     <div className="tk-settings-menu__multi">
       {Array.from({ length: levelVariants }, (_, variant) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: their number is all that is known of them
+        // biome-ignore lint/suspicious/noArrayIndexKey: a variant has no other identity than its index
         <section key={variant}>
           <SettingsSubHeading>{variant === 0 ? 'Primary' : 'Backup'}</SettingsSubHeading>
           <LevelRows variant={variant} {...props} />
@@ -59,24 +59,26 @@ function Levels(props: LevelsProps) {
 
 interface Props extends LevelsProps {
   showBandwidthUsageOptions: boolean;
-  /** Told where in the list the viewer is. */
+  /**
+   * Called with the ID of the list that is displayed now, or with undefined for the list of qualities.
+   */
   selectSubMenuItem: (item?: string) => void;
 }
 
 export function QualityLevels({ showBandwidthUsageOptions, selectSubMenuItem, ...levels }: Props) {
   const [isSimplified, setIsSimplified] = useState(false);
-  const simplify = (isSimplified: boolean) => {
-    selectSubMenuItem(isSimplified ? SIMPLIFIED : undefined);
+  const showSimplified = (isSimplified: boolean) => {
+    selectSubMenuItem(isSimplified ? SIMPLIFIED_LIST : undefined);
     setIsSimplified(isSimplified);
   };
-  if (isSimplified) return <BandwidthUsageOptions goBack={() => simplify(false)} />;
+  if (isSimplified) return <BandwidthUsageOptions goBack={() => showSimplified(false)} />;
   return (
     <SettingsList
       title="Quality"
       goBack={levels.goBack}
       page={
         showBandwidthUsageOptions && (
-          <SettingsPageButton place={SIMPLIFIED} onClick={() => simplify(true)}>
+          <SettingsPageButton listId={SIMPLIFIED_LIST} onClick={() => showSimplified(true)}>
             Simplified
           </SettingsPageButton>
         )

@@ -23,7 +23,7 @@ async function openSettings(others: Part[] = [], config = {}) {
     ...set,
     panel,
     cog: page.locator('.tk-menu__icon'),
-    seeRows: (...rows: string[]) =>
+    expectRows: (...rows: string[]) =>
       expect
         .poll(() => panel.locator('.tk-settings-menu__item:visible').allInnerTexts())
         .toEqual(rows),
@@ -32,9 +32,9 @@ async function openSettings(others: Part[] = [], config = {}) {
   };
 }
 
-test('what can be set follows from the video and from who plays it', async () => {
-  const { player, cog, seeRows, panel } = await openSettings();
-  const tell = (...event: [type: keyof PlayerEvents, payload: object]) =>
+test('the menu contains the settings that the video and the playing device support', async () => {
+  const { player, cog, expectRows, panel } = await openSettings();
+  const emit = (...event: [type: keyof PlayerEvents, payload: object]) =>
     player.evaluate((player, event) => player.emit(...(event as unknown as ['READY'])), event);
   const levels = [360, 720, 0].map((height) => ({
     bitrate: height * 1000,
@@ -46,27 +46,28 @@ test('what can be set follows from the video and from who plays it', async () =>
   const track = { id: 1, kind: 'subtitles', label: 'English', lang: 'en' };
 
   await cog.click();
-  await seeRows('Playback speed');
-  await tell('LEVEL_CHANGE', { levels: levels.slice(1) });
-  await tell('AUDIO_TRACK_CHANGE', { audioTracks: [track] });
-  await tell('TEXT_TRACK_CHANGE', { textTracks: [{ ...track, label: '' }] });
-  await seeRows('Playback speed');
-  await tell('LEVEL_CHANGE', { levels, currentLevel: levels[2] });
-  await tell('AUDIO_TRACK_CHANGE', { audioTracks: [track, { ...track, id: 2 }] });
-  await tell('TEXT_TRACK_CHANGE', { textTracks: [track] });
+  await expectRows('Playback speed');
+  await emit('LEVEL_CHANGE', { levels: levels.slice(1) });
+  await emit('AUDIO_TRACK_CHANGE', { audioTracks: [track] });
+  await emit('TEXT_TRACK_CHANGE', { textTracks: [{ ...track, label: '' }] });
+  await expectRows('Playback speed');
+  await emit('LEVEL_CHANGE', { levels, currentLevel: levels[2] });
+  await emit('AUDIO_TRACK_CHANGE', { audioTracks: [track, { ...track, id: 2 }] });
+  await emit('TEXT_TRACK_CHANGE', { textTracks: [track] });
   const all = ['Playback speed', 'Audio', 'Subtitles/CC', 'Quality'];
-  await seeRows(...all);
+  await expectRows(...all);
 
-  // A receiver takes no orders for these, also not from somebody who is about to give one.
+  // Start casting while the list of qualities is open: a receiver doesn't support this setting, so the
+  // list has to close.
   await panel.getByText('Quality').click();
-  await seeRows('360p', '720p', 'Auto');
-  await tell('CAST_STATE_CHANGE', { castState: 'CONNECTED' });
-  await seeRows('Audio', 'Subtitles/CC');
-  await tell('CAST_STATE_CHANGE', { castState: 'NOT_CONNECTED' });
-  await seeRows(...all);
+  await expectRows('360p', '720p', 'Auto');
+  await emit('CAST_STATE_CHANGE', { castState: 'CONNECTED' });
+  await expectRows('Audio', 'Subtitles/CC');
+  await emit('CAST_STATE_CHANGE', { castState: 'NOT_CONNECTED' });
+  await expectRows(...all);
 });
 
-test('a list that is longer than the picture opens at what is chosen', async () => {
+test('a list that is higher than the screen opens at the selected choice', async () => {
   const { cog, page, panel, player } = await openSettings();
   await player.evaluate((player) => {
     const levels = Array.from({ length: 40 }, (_, id) => {
@@ -82,7 +83,7 @@ test('a list that is longer than the picture opens at what is chosen', async () 
   await panel.getByText('Quality').click();
   const isSeen = () =>
     page.evaluate(async () => {
-      // The panel is measured once more after it has been drawn.
+      // Wait for two frames, because the panel is measured again after it was rendered.
       for (const _ of 'twice') await new Promise(requestAnimationFrame);
       const { x, y, height } = document.activeElement?.getBoundingClientRect() ?? new DOMRect();
       const row = document.elementFromPoint(x + 9, y + height / 2);
@@ -91,7 +92,7 @@ test('a list that is longer than the picture opens at what is chosen', async () 
   expect(await isSeen()).toBe('31p');
 });
 
-test('the remote gives captions a look of their own', async () => {
+test('the caption settings can be changed with the remote', async () => {
   const { load, address, seePlaying, press, focused, chosen, player, page } = await openSettings(
     [['captions/TextTrack', 'ConnectedTextTrack']],
     {
@@ -129,12 +130,12 @@ test('the remote gives captions a look of their own', async () => {
   }
 });
 
-test('the pointer opens the lists, and closes them with a click beside them', async () => {
+test('the pointer opens the lists, and a click outside closes them', async () => {
   const set = await openSettings([
     ['components/PlayPause', 'ConnectedPlayPause'],
     ['contextMenu/ContextMenu', 'ConnectedContextMenu'],
   ]);
-  const { address, chosen, cog, focus, load, page, panel, seePlaying, seeRows } = set;
+  const { address, chosen, cog, focus, load, page, panel, seePlaying, expectRows } = set;
   await watchClipboard(page);
   await load(address('film'));
   await seePlaying();
@@ -147,21 +148,21 @@ test('the pointer opens the lists, and closes them with a click beside them', as
   await press('Quality');
   await expect.poll(chosen).toEqual(['720p']);
   await press('Simplified');
-  await seeRows('Auto', 'Data saver', 'Higher picture quality');
+  await expectRows('Auto', 'Data saver', 'Higher picture quality');
   await panel.getByText('Data saver').click();
-  await seeRows('216p', '432p', '720p', 'Auto');
+  await expectRows('216p', '432p', '720p', 'Auto');
   await expect.poll(chosen).toEqual(['Auto']);
   await page.setViewportSize({ width: 480, height: 200 });
   await expect.poll(async () => (await panel.boundingBox())?.y).toBe(0);
   await page.setViewportSize({ width: 1920, height: 1080 });
   await panel.locator('.icon--chevron-left').click();
-  await seeRows(...main);
+  await expectRows(...main);
 
   await press('Audio');
   await cog.click();
   await panel.waitFor({ state: 'hidden' });
   await cog.click();
-  await seeRows(...main);
+  await expectRows(...main);
   await page.mouse.click(100, 500);
   await panel.waitFor({ state: 'hidden' });
   await expect.poll(focus).toBe('PLAYER_CONTROL_SETTINGS');
@@ -171,7 +172,8 @@ test('the pointer opens the lists, and closes them with a click beside them', as
   await panel.waitFor({ state: 'hidden' });
   expect(await focus()).toBe('PLAYER_CONTROL_PLAY_PAUSE');
 
-  // While the menu of a right click covers the cog, or the cog's own list lies beneath that menu.
+  // Open the settings and the context menu at the same time: the focus must return to the settings
+  // button.
   const rightClick = () => page.mouse.click(100, 500, { button: 'right' });
   await rightClick();
   await cog.click();

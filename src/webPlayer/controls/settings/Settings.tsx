@@ -25,7 +25,7 @@ function SettingsControl() {
   }, [isOverlayActive]);
 
   useOutsideClick(isOpen, isSettingsNode, () => {
-    // Unless the click has taken it elsewhere.
+    // Return the focus to the settings button, unless the click has moved it to another control.
     if (focusedElement() && cog.current) takeFocus(cog.current);
     setIsOpen(false);
   });
@@ -49,7 +49,7 @@ function SettingsControl() {
   );
 }
 
-/** The cog, and all that it leads to. */
+/** The settings button and its menu. */
 export const Settings = (props: SettingsOptions) => (
   <SettingsContextProvider {...props}>
     <SettingsControl />

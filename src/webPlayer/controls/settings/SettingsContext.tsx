@@ -2,15 +2,20 @@ import { createContext, type ReactNode, use, useMemo, useState } from 'react';
 import { usePlayerContext } from '../context/PlayerContext';
 import { getTextTrackTypes } from '../helpers/tracks';
 
-/** A rate, and what it is called where that is not the number. */
+/** A playback speed. It has a label if it isn't displayed as a number. */
 export type PlaybackSpeedOption = number | { label: string; value: number };
 
 interface QualityLevelsOptions {
   hideQualityLevels: boolean;
-  /** The viewer can say what matters to him, in place of a quality. */
+  /**
+   * Whether the viewer can choose between saving data and a better picture, instead of a certain
+   * quality.
+   */
   showBandwidthUsageOptions: boolean;
   showBitrate: boolean;
-  /** The same qualities are listed once for each set of them. */
+  /**
+   * Whether the qualities are listed once for each variant of the stream, such as primary and backup.
+   */
   showLevelVariants: boolean;
 }
 
@@ -24,24 +29,24 @@ export interface SettingsOptions {
 interface SettingsContextValue {
   hideAudioTracks: boolean;
   hideTextTracks: boolean;
-  /** Nothing where the speed cannot be chosen. */
+  /** Undefined if the viewer can't change the speed. */
   playbackSpeeds?: PlaybackSpeedOption[];
   qualityLevelsOptions: QualityLevelsOptions;
   showSettingsControl: boolean;
 }
 
-const usualQualityOptions: QualityLevelsOptions = {
+const defaultQualityOptions: QualityLevelsOptions = {
   hideQualityLevels: false,
   showBandwidthUsageOptions: true,
   showBitrate: false,
   showLevelVariants: false,
 };
 
-/** What can be set for the video that plays. */
+/** The settings that are available for the current video. */
 export const SettingsContext = createContext<SettingsContextValue | undefined>({
   hideAudioTracks: false,
   hideTextTracks: false,
-  qualityLevelsOptions: usualQualityOptions,
+  qualityLevelsOptions: defaultQualityOptions,
   showSettingsControl: true,
 });
 
@@ -51,8 +56,8 @@ export function useSettingsContext(): SettingsContextValue {
   return value;
 }
 
-/** One quality is listed twice: by itself, and as what the player chooses. */
-const NO_CHOICE = 2;
+/** Number of levels if a video has a single quality: this quality and the automatic one. */
+const SINGLE_QUALITY_LEVELS = 2;
 
 export function SettingsContextProvider({
   playbackSpeeds,
@@ -64,13 +69,14 @@ export function SettingsContextProvider({
   const hideTextTracks = hidden.hideTextTracks || getTextTrackTypes(textTracks).length === 0;
   const hideAudioTracks = hidden.hideAudioTracks || audioTracks.length < 2;
 
-  // Whoever writes the list anew with each drawing still means the same one.
-  const [heldSpeeds, holdSpeeds] = useState(playbackSpeeds);
+  // Keep the first array of speeds. The page may pass a new array with each render, which would render
+  // all settings again.
+  const [stableSpeeds, setStableSpeeds] = useState(playbackSpeeds);
   const hasSpeeds = !isCasting && Boolean(playbackSpeeds?.length);
-  if (hasSpeeds !== Boolean(heldSpeeds)) holdSpeeds(hasSpeeds ? playbackSpeeds : undefined);
+  if (hasSpeeds !== Boolean(stableSpeeds)) setStableSpeeds(hasSpeeds ? playbackSpeeds : undefined);
 
-  const [firstOptions] = useState({ ...usualQualityOptions, ...qualityLevelsOptions });
-  const hasLevels = levels.length > NO_CHOICE && !isCasting;
+  const [initialOptions] = useState({ ...defaultQualityOptions, ...qualityLevelsOptions });
+  const hasLevels = levels.length > SINGLE_QUALITY_LEVELS && !isCasting;
   const hideQualityLevels = !hasLevels || Boolean(qualityLevelsOptions.hideQualityLevels);
   const showBandwidthUsageOptions =
     hasLevels && qualityLevelsOptions.showBandwidthUsageOptions !== false;
@@ -79,16 +85,16 @@ export function SettingsContextProvider({
     () => ({
       hideAudioTracks,
       hideTextTracks,
-      playbackSpeeds: heldSpeeds,
-      qualityLevelsOptions: { ...firstOptions, hideQualityLevels, showBandwidthUsageOptions },
+      playbackSpeeds: stableSpeeds,
+      qualityLevelsOptions: { ...initialOptions, hideQualityLevels, showBandwidthUsageOptions },
       showSettingsControl:
-        !hideTextTracks || Boolean(heldSpeeds) || !hideAudioTracks || !hideQualityLevels,
+        !hideTextTracks || Boolean(stableSpeeds) || !hideAudioTracks || !hideQualityLevels,
     }),
     [
       hideAudioTracks,
       hideTextTracks,
-      heldSpeeds,
-      firstOptions,
+      stableSpeeds,
+      initialOptions,
       hideQualityLevels,
       showBandwidthUsageOptions,
     ],

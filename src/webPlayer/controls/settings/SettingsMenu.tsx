@@ -13,12 +13,12 @@ import { PlaybackSpeed } from './PlaybackSpeed';
 import { QualityLevels } from './QualityLevels';
 import { useSettingsContext } from './SettingsContext';
 import { TextTracks } from './TextTracks';
-import { useWayThroughLists } from './useWayThroughLists';
+import { useListNavigation } from './useListNavigation';
 
 export const MenuOption = sameNames('PLAYBACK_SPEED', 'TEXT_TRACKS', 'QUALITY', 'AUDIO_TRACKS');
 export type MenuOption = ValueOf<typeof MenuOption>;
 
-/** What can be set at present, in the order shown. */
+/** Returns the settings that are available now, in the order in which they are displayed. */
 function useMenuOptions() {
   const { hideAudioTracks, hideTextTracks, playbackSpeeds, qualityLevelsOptions } =
     useSettingsContext();
@@ -39,7 +39,7 @@ function useMenuOptions() {
 export const MenuItems = ({ onClick }: { onClick: (option: MenuOption) => void }) => (
   <div className="tk-settings-menu__menu-items" role="menu">
     {useMenuOptions().map(({ option, name }) => (
-      <SettingsEntry key={option} place={option} onClick={() => onClick(option)}>
+      <SettingsEntry key={option} listId={option} onClick={() => onClick(option)}>
         {translateText(name)}
       </SettingsEntry>
     ))}
@@ -49,25 +49,30 @@ export const MenuItems = ({ onClick }: { onClick: (option: MenuOption) => void }
 interface SubMenuProps {
   activeMenu?: MenuOption;
   goBack: () => void;
-  /** Told where in the list the viewer is. */
-  selectSubMenuItem: (item?: string) => void;
+  /**
+   * Called with the ID of the list that is displayed inside the submenu, or with undefined for its
+   * first list.
+   */
+  selectSubMenuItem: (subMenuItem?: string) => void;
 }
 
-export function SubMenu({ activeMenu, ...ways }: SubMenuProps) {
+export function SubMenu({ activeMenu, ...callbacks }: SubMenuProps) {
   const { playbackSpeeds, qualityLevelsOptions } = useSettingsContext();
   const { hideQualityLevels, ...qualityOptions } = qualityLevelsOptions;
   switch (activeMenu) {
     case MenuOption.PLAYBACK_SPEED:
       return (
-        playbackSpeeds && <PlaybackSpeed goBack={ways.goBack} playbackSpeeds={playbackSpeeds} />
+        playbackSpeeds && (
+          <PlaybackSpeed goBack={callbacks.goBack} playbackSpeeds={playbackSpeeds} />
+        )
       );
     case MenuOption.AUDIO_TRACKS:
-      return <AudioTracks goBack={ways.goBack} />;
+      return <AudioTracks goBack={callbacks.goBack} />;
     case MenuOption.TEXT_TRACKS:
-      return <TextTracks {...ways} />;
+      return <TextTracks {...callbacks} />;
     case MenuOption.QUALITY:
       if (hideQualityLevels) return <BandwidthUsageOptions />;
-      return <QualityLevels {...ways} {...qualityOptions} />;
+      return <QualityLevels {...callbacks} {...qualityOptions} />;
     default:
       return null;
   }
@@ -82,23 +87,24 @@ function Panel({ isOpen, onClose }: Props) {
   const { controls } = usePlayerContext();
   const options = useMenuOptions();
   const panel = useRef<HTMLDivElement>(null);
-  const [chosen, setChosen] = useState<MenuOption>();
-  const [item, selectSubMenuItem] = useState<string>();
-  const choose = (option?: MenuOption) => {
-    setChosen(option);
+  const [selected, setSelected] = useState<MenuOption>();
+  const [subMenuItem, selectSubMenuItem] = useState<string>();
+  const select = (option?: MenuOption) => {
+    setSelected(option);
     selectSubMenuItem(undefined);
   };
-  const goBack = () => choose();
-  // It may end while the viewer looks at it: a receiver knows no speeds.
-  if (chosen && !options.some(({ option }) => option === chosen)) goBack();
+  const goBack = () => select();
+  // Return to the first list if the selected setting isn't available any longer: a receiver, for
+  // example, doesn't support other speeds.
+  if (selected && !options.some(({ option }) => option === selected)) goBack();
 
   useOpenMenu(panel, isOpen, onClose);
   useScrollable({ parentElement: controls.getRootElement(), targetElement: panel }, [
     isOpen,
-    chosen,
-    item,
+    selected,
+    subMenuItem,
   ]);
-  useWayThroughLists({ panel, isOpen, place: item ?? chosen, leave: goBack });
+  useListNavigation({ panel, isOpen, listId: subMenuItem ?? selected, goToFirstList: goBack });
   useLayoutEffect(() => {
     if (!panel.current) return;
     setFocusRole(panel.current, { onFocus: (row) => row.scrollIntoView({ block: 'nearest' }) });
@@ -109,16 +115,18 @@ function Panel({ isOpen, onClose }: Props) {
       ref={panel}
       className={css('tk-settings-menu', {
         'tk-settings-menu--open': isOpen,
-        'tk-settings-menu--item-selected': chosen,
+        'tk-settings-menu--item-selected': selected,
       })}
     >
       <div className="tk-settings-menu__content">
-        <MenuItems onClick={choose} />
-        <SubMenu activeMenu={chosen} goBack={goBack} selectSubMenuItem={selectSubMenuItem} />
+        <MenuItems onClick={select} />
+        <SubMenu activeMenu={selected} goBack={goBack} selectSubMenuItem={selectSubMenuItem} />
       </div>
     </div>
   );
 }
 
-/** Each time that it opens, the viewer begins at the first list. */
+/**
+ * The menu of the settings. It always opens with its first list, because the key creates a new panel.
+ */
 export const SettingsMenu = (props: Props) => <Panel key={String(props.isOpen)} {...props} />;

@@ -35,7 +35,7 @@ function TextTracksList({ goBack, openSubMenu }: ListProps) {
       page={
         useHtmlTextTracks &&
         !isCasting && (
-          <SettingsPageButton place={SHOW_TEXT_TRACK_OPTIONS} onClick={openSubMenu}>
+          <SettingsPageButton listId={SHOW_TEXT_TRACK_OPTIONS} onClick={openSubMenu}>
             {translateText('Options')}
           </SettingsPageButton>
         )
@@ -62,7 +62,7 @@ interface OptionsProps {
   setActiveTextTrackOption: (option: TextTrackOption) => void;
 }
 
-/** All that can be chosen for the look of captions. */
+/** The list of all caption settings. */
 function TextTrackOptions({ goBack, setActiveTextTrackOption }: OptionsProps) {
   const { controls } = usePlayerContext();
   return (
@@ -70,7 +70,7 @@ function TextTrackOptions({ goBack, setActiveTextTrackOption }: OptionsProps) {
       {captionStyles.map(({ option, name }) => (
         <SettingsEntry
           key={option}
-          place={option}
+          listId={option}
           classNames="tk-settings-menu__item-space"
           onClick={() => setActiveTextTrackOption(option)}
         >
@@ -89,20 +89,23 @@ function TextTrackOptions({ goBack, setActiveTextTrackOption }: OptionsProps) {
 
 interface Props {
   goBack: () => void;
-  /** Told where in the list the viewer is. */
+  /**
+   * Called with the ID of the list that is displayed now, or with undefined for the list of text
+   * tracks.
+   */
   selectSubMenuItem: (item?: string) => void;
 }
 
 export function TextTracks({ goBack, selectSubMenuItem }: Props) {
-  const [place, setPlace] = useState<SubMenuOption | TextTrackOption>();
-  const goTo = (place?: SubMenuOption | TextTrackOption) => {
-    selectSubMenuItem(place);
-    setPlace(place);
+  const [listId, setListId] = useState<SubMenuOption | TextTrackOption>();
+  const openList = (listId?: SubMenuOption | TextTrackOption) => {
+    selectSubMenuItem(listId);
+    setListId(listId);
   };
-  const showOptions = () => goTo(SHOW_TEXT_TRACK_OPTIONS);
-  if (!place) return <TextTracksList goBack={goBack} openSubMenu={showOptions} />;
-  if (place === SHOW_TEXT_TRACK_OPTIONS) {
-    return <TextTrackOptions goBack={() => goTo()} setActiveTextTrackOption={goTo} />;
+  const showOptions = () => openList(SHOW_TEXT_TRACK_OPTIONS);
+  if (!listId) return <TextTracksList goBack={goBack} openSubMenu={showOptions} />;
+  if (listId === SHOW_TEXT_TRACK_OPTIONS) {
+    return <TextTrackOptions goBack={() => openList()} setActiveTextTrackOption={openList} />;
   }
-  return <CaptionStyle option={place} goBack={showOptions} />;
+  return <CaptionStyle option={listId} goBack={showOptions} />;
 }

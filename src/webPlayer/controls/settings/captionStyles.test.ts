@@ -3,12 +3,12 @@ import type { HtmlTextTrackDisplaySettings } from '../captions/displaySettings';
 import type { TextTrackOption } from '../captions/options';
 import { captionStyles } from './captionStyles';
 
-const colorOf = (identifier: string, value: string, opacityLabel?: string) => ({
+const createColor = (identifier: string, value: string, opacityLabel?: string) => ({
   identifier,
   value,
   opacityLabel,
 });
-const halfRed = colorOf('RED', 'rgba(255, 0, 0, 0.5)', '50%');
+const halfRed = createColor('RED', 'rgba(255, 0, 0, 0.5)', '50%');
 
 test.each<
   [
@@ -19,35 +19,35 @@ test.each<
     part: HtmlTextTrackDisplaySettings,
   ]
 >([
-  ['FONT_COLOR', {}, undefined, 'BLUE', { fontColor: colorOf('BLUE', 'rgba(0, 0, 255, 1)') }],
+  ['FONT_COLOR', {}, undefined, 'BLUE', { fontColor: createColor('BLUE', 'rgba(0, 0, 255, 1)') }],
   [
     'FONT_COLOR',
     { fontColor: halfRed },
     'RED',
     'BLUE',
-    { fontColor: colorOf('BLUE', 'rgba(0, 0, 255, 0.5)', '50%') },
+    { fontColor: createColor('BLUE', 'rgba(0, 0, 255, 0.5)', '50%') },
   ],
   [
     'FONT_OPACITY',
     {},
     '100%',
     '25%',
-    { fontColor: colorOf('WHITE', 'rgba(255, 255, 255, 0.25)', '25%') },
+    { fontColor: createColor('WHITE', 'rgba(255, 255, 255, 0.25)', '25%') },
   ],
   [
     'WINDOW_OPACITY',
     { windowColor: halfRed },
     '50%',
     '0%',
-    { windowColor: colorOf('RED', 'rgba(255, 0, 0, 0)', '0%') },
+    { windowColor: createColor('RED', 'rgba(255, 0, 0, 0)', '0%') },
   ],
-  // Another list of colours may have been chosen from before.
+  // The stored colour isn't in the list, so the default colour replaces it.
   [
     'BACKGROUND_OPACITY',
-    { backgroundColor: colorOf('OLIVE', '#880') },
+    { backgroundColor: createColor('OLIVE', '#880') },
     '100%',
     '75%',
-    { backgroundColor: colorOf('BLACK', 'rgba(0, 0, 0, 0.75)', '75%') },
+    { backgroundColor: createColor('BLACK', 'rgba(0, 0, 0, 0.75)', '75%') },
   ],
   ['FONT_SIZE', {}, undefined, '150%', { fontSize: { identifier: '150%', value: '1.5em' } }],
   ['FONT_FAMILY', { fontFamily: 'Arial' }, 'Arial', 'Georgia', { fontFamily: 'Georgia' }],
@@ -64,8 +64,11 @@ test.each<
       },
     },
   ],
-])('%s of %j is %s, and %s makes it %j', (option, before, marked, choice, part) => {
-  const style = captionStyles.find((style) => style.option === option);
-  expect(style?.chosenIn(before)).toBe(marked);
-  expect(style?.choicesIn(before).find(({ name }) => name === choice)?.part).toEqual(part);
-});
+])(
+  '%s in %j: %s is selected, and choosing %s sets %j',
+  (option, before, selected, choice, part) => {
+    const style = captionStyles.find((style) => style.option === option);
+    expect(style?.getSelected(before)).toBe(selected);
+    expect(style?.getChoices(before).find(({ name }) => name === choice)?.part).toEqual(part);
+  },
+);

@@ -17,76 +17,79 @@ type Settings = HtmlTextTrackDisplaySettings;
 
 interface Choice {
   name: string;
-  /** What it changes. */
+  /** The settings that this choice changes. */
   part: Settings;
-  /** Shown beside its name. */
+  /** Colour of the sample that is displayed next to the name. */
   color?: string;
 }
 
 interface Choices {
-  chosenIn: (settings: Settings) => string | undefined;
-  choicesIn: (settings: Settings) => Choice[];
+  getSelected: (settings: Settings) => string | undefined;
+  getChoices: (settings: Settings) => Choice[];
 }
 
 interface CaptionStyle extends Choices {
   option: TextTrackOption;
   name: string;
-  /** Over its choices, where that is not its name. */
+  /** Heading above the choices, if it differs from the name. */
   heading?: string;
 }
 
 type ColorField = 'fontColor' | 'backgroundColor' | 'windowColor';
 
-const colorOf = (identifier: ColorName, opacityLabel?: string): CaptionColor => ({
+const createColor = (identifier: ColorName, opacityLabel?: string): CaptionColor => ({
   identifier,
   value: getColorAsRgba(identifier, getOpacityValueFromLabel(opacityLabel)),
   opacityLabel,
 });
 
-/** A colour and its opacity are one: whoever chooses one of them keeps the other. */
-const colors = (field: ColorField): Choices => ({
-  chosenIn: (settings) => settings[field]?.identifier,
-  choicesIn: (settings) =>
+/**
+ * Creates the choices of a colour. A new colour keeps the current opacity, because both are stored as
+ * one value.
+ */
+const createColorChoices = (field: ColorField): Choices => ({
+  getSelected: (settings) => settings[field]?.identifier,
+  getChoices: (settings) =>
     COLORS.map((name) => ({
       name,
-      part: { [field]: colorOf(name, settings[field]?.opacityLabel) },
+      part: { [field]: createColor(name, settings[field]?.opacityLabel) },
       color: getColorAsRgba(name),
     })),
 });
 
-const opacities = (
+const createOpacityChoices = (
   field: ColorField,
-  usual: { identifier: ColorName; opacityLabel: string },
+  defaultColor: { identifier: ColorName; opacityLabel: string },
 ): Choices => ({
-  chosenIn: (settings) => settings[field]?.opacityLabel ?? usual.opacityLabel,
-  choicesIn(settings) {
+  getSelected: (settings) => settings[field]?.opacityLabel ?? defaultColor.opacityLabel,
+  getChoices(settings) {
     const chosen = COLORS.find((name) => name === settings[field]?.identifier);
     return Object.keys(OPACITY_LEVELS).map((name) => ({
       name,
-      part: { [field]: colorOf(chosen ?? usual.identifier, name) },
+      part: { [field]: createColor(chosen ?? defaultColor.identifier, name) },
     }));
   },
 });
 
-/** The parts of the look of captions, in the order shown. */
+/** All caption settings, in the order in which they are displayed. */
 export const captionStyles: CaptionStyle[] = [
   {
     option: TextTrackOption.FONT_FAMILY,
     name: 'Font family',
-    chosenIn: ({ fontFamily }) => fontFamily,
-    choicesIn: () => FONT_FAMILIES.map((name) => ({ name, part: { fontFamily: name } })),
+    getSelected: ({ fontFamily }) => fontFamily,
+    getChoices: () => FONT_FAMILIES.map((name) => ({ name, part: { fontFamily: name } })),
   },
   {
     option: TextTrackOption.FONT_COLOR,
     name: 'Font color',
     heading: 'Font colour',
-    ...colors('fontColor'),
+    ...createColorChoices('fontColor'),
   },
   {
     option: TextTrackOption.FONT_SIZE,
     name: 'Font size',
-    chosenIn: ({ fontSize }) => fontSize?.identifier,
-    choicesIn: () =>
+    getSelected: ({ fontSize }) => fontSize?.identifier,
+    getChoices: () =>
       Object.entries(FONT_SIZES).map(([name, factor]) => ({
         name,
         part: { fontSize: { identifier: name, value: `${factor}em` } },
@@ -95,30 +98,30 @@ export const captionStyles: CaptionStyle[] = [
   {
     option: TextTrackOption.BACKGROUND_COLOR,
     name: 'Background color',
-    ...colors('backgroundColor'),
+    ...createColorChoices('backgroundColor'),
   },
   {
     option: TextTrackOption.BACKGROUND_OPACITY,
     name: 'Background opacity',
-    ...opacities('backgroundColor', DEFAULT_BACKGROUND_OPACITY),
+    ...createOpacityChoices('backgroundColor', DEFAULT_BACKGROUND_OPACITY),
   },
   {
     option: TextTrackOption.WINDOW_COLOR,
     name: 'Window color',
     heading: 'Window colour',
-    ...colors('windowColor'),
+    ...createColorChoices('windowColor'),
   },
   {
     option: TextTrackOption.WINDOW_OPACITY,
     name: 'Window opacity',
-    ...opacities('windowColor', DEFAULT_BACKGROUND_OPACITY),
+    ...createOpacityChoices('windowColor', DEFAULT_BACKGROUND_OPACITY),
   },
   {
     option: TextTrackOption.CHARACTER_EDGE_STYLE,
     name: 'Character edge style',
     heading: 'Character Edge Style',
-    chosenIn: ({ characterEdgeStyle }) => characterEdgeStyle?.label,
-    choicesIn: () =>
+    getSelected: ({ characterEdgeStyle }) => characterEdgeStyle?.label,
+    getChoices: () =>
       Object.entries(CHARACTER_EDGE_STYLE).map(([name, style]) => ({
         name,
         part: { characterEdgeStyle: { ...style, label: name } },
@@ -127,6 +130,6 @@ export const captionStyles: CaptionStyle[] = [
   {
     option: TextTrackOption.FONT_OPACITY,
     name: 'Font opacity',
-    ...opacities('fontColor', DEFAULT_FONT_OPACITY),
+    ...createOpacityChoices('fontColor', DEFAULT_FONT_OPACITY),
   },
 ];

@@ -1,14 +1,14 @@
-/** Begins the class names of all that belongs to the settings. */
+/** Start of the class names of all elements of the settings. */
 export const CLASSNAME = 'tk-settings';
 
-/** So far up the page belongs to others. */
-const DEPTH = 10;
+/** Number of elements to check, from the given one upwards. */
+const MAX_DEPTH = 10;
 
-/** Also for what a click has just taken from the page. */
+/** Whether an element belongs to the settings, even if a click has just removed it from the page. */
 export function isSettingsNode(element: Element): boolean {
   let node: Element | null = element;
-  for (let depth = 0; node && depth < DEPTH; depth++) {
-    // Drawings have no text as their `className`.
+  for (let depth = 0; node && depth < MAX_DEPTH; depth++) {
+    // Read the attribute, because `className` isn't a string for SVG elements.
     if (node.getAttribute('class')?.includes(CLASSNAME)) return true;
     node = node.parentElement;
   }

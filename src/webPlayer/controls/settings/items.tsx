@@ -4,17 +4,20 @@ import { translateText } from '../core/texts';
 import { css } from '../helpers/css';
 import { CheckIcon, ChevronLeft, ChevronRight } from '../icons/icons';
 
-/** What leads to another list, and has the focus again when the viewer comes back from there. */
-export const leadingTo = (place: string) =>
+/**
+ * Returns the properties of a button that opens another list. The button gets the focus again when the
+ * viewer returns from that list.
+ */
+export const getOpenerProps = (listId: string) =>
   ({
-    focusKey: `PLAYER_SETTINGS_${place}`,
+    focusKey: `PLAYER_SETTINGS_${listId}`,
     role: 'menuitem',
     'aria-haspopup': 'menu',
   }) as const;
 
-const WAY_BACK = 'PLAYER_SETTINGS_BACK';
-export const findWayBack = (list: Element) =>
-  list.querySelector<HTMLElement>(`[data-focus-key="${WAY_BACK}"]`);
+const BACK_BUTTON = 'PLAYER_SETTINGS_BACK';
+export const findBackButton = (list: Element) =>
+  list.querySelector<HTMLElement>(`[data-focus-key="${BACK_BUTTON}"]`);
 
 interface ItemProps extends Omit<PressableProps, 'className'> {
   classNames?: string;
@@ -24,7 +27,7 @@ export const SettingsItem = ({ classNames, ...props }: ItemProps) => (
   <Pressable role="menuitem" className={css('tk-settings-menu__item', classNames)} {...props} />
 );
 
-/** The mark of the current choice. */
+/** The check mark of the selected choice. */
 export const SettingsActiveItem = ({ isActive }: { isActive: boolean }) =>
   isActive && (
     <span className="tk-settings-menu__active-item">
@@ -46,12 +49,12 @@ export const SettingsChoice = ({ isActive, onClick, children }: ChoiceProps) => 
 );
 
 interface EntryProps extends ItemProps {
-  place: string;
+  listId: string;
 }
 
-/** Opens a list of its own. */
-export const SettingsEntry = ({ place, children, ...props }: EntryProps) => (
-  <SettingsItem {...leadingTo(place)} {...props}>
+/** An item that opens another list. */
+export const SettingsEntry = ({ listId, children, ...props }: EntryProps) => (
+  <SettingsItem {...getOpenerProps(listId)} {...props}>
     {children}
     <span>
       <ChevronRight />
@@ -59,21 +62,21 @@ export const SettingsEntry = ({ place, children, ...props }: EntryProps) => (
   </SettingsItem>
 );
 
-/** Beside the title of a list, it leads to something more. */
-export const SettingsPageButton = ({ place, ...props }: Omit<EntryProps, 'classNames'>) => (
-  <Pressable className="tk-settings-menu__page-button" {...leadingTo(place)} {...props} />
+/** A button next to the heading of a list. It opens another list. */
+export const SettingsPageButton = ({ listId, ...props }: Omit<EntryProps, 'classNames'>) => (
+  <Pressable className="tk-settings-menu__page-button" {...getOpenerProps(listId)} {...props} />
 );
 
-interface WayBackProps {
+interface BackButtonProps {
   onClick?: () => void;
   children: ReactNode;
 }
 
-/** To the list before. */
-const WayBack = ({ onClick, children }: WayBackProps) => (
+/** The button that returns to the previous list. */
+const BackButton = ({ onClick, children }: BackButtonProps) => (
   <Pressable
     role="menuitem"
-    focusKey={WAY_BACK}
+    focusKey={BACK_BUTTON}
     className="tk-settings-menu__nav-back"
     onClick={onClick}
   >
@@ -84,9 +87,9 @@ const WayBack = ({ onClick, children }: WayBackProps) => (
   </Pressable>
 );
 
-interface HeadingProps extends WayBackProps {
+interface HeadingProps extends BackButtonProps {
   classNames?: string;
-  /** Whether all of it leads back. */
+  /** Whether the whole heading is a button that returns to the previous list. */
   withIcon?: boolean;
 }
 
@@ -97,7 +100,7 @@ export const SettingsHeading = ({
   withIcon = true,
 }: HeadingProps) => (
   <div className={css('tk-settings-menu__heading', classNames)}>
-    {withIcon ? <WayBack onClick={onClick}>{children}</WayBack> : children}
+    {withIcon ? <BackButton onClick={onClick}>{children}</BackButton> : children}
   </div>
 );
 
@@ -115,7 +118,7 @@ interface ListProps {
 export const SettingsList = ({ title, goBack, page, children }: ListProps) => (
   <div className="tk-settings-menu__sub-menu" role="menu">
     <SettingsHeading classNames="tk-settings-menu__heading-space" withIcon={false}>
-      <WayBack onClick={goBack}>{translateText(title)}</WayBack>
+      <BackButton onClick={goBack}>{translateText(title)}</BackButton>
       {page}
     </SettingsHeading>
     {children}
