@@ -167,12 +167,14 @@ test('signing in with a code applies the rights of a child at once', async () =>
   expect(route()).toBe('Main');
 });
 
-test("another profile gets its own titles and keeps the account's PIN", async () => {
+test("another profile gets its own titles and watchlists, and keeps the account's PIN", async () => {
   const adult = { sub: 'robin', pro: { id: 'p2', tp: 'a' } } as const;
   const { $authentication, store, refreshToken } = await startClient({ storedClaims: adult });
   const { ContentActions } = await import('../lib/store/content/actions');
   const { UserProfileActions } = await import('../lib/store/userProfile/actions');
+  const { WatchlistActions } = await import('../lib/store/watchlist/actions');
   await $authentication.switchProfile(createToken(adult));
+  store.dispatch(WatchlistActions.fetchByIdSuccess({ watchlistExternalId: 1, name: 'Gangsters' }));
   store.dispatch(ContentActions.fetchContentRequest({ section: 'thrillers' }));
   store.dispatch(UserProfileActions.setPinSuccess({ pin: '4711' }));
 
@@ -180,7 +182,25 @@ test("another profile gets its own titles and keeps the account's PIN", async ()
   expect($authentication.isKidsProfile).toBe(true);
   expect(await refreshToken()).toBe(createToken(adult));
   expect(store.getState().content?.sections).not.toHaveProperty('thrillers');
+  expect(JSON.stringify(store.getState())).not.toContain('Gangsters');
   expect(store.getState().userProfile.pin).toBe('4711');
+});
+
+test("a guest's session that arrives after a viewer has signed in is ignored", async () => {
+  const client = await startClient({ answer: createTokenPair(robin) });
+  const { $authentication, post } = client;
+  let answerGuest = (_: never) => {};
+  post.mockReturnValueOnce(
+    new Promise((resolve) => {
+      answerGuest = resolve;
+    }),
+  );
+  const checkIn = $authentication.guest();
+  await $authentication.authenticate({ id: 'r@x.test' }, 'id');
+  answerGuest({ parsedData: createTokenPair({ sub: 'g', gue: true }) } as never);
+  await checkIn;
+  expect($authentication.isLoggedIn).toBe(true);
+  expect(await client.token()).toBe(createToken(robin));
 });
 
 test.each([
