@@ -1,8 +1,8 @@
 import { type Failure, failureOf, isPermanentRejection } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
-import { accountHere } from '../../lib/store/licence/accountHere';
+import { getAccountId } from '../../lib/store/licence/getAccountId';
 import type { LicenceEntry } from '../../lib/store/licence/model';
-import { isHeld } from '../../lib/store/licence/planRules';
+import { grantsAccess } from '../../lib/store/licence/planRules';
 import type { StoreBilling, StorePurchase } from '../../platform/storeBilling';
 import { logError } from './failures';
 import type { Order, Orders } from './Orders';
@@ -20,10 +20,10 @@ async function isUnlocked({ account, payload = '{}' }: Order): Promise<boolean> 
   const { id } = JSON.parse(payload);
   const statusIn = (entries: LicenceEntry[] = []) => {
     const entry = entries.find(({ licence }) => licence.id === id);
-    return entry && { isHeld: isHeld(entry), status: entry.licenceStatus?.status };
+    return entry && { isHeld: grantsAccess(entry), status: entry.licenceStatus?.status };
   };
   const before = statusIn(getStore()?.getState().purchase.licences);
-  if (!before || account !== accountHere()) return false;
+  if (!before || account !== getAccountId()) return false;
   const now = statusIn(await PurchaseApi.getLicences().catch(() => []));
   return Boolean(now?.isHeld) && now?.status !== before.status;
 }

@@ -1,7 +1,7 @@
 import { isXbox } from '../../foundation/identity';
 import { $tokens } from '../../foundation/tokens';
 import { getStore } from '../../lib/store/core/holder';
-import { accountHere } from '../../lib/store/licence/accountHere';
+import { getAccountId } from '../../lib/store/licence/getAccountId';
 import { type StoreBilling, storeBilling } from '../../platform/storeBilling';
 import { xboxStore } from '../../platform/xboxStore';
 import { Deliveries } from './Deliveries';
@@ -16,7 +16,7 @@ import { StoreConnection } from './StoreConnection';
  * in again. Returns a function that unsubscribes the listener.
  */
 function onViewerChange(listener: () => void): () => void {
-  const currentViewer = () => `${$tokens.session} ${accountHere()}`;
+  const currentViewer = () => `${$tokens.session} ${getAccountId()}`;
   let lastViewer = currentViewer();
   const unsubscribe = getStore()?.subscribe(() => {
     const viewer = currentViewer();

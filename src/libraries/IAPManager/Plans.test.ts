@@ -39,14 +39,14 @@ test('the client tries seven times to connect to the billing store, and then loa
   billing.connect.mockRejectedValue(new Error('No store'));
   await manager.fetchLicences();
   expect(plans()).toEqual([['cinema', undefined, undefined]]);
-  expect(purchases()).toMatchObject({ isFetchingStoreProducts: false, isStoreAway: true });
+  expect(purchases()).toMatchObject({ isFetchingStoreProducts: false, isStoreUnavailable: true });
   await advanceTime(15_000);
   expect(billing.connect).toHaveBeenCalledTimes(2);
   billing.connect.mockResolvedValueOnce();
   billing.flushFailedPurchases.mockRejectedValue(new Error('Nothing to flush'));
   await advanceTime(15_000);
   expect(plans()).toEqual([['cinema', '€ 5.99', '5.99']]);
-  expect(purchases().isStoreAway).toBe(false);
+  expect(purchases().isStoreUnavailable).toBe(false);
 
   // No retry follows after `destroy()`. A new `init()` makes all seven attempts again.
   billing.connect.mockClear();
@@ -74,18 +74,18 @@ test('prices are loading until the billing store has answered, also after all re
   });
   manager.fetchLicences();
   await advanceTime(4999);
-  expect(purchases()).toMatchObject({ isFetchingStoreProducts: true, isStoreAway: false });
+  expect(purchases()).toMatchObject({ isFetchingStoreProducts: true, isStoreUnavailable: false });
   await advanceTime(1);
   expect(plans()).toEqual([['cinema', '€ 5.99', '5.99']]);
 
   billing.querySubscriptions.mockRejectedValue(new Error('Gone'));
   await manager.fetchLicences();
   expect(plans()).toEqual([['cinema', '€ 5.99', '5.99']]);
-  expect(purchases().isStoreAway).toBe(false);
+  expect(purchases().isStoreUnavailable).toBe(false);
   billing.queryProducts.mockRejectedValue(new Error('Gone'));
   await manager.fetchLicences();
   expect(plans()).toEqual([['cinema', '€ 5.99', '5.99']]);
-  expect(purchases()).toMatchObject({ isFetchingStoreProducts: false, isStoreAway: true });
+  expect(purchases()).toMatchObject({ isFetchingStoreProducts: false, isStoreUnavailable: true });
 });
 
 test('only the latest of several loads counts, even if it is answered first', async () => {
@@ -145,7 +145,7 @@ test('plans are sorted by rank without the free one, and only those without a pr
     ['campus', undefined, undefined],
   ]);
   // The page of plans then offers to load the missing prices again.
-  expect(purchases().isStoreAway).toBe(true);
+  expect(purchases().isStoreUnavailable).toBe(true);
 
   get.mockRejectedValue({ response: { status: 500 } });
   await manager.fetchLicences();

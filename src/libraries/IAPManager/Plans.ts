@@ -3,7 +3,7 @@ import type { AppAction } from '../../lib/store/core/actions';
 import { getStore } from '../../lib/store/core/holder';
 import { fetchHome } from '../../lib/store/initialisation';
 import type { LicenceEntry } from '../../lib/store/licence/model';
-import { productCodeOf } from '../../lib/store/licence/productCode';
+import { getProductCode } from '../../lib/store/licence/productCode';
 import { LicenceType, PurchaseStrategyType } from '../../lib/store/licence/vocabulary';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import type { StoreBilling, StoreProduct } from '../../platform/storeBilling';
@@ -32,7 +32,7 @@ function withKnownPrices(entries: LicenceEntry[]) {
 }
 
 const lacksPrice = (entry: LicenceEntry) =>
-  Boolean(productCodeOf(entry)) && !entry.licence.storePrice;
+  Boolean(getProductCode(entry)) && !entry.licence.storePrice;
 
 interface FetchOptions {
   /**
@@ -86,7 +86,7 @@ export class Plans {
   ) {
     dispatchIfCurrent(PurchaseActions.fetchStoreProductsRequest());
     try {
-      const ids = licences.map((entry) => productCodeOf(entry));
+      const ids = licences.map((entry) => getProductCode(entry));
       const { products, isComplete } = await this.queryStore(ids);
       const plans = isComplete ? licences : withKnownPrices(licences);
       dispatchIfCurrent(PurchaseActions.fetchStoreProductsSuccess({ licences: plans, products }));

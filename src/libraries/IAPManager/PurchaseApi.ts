@@ -1,7 +1,7 @@
 import { base64EncodeUint8Array } from '../../foundation/bytes';
 import { isXbox } from '../../foundation/identity';
 import { api, dataOf } from '../../lib/store/core/api';
-import { handOver } from '../../lib/store/licence/handOver';
+import { deliverReceipt } from '../../lib/store/licence/deliverReceipt';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import {
   postReceiptAmazon,
@@ -72,9 +72,9 @@ export const PurchaseApi = {
 
   /** Sends the receipt to the service once, to unlock the plan for the buyer's account. */
   sendReceipt: (purchase: StorePurchase, { account, payload }: Buyer) =>
-    handOver(account, (buyer) => postReceipt(purchase, payload, buyer), 1),
+    deliverReceipt(account, (buyer) => postReceipt(purchase, payload, buyer), 1),
 
   /** Like `sendReceipt`, but makes up to three attempts. Fails with the last error. */
   sendReceiptWithRetry: (purchase: StorePurchase, { account, payload }: Buyer) =>
-    handOver(account, (buyer) => postReceipt(purchase, payload, buyer)),
+    deliverReceipt(account, (buyer) => postReceipt(purchase, payload, buyer)),
 };

@@ -1,9 +1,9 @@
 import { $tokens } from '../../foundation/tokens';
 import { getStore } from '../../lib/store/core/holder';
 import type { Licence, PurchaseStrategy } from '../../lib/store/core/licences';
-import { accountHere } from '../../lib/store/licence/accountHere';
+import { getAccountId } from '../../lib/store/licence/getAccountId';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
-import { offerShown } from '../../lib/store/purchase/storeProducts';
+import { selectOffer } from '../../lib/store/purchase/storeProducts';
 import { getActiveSceneId } from '../../navigation/navigator';
 import {
   type StoreBilling,
@@ -178,7 +178,7 @@ export class Purchases {
   ) {
     const { session } = $tokens;
     const payload = JSON.stringify({ purchaseStrategy, id: licenceId });
-    const draft: OrderDraft = { productId, account: accountHere() ?? '', payload };
+    const draft: OrderDraft = { productId, account: getAccountId() ?? '', payload };
     const isWaiting = () => session === $tokens.session && page === getActiveSceneId();
     const error = await this.buy(draft, isWaiting, context, prepare);
     // Don't call back after a sign-out or a change of profile. If the buyer is signed in again, retry
@@ -248,7 +248,7 @@ export class Purchases {
     const replaced = await findReplacedPurchase(draft, licenceId, held, this.orders);
     const [product] = await this.plans.getProducts([productId]);
     if (!product) throw new Error(`The billing store doesn't sell ${productId}`);
-    const { offerToken } = offerShown(product) ?? {};
+    const { offerToken } = selectOffer(product) ?? {};
     return () => this.billing.requestSubscription({ productId, offerToken, replaced });
   }
 
@@ -264,7 +264,7 @@ export class Purchases {
     const isNew = order.state === 'placed';
     // Only deliver to the account that placed the order: several accounts may share the billing store's
     // customer.
-    const isDeliverable = (isNew || order.state === 'unlocked') && order.account === accountHere();
+    const isDeliverable = (isNew || order.state === 'unlocked') && order.account === getAccountId();
     if (!isDeliverable || !purchase.transactionReceipt || this.deliveries.isPending(order)) return;
     const { session } = $tokens;
     const failure = await this.deliveries.deliver(order, purchase);
@@ -284,7 +284,7 @@ export class Purchases {
    */
   private async announcePlan(order: OrderDraft) {
     const { account, productId } = order;
-    if (account !== accountHere()) return;
+    if (account !== getAccountId()) return;
     const contentReloaded = this.plans.reloadContent();
     const hasPlans = () => Boolean(getStore()?.getState().purchase.licences.length);
     // The message contains the name of the plan, so wait for the plans if none are loaded. Otherwise

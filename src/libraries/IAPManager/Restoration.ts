@@ -1,7 +1,7 @@
 import { $tokens } from '../../foundation/tokens';
 import { isPermanentRejection } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
-import { accountHere } from '../../lib/store/licence/accountHere';
+import { getAccountId } from '../../lib/store/licence/getAccountId';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import type { StoreError } from '../../platform/storeBilling';
 import type { Deliveries } from './Deliveries';
@@ -68,7 +68,7 @@ export class Restoration {
 
   /** Returns the problem to show to the viewer, or undefined if a purchase was restored. */
   private async restoreLatest(): Promise<Problem | undefined> {
-    const account = accountHere() ?? '';
+    const account = getAccountId() ?? '';
     try {
       const sales = await this.orders.listSales();
       // Skip purchases of other accounts: all accounts on a device share one customer of the billing

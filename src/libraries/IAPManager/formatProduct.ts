@@ -1,4 +1,4 @@
-import { lastingPhaseOf, offerShown } from '../../lib/store/purchase/storeProducts';
+import { getRegularPhase, selectOffer } from '../../lib/store/purchase/storeProducts';
 import { isPlatformAndroidtv } from '../../platform/detection';
 import type { StoreProduct } from '../../platform/storeBilling';
 
@@ -18,7 +18,7 @@ const withPrice = (product: StoreProduct, money: Money = {}): StoreProduct => {
  * in the offer.
  */
 export const formatSubscription = (product: StoreProduct): StoreProduct =>
-  isPlatformAndroidtv ? withPrice(product, lastingPhaseOf(offerShown(product))) : product;
+  isPlatformAndroidtv ? withPrice(product, getRegularPhase(selectOffer(product))) : product;
 
 export const formatProduct = (product: StoreProduct): StoreProduct =>
   isPlatformAndroidtv ? withPrice(product, product.oneTimePurchaseOfferDetails) : product;

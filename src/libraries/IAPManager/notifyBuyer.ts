@@ -1,5 +1,5 @@
 import { until } from '../../lib/store/core/until';
-import { accountHere } from '../../lib/store/licence/accountHere';
+import { getAccountId } from '../../lib/store/licence/getAccountId';
 import type { AppState } from '../../lib/store/slices';
 import { isOpen } from '../../navigation/navigator';
 import { isVideoPlayerScreen, STACK_NAMES } from '../../navigation/routes';
@@ -22,5 +22,5 @@ const canReadMessage = ({ currentRoute: { currentRoute } }: AppState) =>
  */
 export async function notifyBuyer({ account }: OrderDraft, show: () => unknown) {
   await until(canReadMessage);
-  if (account === accountHere()) await show();
+  if (account === getAccountId()) await show();
 }

@@ -2,13 +2,13 @@ import { isFireTV, isXbox } from '../../foundation/identity';
 import { canReplacePlans } from '../../lib/store/licence/canReplacePlans';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import {
-  isHeld,
+  getRank,
+  grantsAccess,
   isLicenceActive,
   isOnTrial,
   isSameFamily,
-  rankOf,
 } from '../../lib/store/licence/planRules';
-import { productCodeOf } from '../../lib/store/licence/productCode';
+import { getProductCode } from '../../lib/store/licence/productCode';
 import { LicenceType, PaymentProviders } from '../../lib/store/licence/vocabulary';
 import { BUTTON_LABELS, IAP_LABELS } from '../../localisation/labelKeys';
 import { isPlatformAndroidtv, isPlatformTvos, isWebBased } from '../../platform/detection';
@@ -45,7 +45,7 @@ export function activeLicenceOrigin(entries: LicenceEntry[]): string | undefined
 /** Whether the viewer holds a plan that somebody pays for. */
 export const findActiveLicence = (entry: LicenceEntry) =>
   entry.licence.type === LicenceType.STANDARD &&
-  isHeld(entry) &&
+  grantsAccess(entry) &&
   entry.paymentProviderInfo !== null;
 
 /** Whether the plan was bought in the store of this very set. */
@@ -71,7 +71,7 @@ export const canManagePurchases = (entries: LicenceEntry[]) =>
 
 /** What the set's store calls the plan, while it sells it. */
 export const getProductIdForLicence = (entry: LicenceEntry): string | undefined =>
-  (entry.licence.storePrice && productCodeOf(entry)) || undefined;
+  (entry.licence.storePrice && getProductCode(entry)) || undefined;
 
 /**
  * What the viewer holds of a plan's family, and what the plan takes the place of. A trial that the
@@ -106,7 +106,7 @@ export function getLicenceItemPurchaseLabel(entry: LicenceEntry, all: LicenceEnt
   if (isLicenceActive(entry)) return IAP_LABELS.ACTIVE;
   const held = filterExistingPurchasesInSameFamily(entry, all);
   if (held.length === 0) return isWebBased ? BUTTON_LABELS.BUY : IAP_LABELS.SELECT_A_PLAN;
-  return held.some((other) => rankOf(other) > rankOf(entry))
+  return held.some((other) => getRank(other) > getRank(entry))
     ? IAP_LABELS.LICENCE_DOWNGRADE
     : IAP_LABELS.LICENCE_UPGRADE;
 }

@@ -23,7 +23,7 @@ export function useRetriedPlans(obstacle: PlanObstacle | undefined, load: () => 
 
 /** All plans. Each page of them asks anew; what is known already is there meanwhile. */
 export function usePlans() {
-  const { licences, isFetching, isFetchingStoreProducts, isStoreAway, error } = useStore(
+  const { licences, isFetching, isFetchingStoreProducts, isStoreUnavailable, error } = useStore(
     ({ purchase }) => purchase,
   );
   // What failed before the page was opened does not count.
@@ -37,7 +37,7 @@ export function usePlans() {
     isLoading: !isAsked || isFetching,
     isFetchingStore: isFetchingStoreProducts,
     // The plans are known without their prices.
-    hasFailed: Boolean(error) && !isStoreAway,
+    hasFailed: Boolean(error) && !isStoreUnavailable,
     load,
   };
 }

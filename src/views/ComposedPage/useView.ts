@@ -4,7 +4,7 @@ import { useIsScreenFocused } from '../../focus/useIsScreenFocused';
 import type { WithCallback } from '../../lib/store/core/actions';
 import { isNotFound } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
-import { heldPlansIn } from '../../lib/store/purchase/heldPlans';
+import { getGrantedPlanIds } from '../../lib/store/purchase/grantedPlans';
 import type { AppState } from '../../lib/store/slices';
 import { useStore } from '../../lib/store/useStore';
 import { ViewActions } from '../../lib/store/view/actions';
@@ -13,7 +13,7 @@ import { progressIsKnown } from '../Video/player/useHeartbeat';
 import { ComposedPageType, type ComposedPageValue } from './ComposedPageContext';
 
 /** Returns a text that changes whenever the viewer's plans do. */
-const plansOf = ({ purchase }: AppState) => heldPlansIn(purchase.licences).join();
+const plansOf = ({ purchase }: AppState) => getGrantedPlanIds(purchase.licences).join();
 
 /** Returns the service's description of a page, and requests it again whenever the viewer comes to the page. */
 export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {

@@ -4,7 +4,7 @@ import type { LicenceEntry } from '../licence/model';
 import { LiveEventActions } from '../liveEvent/actions';
 import { PopularActions } from '../popular/actions';
 import { PurchaseActions } from '../purchase/actions';
-import { openedBy } from '../purchase/heldPlans';
+import { createUnlocker } from '../purchase/grantedPlans';
 import { SearchActions } from '../search/actions';
 import { UpcomingActions } from '../upcoming/actions';
 import { UpNextActions } from '../upNext/actions';
@@ -113,8 +113,8 @@ function storeSearchResults(
 }
 
 function unlockItems(state: ContentState, entries: LicenceEntry[]) {
-  const open = openedBy(entries);
-  const opened = [...state.contents].map(([key, item]) => [key, open(item)]);
+  const unlock = createUnlocker(entries);
+  const opened = [...state.contents].map(([key, item]) => [key, unlock(item)]);
   return withContents(state, Object.fromEntries(opened));
 }
 

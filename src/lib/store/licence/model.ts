@@ -1,54 +1,57 @@
 import type { Licence } from '../core/licences';
 import type { AppStore } from './vocabulary';
 
-/** A product as the payment service knows it. */
+/** A product in the format of a `PaymentService`. */
 export interface ServiceProduct {
   id: string;
   [field: string]: unknown;
 }
 
-/** One phase of an offer, in the order that the viewer goes through them. */
+/** A phase of an offer, such as a free trial or the regular price after it. */
 export interface PricingPhase {
   billingCycleCount?: number;
-  /** An ISO-8601 duration. */
+  /** An ISO 8601 duration, such as "P1M" for a month. */
   billingPeriod?: string;
   currencyCode?: string;
   price?: string;
 }
 
-/** What the set's store adds to a plan that it sells. */
+/** Fields of a plan that come from the billing store. */
 interface Offer {
   store?: ServiceProduct;
   price?: number | string;
-  /** As the store writes it for the viewer. */
+  /** The price with its currency, as formatted by the billing store. */
   storePrice?: string;
   currencyCode?: string;
-  /** Where the offer is more than a price. */
+  /** The phases of a special offer, in their order. Undefined if the plan only has a regular price. */
   subscriptionOfferDetails?: PricingPhase[];
   subscriptionParent?: unknown;
 }
 
-/** A plan as the service lists it for the viewer. */
+/** A plan and its status for the viewer. */
 export interface LicenceEntry {
   licence: Licence & Offer;
   licenceStatus?: { status?: string };
-  /** How the viewer pays for it; null where nobody did. */
+  /** The provider through which the viewer pays for the plan. Null if the viewer doesn't pay for it. */
   paymentProviderInfo?: { type?: string } | null;
   isBeingPurchased?: boolean;
 }
 
-/** What a store says of something that was bought. */
+/** A purchase in a billing store. */
 export interface StoreTransaction {
   id: string;
   productId: string;
   transactionDate?: number | string;
-  /** On the stores of Apple and Google. */
+  /** Set by the billing stores of Apple and Google. */
   appReceipt?: string | null;
-  /** On the one of Amazon. */
+  /** Set by Amazon's billing store. */
   userId?: string | null;
 }
 
-/** Buys in the set's own store. */
+/**
+ * Purchases in the billing store of the device. An application can pass its own implementation to the
+ * Redux store.
+ */
 export interface PaymentService {
   availableAppStore(): AppStore;
   loadProducts(ids: (string | undefined)[]): Promise<ServiceProduct[]>;

@@ -1,23 +1,23 @@
 import type { LicenceEntry } from './model';
 import { LicenceStatus } from './vocabulary';
 
-/** Plans of no family can be held beside all others. */
+/** The family number of plans that don't replace any other plan. */
 const NO_FAMILY = -1;
 
-const statusOf = ({ licenceStatus }: LicenceEntry) => licenceStatus?.status;
+const getStatus = ({ licenceStatus }: LicenceEntry) => licenceStatus?.status;
 
-export const isLicenceActive = (entry: LicenceEntry) => statusOf(entry) === LicenceStatus.ACTIVE;
-export const isOnTrial = (entry: LicenceEntry) => statusOf(entry) === LicenceStatus.TRIAL_ACTIVE;
-/** Whether the viewer may watch the titles of the plan now, whoever pays for it. */
-export const isHeld = (entry: LicenceEntry) => isLicenceActive(entry) || isOnTrial(entry);
+export const isLicenceActive = (entry: LicenceEntry) => getStatus(entry) === LicenceStatus.ACTIVE;
+export const isOnTrial = (entry: LicenceEntry) => getStatus(entry) === LicenceStatus.TRIAL_ACTIVE;
+/** Whether the viewer can watch the titles of a plan now. This includes free trials. */
+export const grantsAccess = (entry: LicenceEntry) => isLicenceActive(entry) || isOnTrial(entry);
 
-export const rankOf = ({ licence }: LicenceEntry) => licence.rank ?? 0;
-export const byRank = (one: LicenceEntry, other: LicenceEntry) => rankOf(one) - rankOf(other);
+export const getRank = ({ licence }: LicenceEntry) => licence.rank ?? 0;
+export const byRank = (one: LicenceEntry, other: LicenceEntry) => getRank(one) - getRank(other);
 
-const familyOf = ({ licence }: LicenceEntry) => licence.family ?? NO_FAMILY;
+const getFamily = ({ licence }: LicenceEntry) => licence.family ?? NO_FAMILY;
 
-/** Whether one plan takes the place of the other. */
+/** Whether buying one of two plans replaces the other. */
 export const isSameFamily = (one: LicenceEntry, other: LicenceEntry) =>
   one.licence.id !== other.licence.id &&
-  familyOf(one) !== NO_FAMILY &&
-  familyOf(one) === familyOf(other);
+  getFamily(one) !== NO_FAMILY &&
+  getFamily(one) === getFamily(other);

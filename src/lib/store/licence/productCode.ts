@@ -3,10 +3,11 @@ import { isAndroid, isFiretv, isPlatformTvos } from '../../../platform/detection
 import type { LicenceEntry } from './model';
 
 /**
- * What the set's store calls a plan; nothing on a set without a store. Prices and purchases both go by
- * it, so that the viewer pays what they have read.
+ * Returns the product id of a plan in the billing store of Android, Fire TV or Apple devices. Returns
+ * an empty string if the plan has no id there, and undefined on other devices. Use it for both prices
+ * and purchases, so that the viewer pays the displayed price.
  */
-export function productCodeOf({ licence }: LicenceEntry, isAmazonStore = isFiretv()) {
+export function getProductCode({ licence }: LicenceEntry, isAmazonStore = isFiretv()) {
   const { iOSIAPCodes, iOSIAPCode, amazonIAPCodes, amazonIAPCode } = licence;
   if (isPlatformTvos) return iOSIAPCodes?.[0] ?? iOSIAPCode ?? '';
   if (!isAndroid) return undefined;
@@ -14,8 +15,11 @@ export function productCodeOf({ licence }: LicenceEntry, isAmazonStore = isFiret
   return licence.androidIAPCodes?.[0] ?? licence.androidIAPCode ?? '';
 }
 
-/** Whether the device's store sells the plan as this product. Only the Xbox may know a plan by several ids. */
+/**
+ * Whether the device's billing store sells a plan under a product id. On Xbox, a plan can have several
+ * ids.
+ */
 export const isSoldAs = (entry: LicenceEntry, productId: string | undefined) =>
   isXbox
     ? Boolean(productId && entry.licence.microsoftIAPCodes?.includes(productId))
-    : productCodeOf(entry) === productId;
+    : getProductCode(entry) === productId;

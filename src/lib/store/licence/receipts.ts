@@ -5,14 +5,20 @@ import { DependencyManager } from '../core/DependencyManager';
 import type { StoreTransaction } from './model';
 import { END_POINTS } from './vocabulary';
 
-/** Nobody waits for a record, and none is worth a purchase. */
+/**
+ * Sends a message about a purchase to the remote log. A purchase doesn't wait for the log, and
+ * continues if logging fails.
+ */
 export function log(level: keyof typeof LoggerMessageLevels, message: string) {
   DependencyManager.instance?.loggerService
     ?.logMessage({ message: `[RN] LICENCE: ${message}`, level })
-    .catch((error) => console.warn('A record of a purchase was lost', error));
+    .catch((error) => console.warn('Failed to send a log message about a purchase', error));
 }
 
-/** The plan goes to whoever hands over the receipt: where the buyer is known, nobody else may. */
+/**
+ * The account that the receipt belongs to. If another account is signed in, the request fails, because
+ * that account would get the plan.
+ */
 type Buyer = Pick<RequestOptions, 'user'>;
 
 export function postReceiptApple(

@@ -1,7 +1,5 @@
 import { sameNames } from '../../../foundation/sameNames';
 
-/** The words of plans and of the stores that sell them. */
-
 export const PurchaseStrategyType = sameNames(
   'SUBSCRIPTION',
   'FIXED_DATE',
@@ -11,7 +9,7 @@ export const PurchaseStrategyType = sameNames(
 export type PurchaseStrategyType = keyof typeof PurchaseStrategyType;
 export const LicenceType = sameNames('STANDARD', 'FREE');
 export const LicenceStatus = sameNames('ACTIVE', 'INACTIVE', 'TRIAL_ACTIVE', 'EXPIRED');
-/** What the service says of a viewer's plans besides; this client passes it on. */
+/** Further values in the service's data about plans. This client doesn't evaluate them. */
 export const SubscriptionPendingAction = sameNames(
   'REFRESH_PAYMENT_DETAILS',
   'CONFIRMED_PAYMENT_REQUIRED',
@@ -34,7 +32,7 @@ export const DiscountType = sameNames('PERCENTAGE', 'AMOUNT');
 export const AppliedDiscountStatus = sameNames('DISCOUNT_ALREADY_APPLIED', 'CAN_APPLY_DISCOUNT');
 export const DiscountSource = sameNames('CANCELLATION_DISCOUNT', 'PROMOTIONAL_DISCOUNT');
 
-/** Where a plan was paid for. */
+/** The provider through which a plan is paid. */
 export const PaymentProviders = sameNames(
   'APPLE_IAP',
   'GOOGLE_IAP',

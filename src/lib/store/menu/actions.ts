@@ -27,7 +27,7 @@ export const MenuItemType = sameNames(
 export interface MenuItem {
   type: keyof typeof MenuItemType;
   title?: string;
-  /** Where it leads: a section, or something else by its name. */
+  /** What the entry opens: a section of the service, or a view of the client. */
   data?: { section?: string; view?: string };
   style?: { iconUrl?: string; base64Icon?: string; featured?: boolean };
 }
@@ -38,7 +38,7 @@ export interface NavigationMenu {
   items: MenuItem[];
 }
 
-/** An entry of the menu that the service had before there were several. */
+/** A menu entry in the format of the service's older API, which has only one menu. */
 export interface LegacyMenuItem extends Omit<MenuItem, 'data' | 'style'> {
   externalDataTable?: { title?: string };
   featured?: boolean;
@@ -56,7 +56,7 @@ export const MenuActions = {
   fetchRequest: action<MenuRequest>('FETCH_REQUEST'),
   fetchSuccess: action<{ menus: NavigationMenu[] }>('FETCH_SUCCESS'),
   fetchFailure: action('FETCH_FAILURE'),
-  /** The viewer looks for a menu that could not be had. */
+  /** The viewer tries to open the menu after it failed to load. */
   missed: action('MISSED'),
   legacyFetchSuccess: action<LegacyMenuItem[]>('LEGACY_FETCH_SUCCESS'),
 };

@@ -8,14 +8,14 @@ import { menuReducer } from './reducer';
 import { MenuSelectors } from './selectors';
 import { MenuApi, menuSagas } from './workflows';
 
-async function library() {
-  const platform = await serviceForTest();
+async function createMenuStore() {
+  const service = await serviceForTest();
   const store = storeForTest({ reducers: { menu: menuReducer }, workflows: menuSagas });
-  return { ...platform, ...store };
+  return { ...service, ...store };
 }
 
-test('the menus of the television are held by their place, and whoever asked is told', async () => {
-  const { dispatch, next, state } = await library();
+test('menus are selected by their layout, and the callback is called after a response', async () => {
+  const { dispatch, next, state } = await createMenuStore();
   const callback = vi.fn();
   dispatch(MenuActions.fetchRequest({ deviceType: 'TV', callback }));
   await next(MenuActions.fetchSuccess);
@@ -26,8 +26,8 @@ test('the menus of the television are held by their place, and whoever asked is 
   expect(MenuSelectors.getMenuState(state(), 'BOTTOM')).toEqual({ data: [], ...flags });
 });
 
-test('the old list of entries becomes one menu', async () => {
-  const { dispatch, next, state } = await library();
+test('the entries of the older API are converted to one menu', async () => {
+  const { dispatch, next, state } = await createMenuStore();
   dispatch(MenuActions.fetchRequest({ deviceType: 'TV', legacy: true }));
   await next(MenuActions.legacyFetchSuccess);
   expect(state().menu.menus).toMatchObject([{ type: 'PRIMARY', layout: 'TOP_LEFT' }]);
@@ -37,9 +37,9 @@ test('the old list of entries becomes one menu', async () => {
   });
 });
 
-test('a failure keeps the menus and calls nobody back', async () => {
+test('after a failure, the menus stay and the callback is not called', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { demo, dispatch, next, state } = await library();
+  const { demo, dispatch, next, state } = await createMenuStore();
   dispatch(MenuActions.fetchRequest({ deviceType: 'TV' }));
   await next(MenuActions.fetchSuccess);
   const { menus } = state().menu;
@@ -51,50 +51,50 @@ test('a failure keeps the menus and calls nobody back', async () => {
   expect(callback).not.toHaveBeenCalled();
 });
 
-test('a menu that fails is asked for ever more rarely, but soon where there is reason to hope', async () => {
+test('a failed request is repeated with growing delays, and sooner if the menu is needed or the service responds', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   vi.useFakeTimers({ now: 0 });
   onTestFinished(() => void vi.useRealTimers());
-  const asked: number[] = [];
+  const requestTimes: number[] = [];
   const get = vi.spyOn(MenuApi, 'get').mockImplementation(async () => {
-    asked.push(Math.floor(Date.now() / 1000));
+    requestTimes.push(Math.floor(Date.now() / 1000));
     throw new Error('The service is down');
   });
-  const pass = (seconds: number) => vi.advanceTimersByTimeAsync(1000 * seconds);
+  const wait = (seconds: number) => vi.advanceTimersByTimeAsync(1000 * seconds);
 
   const { dispatch, state } = storeForTest({
     reducers: { menu: menuReducer },
     workflows: menuSagas,
   });
   dispatch(MenuActions.fetchRequest({ deviceType: 'TV' }));
-  await pass(50);
-  expect(asked.splice(0)).toEqual([0, 3, 9, 21, 45]);
-  // An empty frame that came and went with each try would be seen.
+  await wait(50);
+  expect(requestTimes.splice(0)).toEqual([0, 3, 9, 21, 45]);
+  // Retries mustn't count as loading. Otherwise, an empty menu would flicker on the screen.
   expect(state().menu).toMatchObject({ isFetching: false, error: true });
 
   for (let press = 0; press < 10; press++) {
     dispatch(MenuActions.missed());
-    await pass(0.5);
+    await wait(0.5);
   }
-  expect(asked.splice(0)).toEqual([50, 53]);
+  expect(requestTimes.splice(0)).toEqual([50, 53]);
   dispatch(SessionActions.claimsChanged({ gue: true }));
-  await pass(0.5);
+  await wait(0.5);
   dispatch(ContentActions.fetchContentSuccess({ section: 'home' }));
-  await pass(0.5);
-  expect(asked.splice(0)).toEqual([55, 55]);
+  await wait(0.5);
+  expect(requestTimes.splice(0)).toEqual([55, 55]);
 
   const menus = [null, { layout: 'TOP' }, { layout: 'SIDEBAR', items: [null] }];
   get.mockResolvedValue({ menus: menus as never });
-  await pass(600);
+  await wait(600);
   expect(state().menu).toMatchObject({ menus: [{ layout: 'SIDEBAR', items: [] }], error: false });
   const { length } = get.mock.calls;
-  await pass(3600);
+  await wait(3600);
   expect(get).toHaveBeenCalledTimes(length);
 });
 
-test('a bottom menu brings the icons of its first five entries, each fetched once', async () => {
+test('a bottom menu contains the icons of its first five entries, and downloads each icon once', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  const { requestLog, demo, dispatch, next, state } = await library();
+  const { requestLog, demo, dispatch, next, state } = await createMenuStore();
   const names = ['home', 'missing', 'live', 'film', undefined, 'sport'];
   const items = names.map((name) => ({
     type: 'SECTION',
@@ -106,21 +106,21 @@ test('a bottom menu brings the icons of its first five entries, each fetched onc
     status: 200,
     body: { menus: [{ type: 'PRIMARY', layout: 'BOTTOM', items }] },
   });
-  const ask = async (downloadBottomTabIcons: boolean) => {
+  const requestMenu = async (downloadBottomTabIcons: boolean) => {
     dispatch(MenuActions.fetchRequest({ deviceType: 'TV', downloadBottomTabIcons }));
     await next(MenuActions.fetchSuccess);
     return MenuSelectors.getMenuState(state(), 'BOTTOM').data;
   };
-  const fetched = () => requestLog().filter((one) => one.includes('/images/')).length;
+  const countDownloads = () => requestLog().filter((one) => one.includes('/images/')).length;
 
-  expect(await ask(false)).toEqual(items);
-  expect(fetched()).toBe(0);
+  expect(await requestMenu(false)).toEqual(items);
+  expect(countDownloads()).toBe(0);
   const icon = { base64Icon: expect.stringMatching(/^data:image\/svg\+xml.*;base64,\w{20}/) };
   const none = { base64Icon: '' };
   const bar = [icon, none, icon, icon, none].map((style) => ({ style }));
-  expect(await ask(true)).toMatchObject(bar);
-  expect(fetched()).toBe(4);
-  // Only the one that was missing is tried again.
-  expect(await ask(true)).toMatchObject(bar);
-  expect(fetched()).toBe(5);
+  expect(await requestMenu(true)).toMatchObject(bar);
+  expect(countDownloads()).toBe(4);
+  // Only the icon that failed to load is requested again.
+  expect(await requestMenu(true)).toMatchObject(bar);
+  expect(countDownloads()).toBe(5);
 });

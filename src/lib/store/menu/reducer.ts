@@ -3,17 +3,17 @@ import { MenuActions, type NavigationMenu } from './actions';
 import { MenuTransformer } from './transformer';
 
 interface MenuState {
-  /** None before the first answer. */
+  /** Null until the first response. */
   menus: NavigationMenu[] | null;
   isFetching: boolean;
-  /** Whether the request that runs brings the icons of the bottom menu, too. */
+  /** Whether the pending request also downloads the icons of the bottom menu. */
   isBottomMenuLoading: boolean;
   error: boolean;
 }
 
 const settled = { isFetching: false, isBottomMenuLoading: false, error: false };
 
-/** The menus that the service has for this kind of device. */
+/** Stores the service's menus for this type of device. */
 export const menuReducer = reducerOf<MenuState>(
   { menus: null, ...settled },
   on(MenuActions.fetchRequest, (state, { downloadBottomTabIcons }) => ({

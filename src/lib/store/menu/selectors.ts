@@ -14,7 +14,10 @@ const getMenuState = (state: AppState, layout: MenuLayoutType) => {
   return { data, error, isFetching };
 };
 
-/** For screens that show one of the menus. The side menu is made of several, and reads them all. */
+/**
+ * Selectors for screens that display one menu. The side menu combines several menus, so it reads the
+ * state directly.
+ */
 export const MenuSelectors = {
   getState,
   getMenusByLayoutType,

@@ -9,7 +9,7 @@ const menu = (layout: NavigationMenu['layout'], ...sections: string[]): Navigati
   items: sections.map((section) => ({ type: 'SECTION', title: section, data: { section } })),
 });
 
-test('the side menu is the last of its kind; screens are neighbours when the first menu has both', () => {
+test('the last side menu is used, and primary tabs are the entries of the first menu', () => {
   const store = createClientStore();
   expect(getSideMenu()).toEqual([]);
   expect(isNavigatingBetweenPrimaryTabs('Home', 'Browse')).toBe(false);

@@ -1,7 +1,7 @@
 import { type LegacyMenuItem, MenuLayoutType, MenuType, type NavigationMenu } from './actions';
 
 export const MenuTransformer = {
-  /** The old list of entries as the one menu of the client. */
+  /** Converts the entries of the older API to a list that contains one menu. */
   normalizeLegacyData: (items: LegacyMenuItem[]): NavigationMenu[] => [
     {
       type: MenuType.PRIMARY,

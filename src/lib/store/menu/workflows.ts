@@ -17,9 +17,9 @@ export const MenuApi = {
   getLegacy: () => dataOf(api.get<LegacyMenuItem[]>('/menu-items')),
 };
 
-/** What can be drawn of an answer. */
-function menusIn({ menus }: { menus?: NavigationMenu[] }): NavigationMenu[] {
-  if (!Array.isArray(menus)) throw new Error('The platform sent no menus');
+/** Returns the valid menus of a response, with their valid entries. */
+function getValidMenus({ menus }: { menus?: NavigationMenu[] }): NavigationMenu[] {
+  if (!Array.isArray(menus)) throw new Error('The service sent no menus');
   return menus
     .filter((menu) => Array.isArray(menu?.items))
     .map((menu) => ({ ...menu, items: menu.items.filter(Boolean) }));
@@ -29,7 +29,7 @@ const steps: Steps<MenuRequest, AppAction> = {
   name: 'menu:saga:handleFetchMenusRequest',
   async request({ deviceType, legacy, downloadBottomTabIcons }, { menu }) {
     if (legacy) return MenuActions.legacyFetchSuccess(await MenuApi.getLegacy());
-    const menus = menusIn(await MenuApi.get(deviceType));
+    const menus = getValidMenus(await MenuApi.get(deviceType));
     return MenuActions.fetchSuccess({
       menus: downloadBottomTabIcons ? await withBottomMenuIcons(menus, menu.menus) : menus,
     });
@@ -41,39 +41,45 @@ const steps: Steps<MenuRequest, AppAction> = {
   },
 };
 
-/** Milliseconds between a failure and the next try. */
-const SHORTEST_PAUSE = 3000;
-const LONGEST_PAUSE = 5 * 60_000;
+const MIN_RETRY_DELAY_MS = 3000;
+const MAX_RETRY_DELAY_MS = 5 * 60_000;
 
-/** Actions after which the next request is likely to be answered. */
-const hopefulActions = [SessionActions.claimsChanged.type, ContentActions.fetchContentSuccess.type];
+/**
+ * Actions which show that the service responds again. After them, the request for the menu is repeated
+ * immediately.
+ */
+const recoveryActions = [
+  SessionActions.claimsChanged.type,
+  ContentActions.fetchContentSuccess.type,
+];
 
-const tryAgain = workflow(steps);
+const retry = workflow(steps);
 
-function* rest(pause: number) {
-  yield delay(SHORTEST_PAUSE);
-  yield race([delay(pause), take(MenuActions.missed.type)]);
+function* waitForRetry(extraDelay: number) {
+  yield delay(MIN_RETRY_DELAY_MS);
+  yield race([delay(extraDelay), take(MenuActions.missed.type)]);
 }
 
 export const menuSagas: Saga[] = [
   every(MenuActions.fetchRequest, { ...steps, failure: () => MenuActions.fetchFailure() }),
 
-  // Nothing else leads to the other pages, so a menu that failed to load is requested until it arrives: after
-  // growing delays, but soon when the viewer looks for it, and at once when a session begins or a section
-  // arrives, which shows that the service answers again. The current screen stays meanwhile.
+  // Repeat a failed request for the menu until it succeeds, because viewers can't open other pages
+  // without the menu. The delay grows with each attempt. It is shorter if the viewer tries to open the
+  // menu, and ends when other requests succeed. The current screen stays usable meanwhile.
   latest(MenuActions.fetchRequest, function* (request) {
     yield take(MenuActions.fetchFailure.type);
-    let pause = 0;
-    // An action that comes during a request, which may hang, still counts after it.
-    const hopeful: Channel<AppAction> = yield actionChannel(hopefulActions, buffers.sliding(1));
+    let extraDelay = 0;
+    // Buffer recovery actions that are dispatched while a request is pending. They trigger the next
+    // attempt immediately if that request fails.
+    const recoveries: Channel<AppAction> = yield actionChannel(recoveryActions, buffers.sliding(1));
     try {
       while (((yield select()) as AppState).menu.error) {
-        yield race([call(rest, pause), take(hopeful)]);
-        yield* tryAgain(request);
-        pause = Math.min(2 * pause + SHORTEST_PAUSE, LONGEST_PAUSE);
+        yield race([call(waitForRetry, extraDelay), take(recoveries)]);
+        yield* retry(request);
+        extraDelay = Math.min(2 * extraDelay + MIN_RETRY_DELAY_MS, MAX_RETRY_DELAY_MS);
       }
     } finally {
-      hopeful.close();
+      recoveries.close();
     }
   }),
 ];

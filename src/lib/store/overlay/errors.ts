@@ -1,6 +1,5 @@
 import { ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
 
-/** By name and by number. */
 export enum ERROR_CODES {
   ERROR,
   OFFLINE,

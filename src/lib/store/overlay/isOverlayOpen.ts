@@ -1,6 +1,6 @@
 import { getStore } from '../core/holder';
 
-/** Whether something lies over the screens, whoever opened it. */
+/** Whether any overlay is open, no matter which component opened it. */
 export function isOverlayOpen(): boolean {
   const { route, payload } = getStore()?.getState().overlay ?? {};
   return Boolean(route || payload);

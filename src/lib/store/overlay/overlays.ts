@@ -1,4 +1,4 @@
-/** What can lie over the screens, one at a time. */
+/** The overlays that can be displayed above the current screen, one at a time. */
 export const Overlays = {
   ExitApp: 'overlay/exitApp',
   LiveStream: 'overlay/live',

@@ -2,7 +2,7 @@ import { creators } from '../core/actions';
 import { on, reducerOf } from '../core/reducers';
 
 interface Overlay {
-  /** Names the overlay; without a route none is shown. */
+  /** Selects the overlay, usually with a value of `Overlays`. Without it, no overlay is displayed. */
   route?: string;
   payload?: unknown;
   styleOverrides?: object;
@@ -14,7 +14,7 @@ export const OverlayActions = {
   closeOverlay: action('CLOSE_OVERLAY'),
 };
 
-/** What lies over the screen. */
+/** Stores which overlay is open. */
 export const overlayReducer = reducerOf<Overlay>(
   {},
   on(OverlayActions.loadOverlay, (_, { route, payload, styleOverrides }) => ({

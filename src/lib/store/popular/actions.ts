@@ -1,7 +1,7 @@
 import type { ContentItem } from '../content/model';
 import { creators } from '../core/actions';
 
-/** The two rows, by the ids that they have as rows. */
+/** The ids of the two rows with popular events and videos. */
 export const PopularTypes = {
   POPULAR_EVENTS: 'popularEvents',
   POPULAR_VODS: 'popularVods',
@@ -15,13 +15,13 @@ interface NumberedPage {
 
 export type PopularPage = NumberedPage & { events?: ContentItem[]; vods?: ContentItem[] };
 
-/** @public Tells a page of events from one of videos. */
+/** @public Whether a response contains events instead of videos. */
 export const hasPopularEvents = (answer: object): boolean => 'events' in answer;
 
 const action = creators('Popular');
 export const PopularActions = {
   fetchPopularRequest: action('FETCH_REQUEST'),
-  /** The service may have only one of them. */
+  /** One of the lists is null if the service doesn't have it. */
   fetchPopularSuccess: action<Record<PopularTypes, PopularPage | null>>('FETCH_SUCCESS'),
   fetchPopularFailure: action('FETCH_FAILURE'),
   fetchPopularNextPageRequest: action<{ bucketId: PopularTypes; p: number }>(

@@ -8,8 +8,8 @@ import { popularSagas } from './workflows';
 
 const { POPULAR_EVENTS, POPULAR_VODS } = PopularTypes;
 
-async function library() {
-  const platform = await serviceForTest();
+async function createPopularStore() {
+  const service = await serviceForTest();
   const store = storeForTest({
     reducers: { content: contentReducer, popular: popularReducer },
     workflows: popularSagas,
@@ -18,11 +18,11 @@ async function library() {
   const events = () => PopularSelectors.getEventsState(store.state());
   store.dispatch(PopularActions.fetchPopularRequest());
   await store.next(PopularActions.fetchPopularSuccess);
-  return { ...platform, ...store, events, videos };
+  return { ...service, ...store, events, videos };
 }
 
-test('one request brings a row of events and a row of videos', async () => {
-  const { requestLog, events, videos } = await library();
+test('one request loads a row of events and a row of videos', async () => {
+  const { requestLog, events, videos } = await createPopularStore();
   expect(requestLog()).toEqual(['GET /api/v2/popular']);
   expect(events()).toMatchObject({ bucketId: POPULAR_EVENTS, type: 'LIVE', isFetching: false });
   expect(videos()).toMatchObject({ bucketId: POPULAR_VODS, type: 'VOD', isFetching: false });
@@ -30,8 +30,8 @@ test('one request brings a row of events and a row of videos', async () => {
   expect(videos().contentList.length).toBeGreaterThan(0);
 });
 
-test('more of one row leaves the other as it is', async () => {
-  const { requestLog, dispatch, events, next, videos } = await library();
+test('a further page of one row does not change the other row', async () => {
+  const { requestLog, dispatch, events, next, videos } = await createPopularStore();
   const before = { events: events(), videos: videos() };
   dispatch(PopularActions.fetchPopularNextPageRequest({ bucketId: POPULAR_VODS, p: 2 }));
   expect([events().isFetchingNext, videos().isFetchingNext]).toEqual([false, true]);
@@ -45,9 +45,9 @@ test('more of one row leaves the other as it is', async () => {
   expect(videos().contentList.length).toBeGreaterThan(before.videos.contentList.length);
 });
 
-test('a failure keeps the rows', async () => {
+test('the rows stay in the store after a failed request', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { demo, dispatch, next, videos } = await library();
+  const { demo, dispatch, next, videos } = await createPopularStore();
   const { ids } = videos();
   demo.world.faults.add({ path: '/api/*', status: 503 });
   dispatch(PopularActions.fetchPopularRequest());

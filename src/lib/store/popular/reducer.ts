@@ -6,7 +6,7 @@ import { PopularActions, type PopularPage, type PopularTypes } from './actions';
 
 interface PopularList {
   error: boolean;
-  /** In list order. */
+  /** The keys of the items, in display order. */
   ids: ContentKey[];
   isFetching: boolean;
   isFetchingNext: boolean;
@@ -23,31 +23,38 @@ const emptyList: PopularList = {
   paging: { lastSeen: null, moreDataAvailable: false, page: 0 },
 };
 
-const withBoth = (state: PopularState, change: Partial<PopularList>): PopularState => ({
+const updateBoth = (state: PopularState, change: Partial<PopularList>): PopularState => ({
   popularEvents: { ...state.popularEvents, ...change },
   popularVods: { ...state.popularVods, ...change },
 });
 
-const fold = (list: PopularList, page: PopularPage, held: ContentKey[] = []): PopularList => ({
+const storePage = (
+  list: PopularList,
+  page: PopularPage,
+  previousIds: ContentKey[] = [],
+): PopularList => ({
   ...list,
   error: false,
   isFetchingNext: false,
-  ids: [...held, ...normalizeContentList(page.events ?? page.vods).ids],
+  ids: [...previousIds, ...normalizeContentList(page.events ?? page.vods).ids],
   paging: transformV2PaginationToV4(page),
 });
 
 const noPage: PopularPage = { page: 0, totalPages: 0 };
 
-/** What most viewers watch: shown while nothing is searched for. */
+/** Stores popular events and videos. The search screen displays them until the viewer enters a text. */
 export const popularReducer = reducerOf<PopularState>(
   { popularEvents: emptyList, popularVods: emptyList },
-  on(PopularActions.fetchPopularRequest, (state) => withBoth(state, { isFetching: true })),
+  on(PopularActions.fetchPopularRequest, (state) => updateBoth(state, { isFetching: true })),
   on(PopularActions.fetchPopularSuccess, (state, { popularEvents, popularVods }) => ({
-    popularEvents: { ...fold(state.popularEvents, popularEvents ?? noPage), isFetching: false },
-    popularVods: { ...fold(state.popularVods, popularVods ?? noPage), isFetching: false },
+    popularEvents: {
+      ...storePage(state.popularEvents, popularEvents ?? noPage),
+      isFetching: false,
+    },
+    popularVods: { ...storePage(state.popularVods, popularVods ?? noPage), isFetching: false },
   })),
   on(PopularActions.fetchPopularFailure, (state) =>
-    withBoth(state, { isFetching: false, isFetchingNext: false, error: true }),
+    updateBoth(state, { isFetching: false, isFetchingNext: false, error: true }),
   ),
   on(PopularActions.fetchPopularNextPageRequest, (state, { bucketId }) => ({
     ...state,
@@ -55,6 +62,6 @@ export const popularReducer = reducerOf<PopularState>(
   })),
   on(PopularActions.fetchPopularNextPageSuccess, (state, { bucketId, ...page }) => {
     const list = state[bucketId];
-    return { ...state, [bucketId]: fold(list, page, list.ids) };
+    return { ...state, [bucketId]: storePage(list, page, list.ids) };
   }),
 );

@@ -6,7 +6,7 @@ import { PopularTypes } from './actions';
 
 const getState = ({ popular }: AppState) => popular;
 
-const rowOf = (bucketId: PopularTypes, type: BucketType) => (state: AppState) => {
+const createRowSelector = (bucketId: PopularTypes, type: BucketType) => (state: AppState) => {
   const list = getState(state)?.[bucketId];
   return {
     ...list,
@@ -17,8 +17,8 @@ const rowOf = (bucketId: PopularTypes, type: BucketType) => (state: AppState) =>
     type,
   };
 };
-const getEventsState = rowOf(PopularTypes.POPULAR_EVENTS, BucketType.LIVE);
-const getVodsState = rowOf(PopularTypes.POPULAR_VODS, BucketType.VOD);
+const getEventsState = createRowSelector(PopularTypes.POPULAR_EVENTS, BucketType.LIVE);
+const getVodsState = createRowSelector(PopularTypes.POPULAR_VODS, BucketType.VOD);
 
 const selectorFactory = selectorFactoryFor('popular', 'content');
 

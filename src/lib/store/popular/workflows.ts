@@ -11,7 +11,7 @@ export const getPopularEvents = (queryParams: Query = {}) =>
 export const getPopularVods = (queryParams: Query = {}) =>
   dataOf(api.get<PopularPage>('/popular/vods', { queryParams }));
 
-const pageOf = {
+const pageRequests = {
   [PopularTypes.POPULAR_EVENTS]: getPopularEvents,
   [PopularTypes.POPULAR_VODS]: getPopularVods,
 };
@@ -26,7 +26,7 @@ export const popularSagas = [
   }),
   every(PopularActions.fetchPopularNextPageRequest, {
     name: 'content:saga:handleFetchPopularNextPageRequest',
-    request: (query) => pageOf[query.bucketId]({ ...query }),
+    request: (query) => pageRequests[query.bucketId]({ ...query }),
     subject: () => 'popular',
     isNextPage: true,
     success: (page, { bucketId }) =>

@@ -32,7 +32,7 @@ export const PurchaseActions = {
   sendReceiptReset: action('SEND_RECEIPT_RESET'),
   fetchRestoreRequest: action('FETCH_RESTORE_REQUEST'),
   fetchRestoreSuccess: action('FETCH_RESTORE_SUCCESS'),
-  /** Carries a `PurchaseErrorCodes` value or a message. */
+  /** The payload is a value of `PurchaseErrorCodes` or an error message. */
   fetchRestoreFailure: action<string>('FETCH_RESTORE_FAILURE'),
   emptyRestore: action('EMPTY_RESTORE'),
 };

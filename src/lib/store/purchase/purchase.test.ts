@@ -73,7 +73,7 @@ test.each<[string, Partial<StoreProduct>, unknown]>([
   else expect(details).toBeUndefined();
 });
 
-test('plans stand by rank, get the prices of the store, and show which one is being bought', () => {
+test('plans are sorted by rank, with the prices of the billing store and the pending purchase', () => {
   const { dispatch, state } = storeForTest({ reducers: { purchase: purchaseReducer } });
   const licences = () => state().purchase.licences;
   const plans = [plan(3, 3), plan(1, 1, 'sport'), plan(2, 2)];
@@ -82,7 +82,7 @@ test('plans stand by rank, get the prices of the store, and show which one is be
 
   const products = [product({ localizedPrice: '€5', currency: 'EUR' })];
   dispatch(PurchaseActions.fetchStoreProductsSuccess({ licences: licences(), products }));
-  // They stay while the plans are loaded anew.
+  // The prices must stay when the plans are loaded again.
   dispatch(PurchaseActions.fetchLicencesSuccess(plans));
   expect(licences().map(({ licence }) => licence.storePrice)).toEqual(['€5', undefined, undefined]);
 

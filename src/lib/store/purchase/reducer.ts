@@ -5,18 +5,18 @@ import { byRank } from '../licence/planRules';
 import { PurchaseActions } from './actions';
 import { withStoreProduct } from './storeProducts';
 
-/** Between two attempts to restore purchases. */
-const RESTORE_PAUSE = 30_000;
+/** Minimum time between two attempts to restore purchases, in milliseconds. */
+const RESTORE_INTERVAL_MS = 30_000;
 
 export interface PurchaseState {
   licences: LicenceEntry[];
   isFetching: boolean;
   isFetchingStoreProducts: boolean;
-  /** The set's store has not said its prices: nothing can be bought for now. */
-  isStoreAway: boolean;
+  /** Whether the billing store failed to return its prices, so that nothing can be bought for now. */
+  isStoreUnavailable: boolean;
   isSendingReceipt: boolean;
   isPurchasing: boolean;
-  /** The fields of what failed last. */
+  /** The properties of the latest error, or false if there is none. */
   error: false | object;
   isRestoring: boolean;
   restoreNextAvailableTime: number;
@@ -28,7 +28,7 @@ const initialState: PurchaseState = {
   licences: [],
   isFetching: true,
   isFetchingStoreProducts: false,
-  isStoreAway: false,
+  isStoreUnavailable: false,
   isSendingReceipt: false,
   isPurchasing: false,
   error: false,
@@ -39,31 +39,34 @@ const initialState: PurchaseState = {
 
 const copyOf = (error: object | undefined) => ({ ...error });
 
-const marked = ({ licences }: PurchaseState, id?: Licence['id']) =>
+const markPurchasedPlan = ({ licences }: PurchaseState, id?: Licence['id']) =>
   licences.map((entry) => ({ ...entry, isBeingPurchased: entry.licence.id === id }));
 
 const begin = (state: PurchaseState, { id }: { id: Licence['id'] }): PurchaseState => ({
   ...state,
-  licences: marked(state, id),
+  licences: markPurchasedPlan(state, id),
   isPurchasing: true,
   error: false,
 });
 
 const end = (state: PurchaseState, change: Partial<PurchaseState>): PurchaseState => ({
   ...state,
-  licences: marked(state),
+  licences: markPurchasedPlan(state),
   isPurchasing: false,
   error: false,
   ...change,
 });
 
-/** What the set's store has said of a plan holds until it says something else. */
-const withHeldPrice = (state: PurchaseState) => (entry: LicenceEntry) => {
-  const held = state.licences.find(({ licence }) => licence.id === entry.licence.id);
-  return { ...entry, licence: { ...held?.licence, ...entry.licence } };
+/**
+ * Adds the stored data of the billing store, such as the price, to a plan that was loaded again without
+ * it.
+ */
+const keepStoreData = (state: PurchaseState) => (entry: LicenceEntry) => {
+  const storedPlan = state.licences.find(({ licence }) => licence.id === entry.licence.id);
+  return { ...entry, licence: { ...storedPlan?.licence, ...entry.licence } };
 };
 
-/** The plans as the set's store sells them, and how far a purchase is. */
+/** Stores the plans with the prices of the billing store, and the state of the current purchase. */
 export const purchaseReducer = reducerOf<PurchaseState>(
   initialState,
   on(PurchaseActions.fetchLicencesRequest, (state) => ({
@@ -73,7 +76,7 @@ export const purchaseReducer = reducerOf<PurchaseState>(
   })),
   on(PurchaseActions.fetchLicencesSuccess, (state, licences) => ({
     ...state,
-    licences: Array.isArray(licences) ? licences.map(withHeldPrice(state)).sort(byRank) : [],
+    licences: Array.isArray(licences) ? licences.map(keepStoreData(state)).sort(byRank) : [],
     isFetching: false,
     error: false,
   })),
@@ -92,13 +95,13 @@ export const purchaseReducer = reducerOf<PurchaseState>(
     ...state,
     licences: licences.map((entry) => withStoreProduct(entry, products)).sort(byRank),
     isFetchingStoreProducts: false,
-    isStoreAway: false,
+    isStoreUnavailable: false,
     error: false,
   })),
   on(PurchaseActions.fetchStoreProductsFailure, (state, error) => ({
     ...state,
     isFetchingStoreProducts: false,
-    isStoreAway: true,
+    isStoreUnavailable: true,
     error: copyOf(error),
   })),
 
@@ -115,7 +118,7 @@ export const purchaseReducer = reducerOf<PurchaseState>(
 
   on(PurchaseActions.fetchRestoreRequest, (state) => ({
     ...state,
-    restoreNextAvailableTime: Date.now() + RESTORE_PAUSE,
+    restoreNextAvailableTime: Date.now() + RESTORE_INTERVAL_MS,
     isRestoring: true,
     restoreError: undefined,
     restoreSuccess: false,

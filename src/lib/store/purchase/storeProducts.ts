@@ -1,14 +1,14 @@
 import type { StoreOffer, StoreProduct } from '../../../platform/storeBilling';
 import type { LicenceEntry, PricingPhase } from '../licence/model';
-import { productCodeOf } from '../licence/productCode';
+import { getProductCode } from '../licence/productCode';
 
-/** Stands for the price of a free phase, and is the key of its text. */
-export const FREE = 'freePrice';
+/** The label key that replaces the price of a free phase. */
+export const FREE_PRICE = 'freePrice';
 
-/** What the stores call something free. */
+/** How billing stores mark a free phase in their data. */
 export const FreeTrial = { IOS: 'FREETRIAL', ANDROID: 'Free' } as const;
 
-const amazonTerms: Record<string, string> = {
+const AMAZON_PERIODS: Record<string, string> = {
   Weekly: 'P1W',
   BiWeekly: 'P2W',
   Monthly: 'P1M',
@@ -23,96 +23,105 @@ interface AmazonTerms {
   subscriptionPeriod?: string;
 }
 
-/** The store's own record, unless it cannot be read: no product is worth the whole list. */
-function termsIn({ productId, originalJson = '{}' }: StoreProduct): AmazonTerms {
+/**
+ * Returns the billing periods of a product in Amazon's store. Returns an empty object if its data is
+ * invalid, so that the other products can still be displayed.
+ */
+function parseAmazonTerms({ productId, originalJson = '{}' }: StoreProduct): AmazonTerms {
   try {
     return JSON.parse(originalJson) ?? {};
   } catch (error) {
-    console.warn(`The terms of ${productId} cannot be read`, error);
+    console.warn(`The billing periods of the product ${productId} are invalid`, error);
     return {};
   }
 }
 
-const periodOf = (unit = '') => `P1${unit.charAt(0)}`;
+const formatPeriod = (unit = '') => `P1${unit.charAt(0)}`;
 
-const phasesOf = ({ pricingPhases }: StoreOffer) => pricingPhases.pricingPhaseList;
+const getPhases = ({ pricingPhases }: StoreOffer) => pricingPhases.pricingPhaseList;
 
-/** What the viewer pays in the end. */
-export const lastingPhaseOf = (offer: StoreOffer | undefined) => offer && phasesOf(offer).at(-1);
+/** Returns the last phase of an offer, which contains the regular price. */
+export const getRegularPhase = (offer: StoreOffer | undefined) => offer && getPhases(offer).at(-1);
 
-const lastingPriceOf = (offer: StoreOffer) => {
-  const { formattedPrice, billingPeriod } = lastingPhaseOf(offer) ?? {};
+const getRegularPrice = (offer: StoreOffer) => {
+  const { formattedPrice, billingPeriod } = getRegularPhase(offer) ?? {};
   return `${formattedPrice} ${billingPeriod}`;
 };
 
 /**
- * The offer of a subscription on Google's store that its card shows, and that is bought therefore. A
- * lower price for a while has no place on the card, so that the plan itself is sold then.
+ * Returns the offer of a Google subscription that is displayed and bought. This is the special offer if
+ * there is one. If it is only a temporary discount, the base plan is returned, because the card of a
+ * plan can't display such discounts.
  */
-export function offerShown({ subscriptionOfferDetails = [] }: StoreProduct) {
-  const plan = subscriptionOfferDetails.find(({ offerId }) => !offerId);
+export function selectOffer({ subscriptionOfferDetails = [] }: StoreProduct) {
+  const basePlan = subscriptionOfferDetails.find(({ offerId }) => !offerId);
   const offer = subscriptionOfferDetails.find(({ offerId }) => offerId);
-  if (!plan || !offer) return plan ?? offer;
-  const isFreeAtFirst = phasesOf(offer).some((phase) => phase.formattedPrice === FreeTrial.ANDROID);
-  const isSamePlan = lastingPriceOf(offer) === lastingPriceOf(plan);
-  return isSamePlan && !isFreeAtFirst ? plan : offer;
+  if (!basePlan || !offer) return basePlan ?? offer;
+  const hasFreePhase = getPhases(offer).some((phase) => phase.formattedPrice === FreeTrial.ANDROID);
+  const hasSamePrice = getRegularPrice(offer) === getRegularPrice(basePlan);
+  return hasSamePrice && !hasFreePhase ? basePlan : offer;
 }
 
-const phasesOnPlatform: Partial<
-  Record<string, (product: StoreProduct) => PricingPhase[] | undefined>
-> = {
-  ios(product) {
-    if (product.introductoryPricePaymentModeIOS !== FreeTrial.IOS) return undefined;
-    const { currencyCode, localizedPrice } = product;
-    return [
-      {
-        billingCycleCount: product.introductoryPriceNumberOfPeriodsIOS,
-        billingPeriod: periodOf(product.introductoryPriceSubscriptionPeriodIOS),
-        currencyCode,
-        price: FREE,
-      },
-      {
-        billingPeriod: periodOf(product.subscriptionPeriodUnitIOS),
-        currencyCode,
-        price: localizedPrice,
-      },
-    ];
-  },
-  android(product) {
-    const offer = offerShown(product);
-    // The base plan says no more than the price.
-    if (!offer?.offerId) return undefined;
-    return phasesOf(offer).map((phase) => ({
-      billingCycleCount: phase.billingCycleCount,
-      billingPeriod: phase.billingPeriod,
-      currencyCode: phase.priceCurrencyCode,
-      price: phase.formattedPrice === FreeTrial.ANDROID ? FREE : phase.formattedPrice,
-    }));
-  },
-  amazon(product) {
-    const { currency, localizedPrice } = product;
-    const { freeTrialPeriod, subscriptionPeriod } = termsIn(product);
-    if (!freeTrialPeriod) return undefined;
-    return [
-      [FREE, freeTrialPeriod],
-      [localizedPrice, subscriptionPeriod],
-    ].map(([price, term]) => ({
-      price,
-      currencyCode: currency,
-      billingCycleCount: 1,
-      billingPeriod: amazonTerms[term ?? ''],
-    }));
-  },
-};
+const phaseReaders: Partial<Record<string, (product: StoreProduct) => PricingPhase[] | undefined>> =
+  {
+    ios(product) {
+      if (product.introductoryPricePaymentModeIOS !== FreeTrial.IOS) return undefined;
+      const { currencyCode, localizedPrice } = product;
+      return [
+        {
+          billingCycleCount: product.introductoryPriceNumberOfPeriodsIOS,
+          billingPeriod: formatPeriod(product.introductoryPriceSubscriptionPeriodIOS),
+          currencyCode,
+          price: FREE_PRICE,
+        },
+        {
+          billingPeriod: formatPeriod(product.subscriptionPeriodUnitIOS),
+          currencyCode,
+          price: localizedPrice,
+        },
+      ];
+    },
+    android(product) {
+      const offer = selectOffer(product);
+      // The base plan only has a regular price, which is displayed without phases.
+      if (!offer?.offerId) return undefined;
+      return getPhases(offer).map((phase) => ({
+        billingCycleCount: phase.billingCycleCount,
+        billingPeriod: phase.billingPeriod,
+        currencyCode: phase.priceCurrencyCode,
+        price: phase.formattedPrice === FreeTrial.ANDROID ? FREE_PRICE : phase.formattedPrice,
+      }));
+    },
+    amazon(product) {
+      const { currency, localizedPrice } = product;
+      const { freeTrialPeriod, subscriptionPeriod } = parseAmazonTerms(product);
+      if (!freeTrialPeriod) return undefined;
+      return [
+        [FREE_PRICE, freeTrialPeriod],
+        [localizedPrice, subscriptionPeriod],
+      ].map(([price, term]) => ({
+        price,
+        currencyCode: currency,
+        billingCycleCount: 1,
+        billingPeriod: AMAZON_PERIODS[term ?? ''],
+      }));
+    },
+  };
 
-/** The phases of a product that begins with a free one; nothing for any other. */
+/**
+ * Returns the phases of a product with a special offer, such as a free trial. Undefined if the product
+ * only has a regular price.
+ */
 export const getSubscriptionDetails = (product: StoreProduct): PricingPhase[] | undefined =>
-  phasesOnPlatform[product.platform ?? '']?.(product);
+  phaseReaders[product.platform ?? '']?.(product);
 
-/** Puts the store's price and offer into the plan that the product sells. */
+/**
+ * Adds the price and the offer of the billing store to a plan. The plan stays unchanged if no product
+ * belongs to it.
+ */
 export function withStoreProduct(entry: LicenceEntry, products: StoreProduct[]): LicenceEntry {
   const { licence } = entry;
-  const code = productCodeOf(entry);
+  const code = getProductCode(entry);
   const product = products.find(({ productId }) => productId === code);
   if (!product) return entry;
   const { price, localizedPrice, currency, subscriptionParent } = product;

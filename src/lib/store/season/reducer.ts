@@ -6,7 +6,7 @@ import { type RecordsState, recordsReducer } from '../core/records';
 import { on } from '../core/reducers';
 import type { LicenceEntry } from '../licence/model';
 import { PurchaseActions } from '../purchase/actions';
-import { openedBy } from '../purchase/heldPlans';
+import { createUnlocker } from '../purchase/grantedPlans';
 import { SeasonActions, type SeasonRecord } from './actions';
 
 const withDownload = (episode: ContentItem): ContentItem => ({
@@ -17,10 +17,10 @@ const withDownload = (episode: ContentItem): ContentItem => ({
 });
 
 function withPlans(state: RecordsState<SeasonRecord>, plans: LicenceEntry[]) {
-  const open = openedBy(plans);
+  const unlock = createUnlocker(plans);
   const seasons = Object.entries(state.data).map(([id, season]) => [
     id,
-    season && { ...season, episodes: season.episodes.map(open) },
+    season && { ...season, episodes: season.episodes.map(unlock) },
   ]);
   return { ...state, data: Object.fromEntries(seasons) };
 }

@@ -7,7 +7,7 @@ interface TextState extends Texts {
   error: boolean;
 }
 
-/** Free texts of the realm, beside the labels of the client. */
+/** Stores texts that a tenant has defined in addition to the client's labels. */
 export const textReducer = reducerOf<TextState>(
   { translations: {}, isFetching: false, error: false },
   on(TextActions.fetchRequest, (state) => ({ ...state, isFetching: true, error: false })),

@@ -3,7 +3,10 @@ import type { AppState } from '../slices';
 
 const getState = ({ text }: AppState) => text;
 
-/** A text in this locale, else in the one that the realm falls back to; the empty text for none. */
+/**
+ * Returns a text in the given locale, or else in the tenant's default locale. Returns an empty string
+ * if both are missing.
+ */
 const getTextByKey = (state: AppState, locale: string, key: string): string => {
   const { translations, defaultLocale: { language, region } = {} } = getState(state);
   const fallback = language && region ? translations[`${language}_${region}`]?.[key] : undefined;

@@ -5,37 +5,38 @@ import { textReducer } from './reducer';
 import { TextSelector } from './selectors';
 import { textSagas } from './workflows';
 
-const library = () => storeForTest({ reducers: { text: textReducer }, workflows: textSagas });
+const createTextStore = () =>
+  storeForTest({ reducers: { text: textReducer }, workflows: textSagas });
 
-test('texts that are fetched later join the ones that are held', async () => {
+test('texts of later requests are added to the stored ones', async () => {
   await serviceForTest();
-  const { dispatch, next, state } = library();
+  const { dispatch, next, state } = createTextStore();
   for (const key of ['home', 'search']) {
     dispatch(TextActions.fetchRequest([key]));
     await next(TextActions.fetchSuccess);
   }
-  const textOf = (locale: string, key: string) => TextSelector.getTextByKey(state(), locale, key);
-  expect(textOf('de_DE', 'home')).not.toBe('');
-  expect(textOf('de_DE', 'search')).not.toBe(textOf('en_US', 'search'));
-  expect(textOf('xx_XX', 'search')).toBe(textOf('en_US', 'search'));
-  expect(textOf('en_US', 'unknown')).toBe('');
+  const getText = (locale: string, key: string) => TextSelector.getTextByKey(state(), locale, key);
+  expect(getText('de_DE', 'home')).not.toBe('');
+  expect(getText('de_DE', 'search')).not.toBe(getText('en_US', 'search'));
+  expect(getText('xx_XX', 'search')).toBe(getText('en_US', 'search'));
+  expect(getText('en_US', 'unknown')).toBe('');
 });
 
 test.each([
   ['the locale itself', 'fr_FR', { language: 'en' }, 'Bonjour'],
-  ['the fallback of the realm', 'ja_JP', { language: 'en', region: 'US' }, 'Hello'],
-  ['nothing, where the fallback is not whole', 'ja_JP', { language: 'en' }, ''],
+  ['the default locale of the tenant', 'ja_JP', { language: 'en', region: 'US' }, 'Hello'],
+  ['nowhere if the default locale has no region', 'ja_JP', { language: 'en' }, ''],
 ])('a text is taken from %s', (_, locale, defaultLocale, text) => {
-  const { dispatch, state } = library();
+  const { dispatch, state } = createTextStore();
   const translations = { en_US: { hello: 'Hello' }, fr_FR: { hello: 'Bonjour' } };
   dispatch(TextActions.fetchSuccess({ defaultLocale, translations }));
   expect(TextSelector.getTextByKey(state(), locale, 'hello')).toBe(text);
 });
 
-test('a failure keeps the texts', async () => {
+test('the texts stay in the store after a failed request', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const { demo } = await serviceForTest();
-  const { dispatch, next, state } = library();
+  const { dispatch, next, state } = createTextStore();
   dispatch(TextActions.fetchRequest(['home']));
   await next(TextActions.fetchSuccess);
   const { translations } = state().text;

@@ -1,6 +1,6 @@
 import { $tokens } from '../../../foundation/tokens';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
-import { productCodeOf } from '../../../lib/store/licence/productCode';
+import { getProductCode } from '../../../lib/store/licence/productCode';
 import { PurchaseStrategyType } from '../../../lib/store/licence/vocabulary';
 import { IAPManager } from '../../../libraries/IAPManager/IAPManager';
 import { PurchaseApi } from '../../../libraries/IAPManager/PurchaseApi';
@@ -38,7 +38,7 @@ export async function buyInStore(
   // The store may not sell what it still takes money for.
   const oldProductIds = filterExistingPurchasesInSameFamily(now, all)
     .filter(findActiveLicence)
-    .map((held) => productCodeOf(held));
+    .map((held) => getProductCode(held));
   if (oldProductIds.length > 0 && purchaseStrategy?.type !== PPV) {
     IAPManager.upgrade({ ...request, oldProductIds });
   } else if (purchaseStrategy?.type === SUBSCRIPTION) {

@@ -39,7 +39,7 @@ export function LicencesRow(props: Props) {
   const [focused, setFocused] = useState<LicenceEntry>();
   const place = places[shouldUseShortCards ? 'page' : 'account'];
   const { payment, ...row } = useLicencesRowData(data, place);
-  const isStoreAway = useStore(({ purchase }) => purchase.isStoreAway);
+  const isStoreUnavailable = useStore(({ purchase }) => purchase.isStoreUnavailable);
   const cardSize = {
     width: cardWidthIn(place.room, data.length),
     height: cardHeightFor(data, shouldUseShortCards),
@@ -67,7 +67,7 @@ export function LicencesRow(props: Props) {
               />
             )}
           />
-          {isStoreAway && (
+          {isStoreUnavailable && (
             <StoreAway place={place} wayBack={`${FocusKeys.LICENSES_ROW}-${data[0]?.licence.id}`} />
           )}
         </FocusContainer>
@@ -80,7 +80,7 @@ export function LicencesRow(props: Props) {
           )}
           <PlaceOfPurchase plans={row.concerned} />
           {/* What the service takes the money for, the account has by itself. */}
-          {!isWebBased && !isStoreAway && (
+          {!isWebBased && !isStoreUnavailable && (
             <LicenceRestoreButton canRestore={!shouldUseShortCards} />
           )}
         </View>

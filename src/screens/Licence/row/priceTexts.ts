@@ -1,7 +1,7 @@
 import type { PurchaseStrategy } from '../../../lib/store/core/licences';
 import type { PricingPhase } from '../../../lib/store/licence/model';
 import { LicenceType, PurchaseStrategyType } from '../../../lib/store/licence/vocabulary';
-import { FREE } from '../../../lib/store/purchase/storeProducts';
+import { FREE_PRICE } from '../../../lib/store/purchase/storeProducts';
 import { IAP_LABELS } from '../../../localisation/labelKeys';
 import type { translate } from '../../../localisation/service';
 import { daysOf, periodLabels } from './periods';
@@ -17,9 +17,9 @@ interface TrialPricing {
 
 export function parseTrialPricingDetails(phases?: PricingPhase[] | null): TrialPricing | null {
   if (!phases?.length) return null;
-  const trial = phases.find(({ price }) => price === FREE);
+  const trial = phases.find(({ price }) => price === FREE_PRICE);
   // A lower price for a while is none to promise.
-  const paid = phases.findLast(({ price }) => price !== FREE);
+  const paid = phases.findLast(({ price }) => price !== FREE_PRICE);
   return {
     trialBillingPeriod: trial?.billingPeriod,
     trialBillingCycleCount: trial?.billingCycleCount,
@@ -60,7 +60,7 @@ export function priceTexts(parts: PriceParts, toText: typeof translate): PriceTe
     price: trialPricing?.paidPrice ?? price,
     period: period ? toText(period) : undefined,
   };
-  if (trialPricing?.trialBillingPrice !== FREE) return lasting;
+  if (trialPricing?.trialBillingPrice !== FREE_PRICE) return lasting;
   const days = daysOf(trialPricing.trialBillingPeriod) * (trialPricing.trialBillingCycleCount || 1);
   const trialPeriod = days === 1 ? 'freeForDay' : 'freeForDays';
   return {

@@ -1,4 +1,4 @@
-import { isHeld } from '../../../lib/store/licence/planRules';
+import { grantsAccess } from '../../../lib/store/licence/planRules';
 import { concernedBy, isManagedElsewhere } from '../licenceRules';
 import { type PlanObstacle, planObstacle } from '../planObstacle';
 import { usePlans, useRetriedPlans } from '../usePlans';
@@ -10,7 +10,7 @@ export function useSelection(wanted: Wanted) {
   const { title, ids, isOpen, isUnavailable, ...lookup } = useWantedTitle(wanted);
   const { all, isFetchingStore, ...plans } = usePlans();
   const shown = all.filter(({ licence }) => ids.includes(licence.id));
-  const isHeldNow = !plans.isLoading && !plans.hasFailed && shown.some(isHeld);
+  const isHeldNow = !plans.isLoading && !plans.hasFailed && shown.some(grantsAccess);
   const isOpened = useWayOn(isOpen || isHeldNow);
 
   function findObstacle(): PlanObstacle | undefined {

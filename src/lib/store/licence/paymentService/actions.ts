@@ -12,7 +12,10 @@ export interface PurchaseRequest {
 export type UpgradeRequest = PurchaseRequest & { oldProductIds: string[] };
 
 const action = creators('Licence');
-/** No screen of this client sends them: its plans and purchases are those of `PurchaseActions`. */
+/**
+ * Actions for applications that sell plans with their own `PaymentService`. This client doesn't
+ * dispatch them, because it uses `PurchaseActions`.
+ */
 export const LicenceActions = {
   empty: action('EMPTY'),
   fetchRequest: action('FETCH_REQUEST'),

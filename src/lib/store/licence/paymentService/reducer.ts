@@ -1,6 +1,6 @@
 import { on, reducerOf } from '../../core/reducers';
 import type { LicenceEntry } from '../model';
-import { productCodeOf } from '../productCode';
+import { getProductCode } from '../productCode';
 import { LicenceActions } from './actions';
 
 export const LicenceInitialState = {
@@ -16,7 +16,10 @@ export const LicenceInitialState = {
   restoreError: undefined,
 };
 
-/** The plans as the workflows beside it load them; the screens of this client read `purchase`. */
+/**
+ * Stores the plans of applications with their own `PaymentService`. The plans of this client are in the
+ * slice `purchase`.
+ */
 export const licenceReducer = reducerOf<typeof LicenceInitialState>(
   LicenceInitialState,
   on(LicenceActions.empty, () => LicenceInitialState),
@@ -32,7 +35,7 @@ export const licenceReducer = reducerOf<typeof LicenceInitialState>(
   on(LicenceActions.fetchStoreSuccess, (state, { products, isAmazonStore }) => {
     const byId = new Map(products.map((product) => [product.id, product]));
     const data = state.data.map((entry) => {
-      const store = byId.get(productCodeOf(entry, isAmazonStore) ?? '');
+      const store = byId.get(getProductCode(entry, isAmazonStore) ?? '');
       return { ...entry, licence: { ...entry.licence, store } };
     });
     return { ...state, data, fetchingStore: false };

@@ -7,33 +7,39 @@ export const isTransactionAmazon = ({ userId }: StoreTransaction) => userId != n
 export const isTransactionApple = ({ appReceipt }: StoreTransaction) => appReceipt != null;
 export const isTransactionGoogle = isTransactionApple;
 
-/** By store: which transactions are its own, and how the service takes their receipts. */
+/**
+ * For each billing store: whether a transaction comes from it, and how to send the receipt to the
+ * service.
+ */
 const stores = {
   [AppStore.AMAZON]: {
-    isOwn: isTransactionAmazon,
+    isFromStore: isTransactionAmazon,
     send: ({ id, userId }: StoreTransaction, amazonProductSku: string | null) =>
       postReceiptAmazon([{ amazonReceiptId: id, amazonUserId: userId, amazonProductSku }]),
   },
   [AppStore.APPLE]: {
-    isOwn: isTransactionApple,
+    isFromStore: isTransactionApple,
     send: ({ productId, id, transactionDate, appReceipt }: StoreTransaction) =>
       postReceiptApple(productId, id, transactionDate, appReceipt),
   },
   [AppStore.GOOGLE]: {
-    isOwn: isTransactionGoogle,
+    isFromStore: isTransactionGoogle,
     send: ({ appReceipt }: StoreTransaction) => postReceiptGoogle(appReceipt),
   },
   [AppStore.UNKNOWN]: undefined,
 };
 
-/** Hands a transaction to the service. False when no receipt of this store can be sent. */
+/**
+ * Sends the receipt of a transaction to the service. Returns false if the billing store isn't supported
+ * or the transaction comes from another one.
+ */
 export async function sendReceipt(
   store: AppStore,
   transaction: StoreTransaction,
   amazonProductSku: string | null,
 ): Promise<boolean> {
-  const { isOwn, send } = stores[store] ?? {};
-  if (!send || !isOwn?.(transaction)) {
+  const { isFromStore, send } = stores[store] ?? {};
+  if (!send || !isFromStore?.(transaction)) {
     log(LoggerMessageLevels.ERROR, `unsupported appStore: ${store}`);
     console.error(`[RN] LICENCE: unsupported appStore: ${store}`);
     return false;

@@ -10,11 +10,18 @@ import { licenceSagas } from './workflows';
 
 beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}));
 
-const google = (id: string): StoreTransaction => ({ id, productId: id, appReceipt: `paid ${id}` });
+const createGoogleTransaction = (id: string): StoreTransaction => ({
+  id,
+  productId: id,
+  appReceipt: `paid ${id}`,
+});
 
-/** A set with this store, and a service that takes every receipt unless it is away. */
-function client(paymentService: Partial<PaymentService>, isAway = false) {
-  const post = vi.fn(async (..._: unknown[]) => (isAway ? undefined : { parsedData: {} }));
+/**
+ * Creates a store for a device with this payment service. If `isServiceDown` is true, the streaming service
+ * doesn't respond to receipts.
+ */
+function createClient(paymentService: Partial<PaymentService>, isServiceDown = false) {
+  const post = vi.fn(async (..._: unknown[]) => (isServiceDown ? undefined : { parsedData: {} }));
   const plans = [{ licence: { id: 1, androidIAPCodes: ['sport'] } }, { licence: { id: 2 } }];
   const get = async () => ({ parsedData: plans });
   const logMessage = vi.fn(async (_: { message: string; level: string }) => {});
@@ -25,34 +32,34 @@ function client(paymentService: Partial<PaymentService>, isAway = false) {
     paymentService: { availableAppStore: () => AppStore.GOOGLE, ...paymentService },
   });
   const store = storeForTest({ reducers: { licence: licenceReducer }, workflows: licenceSagas });
-  const records = () => logMessage.mock.calls.map(([{ message }]) => message).join('\n');
-  return { ...store, post, records };
+  const getLogMessages = () => logMessage.mock.calls.map(([{ message }]) => message).join('\n');
+  return { ...store, post, records: getLogMessages };
 }
 
-const request = (productId: string, callback?: () => void) => ({
+const createRequest = (productId: string, callback?: () => void) => ({
   productId,
   licenceId: 1,
   purchaseStrategy: { type: 'SUBSCRIPTION' } as const,
   callback,
 });
 
-test('plans come with the products of the store; one without a code keeps its place', async () => {
+test('plans get the products of the billing store, and those without a product stay in the list', async () => {
   const loadProducts = vi.fn(async function (this: { prices: Record<string, number> }) {
     return Object.entries(this.prices).map(([id, price]) => ({ id, price }));
   });
-  const { dispatch, next, state } = client({ loadProducts, prices: { sport: 5 } } as object);
+  const { dispatch, next, state } = createClient({ loadProducts, prices: { sport: 5 } } as object);
   dispatch(LicenceActions.fetchRequest());
   await next(LicenceActions.fetchStoreSuccess);
   expect(loadProducts).toHaveBeenCalledWith(['sport', '']);
   expect(state().licence.data.map(({ licence }) => licence.store?.price)).toEqual([5, undefined]);
 });
 
-test('two purchases at once both reach the service', async () => {
-  const subscribe = vi.fn(async (id: string) => google(id));
-  const { dispatch, post, records, sent } = client({ subscribe });
+test('the receipts of two simultaneous purchases are both sent to the service', async () => {
+  const subscribe = vi.fn(async (id: string) => createGoogleTransaction(id));
+  const { dispatch, post, records: getLogMessages, sent } = createClient({ subscribe });
   const callback = vi.fn();
-  dispatch(LicenceActions.purchaseStoreRequest(request('sport', callback)));
-  dispatch(LicenceActions.purchaseStoreRequest(request('films', callback)));
+  dispatch(LicenceActions.purchaseStoreRequest(createRequest('sport', callback)));
+  dispatch(LicenceActions.purchaseStoreRequest(createRequest('films', callback)));
   await vi.waitFor(() => expect(callback).toHaveBeenCalledTimes(2));
   expect(subscribe).toHaveBeenCalledWith(
     'sport',
@@ -62,35 +69,49 @@ test('two purchases at once both reach the service', async () => {
     { base64EncodedReceipt: 'paid sport' },
     { base64EncodedReceipt: 'paid films' },
   ]);
-  expect(records()).not.toContain('paid');
+  expect(getLogMessages()).not.toContain('paid');
   const { type } = LicenceActions.purchaseStoreSuccess;
   expect(sent.filter((action) => action.type === type)).toHaveLength(2);
 });
 
 test.each<[string, Partial<PaymentService>, boolean]>([
-  ['the receipt does not arrive', { subscribe: async () => google('sport') }, true],
   [
-    'the store is none that the service knows',
-    { subscribe: async () => google('sport'), availableAppStore: () => AppStore.UNKNOWN },
+    'the service does not accept the receipt',
+    { subscribe: async () => createGoogleTransaction('sport') },
+    true,
+  ],
+  [
+    'the billing store is not supported',
+    {
+      subscribe: async () => createGoogleTransaction('sport'),
+      availableAppStore: () => AppStore.UNKNOWN,
+    },
     false,
   ],
   [
-    'an Amazon purchase names no user',
-    { subscribe: async () => google('sport'), availableAppStore: () => AppStore.AMAZON },
+    'an Amazon purchase contains no user',
+    {
+      subscribe: async () => createGoogleTransaction('sport'),
+      availableAppStore: () => AppStore.AMAZON,
+    },
     false,
   ],
-  ['the build has no store', {}, false],
-])('paid and not delivered is no success: %s', async (_, service, isAway) => {
-  const { dispatch, next } = client(service, isAway);
+  ['the application has no payment service', {}, false],
+])('a purchase fails if its receipt is not delivered: %s', async (_, service, isServiceDown) => {
+  const { dispatch, next } = createClient(service, isServiceDown);
   const callback = vi.fn();
-  dispatch(LicenceActions.purchaseStoreRequest(request('sport', callback)));
+  dispatch(LicenceActions.purchaseStoreRequest(createRequest('sport', callback)));
   await next(LicenceActions.purchaseStoreFailure);
   expect(callback).not.toHaveBeenCalled();
 });
 
-test('earlier purchases are handed over one by one; a foreign one is passed over', async () => {
-  const transactions = [google('a'), { ...google('b'), appReceipt: null }, google('c')];
-  const { dispatch, next, post } = client({ restore: async () => transactions });
+test('receipts of earlier purchases are sent, except those of other billing stores', async () => {
+  const transactions = [
+    createGoogleTransaction('a'),
+    { ...createGoogleTransaction('b'), appReceipt: null },
+    createGoogleTransaction('c'),
+  ];
+  const { dispatch, next, post } = createClient({ restore: async () => transactions });
   dispatch(LicenceActions.restorePurchasesRequest());
   expect(await next(LicenceActions.restorePurchasesSuccess)).toBe(transactions);
   expect(post).toHaveBeenCalledTimes(2);

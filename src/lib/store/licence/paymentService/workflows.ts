@@ -5,26 +5,33 @@ import { httpService } from '../../core/api';
 import { DependencyManager } from '../../core/DependencyManager';
 import { every, type Handler, latest } from '../../core/workflows';
 import type { LicenceEntry, PaymentService, ServiceProduct, StoreTransaction } from '../model';
-import { productCodeOf } from '../productCode';
+import { getProductCode } from '../productCode';
 import { log } from '../receipts';
 import { AppStore, END_POINTS, PurchaseStrategyType } from '../vocabulary';
 import { LicenceActions, type PurchaseRequest, type UpgradeRequest } from './actions';
 import { sendReceipt } from './sendReceipt';
 
-// These buy for an application that hands a payment service to the store. This client hands over an empty
-// one and sends none of the requests: its plans are bought through `IAPManager`, and read from `purchase`.
+// Purchases for applications that pass their own `PaymentService` to the store. This client doesn't: it
+// buys plans with `IAPManager` and stores them in the slice `purchase`.
 
-/** The plans, or nothing without an answer. */
+/** Returns the viewer's plans, or undefined if the response is empty. */
 async function fetchLicences(): Promise<LicenceEntry[] | undefined> {
   const answer = await httpService().get<LicenceEntry[] | null>(END_POINTS.licences, {});
   return answer?.parsedData ?? undefined;
 }
 
-/** An operation that this build's service lacks fails when it is called. */
-const payment = () => (DependencyManager.instance?.paymentService ?? {}) as PaymentService;
+/**
+ * Returns the payment service of the application. Calling a method that it doesn't have throws an
+ * error.
+ */
+const getPaymentService = () =>
+  (DependencyManager.instance?.paymentService ?? {}) as PaymentService;
 
-/** Runs the steps of a request; a failure is told to the operator and ends in its own action. */
-const reported = <Payload>(
+/**
+ * Adds error handling to a saga: an error is logged locally and remotely, and the failure action is
+ * dispatched.
+ */
+const withErrorHandling = <Payload>(
   [record, name]: [record: string, name: string],
   failure: () => AppAction,
   steps: Handler<Payload>,
@@ -40,41 +47,50 @@ const reported = <Payload>(
     }
   };
 
-const developerPayloadOf = ({ purchaseStrategy, licenceId }: PurchaseRequest) =>
+const createDeveloperPayload = ({ purchaseStrategy, licenceId }: PurchaseRequest) =>
   JSON.stringify({ purchaseStrategy, id: licenceId });
 
-/** The viewer has paid: without a receipt at the service the plan does not open. */
-async function deliver(transaction: StoreTransaction, productId: string) {
-  const isSent = await sendReceipt(payment().availableAppStore(), transaction, productId);
-  if (!isSent) throw new Error('The purchase could not be handed to the platform');
+/**
+ * Sends the receipt of a purchase to the service, which then unlocks the plan. Throws an error if the
+ * receipt can't be sent, because the viewer has paid but doesn't have the plan yet.
+ */
+async function deliverPurchase(transaction: StoreTransaction, productId: string) {
+  const isSent = await sendReceipt(getPaymentService().availableAppStore(), transaction, productId);
+  if (!isSent) throw new Error('The receipt of the purchase could not be sent to the service');
 }
 
 async function buy(request: PurchaseRequest) {
   const { productId, purchaseStrategy } = request;
-  const buyers: Partial<Record<string, 'purchase' | 'subscribe'>> = {
+  const operations: Partial<Record<string, 'purchase' | 'subscribe'>> = {
     [PurchaseStrategyType.PPV]: 'purchase',
     [PurchaseStrategyType.SUBSCRIPTION]: 'subscribe',
   };
-  const operation = buyers[purchaseStrategy.type];
+  const operation = operations[purchaseStrategy.type];
   if (!operation) {
     const message = 'Strategy type PPV or SUBSCRIPTION not found';
     log('ERROR', message);
     throw new Error(`[RN] LICENCE: ${message}`);
   }
-  await deliver(await payment()[operation](productId, developerPayloadOf(request)), productId);
+  await deliverPurchase(
+    await getPaymentService()[operation](productId, createDeveloperPayload(request)),
+    productId,
+  );
 }
 
 async function upgrade(request: UpgradeRequest) {
   const { productId, oldProductIds } = request;
-  const payload = developerPayloadOf(request);
-  await deliver(await payment().upgrade(oldProductIds, productId, payload), productId);
+  const payload = createDeveloperPayload(request);
+  await deliverPurchase(
+    await getPaymentService().upgrade(oldProductIds, productId, payload),
+    productId,
+  );
 }
 
 async function restore() {
-  const transactions = await payment().restore();
-  // One after another: what was sent before a failure stays sent.
+  const transactions = await getPaymentService().restore();
+  // Send the receipts one after another: if one fails, the previous ones have already arrived.
   for (const transaction of transactions ?? []) {
-    await sendReceipt(payment().availableAppStore(), transaction, null);
+    await sendReceipt(getPaymentService().availableAppStore(), transaction, null);
   }
   return transactions;
 }
@@ -82,7 +98,7 @@ async function restore() {
 export const licenceSagas: Saga[] = [
   latest(
     LicenceActions.fetchRequest,
-    reported(
+    withErrorHandling(
       ['Fetch licence request fail', 'handleFetchLicenceRequest'],
       LicenceActions.fetchFailure,
       function* () {
@@ -92,19 +108,21 @@ export const licenceSagas: Saga[] = [
           return;
         }
         yield put(LicenceActions.fetchSuccess(entries));
-        const isAmazonStore = payment().availableAppStore() === AppStore.AMAZON;
-        const codes = entries.map((entry) => productCodeOf(entry, isAmazonStore));
+        const isAmazonStore = getPaymentService().availableAppStore() === AppStore.AMAZON;
+        const codes = entries.map((entry) => getProductCode(entry, isAmazonStore));
         yield put(LicenceActions.fetchStoreRequest());
-        const products: ServiceProduct[] = yield call(() => payment().loadProducts(codes));
+        const products: ServiceProduct[] = yield call(() =>
+          getPaymentService().loadProducts(codes),
+        );
         yield put(LicenceActions.fetchStoreSuccess({ products, isAmazonStore }));
       },
     ),
   ),
 
-  // Every one of them: each has been paid for.
+  // Handle every purchase, not only the latest one, because the viewer pays for each.
   every(
     LicenceActions.purchaseStoreRequest,
-    reported(
+    withErrorHandling(
       ['Transaction failed', 'handlePurchaseLicenceRequest'],
       LicenceActions.purchaseStoreFailure,
       function* ({ payload }) {
@@ -116,7 +134,7 @@ export const licenceSagas: Saga[] = [
   ),
   every(
     LicenceActions.upgradeRequest,
-    reported(
+    withErrorHandling(
       ['handleUpgrade failed', 'handleUpgrade'],
       LicenceActions.upgradeFailure,
       function* ({ payload }) {
@@ -128,7 +146,7 @@ export const licenceSagas: Saga[] = [
   ),
   latest(
     LicenceActions.restorePurchasesRequest,
-    reported(
+    withErrorHandling(
       ['Restore purchases failed', 'handleRestorePurchases'],
       LicenceActions.restorePurchasesFailure,
       function* () {
