@@ -16,7 +16,10 @@ import {
   water,
 } from './surroundings';
 
-/** `drop` brings down poses whose feet are off the ground. */
+/**
+ * Draws a figure in this pose. `drop` moves poses whose feet are off the ground down, in hundredths of
+ * the athlete's height.
+ */
 const inPose =
   (pose: PoseName, drop = 0): Draw =>
   (place, { at, unit }) => {
@@ -24,7 +27,7 @@ const inPose =
     silhouette(place, figure({ pose, x, y, height: unit * 100, hair: 'short' }));
   };
 
-/** Cap, shoulder and one arm over the water. */
+/** Draws a swimmer of whom the bathing cap, a shoulder and one arm are visible above the water. */
 const swimmer: Draw = (place, { at, unit, foot }) => {
   const { drawing, tones } = place;
   const arm = flesh(
@@ -70,7 +73,7 @@ const all =
 
 const cyclist = all(hill, inPose('riding'));
 
-/** Who does the outdoor sports, by the words of their titles. */
+/** How each outdoor sport is drawn. The expression matches words in the titles of its events. */
 const outdoors: readonly [words: RegExp, draw: Draw][] = [
   [/surfing/i, all(breaker, surfboard, inPose('surfing'))],
   [/\bswim/i, swimmer],
@@ -82,14 +85,17 @@ const outdoors: readonly [words: RegExp, draw: Draw][] = [
   [/\brun\b|ultra|orienteering/i, all(hill, inPose('running', 12))],
 ];
 
-/** Who does a sport in the open, unless boats or dogs do it. */
+/**
+ * Returns how to draw the athlete of an outdoor event, or undefined if there is none, as in events with
+ * boats or dogs.
+ */
 export function athleteIn(title: string, sport?: Sport): Draw | undefined {
   if (sport === 'Cycling') return cyclist;
   if (sport !== 'Outdoor sports') return undefined;
   return outdoors.find(([words]) => words.test(title))?.[1];
 }
 
-/** The athlete stands above the texts that clients lay over the foot of a card. */
+/** Draws the athlete above the lower edge of the card, where clients display their texts. */
 export function athlete(place: Place, draw: Draw) {
   const { drawing, tones, focus } = place;
   const { width, height } = drawing;

@@ -8,7 +8,7 @@ import { tonesOf } from './tones';
 const COUNT = 24;
 const lights: readonly Art['light'][] = ['dusk', 'day', 'neon', 'dawn', 'day', 'night', 'dawn'];
 
-/** The face that a viewer chooses for a profile, by its number from 1. */
+/** Returns the avatar with this number for a viewer's profile. The numbers start at 1. */
 export function avatar(name: string): Picture | undefined {
   const number = Number(name);
   if (!/^\d+$/.test(name) || number < 1 || number > COUNT) return undefined;

@@ -4,7 +4,7 @@ const rear: Point = [-20, 18];
 const front: Point = [36, 18];
 const pedals: Point = [6, 16];
 
-/** What a figure sits on that rides. */
+/** Returns the path of the bicycle under a figure in the pose "riding". */
 export function bicycle(place: (point: Point) => Point, unit: number): string {
   const bar = ([fromX, fromY]: Point, [toX, toY]: Point) => {
     const length = Math.hypot(toX - fromX, toY - fromY);

@@ -6,11 +6,17 @@ import { box, circle, lines } from './path';
 import { type Picture, shaped } from './picture';
 import { tonesOf } from './tones';
 
-/** White words on it can be read, and so can it as large words on the dark page. */
+/**
+ * The tenant's blue. It has enough contrast behind white texts, and as the colour of large texts on the
+ * dark background.
+ */
 export const BLUE = '#007bc4';
 const DEEP = '#04121c';
 
-/** The ring with its opening to the right, and the beak that points through it. */
+/**
+ * The logo's symbol: a ring that is open to the right, and an arrowhead that points through the
+ * opening.
+ */
 const ring = 'M43-37A57 57 0 1 0 43 37L27 23A36 36 0 1 1 27-23Z';
 const beak = 'M-12-25L66 0L-12 25L2 0Z';
 
@@ -65,7 +71,7 @@ function splash(ratio: number): Drawing {
 
 const lights = ['dusk', 'neon', 'dawn', 'night', 'day', 'storm'] as const;
 
-/** A poster of a few strokes: sky, sun, and someone or some mountain before it. */
+/** Draws a small poster with a sky, a sun, and a person or a mountain in front. */
 function miniature(
   drawing: Drawing,
   turn: number,
@@ -102,7 +108,9 @@ function miniature(
   drawing.fill(title + box(x + 30, y + height - 42, width * 0.3, 10), tones.accent);
 }
 
-/** A leaning wall of posters that fades into the dark: behind sign-in and plans. */
+/**
+ * Draws the background of the landing and sign-in pages: a tilted wall of posters that fades to black.
+ */
 function wall(ratio: number): Drawing {
   const drawing = canvasFor(ratio);
   const { width, height } = drawing;
@@ -139,7 +147,7 @@ function wall(ratio: number): Drawing {
   return drawing;
 }
 
-/** What stands in for a picture that is on its way. */
+/** Draws the placeholder that clients display until a picture has loaded. */
 function placeholder(ratio: number): Drawing {
   const drawing = canvasFor(ratio);
   const { width, height } = drawing;
@@ -211,6 +219,6 @@ const pictures: Record<string, () => Picture> = {
   APPLETV_ICON_FRONT: () => shaped(icon('none')()),
 };
 
-/** One of the tenant's pictures, by its name in the tenant's settings. */
+/** Returns one of the tenant's pictures by its name in the tenant's settings, such as "LOGO". */
 export const brandPicture = (name: string): Picture | undefined =>
   Object.hasOwn(pictures, name) ? pictures[name]?.() : undefined;

@@ -2,7 +2,9 @@ import { hashOf } from './dice';
 import type { Place } from './place';
 import { castFor, portrait } from './portrait';
 
-/** The people of a story, large before its scene. The same story always has the same ones. */
+/**
+ * Draws one or two large people in front of the scene. All pictures of a story show the same people.
+ */
 export function cast(place: Place, story: string, count: 1 | 2) {
   const { drawing, tones, dice, focus, isNight, turn } = place;
   const { width, height } = drawing;
@@ -27,7 +29,8 @@ export function cast(place: Place, story: string, count: 1 | 2) {
     portrait(drawing, tones, { person, x, y: eyes, height: tall, light, tint });
     return;
   }
-  // On a poster, nothing covers where somebody smaller would end.
+  // On a poster, draw both people at the same size: otherwise the lower edge of the smaller one would
+  // be visible.
   const size = isTall ? tall : tall * 0.86;
   const behind = { x: x + light * 220, y: eyes - 40, height: size, tint: tint + 0.2 };
   const before = { x: x - light * 165, y: eyes + 50, height: tall, tint };

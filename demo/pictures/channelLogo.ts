@@ -13,7 +13,7 @@ const faces: Record<NonNullable<Art['lettering']>, FaceName> = {
   script: 'hand',
 };
 
-/** What stands beside the name, on a field of 200 by 200. */
+/** The emblems that are drawn beside the names of channels, on a canvas of 200 by 200. */
 const emblems = [
   circle(100, 100, 92) +
     lines([
@@ -48,7 +48,10 @@ const emblems = [
   ]),
 ] as const;
 
-/** The mark of a channel: white letters for dark ground and a sign in the channel's own colour. */
+/**
+ * Draws the logo of a channel or broadcaster for dark backgrounds: a coloured emblem and the name in
+ * white.
+ */
 export function channelLogo({ id, title, art }: Broadcaster): Drawing {
   const colour = colours[id % colours.length] ?? colours[0];
   const face = faces[art?.lettering ?? 'sans'];

@@ -4,8 +4,8 @@ import { circle, lines, type Point } from './path';
 import type { Tones } from './tones';
 
 /*
- * The heroes of films for children. Each is drawn around its middle, about 200 wide and high, and
- * placed by a transform.
+ * The main characters of films for children. Each one is about 200 units wide and high, with its centre
+ * at the origin.
  */
 
 interface Character {
@@ -13,7 +13,7 @@ interface Character {
   draw: (drawing: Drawing, tones: Tones) => void;
 }
 
-/** Round eyes that look to the side, and the mouth below. */
+/** Draws two round eyes that look to the side, and a smiling mouth below them. */
 function face(drawing: Drawing, y: number, apart: number, size: number, smile = 14) {
   drawing.fill(circle(-apart, y, size) + circle(apart, y, size), '#ffffff');
   drawing.fill(
@@ -182,7 +182,10 @@ const characters: readonly Character[] = [
   },
 ];
 
-/** The hero of a children's film, where its words name one that can be drawn. */
+/**
+ * Returns how to draw the character that a text mentions, such as "dragon", or undefined if there is no
+ * drawing for it.
+ */
 export const characterIn = (text: string): Character['draw'] | undefined =>
   characters.find(({ words }) => words.test(text))?.draw;
 

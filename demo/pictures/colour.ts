@@ -1,8 +1,8 @@
-/** Red, green and blue, from 0 to 255. */
+/** Returns the red, green and blue values of a "#rrggbb" colour, from 0 to 255. */
 export const channelsOf = (hex: string) =>
   [1, 3, 5].map((start) => Number.parseInt(hex.slice(start, start + 2), 16));
 
-/** The colour that lies between two "#rrggbb" colours: 0 gives the first, 1 the second. */
+/** Blends two "#rrggbb" colours. A `part` of 0 returns the first one, 1 the second one. */
 export function mix(from: string, to: string, part: number): string {
   const target = channelsOf(to);
   return `#${channelsOf(from)
@@ -13,7 +13,7 @@ export function mix(from: string, to: string, part: number): string {
     .join('')}`;
 }
 
-/** How bright a colour looks, from 0 (black) to 1 (white). */
+/** Returns the perceived brightness of a colour, from 0 (black) to 1 (white). */
 export function brightness(hex: string): number {
   const [red = 0, green = 0, blue = 0] = channelsOf(hex);
   return (0.3 * red + 0.59 * green + 0.11 * blue) / 255;

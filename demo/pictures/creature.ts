@@ -1,12 +1,12 @@
 import { flesh, type Joint } from './figure';
 import { circle, type Point, solid } from './path';
 
-/** Lengths in hundredths of the animal's height. */
+/** The proportions of an animal, in hundredths of its height. */
 interface Build {
   legs: number;
   length: number;
   girth: number;
-  /** From the shoulders to the back of the head. */
+  /** The offset from the shoulders to the back of the head. */
   neck: Point;
   head: number;
   snout: number;
@@ -122,11 +122,11 @@ const names: Record<Animal, RegExp> = {
   bear: /\bbears?\b/i,
 };
 
-/** The animal that a text speaks of. */
+/** Returns the animal that a text mentions. */
 export const animalIn = (text: string): Animal | undefined =>
   (Object.keys(names) as Animal[]).find((name) => names[name].test(text));
 
-/** An animal on its feet, as one dark shape. */
+/** Returns the silhouette of a standing animal as one path. */
 export function creature(
   animal: Animal,
   { x, y, height, mirrored }: { x: number; y: number; height: number; mirrored?: boolean },

@@ -19,7 +19,10 @@ const colours = [
   ['#1d70b8', '#ffffff'],
 ] as const;
 
-/** The two colours of a team; `change` gives it other ones than it usually wears. */
+/**
+ * Returns the two colours of a team's shirts. Another value for `change` returns different colours, for
+ * matches in which both teams would wear the same.
+ */
 export const shirtsOf = (side: string, change = 0) =>
   colours[((hashOf(side) % colours.length) + change) % colours.length] ?? colours[0];
 
@@ -90,7 +93,7 @@ export function crest(
   );
 }
 
-/** The crest of a team that can be followed, by itself. */
+/** Returns the crest of a team by the team's id. */
 export function teamCrest(id: string): Picture | undefined {
   const team = teamById(id);
   if (!team) return undefined;

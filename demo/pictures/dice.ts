@@ -1,4 +1,7 @@
-/** Chance that falls the same way whenever it is asked with the same seed. */
+/**
+ * A random number generator that returns the same sequence for the same seed, so that a picture looks
+ * the same each time.
+ */
 export class Dice {
   private state: number;
 
@@ -6,12 +9,15 @@ export class Dice {
     this.state = hashOf(seed);
   }
 
-  /** Dice of their own for one part of a picture: what happens there does not shift the other parts. */
+  /**
+   * Returns an independent generator for one part of a picture. Changes to that part then don't affect
+   * the other parts.
+   */
   for(part: string): Dice {
     return new Dice(`${this.seed}/${part}`);
   }
 
-  /** From 0 up to, but not including, 1. */
+  /** Returns a number from 0 (inclusive) to 1 (exclusive). */
   next(): number {
     this.state = (this.state + 0x6d2b79f5) | 0;
     let t = Math.imul(this.state ^ (this.state >>> 15), 1 | this.state);

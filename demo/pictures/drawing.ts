@@ -1,6 +1,9 @@
 import type { Size } from './size';
 
-/** A colour, or a colour with its place along the gradient (0 to 1) and its opacity. */
+/**
+ * A colour stop of a gradient: its position from 0 to 1, its colour and its opacity. Stops that are
+ * given as a colour only are evenly spaced.
+ */
 export type Stop = string | readonly [place: number, colour: string, opacity?: number];
 
 const short = (value: number) => Number(value.toFixed(2));
@@ -9,11 +12,11 @@ const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;'
 
 const escaped = (text: string) =>
   text
-    // biome-ignore lint/suspicious/noControlCharactersInRegex: XML knows no way to write them
+    // biome-ignore lint/suspicious/noControlCharactersInRegex: XML can't contain these characters, not even escaped
     .replace(/[\u0000-\u0008\u000b\u000c\u000e-\u001f\ufffe\uffff]/g, '')
     .replace(/[&<>"]/g, (character) => escapes[character] ?? character);
 
-/** A picture in the making. Marks lie over each other in the order in which they are made. */
+/** Builds an SVG picture. Later elements cover earlier ones. */
 export class Drawing {
   private readonly marks: string[] = [];
   private readonly definitions: string[] = [];
@@ -24,7 +27,7 @@ export class Drawing {
     readonly height: number,
   ) {}
 
-  /** The length of the drawing as text, so far. */
+  /** The length of the SVG text so far, in characters. */
   get weight() {
     return [...this.definitions, ...this.marks].reduce((sum, { length }) => sum + length, 0);
   }
@@ -53,35 +56,40 @@ export class Drawing {
     this.mark('</g>');
   }
 
-  /** Sets another drawing into this one. It must do without gradients: their names would clash. */
+  /**
+   * Embeds another drawing without gradients. The ids of its gradients would clash with those of this
+   * drawing.
+   */
   inlay(other: Drawing, x: number, y: number, scale: number) {
     const place = `translate(${Math.round(x)} ${Math.round(y)}) scale(${short(scale)})`;
     this.group(`transform="${place}"`, () => this.marks.push(...other.marks));
   }
 
-  /** What is drawn inside shows only within the path. */
+  /** Clips everything that `draw` adds to the path. */
   within(path: string, draw: () => void) {
     const id = this.define((id) => `<clipPath id="${id}"><path d="${path}"/></clipPath>`);
     this.group(`clip-path="url(#${id})"`, draw);
   }
 
-  /** A gradient over the height of what it fills; `slant` leans it to the side. */
+  /**
+   * Returns a gradient from the top to the bottom of the filled shape. A `slant` other than 0 tilts it.
+   */
   down(stops: readonly Stop[], slant = 0) {
     return this.gradient('linear', `x2="${short(slant)}" y2="1"`, stops);
   }
 
-  /** A gradient from the left to the right edge of what it fills. */
+  /** Returns a gradient from the left to the right edge of the filled shape. */
   across(stops: readonly Stop[]) {
     return this.gradient('linear', '', stops);
   }
 
-  /** A gradient around a point of the drawing. */
+  /** Returns a radial gradient around a point of the drawing. */
   around(x: number, y: number, radius: number, stops: readonly Stop[]) {
     const place = `gradientUnits="userSpaceOnUse" cx="${Math.round(x)}" cy="${Math.round(y)}" r="${Math.round(radius)}"`;
     return this.gradient('radial', place, stops);
   }
 
-  /** Light that fades out around a point. */
+  /** Adds light around a point that fades out towards the radius. */
   glow(x: number, y: number, radius: number, colour: string, strength = 1) {
     const paint = this.around(x, y, radius, [
       [0, colour, strength],
@@ -97,7 +105,10 @@ export class Drawing {
     );
   }
 
-  /** `isWhole` leaves room at two sides where the size does not fit; else the picture is cropped. */
+  /**
+   * Returns the SVG text at this size. If the size has another ratio than the drawing, `isWhole` adds
+   * empty space; otherwise the drawing is cropped.
+   */
   svg({ width, height }: Size, { title = '', isWhole = false, isMirrored = false } = {}) {
     const marks = this.marks.join('');
     const drawn = isMirrored
@@ -131,7 +142,10 @@ export class Drawing {
   }
 }
 
-/** The short side of every drawing; the long one follows from the ratio that is asked for. */
+/**
+ * The length of the shorter side of key art, in SVG units. The longer side depends on the requested
+ * ratio.
+ */
 const SHORT = 1080;
 
 export const canvasFor = (ratio: number) =>

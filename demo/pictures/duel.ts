@@ -14,19 +14,18 @@ interface Match {
   league?: string;
 }
 
-/** Two sides of a contest, as its title names them: "Cup Final: Bears v Gulls". */
+/** The two opponents that a title names, as in "Cup Final: Bears v Gulls". */
 export interface Duel {
   sides: readonly [string, string];
-  /** Teams have crests, everybody else a face. */
+  /** Whether the opponents are teams, which are drawn as crests. Single athletes are drawn as faces. */
   isOfTeams: boolean;
-  /** The competition. */
   league: string;
 }
 
 const teamSports: (Sport | undefined)[] = ['Basketball', 'Football', 'Ice hockey', 'Rugby'];
 
 export function duelIn({ title, sport, league = '' }: Match): Duel | undefined {
-  // Fighters are shown in their ring.
+  // Mixed martial arts has a picture with two fighters in the ring instead.
   if (sport === 'Mixed martial arts') return undefined;
   const [, left, right] = /(?:^|: )([^:]+?) v (.+)$/.exec(title) ?? [];
   return left && right
@@ -34,14 +33,14 @@ export function duelIn({ title, sport, league = '' }: Match): Duel | undefined {
     : undefined;
 }
 
-/** The second side changes its shirts where both would wear the same. */
+/** Returns the shirt colours of both sides. The second side gets others if both would be the same. */
 function coloursOf([first, second]: Duel['sides']) {
   const home = shirtsOf(first);
   const away = shirtsOf(second);
   return [home, home === away ? shirtsOf(second, 1) : away] as const;
 }
 
-/** Nobody competes in a hat, and hardly anybody with grey hair. */
+/** Returns the face of an athlete: without a hat, and with dark instead of grey hair. */
 function contestant(side: string): Person {
   const person = castFor(hashOf(side));
   const isCovered = /hat|hood|beanie/.test(person.hair);
@@ -54,7 +53,7 @@ function contestant(side: string): Person {
   };
 }
 
-/** The two sides against each other, each in its own colours. */
+/** Draws the two opponents next to each other, each one on a background in its colour. */
 export function duel(drawing: Drawing, tones: Tones, contest: Duel, isNamed: boolean) {
   const { sides, isOfTeams, league } = contest;
   const { width, height } = drawing;
@@ -70,7 +69,7 @@ export function duel(drawing: Drawing, tones: Tones, contest: Duel, isNamed: boo
       [edge, height],
     ]),
   );
-  // Clients lay a date over the top of a wide card, and its title over the foot.
+  // Leave space for the texts of clients: a date at the top of a wide card, the title at the bottom.
   const level = isTall ? 0.35 : 0.41;
   const y = height * level;
   const places = [0.26, 0.74].map((part) => part * width);
@@ -114,7 +113,7 @@ export function duel(drawing: Drawing, tones: Tones, contest: Duel, isNamed: boo
       drawing.down([
         [level + 0.05, tones.near, 0],
         [level + 0.31, tones.near, 0.8],
-        // Where the shoulders end.
+        // Hide the lower edge of the shoulders.
         [level + 0.48, tones.near],
       ]),
     );

@@ -5,7 +5,10 @@ import type { Picture } from './picture';
 import { castFor, type Person, portrait } from './portrait';
 import { tonesOf } from './tones';
 
-/** By name: the shape of a picture, and the colour of the corner that it stands for. */
+/**
+ * The pictures of a fighter by name, with their size and background colour. "red" and "blue" are for
+ * the fighters in these corners.
+ */
 const views: Record<string, { width: number; height: number; face: number; corner: string }> = {
   red: { width: 400, height: 1000, face: 330, corner: '#b3122b' },
   blue: { width: 400, height: 1000, face: 330, corner: '#1746b8' },
@@ -16,7 +19,7 @@ const views: Record<string, { width: number; height: number; face: number; corne
 const haircuts: Person['hair'][] = ['cropped', 'short', 'bald', 'quiff'];
 const hairColours = ['#1b1419', '#3a2018', '#0f0d14'] as const;
 
-/** A fighter's own looks, the same in the ring and on the card. */
+/** Returns the appearance of a fighter, which is the same in all pictures. */
 export function fighterFor(id: number): Person {
   const chance = new Dice('fighters').for(String(id));
   return {
@@ -31,7 +34,10 @@ export function fighterFor(id: number): Person {
   };
 }
 
-/** A fighter by id, in one of the views that fight cards ask for. */
+/**
+ * Returns a picture of the fighter with this id. The name is one of those in `views`, such as
+ * "profile".
+ */
 export function fighterPicture(id: string, name: string): Picture | undefined {
   const fighter = fighterById(id);
   const view = Object.hasOwn(views, name) ? views[name] : undefined;

@@ -2,9 +2,12 @@ import { bicycle } from './bicycle';
 import { type Point, solid } from './path';
 import { type Limb, type Pose, type PoseName, poses } from './poses';
 
-/** A joint: where it is, in hundredths of the figure's height from the feet, and how thick the body is there. */
+/**
+ * A point of a limb: its offset from the feet and the thickness of the body there, in hundredths of the
+ * figure's height.
+ */
 export type Joint = readonly [x: number, y: number, thickness: number];
-/** The outline around a row of joints, as one soft shape. */
+/** Returns the outline of a limb or another part of the body as one smooth path around its joints. */
 export function flesh(joints: readonly Joint[], place: (point: Point) => Point): string {
   const left: Point[] = [];
   const right: Point[] = [];
@@ -48,7 +51,7 @@ type Hair = 'short' | 'long' | 'bun' | 'hat' | 'hood';
 
 export interface Figure {
   pose: PoseName;
-  /** Where the feet stand and how tall the figure is, in the drawing's units. */
+  /** The position of the feet, in SVG units. */
   x: number;
   y: number;
   height: number;
@@ -57,14 +60,16 @@ export interface Figure {
   hair?: Hair;
 }
 
-/** Where a point of the figure lies in the drawing. */
+/** Returns a function that converts points of the figure to points of the drawing. */
 function placing({ x, y, height, mirrored }: Figure) {
   const unit = height / 100;
   const side = mirrored ? -1 : 1;
   return ([px, py]: Point): Point => [x + px * unit * side, y - py * unit];
 }
 
-/** What lies over the figure of a fighter: gloves and shorts, and the hair. */
+/**
+ * Returns the paths of a fighter's gloves and shorts, and of the hair. They are drawn over the figure.
+ */
 export function fightingGear(looks: Figure) {
   const { head, arms, legs }: Pose = poses[looks.pose];
   const place = placing(looks);
@@ -105,7 +110,10 @@ export function fightingGear(looks: Figure) {
   };
 }
 
-/** Around the middle of the head; short hair shows no outline of its own. */
+/**
+ * The outlines of hairstyles and headwear, relative to the centre of the head. Short hair doesn't
+ * change the outline of the head.
+ */
 const hairdos: Record<Exclude<Hair, 'short'>, Point[]> = {
   long: [
     [-6, 2],
@@ -145,7 +153,7 @@ const hairdos: Record<Exclude<Hair, 'short'>, Point[]> = {
   ],
 };
 
-/** A person as one dark shape. */
+/** Returns the silhouette of a person as one path. */
 export function figure(looks: Figure): string {
   const { pose, height, dress, hair } = looks;
   const { head, arms, legs, facing = 0 }: Pose = poses[pose];

@@ -18,7 +18,9 @@ const files: Record<string, string> = {
   'robotocondensed-bold-webfont': condensed,
 };
 
-/** A web font under the name that the tenant's settings give it. */
+/**
+ * Reads a web font by its name in the tenant's settings. Returns undefined if there is no such font.
+ */
 export function fontFile(name: string): Promise<Buffer> | undefined {
   const file = Object.hasOwn(files, name) ? files[name] : undefined;
   return file === undefined

@@ -1,7 +1,10 @@
 import { Drawing } from './drawing';
 import { type Picture, shaped } from './picture';
 
-/** Lines on a field of 24 by 24; what stands after the bar is filled. */
+/**
+ * The icons as SVG paths on a canvas of 24 by 24. The part before "|" is stroked, the part after it is
+ * filled.
+ */
 const icons: Record<string, string> = {
   home: 'M4 11L12 4L20 11V20H14.5V14.5H9.5V20H4Z',
   browse: 'M4 4H10V10H4ZM14 4H20V10H14ZM4 14H10V20H4ZM14 14H20V20H14Z',
@@ -29,7 +32,7 @@ const icons: Record<string, string> = {
     'M16 8A4 4 0 1 1 8 8A4 4 0 0 1 16 8ZM4.5 20C4.5 16 8 14.5 12 14.5C16 14.5 19.5 16 19.5 20',
 };
 
-/** A white picture for a menu entry. */
+/** Returns a white icon for an entry of the menu. */
 export function icon(name: string): Picture | undefined {
   const shape = Object.hasOwn(icons, name) ? icons[name] : undefined;
   if (!shape) return undefined;

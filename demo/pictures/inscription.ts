@@ -5,13 +5,16 @@ import type { Layout } from './layout';
 import { type FaceName, letter } from './lettering';
 import type { Tones } from './tones';
 
-/** What a picture says. */
+/** The title or logo on a picture. */
 export interface Inscription {
   title: string;
-  /** Counts the titles, so that neighbours look different. */
+  /**
+   * A number that differs between neighbouring titles, so that they don't look alike. It selects the
+   * font, the colours and the layout.
+   */
   turn: number;
   art: Art;
-  /** Stands where the title would. */
+  /** A logo that replaces the title. */
   logo?: Drawing;
 }
 
@@ -22,10 +25,10 @@ const facesFor: Record<NonNullable<Art['lettering']>, readonly FaceName[]> = {
   script: ['hand'],
 };
 
-/** Where long letters would make a picture longer than this, the title is set in the plainest face. */
+/** The SVG length, in characters, above which the title gets a font with simpler outlines. */
 const HEAVIEST = 14_500;
 
-/** Darkens the side on which the title stands. */
+/** Darkens the background of the title. */
 function shade(drawing: Drawing, tones: Tones, { box: [left, , right, bottom], align }: Layout) {
   const dark = mix(tones.zenith, tones.near, 0.6);
   const fading = (stops: [place: number, opacity: number][]) =>
@@ -99,7 +102,7 @@ function inlaid(
   drawing.inlay(logo, x, top * height + (down - logo.height * scale) / 2, scale);
 }
 
-/** The title or the logo, on a side that is dark enough for it. */
+/** Draws the title or the logo on a darkened part of the picture. */
 export function inscribe(drawing: Drawing, what: Inscription, tones: Tones, layout: Layout) {
   shade(drawing, tones, layout);
   if (what.logo) inlaid(drawing, what.logo, layout);

@@ -14,12 +14,12 @@ import type { Place } from './place';
 import { scenes } from './scenes/scenes';
 import { type Tones, tonesOf } from './tones';
 
-/** What a picture is drawn from. */
+/** The data of a title that its pictures are drawn from. */
 export interface Motif extends Inscription {
-  /** The story that it belongs to: all pictures of one story show the same people. */
+  /** The film or series that the title belongs to. All pictures of a story show the same people. */
   story: string;
   genres: readonly Genre[];
-  /** What the title is about, in words. */
+  /** The English description of the title. Words in it select what is drawn. */
   about: string;
   sport?: Sport;
   fighters?: Place['fighters'];
@@ -27,8 +27,8 @@ export interface Motif extends Inscription {
 }
 
 /**
- * Darkens the half over which clients write, so that white words can be read there. They darken its
- * edge themselves, but hardly the middle. A night needs less of it than a day.
+ * Darkens the left half of a hero, so that white texts of clients are legible on it. Clients darken
+ * only the left edge themselves. Bright pictures are darkened more.
  */
 function shadeForWords(drawing: Drawing, tones: Tones) {
   const dark = mix(mix(tones.zenith, tones.near, 0.6), '#000000', 0.3);
@@ -44,7 +44,7 @@ function shadeForWords(drawing: Drawing, tones: Tones) {
   );
 }
 
-/** Clients write over the lower half of a cover: brings what stands at the horizon above it. */
+/** Draws a scene higher up, because clients display texts on the lower half of a cover. */
 function lifted(drawing: Drawing, tones: Tones, draw: () => void) {
   drawing.group(`transform="translate(0 ${Math.round(drawing.height * -0.2)})"`, draw);
   drawing.cover(
@@ -55,7 +55,7 @@ function lifted(drawing: Drawing, tones: Tones, draw: () => void) {
   );
 }
 
-/** Where sports take place that would not be known elsewhere. */
+/** Scenes for sports that wouldn't be recognised in the scene of the event. */
 const sceneOf: Partial<Record<Sport, Art['scene']>> = {
   Motorsport: 'road',
   'Ice hockey': 'arena',
@@ -63,7 +63,10 @@ const sceneOf: Partial<Record<Sport, Art['scene']>> = {
   Fencing: 'arena',
 };
 
-/** Scenes that fill the middle of a picture. */
+/**
+ * Scenes whose main subject is in the middle of the picture, so that there is no space for people in
+ * front.
+ */
 const filled = new Set<Art['scene']>([
   'arena',
   'stage',
@@ -74,10 +77,10 @@ const filled = new Set<Art['scene']>([
   'glassworks',
 ]);
 
-/** What tells of people as they are, or of none, has no cast. */
+/** Genres and topics whose pictures show no actors. */
 const withoutActors = /nature|wildlife|documentary|travel|kids|family|food|news|sport/i;
 
-/** The art of a title in a ratio of width to height. */
+/** Draws the picture of a title for this use. The ratio is width to height. */
 export function keyArt(motif: Motif, use: Use, ratio: number): Drawing {
   const { art, title, genres, about, turn, sport } = motif;
   const drawing = canvasFor(ratio);
@@ -114,7 +117,7 @@ export function keyArt(motif: Motif, use: Use, ratio: number): Drawing {
   const draw = () => scenes[scene](place);
   if (use === 'cover' && !isFilled && !place.isBackdrop) lifted(drawing, tones, draw);
   else draw();
-  // A second person would make the picture of a crowded scene too heavy.
+  // Draw only one person in front of a scene with many details: the SVG would become too long.
   if (people) cast(place, motif.story, drawing.weight > 6500 ? 1 : people);
   if (outdoors) athlete(place, outdoors);
   if (cartoon) {

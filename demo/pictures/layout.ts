@@ -1,14 +1,14 @@
 import type { Space } from './lettering';
 
-/** How a picture is arranged. */
+/** The arrangement of a picture. */
 export interface Layout {
-  /** Where the subject is, from the left (0) to the right (1) edge. */
+  /** The horizontal position of the main subject, from 0 (left) to 1 (right). */
   focus: number;
-  /** Where the title stands: left, top, right and bottom edge, in parts of the picture. */
+  /** The area of the title as its four edges, from 0 (left or top) to 1 (right or bottom). */
   box: readonly [left: number, top: number, right: number, bottom: number];
   align: Space['align'];
   from: Space['from'];
-  /** How many people stand before the scene. */
+  /** The number of people in front of the scene. */
   people: 0 | 1 | 2;
 }
 
@@ -20,13 +20,16 @@ const layout = (
   from: Space['from'] = 'middle',
 ): Layout => ({ focus, box, align, from, people });
 
-/** For a picture without lettering. */
+/** Returns the layout of a picture without a title. */
 const untitled = (focus: number, people?: Layout['people']) =>
   layout(focus, [0, 0, 0, 0], 'left', people);
 
 type Layouts = readonly [Layout, ...Layout[]];
 
-/** Clients lay their own texts over the lower third of a card and badges over its top right corner. */
+/**
+ * Layouts of wide cards. They keep the lower third and the top right corner free, where clients display
+ * texts and badges.
+ */
 const wide: Layouts = [
   layout(0.7, [0.055, 0.16, 0.47, 0.68], 'left'),
   layout(0.74, [0.055, 0.16, 0.5, 0.68], 'left', 1),
@@ -37,7 +40,10 @@ const wide: Layouts = [
   layout(0.25, [0.5, 0.2, 0.945, 0.7], 'right', 1),
 ];
 
-/** A client writes the title at the foot of the poster that has the focus. */
+/**
+ * Layouts of posters. The title is at the top, because clients display a text at the bottom of the
+ * focused poster.
+ */
 const poster: Layouts = [
   layout(0.5, [0.08, 0.05, 0.92, 0.27], 'middle', 0, 'top'),
   layout(0.5, [0.08, 0.04, 0.92, 0.17], 'middle', 1, 'top'),
@@ -46,13 +52,13 @@ const poster: Layouts = [
   layout(0.5, [0.08, 0.04, 0.92, 0.17], 'middle', 2, 'top'),
 ];
 
-/** The lower half of a square card belongs to the client. */
+/** Layouts of square cards. Clients display texts on the lower half. */
 const square: Layouts = [
   layout(0.5, [0.08, 0.07, 0.92, 0.36], 'middle', 0, 'top'),
   layout(0.62, [0.08, 0.08, 0.72, 0.4], 'left', 0, 'top'),
 ];
 
-/** On its own the subject moves about more freely. */
+/** Layouts without a title. */
 const still: Layouts = [
   untitled(0.5),
   untitled(0.64, 1),
@@ -61,28 +67,42 @@ const still: Layouts = [
   untitled(0.42, 2),
 ];
 
-/** Over a fight night the client writes at the left, and lists the fights at the right. */
+/**
+ * The layout for fight nights. Clients display the title at the left and the list of fights at the
+ * right.
+ */
 const fights: Layouts = [untitled(0.42)];
 
-/** The client writes beside a background, or over its left half. */
+/**
+ * Layouts of backgrounds. The subject is at the right, because clients display texts on the left half.
+ */
 const background: Layouts = [untitled(0.7), untitled(0.72, 1), untitled(0.68), untitled(0.7, 2)];
 
-/** The client writes over the left half of a hero, and a little further with large letters. */
+/**
+ * Layouts of heroes. The subject is further to the right than in backgrounds, because the texts are
+ * larger.
+ */
 const hero: Layouts = [untitled(0.77), untitled(0.77, 1), untitled(0.76), untitled(0.79, 2)];
 
-/** With the title as lettering, as a still without it, or with room for a client's own words. */
+/**
+ * What a picture is used for. Only "lettered" pictures contain the title. The others leave space for
+ * the texts of clients, or need none.
+ */
 export type Use = 'lettered' | 'still' | 'cover' | 'fights' | 'background' | 'hero';
 
 interface Wanted {
-  /** Width to height. */
+  /** The ratio of width to height. */
   ratio: number;
   use: Use;
-  /** The scene fills the middle and has people of its own. */
+  /** Whether the scene has its main subject in the middle, which people in front would hide. */
   isFilled: boolean;
   turn: number;
 }
 
-/** A layout that suits the picture; titles that follow each other get different ones. */
+/**
+ * Returns a layout for the picture. Successive values of `turn` return different layouts, so that
+ * neighbouring titles don't look alike.
+ */
 export function layoutFor({ ratio, use, isFilled, turn }: Wanted): Layout {
   const lettered = ratio > 1.2 ? wide : ratio > 0.8 ? square : poster;
   const choices = { lettered, still, cover: still, fights, background, hero }[use];

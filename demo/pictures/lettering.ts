@@ -4,11 +4,11 @@ import opentype, { type Command, type Font } from 'opentype.js';
 
 interface Face {
   file: string;
-  /** Between letters, in parts of their size. */
+  /** The space between two characters, relative to the font size. */
   spacing: number;
-  /** From one line's foot to the next one's, in parts of the letters' size. */
+  /** The distance between the baselines of two lines, relative to the font size. */
   leading: number;
-  /** How high a capital is, in parts of the letters' size. */
+  /** The height of a capital letter, relative to the font size. */
   capital: number;
   isUpperCase?: boolean;
 }
@@ -47,7 +47,7 @@ function fontOf({ file }: Face): Font {
   return font;
 }
 
-/** The text in letters that the face has: without the accents, or left out, where it has none. */
+/** Replaces characters that the font lacks by the same ones without accents, or removes them. */
 function writable(text: string, { isUpperCase }: Face, font: Font): string {
   const wanted = isUpperCase ? text.toUpperCase() : text;
   return [...wanted.normalize('NFC')]
@@ -59,7 +59,7 @@ function writable(text: string, { isUpperCase }: Face, font: Font): string {
     .join('');
 }
 
-/** The outline in whole steps from point to point, which keeps it short. */
+/** Returns the SVG path of these drawing commands. Relative coordinates keep it short. */
 function outline(commands: Command[]): string {
   let [atX, atY] = [0, 0];
   let path = '';
@@ -97,7 +97,7 @@ function outline(commands: Command[]): string {
 
 interface Line {
   text: string;
-  /** For letters of size 1. */
+  /** The width at a font size of 1. */
   width: number;
 }
 
@@ -109,7 +109,7 @@ export interface Block {
   height: number;
 }
 
-/** The words of a text in a face, each with its width for letters of size 1. */
+/** Splits a text into words and measures them at a font size of 1. */
 function wordsOf(text: string, own: Face, font: Font): Line[] {
   return writable(text, own, font)
     .split(/\s+/)
@@ -120,7 +120,7 @@ function wordsOf(text: string, own: Face, font: Font): Line[] {
     });
 }
 
-/** Every way to break the words into this many lines. */
+/** Returns all ways to break the words into this number of lines. */
 function breaks(words: Line[], lines: number, space: number): Line[][] {
   const joined = (part: Line[]): Line => ({
     text: part.map((word) => word.text).join(' '),
@@ -136,7 +136,7 @@ function breaks(words: Line[], lines: number, space: number): Line[][] {
   return ways;
 }
 
-/** A line that ends on one of these reads as if something was cut off. */
+/** Words that shouldn't be the last one of a line. */
 const clinging = /\b(the|a|an|of|to|in|for|and|at|on|my|is|from|with)$/i;
 
 export interface Space {
@@ -145,16 +145,19 @@ export interface Space {
   width: number;
   height: number;
   align: 'left' | 'middle' | 'right';
-  /** Where the block sits when it does not fill the height. */
+  /** The vertical alignment of a text that doesn't fill the height. */
   from?: 'top' | 'middle';
-  /** The tallest letters allowed. */
+  /** The maximum font size. */
   largest?: number;
-  /** Lets every line run to the full width, as on a poster. */
+  /** Whether each line is enlarged to the full width, as on a film poster. */
   isJustified?: boolean;
   isOneLine?: boolean;
 }
 
-/** Sets a text as large as the space allows, broken where it reads best. */
+/**
+ * Returns the outlines of a text at the largest font size that fits. The line breaks are chosen to fill
+ * the space well.
+ */
 export function letter(text: string, name: FaceName, space: Space): Block {
   const own: Face = faces[name];
   const font = fontOf(own);

@@ -1,4 +1,4 @@
-/** What the lettering uses of the package, which brings no types. */
+/** Types for the part of opentype.js that is used here. The package has none. */
 declare module 'opentype.js' {
   export type Command =
     | { type: 'M'; x: number; y: number }

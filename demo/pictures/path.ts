@@ -2,7 +2,7 @@ export type Point = readonly [x: number, y: number];
 
 const pair = (x: number, y: number) => (y < 0 ? `${x}${y}` : `${x} ${y}`);
 
-/** Writes points as whole steps from one to the next, which is the shortest text for them. */
+/** Returns functions that format points relative to the previous one, which keeps SVG paths short. */
 function steps() {
   let [atX, atY] = [0, 0];
   return {
@@ -20,7 +20,7 @@ function steps() {
 const joined = (pairs: string[]) =>
   pairs.reduce((text, next) => (next.startsWith('-') ? text + next : `${text} ${next}`));
 
-/** Straight lines through the points. */
+/** Returns an SVG path with straight lines through the points. */
 export function lines([first, ...rest]: readonly Point[], end: 'Z' | '' = 'Z'): string {
   if (!first) return '';
   const pen = steps();
@@ -28,7 +28,10 @@ export function lines([first, ...rest]: readonly Point[], end: 'Z' | '' = 'Z'): 
   return `M${start}l${joined(rest.map(pen.to))}${end}`;
 }
 
-/** A smooth line through the points; `tension` 0 makes it straight. */
+/**
+ * Returns an SVG path with a smooth curve through the points. With a `tension` of 0, the lines are
+ * straight.
+ */
 export function curve(points: readonly Point[], end: 'Z' | '' = 'Z', tension = 1): string {
   const count = points.length;
   const at = (index: number): Point => {
@@ -50,7 +53,10 @@ export function curve(points: readonly Point[], end: 'Z' | '' = 'Z', tension = 1
   return `M${start}c${joined(pairs)}${end}`;
 }
 
-/** A closed soft shape, drawn clockwise whatever the order of its points: overlapping parts then make one silhouette. */
+/**
+ * Returns a closed smooth path. It always runs clockwise, so that overlapping parts of one path don't
+ * leave holes.
+ */
 export function solid(points: readonly Point[], tension = 1): string {
   const area = points.reduce((sum, [x, y], index) => {
     const [nextX, nextY] = points[(index + 1) % points.length] ?? [0, 0];
@@ -64,7 +70,10 @@ export const circle = (x: number, y: number, radius: number) => {
   return `M${pair(Math.round(x) - r, Math.round(y))}a${r} ${r} 0 1 1 ${2 * r} 0a${r} ${r} 0 1 1-${2 * r} 0`;
 };
 
-/** A ring: its inner edge runs the other way round and so stays open. */
+/**
+ * Returns the path of a ring. Its inner circle runs in the opposite direction, which leaves the centre
+ * empty.
+ */
 export const hoop = (x: number, y: number, radius: number, thickness: number) => {
   const r = Math.max(Math.round(radius - thickness), 1);
   return `${circle(x, y, radius)}M${pair(Math.round(x) - r, Math.round(y))}a${r} ${r} 0 1 0 ${2 * r} 0a${r} ${r} 0 1 0-${2 * r} 0`;

@@ -1,19 +1,19 @@
 import type { Drawing } from './drawing';
 
-/** A picture that can be drawn in any size. */
+/** A picture that can be rendered at any size. */
 export interface Picture {
-  /** Width to height, where the size that is asked for leaves it open. */
+  /** The ratio of width to height, for requests that don't specify both. */
   ratio: number;
-  /** Most pictures are composed anew for the ratio that is asked for. */
+  /** Draws the picture. Most pictures are arranged differently for each ratio. */
   draw: (ratio: number) => Drawing;
-  /** A logo is never cropped. */
+  /** Whether the picture must not be cropped, as is the case for logos. */
   isWhole?: boolean;
-  /** For readers who begin at the right. */
+  /** Whether to flip the picture horizontally, for languages that are written from right to left. */
   isMirrored?: boolean;
   title?: string;
 }
 
-/** A picture that keeps the shape in which it was drawn. */
+/** Returns a picture with a fixed ratio, which isn't cropped. */
 export const shaped = (drawing: Drawing): Picture => ({
   ratio: drawing.width / drawing.height,
   draw: () => drawing,

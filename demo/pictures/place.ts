@@ -7,27 +7,33 @@ import { type Figure, figure } from './figure';
 import { box, circle, curve, lines, type Point } from './path';
 import type { Tones } from './tones';
 
-/** What a scene is drawn with. */
+/** Everything that the functions for scenes need to know about a picture. */
 export interface Place {
   drawing: Drawing;
   tones: Tones;
   dice: Dice;
-  /** Where the eye shall rest, from the left (0) to the right (1) edge. */
+  /** The horizontal position of the main subject, from 0 (left) to 1 (right). */
   focus: number;
   isNight: boolean;
   isStormy: boolean;
-  /** People stand large before the scene: it has none of its own. */
+  /**
+   * Whether people, an athlete or a cartoon character are drawn in front. The scene then contains no
+   * people itself.
+   */
   isBackdrop: boolean;
-  /** Counts the titles, so that neighbours take different views of the same scene. */
+  /**
+   * A number that differs between neighbouring titles, so that they get different views of the same
+   * scene.
+   */
   turn: number;
   sport?: Sport;
-  /** Who meets in the ring, by id: the red corner, then the blue one. */
+  /** The ids of the two fighters in the ring: the one in the red corner first. */
   fighters?: readonly number[];
-  /** What the title is about, in words. */
+  /** The title, genres, description and sport in one text. Words in it select what is drawn. */
   subject: string;
 }
 
-/** The view of a scene that the title's words ask for, else the next one in turn. */
+/** Returns the first view whose expression matches the subject. Without a match, `turn` selects one. */
 export function viewOf<Name extends string>(
   { subject, turn }: Place,
   views: Record<Name, RegExp | undefined>,
@@ -37,24 +43,29 @@ export function viewOf<Name extends string>(
   return named ?? (names[turn % names.length] as Name);
 }
 
-/** Whoever is in the scene: a person, or the animal that the title is about. */
+/** Returns the silhouette of the person in a scene, or of an animal if the subject mentions one. */
 export function person({ isBackdrop, subject }: Place, looks: Figure): string {
   if (isBackdrop) return '';
   const animal = animalIn(subject);
   return animal ? creature(animal, { ...looks, height: looks.height * 0.8 }) : figure(looks);
 }
 
-/** A colour at a distance: 0 stands right here, 1 melts into the horizon. */
+/**
+ * Returns the colour of a dark object at a distance, from 0 (near the viewer) to 1 (at the horizon).
+ */
 export const distant = ({ horizon, sky, near }: Tones, distance: number) =>
   mix(near, mix(sky, horizon, 0.55), distance);
 
-/** Somebody before the light: a dark shape with one bright edge. */
+/** Draws a dark silhouette with one bright edge, as if lit from behind. */
 export function silhouette({ drawing, tones }: Place, path: string, light = tones.glow) {
   drawing.fill(path, light, 'transform="translate(-6-4)"');
   drawing.fill(path, drawing.down([mix(tones.near, tones.sky, 0.3), tones.near]));
 }
 
-/** Hills and valleys between -1 and 1, the same at every place whatever the width of the picture. */
+/**
+ * Returns a function for the height of hills and valleys, from -1 to 1. It doesn't depend on the width
+ * of the picture.
+ */
 export function relief(seed: Dice, octaves = 3) {
   const name = String(seed.next());
   const heightAt = (octave: number, index: number) =>
@@ -74,7 +85,7 @@ export function relief(seed: Dice, octaves = 3) {
   };
 }
 
-/** Ground up to a line that rises and falls. */
+/** Returns the path of the ground below an uneven line. */
 export function ground(
   { drawing: { width, height } }: Place,
   lineAt: (x: number) => number,
@@ -111,7 +122,7 @@ export function stars({ drawing, dice }: Place, depth: number, count = 60) {
   drawing.fill(paths[1] ?? '', '#fff', 'opacity=".4"');
 }
 
-/** The sun or the moon; on some days only its light. */
+/** Draws the sun or the moon. For every fourth title, only its light is visible. */
 export function orb(place: Place, x: number, y: number, radius: number) {
   const { drawing, tones, isNight, turn } = place;
   const isHidden = turn % 4 === 3;
@@ -119,7 +130,7 @@ export function orb(place: Place, x: number, y: number, radius: number) {
   if (!isHidden) drawing.fill(circle(x, y, radius), tones.glow);
 }
 
-/** Long flat clouds, lit from the horizon. */
+/** Draws long, flat clouds that are lit from below. */
 export function clouds({ drawing, tones, dice }: Place, top: number, bottom: number, count = 4) {
   const chance = dice.for('clouds');
   const paint = drawing.down([
@@ -146,7 +157,7 @@ export function clouds({ drawing, tones, dice }: Place, top: number, bottom: num
   drawing.fill(path, paint);
 }
 
-/** Haze that rises from a line and hides what lies behind. */
+/** Draws haze above a horizontal line, which hides distant objects. */
 export function haze({ drawing, tones }: Place, y: number, depth: number, strength = 0.7) {
   drawing.fill(
     box(0, y - depth, drawing.width, depth),

@@ -4,19 +4,19 @@ import type { Drawing } from './drawing';
 import type { Tones } from './tones';
 
 /*
- * A face from the front, lit from its right: the other half lies in shade. It is drawn around the
- * bridge of the nose, 214 high from the chin to the crown, and placed by a transform.
+ * A face seen from the front. Its left half in the drawing is lit, the other half is in the shade. It
+ * is 214 units high from the chin to the top of the head, with the bridge of the nose at the origin.
  */
 
 interface Hair {
-  /** Behind the face and the shoulders' edge. */
+  /** The hair behind the face. */
   back?: string;
-  /** Over the forehead. */
+  /** The hair on the forehead. */
   front?: string;
   hasEars?: boolean;
-  /** Cloth and felt take the colour of the clothes. */
+  /** Whether this is headwear, which has the colour of the clothes. */
   isWorn?: boolean;
-  /** Shade that it throws on the face. */
+  /** The shadow of the headwear on the face. */
   shade?: string;
 }
 
@@ -125,7 +125,7 @@ export interface Person {
   cloth: string;
   hasBeard: boolean;
   hasGlasses: boolean;
-  /** Painted lips, finer brows. */
+  /** Whether the person wears lipstick and has thin eyebrows. */
   isMadeUp: boolean;
   frown: number;
 }
@@ -168,7 +168,7 @@ const shortHaired: readonly [HairName, ...HairName[]] = [
   'hood',
 ];
 
-/** The person with a number; the next number looks different. */
+/** Returns the person with this number. Successive numbers return people who look different. */
 export function castFor(turn: number): Person {
   const isMadeUp = turn % 2 === 0;
   const chance = new Dice(`person ${turn}`);
@@ -197,12 +197,12 @@ export function castFor(turn: number): Person {
 
 const outline = {
   face: 'M0-112C48-112 74-78 72-25C71 10 64 45 48 72C36 90 16 102 0 102C-16 102-36 90-48 72C-64 45-71 10-72-25C-74-78-48-112 0-112Z',
-  /** The far half, up to the ridge of the nose. */
+  /** The half of the face that is in the shade, up to the ridge of the nose. */
   farFace:
     'M16-112C12-80 10-50 8-26C12-18 9-8 8 2C9 14 13 24 13 32C10 40 2 40 1 45C3 50 2 54 3 58C2 66 4 72 2 78C6 88 6 96 0 102C16 102 36 90 48 72C64 45 71 10 72-25C74-78 50-112 16-112Z',
-  /** The last light that reaches the far cheek. */
+  /** The lit spot on the cheek that is in the shade. */
   farCheek: 'M21 11C30 15 42 13 50 9C48 22 40 34 28 42C22 32 21 22 21 11Z',
-  /** Light from behind along the far jaw. */
+  /** The light from behind along the jaw. */
   rim: 'M73-34C73 8 66 46 49 72C40 86 28 95 14 100C30 88 42 72 50 52C60 30 66 0 67-34Z',
   socket: 'M-54-10C-44-20-20-20-8-12C-6-4-10 4-14 6C-24 10-44 8-54-10Z',
   eye: 'M-47 1C-38-9-22-10-13 2C-22 7-38 8-47 1Z',
@@ -223,7 +223,7 @@ const outline = {
   lapels: 'M-37 112L-62 126L-68 170L-46 174L-6 300L0 230ZM37 112L62 126L68 170L46 174L6 300L0 230Z',
 };
 
-/** Both brows; a frown draws their inner ends down. */
+/** Returns the path of both eyebrows. `frown` moves their inner ends down. */
 function brows(frown: number, isFine: boolean): string {
   const [tail, tip, under] = [-15 - frown, -20 + frown, (isFine ? -17 : -13) + frown].map(
     Math.round,
@@ -239,14 +239,14 @@ function brows(frown: number, isFine: boolean): string {
 
 export interface Sitting {
   person: Person;
-  /** The bridge of the nose. */
+  /** The position of the bridge of the nose. */
   x: number;
   y: number;
-  /** From the chin to the crown. */
+  /** The height from the chin to the top of the head. */
   height: number;
-  /** The side that the light comes from. */
+  /** The side that the light comes from: 1 is the right one, -1 the left one. */
   light: 1 | -1;
-  /** How much the colours of the scene take over: 0 keeps the person's own. */
+  /** How strongly the colours of the scene tint the person, from 0 (not at all) to 1. */
   tint: number;
 }
 
@@ -262,7 +262,7 @@ export function portrait(drawing: Drawing, tones: Tones, sitting: Sitting) {
   const cloth = mix(person.cloth, mix(tones.sky, tones.zenith, 0.6), tint);
   const ink = mix(tones.near, '#0b0508', 0.6);
   const rim = mix(tones.accent, tones.horizon, 0.35);
-  /** Falls from light into shade from one side to the other. */
+  /** Returns a gradient from the lit side of the person to the shaded one. */
   const turned = (colour: string, shine = 0.2) =>
     drawing.across([
       [0.1, mix(colour, warm, shine)],

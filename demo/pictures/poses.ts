@@ -8,7 +8,7 @@ export interface Pose {
   head: Point;
   arms: readonly [Limb, Limb];
   legs: readonly [Limb, Limb];
-  /** Where the toes point: to the right or to the viewer. */
+  /** The direction of the toes: 1 is to the right, 0 towards the viewer. */
   facing: 1 | 0;
 }
 
@@ -18,7 +18,10 @@ const limb = ([a, b, c, d, e, f]: Joints): Limb => [
   [e, f],
 ];
 
-/** Both arms from the shoulder, both legs from the hip: x and y of every joint. */
+/**
+ * Creates a pose from the coordinates of the joints: three points for each arm from the shoulder on,
+ * and three for each leg from the hip on.
+ */
 const pose = (
   head: Point,
   arm: Joints,
@@ -33,7 +36,7 @@ const pose = (
   facing,
 });
 
-/** In hundredths of the figure's height, from the feet. */
+/** The poses of figures. Coordinates are relative to the feet, in hundredths of the figure's height. */
 export const poses = {
   standing: pose(
     [0, 92],
@@ -127,7 +130,7 @@ export const poses = {
     [-5, 50, -13, 27, -19, 3],
     [5, 50, 13, 28, 15, 3],
   ),
-  /** With both hands on a pipe that leads from the mouth downwards. */
+  /** Holding a glass-blower's pipe in front of the mouth. */
   blowingGlass: pose(
     [3, 91],
     [-5, 79, 8, 65, 21, 82],
@@ -167,7 +170,7 @@ export const poses = {
     [5, 40, 21, 29, 19, 3],
     1,
   ),
-  /** Head first. */
+  /** Upside down. */
   diving: pose(
     [0, 24],
     [-8, 37, -8, 18, -2, 1],
@@ -175,7 +178,7 @@ export const poses = {
     [-4, 66, -3.5, 89, -2, 112],
     [4, 66, 3.5, 89, 2, 112],
   ),
-  /** Over the tips of skis. */
+  /** Leaning forward above the skis during a ski jump. */
   flying: pose(
     [61, 65],
     [46, 61, 34, 47, 19, 37],

@@ -4,87 +4,81 @@ import { box, circle, type Point } from './path';
 import { silhouette } from './place';
 import type { Draw } from './surroundings';
 
-/** In hundredths of an athlete's height, over the foot of the fence. */
-const horse: readonly (readonly Joint[])[] = [
-  // Rump, barrel and chest
-  [
+/**
+ * The parts of the horse's body, in hundredths of the rider's height. The origin is at the foot of the
+ * fence.
+ */
+const horse: Record<string, readonly Joint[]> = {
+  body: [
     [-35, 39, 5],
     [-28, 42, 10],
     [-8, 44, 10],
     [10, 50, 11],
     [20, 53, 6],
   ],
-  // Neck
-  [
+  neck: [
     [9, 53, 9],
     [21, 62, 6.6],
     [30, 72, 4.6],
   ],
-  // Head
-  [
+  head: [
     [28, 73, 3.4],
     [33, 71, 4.6],
     [41, 63, 3.2],
     [46, 57, 2.2],
   ],
-  // Ear
-  [
+  ear: [
     [29, 74, 1.6],
     [29, 79, 1.5],
     [30, 83, 0.4],
   ],
-  // Forelegs
-  [
+  foreleg: [
     [14, 48, 6],
     [31, 46, 3],
     [24, 34, 1.9],
     [19, 31, 2.4],
   ],
-  [
+  otherForeleg: [
     [12, 46, 6],
     [26, 39, 3],
     [17, 29, 1.9],
     [12, 27, 2.4],
   ],
-  // Hind legs
-  [
+  hindLeg: [
     [-27, 40, 10],
     [-35, 28, 6],
     [-48, 24, 3],
     [-59, 12, 1.9],
     [-65, 10, 2.4],
   ],
-  [
+  otherHindLeg: [
     [-25, 38, 9],
     [-30, 25, 6],
     [-42, 17, 3],
     [-51, 5, 1.9],
     [-57, 2, 2.4],
   ],
-  // Tail
-  [
+  tail: [
     [-36, 44, 2],
     [-47, 47, 3.4],
     [-58, 39, 3.6],
     [-64, 29, 0.6],
   ],
-];
+};
 
-const rider: readonly (readonly Joint[])[] = [
-  // Back
-  [
+const rider: Record<string, readonly Joint[]> = {
+  back: [
     [-8, 62, 4],
     [-4, 66, 6],
     [6, 74, 6],
     [12, 79, 4],
   ],
-  // Arm
-  [
+  arm: [
     [11, 77, 3],
     [15, 68, 2.6],
     [24, 66, 1.8],
   ],
-];
+};
 
 const legs: readonly Joint[] = [
   [-5, 62, 5],
@@ -96,14 +90,16 @@ const legs: readonly Joint[] = [
 
 const pole = ([x, y]: Point, length: number, unit: number) => box(x, y, length * unit, 3.4 * unit);
 
-/** Over a fence on a horse. */
+/** Draws a rider on a horse that jumps over a fence. */
 export const showJumper: Draw = (place, { at, unit }) => {
   const { drawing, tones } = place;
-  const shape = (parts: readonly (readonly Joint[])[]) =>
-    parts.map((joints) => flesh(joints, at)).join('');
+  const shape = (parts: Record<string, readonly Joint[]>) =>
+    Object.values(parts)
+      .map((joints) => flesh(joints, at))
+      .join('');
   silhouette(place, shape(horse));
   drawing.fill(shape(rider), tones.accent);
-  drawing.fill(shape([legs]), '#ffffff');
+  drawing.fill(flesh(legs, at), '#ffffff');
   drawing.fill(circle(...at([17, 86]), 5.6 * unit), tones.near);
   const heights = [4, 12, 20];
   drawing.fill(heights.map((y) => pole(at([-18, y]), 48, unit)).join(''), '#ffffff');

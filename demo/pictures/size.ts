@@ -5,15 +5,15 @@ export interface Size {
   height: number;
 }
 
-/** The long side that a picture has when nobody asks for a size. */
+/** The length of the longer side of a picture, in pixels, if the request specifies no size. */
 const ORIGINAL = 1920;
 const MOST = 8192;
 
 const side = /^(AUTO|\d{1,5}(?:\.\d+)?)x(AUTO|\d{1,5}(?:\.\d+)?)$/;
 
 /**
- * The size that an address asks for: "original", or two lengths of which "AUTO" ones follow from the
- * picture's own ratio of width to height.
+ * Returns the size for the size part of a picture's address, such as "original" or "480xAUTO". An
+ * "AUTO" side is calculated from the ratio of width to height.
  */
 export function sizeOf(wanted: string, ratio: number): Size {
   const [, across, down] = side.exec(wanted === 'original' ? 'AUTOxAUTO' : wanted) ?? [];

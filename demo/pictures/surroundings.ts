@@ -3,7 +3,10 @@ import { flesh } from './figure';
 import { box, circle, curve, lines, type Point } from './path';
 import { ground, type Place } from './place';
 
-/** Where an athlete is: points are hundredths of the athlete's height, from the feet. */
+/**
+ * The position of an athlete in the drawing. `at` converts points that are given in hundredths of the
+ * athlete's height, relative to the feet.
+ */
 export interface Spot {
   x: number;
   foot: number;
@@ -13,7 +16,7 @@ export interface Spot {
 
 export type Draw = (place: Place, spot: Spot) => void;
 
-/** The top of a hill, with its edge in the light. */
+/** Draws the top of a hill with a lit edge. */
 export const hill: Draw = (place, { x, foot }) => {
   const { drawing, tones } = place;
   const rise = (at: number) => foot + ((at - x) / 1000) ** 2 * 90;
@@ -37,7 +40,7 @@ export const stairs: Draw = ({ drawing, tones }, { at }) => {
   drawing.line(edge, mix(tones.glow, tones.horizon, 0.4), 7);
 };
 
-/** An artificial wall with its holds. */
+/** Draws an indoor climbing wall with coloured holds. */
 export const climbingWall: Draw = ({ drawing, tones, dice }, { x, unit }) => {
   const chance = dice.for('holds');
   const half = 62 * unit;
@@ -68,7 +71,7 @@ export const water = ({ drawing, tones }: Place) =>
     mix(tones.zenith, tones.near, 0.5),
   ]);
 
-/** A wave that breaks behind whoever rides it. */
+/** Draws a wave that breaks behind a surfer. */
 export const breaker: Draw = (place, { at }) => {
   const { drawing } = place;
   const back: Point[] = [
@@ -112,7 +115,7 @@ export const surfboard: Draw = ({ drawing, tones }, { at }) =>
     tones.accent,
   );
 
-/** High above the sea, from one side of the picture to the other. */
+/** Draws a bridge across the whole width of the picture, high above the sea. */
 export const bridge: Draw = ({ drawing, tones }, { at }) => {
   const deck = at([0, 116])[1];
   const piers = [-92, 92].map((px) => box(at([px, 0])[0] - 26, deck, 52, drawing.height));

@@ -10,7 +10,10 @@ import type { Use } from './layout';
 import { type Picture, shaped } from './picture';
 
 interface Format extends Pick<Picture, 'ratio' | 'isMirrored'> {
-  /** The others are lettered or not, as it suits the title. */
+  /**
+   * What the picture is used for. If undefined, it depends on the title whether the picture contains
+   * the title's text.
+   */
   use?: Use;
 }
 
@@ -22,7 +25,7 @@ const formats: Record<string, Format> = {
   cover: { ratio: 1, use: 'cover' },
   background: { ratio: wide, use: 'background' },
   hero: { ratio: wide, use: 'hero' },
-  /** For languages that are read from the right. */
+  /** The hero for languages that are written from right to left. */
   'hero-rtl': { ratio: wide, use: 'hero', isMirrored: true },
 };
 
@@ -37,18 +40,24 @@ function seriesOf(item: Item): Series | undefined {
   return item.kind === 'video' ? seriesByEpisode.get(item.id) : undefined;
 }
 
-/** The channel that a title stands for: the channel itself, or the event that carries it. */
+/** Returns the channel that a title is, or that a live event broadcasts. */
 function channelOf(item: Item): Channel | undefined {
   if (item.kind === 'channel') return item;
   return item.kind === 'event' && item.channelId ? channelById(item.channelId) : undefined;
 }
 
-/** Ids count within hundreds: both the place and the hundred tell neighbours apart. */
+/**
+ * Returns a number that differs between neighbouring titles, also between the first titles of two
+ * genres, whose ids differ by 100.
+ */
 const turnOf = (id: number) => id + Math.floor(id / 100);
 
 interface Pictured {
   motif: Motif;
-  /** Stills from episodes and pictures behind the client's own words stay without lettering. */
+  /**
+   * Whether pictures without a fixed use contain the title's text. Stills of episodes and programmes
+   * don't.
+   */
   isLettered: boolean;
 }
 
@@ -96,7 +105,10 @@ const stations: Record<string, (id: string) => Broadcaster | undefined> = {
   broadcaster: broadcasterById,
 };
 
-/** A picture of a title by the names in its address: "video", "1001", "poster". */
+/**
+ * Returns a picture of a title, event, programme, channel or fighter by the parts of its address, such
+ * as "video", "1001" and "poster".
+ */
 export function titlePicture(kind: string, id: string, name: string): Picture | undefined {
   if (kind === 'fighter') return fighterPicture(id, name);
   const recording = kind === 'programme' && programmeById(id)?.vodId;
@@ -109,7 +121,7 @@ export function titlePicture(kind: string, id: string, name: string): Picture | 
   const found = format && pictured(kind, id);
   if (!found) return undefined;
   const { motif, isLettered } = found;
-  // Over these, clients write the title themselves.
+  // Leave out the title where clients display it on the card themselves.
   const isTitled = kind === 'video' || (kind === 'event' && !motif.logo);
   const isBare = name === 'wide' && isTitled;
   const bare = motif.fighters && name === 'wide' ? 'fights' : 'still';

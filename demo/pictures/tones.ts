@@ -1,14 +1,14 @@
 import type { Art } from '../catalogue/model';
 
-/** The colours of one light, from the top of the sky down to what stands nearest. */
+/** The colour palette of a picture, from the top of the sky to the objects in the foreground. */
 export interface Tones {
   zenith: string;
   sky: string;
   horizon: string;
-  /** Sun, moon, lamps. */
+  /** The colour of the sun, the moon and lamps. */
   glow: string;
   near: string;
-  /** The one colour that stands out: lettering, a scarf, a sail. */
+  /** The colour of details that stand out, such as the title or a sail. */
   accent: string;
 }
 
@@ -58,7 +58,10 @@ const byLight: Record<Art['light'], readonly [Tones, ...Tones[]]> = {
   ],
 };
 
-/** The tones of a title. Titles that follow each other in the catalogue get different ones. */
+/**
+ * Returns a palette for this kind of light. Successive ids get different ones, so that neighbouring
+ * titles don't look alike.
+ */
 export function tonesOf(light: Art['light'], id: number): Tones {
   const choices = byLight[light];
   return choices[Math.abs(id) % choices.length] ?? choices[0];

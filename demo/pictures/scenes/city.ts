@@ -58,7 +58,7 @@ function outlineOf(chance: Dice, blocks: Block[], foot: number): string {
     .join('');
 }
 
-/** Lit windows as dashes: one line a floor. */
+/** Draws lit windows as dashed lines, one for each floor. */
 function windows(
   place: Place,
   chance: Dice,

@@ -7,7 +7,7 @@ function airliner({ drawing, tones }: Place, x: number, y: number) {
   const body = mix('#ffffff', tones.horizon, 0.2);
   const shadow = mix(tones.sky, tones.near, 0.45);
   drawing.group(`transform="translate(${Math.round(x)} ${Math.round(y)}) rotate(-7)"`, () => {
-    // Condensation trails
+    // Draw the condensation trails.
     drawing.fill(
       'M-120 52L-900 44V62zM-60-60L-820-66V-54z',
       drawing.across([
@@ -15,7 +15,7 @@ function airliner({ drawing, tones }: Place, x: number, y: number) {
         [1, '#ffffff', 0.75],
       ]),
     );
-    // The far wing and the far side of the tail
+    // Draw the far wing and the far half of the tailplane.
     drawing.fill('M70-34L-66-104H-100L-30-30zM-276-20L-366-52H-392L-330-16z', shadow);
     drawing.fill('M-318-24L-380-150H-326L-222-38z', drawing.down([tones.accent, shadow]));
     drawing.fill(
@@ -32,7 +32,7 @@ function airliner({ drawing, tones }: Place, x: number, y: number) {
   });
 }
 
-/** The upper side of a cover of clouds, as far as the edges of the picture. */
+/** Draws a layer of clouds as seen from above, across the whole picture. */
 function cloudCover({ drawing }: Place, chance: Dice, top: number, size: number, paint: string) {
   const { width, height } = drawing;
   let path = box(-20, top + size * 0.5, width + 40, height);
@@ -42,7 +42,7 @@ function cloudCover({ drawing }: Place, chance: Dice, top: number, size: number,
   drawing.fill(path, paint);
 }
 
-/** An airliner above the clouds. */
+/** Draws an airliner above the clouds. */
 export function clouds(place: Place) {
   const { drawing, tones, dice, focus } = place;
   const { width, height } = drawing;

@@ -14,7 +14,7 @@ import {
   stars,
 } from '../place';
 
-/** A dune whose crest winds towards the viewer and parts light from shade. */
+/** Draws a dune whose winding crest separates the lit side from the shaded one. */
 function dune(place: Place, chance: Dice, top: Point, distance: number) {
   const { drawing, tones } = place;
   const { width, height } = drawing;

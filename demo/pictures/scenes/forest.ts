@@ -4,11 +4,11 @@ import { distant, ground, haze, orb, type Place, person, rain, relief, sky, star
 import type { PoseName } from '../poses';
 import { pines } from './mountains';
 
-/** Bare trunks that run out of the picture at the top. */
+/** Returns the path of bare tree trunks, whose tops are above the picture. */
 function trunks(
   place: Place,
   layer: number,
-  /** How many stand in a wide picture. */
+  /** The number of trunks in a picture that is 1920 units wide. */
   density: number,
   thick: number,
   foot: number,

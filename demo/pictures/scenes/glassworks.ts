@@ -4,10 +4,13 @@ import { figure } from '../figure';
 import { box, circle, lines, type Point, solid } from '../path';
 import type { Place } from '../place';
 
-/** Colours of fire, from its centre outwards. */
+/** The colours of the fire, from its centre outwards. */
 const fire = ['#fff3c4', '#ffc04a', '#f2602a'] as const;
 
-/** The right half of the outline of each vessel, from the foot up, in hundredths of its height. */
+/**
+ * The right half of the outline of each vessel, from the bottom to the top, in hundredths of its
+ * height.
+ */
 const vessels: readonly (readonly Point[])[] = [
   [
     [22, 0],
@@ -33,7 +36,7 @@ const vessels: readonly (readonly Point[])[] = [
   ],
 ];
 
-/** A shelf with coloured glass. */
+/** Draws a shelf with coloured glasses. */
 function shelf({ drawing, tones }: Place, chance: Dice, left: number, y: number) {
   const colours = ['#c4213a', '#2f8f9d', '#c4213a', tones.accent];
   const first = Math.floor(chance.between(0, 12));
@@ -51,14 +54,14 @@ function shelf({ drawing, tones }: Place, chance: Dice, left: number, y: number)
   drawing.fill(box(left, y, 336, 16), mix(tones.near, fire[2], 0.3));
 }
 
-/** A glass-blower in front of the furnace. */
+/** Draws a glass-blower in front of the furnace. */
 export function glassworks(place: Place) {
   const { drawing, tones, dice, focus } = place;
   const { width, height } = drawing;
   const chance = dice.for('glassworks');
   const floor = height * 0.86;
   const wall = mix(mix(tones.zenith, tones.near, 0.5), '#5a2a1a', 0.3);
-  // Texts are on the wider side of the picture, so the glass is on the other one.
+  // Put the glasses on the narrower side: texts are displayed on the other one.
   const side = focus > 0.5 ? 1 : -1;
   const isCentred = Math.abs(focus - 0.5) < 0.15;
   const x = width * focus - (isCentred ? 0 : side * 70);

@@ -21,7 +21,7 @@ function leafAt(x: number, y: number, size: number, turn: number): string {
 
 type Dish = (place: Place, chance: Dice, x: number, y: number, size: number) => void;
 
-/** What lies on the plate: pizza, soup, pasta, dumplings, bread. */
+/** How each dish is drawn on the plate: pizza, soup, pasta, dumplings and bread. */
 const dishes: readonly Dish[] = [
   ({ drawing }, chance, x, y, size) => {
     drawing.fill(

@@ -17,7 +17,7 @@ import {
 } from '../place';
 import type { PoseName } from '../poses';
 
-/** A rock face from the summit down to the foot, which falls in steps as rock does. */
+/** Returns the points of a stepped slope from the summit down to the foot. */
 function flank(chance: Dice, [x, y]: Point, reach: number, drop: number): Point[] {
   const points: Point[] = [];
   const count = 7;
@@ -29,7 +29,7 @@ function flank(chance: Dice, [x, y]: Point, reach: number, drop: number): Point[
   return points;
 }
 
-/** One peak with a face in the light and a face in the shade. */
+/** Draws a mountain with a lit and a shaded side. */
 function peak(
   place: Place,
   chance: Dice,
@@ -71,7 +71,7 @@ function peak(
   );
 }
 
-/** A wood on a slope, as one dark edge of pointed tops. */
+/** Returns the path of a pine forest on a slope, as one dark shape. */
 export function pines(place: Place, lineAt: (x: number) => number, size: number): string {
   const chance = place.dice.for(`pines ${size}`);
   const { width, height } = place.drawing;
@@ -84,7 +84,7 @@ export function pines(place: Place, lineAt: (x: number) => number, size: number)
       [half * 0.35, tall * 0.45],
       [half * 0.6, tall * 0.42],
     ];
-    // Far trees are too small for boughs.
+    // Leave out the branches of distant trees, which would be too small to see.
     const [lower, upper] = size < 120 ? [] : boughs;
     points.push([x - half, foot]);
     if (lower && upper)
@@ -121,7 +121,7 @@ function hikers(
   place.drawing.fill(path, place.tones.near);
 }
 
-/** One great summit over a wood. */
+/** Draws one high summit above a forest. */
 function summit(place: Place, chance: Dice) {
   const { drawing, tones, focus } = place;
   const { width, height } = drawing;
@@ -152,7 +152,7 @@ function summit(place: Place, chance: Dice) {
   hikers(place, chance, x, rise, 150);
 }
 
-/** Peaks that stand on their heads in a lake. */
+/** Draws mountains that are reflected in a lake. */
 function lake(place: Place, chance: Dice) {
   const { drawing, tones, focus } = place;
   const { width, height } = drawing;
@@ -192,7 +192,7 @@ function lake(place: Place, chance: Dice) {
   hikers(place, chance, x - 30, bank, 210);
 }
 
-/** Ridge behind ridge, each paler than the one before it. */
+/** Draws several mountain ridges, which are paler the further away they are. */
 function ridges(place: Place, chance: Dice) {
   const { drawing, tones, focus } = place;
   const { width, height } = drawing;
@@ -212,7 +212,7 @@ function ridges(place: Place, chance: Dice) {
   hikers(place, chance, x, rise, 200);
 }
 
-/** A climber on a wall of rock, far above the valley. */
+/** Draws a climber on a rock face, high above the valley. */
 function wall(place: Place, chance: Dice) {
   const { drawing, tones, focus } = place;
   const { width, height } = drawing;

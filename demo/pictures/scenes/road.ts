@@ -15,7 +15,7 @@ import {
   viewOf,
 } from '../place';
 
-/** A car seen from behind, lights on. */
+/** Draws a car from behind, with its lights on. */
 function car({ drawing, tones }: Place, x: number, foot: number, size: number) {
   const at = (dx: number, dy: number) => [x + dx * size, foot + dy * size] as const;
   drawing.fill(
@@ -140,7 +140,7 @@ function ahead(place: Place, chance: Dice) {
     car(place, x + 96, horizon + (height - horizon) * 0.52, 250);
 }
 
-/** A train that comes out of the distance, lamps on. */
+/** Draws a train that approaches the viewer with its lights on. */
 function railway(place: Place, chance: Dice) {
   const { drawing, tones, focus } = place;
   const { width, height } = drawing;

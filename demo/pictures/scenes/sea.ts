@@ -27,7 +27,7 @@ function water(place: Place, horizon: number) {
   );
 }
 
-/** The broken light of sun or moon on the water. */
+/** Draws the reflection of the sun or the moon on the water. */
 export function glitter(place: Place, x: number, horizon: number, width: number, strength = 0.8) {
   const { drawing, tones, dice } = place;
   const chance = dice.for(`glitter ${Math.round(horizon)}`);
@@ -160,7 +160,7 @@ function lighthouse(place: Place, chance: Dice, x: number, horizon: number) {
   drawing.fill(ground(place, cliff, 70, false), drawing.down([distant(tones, 0.3), tones.near]));
 }
 
-/** Rows of heavy waves, darker and taller towards the viewer, that lean into the wind. */
+/** Draws rows of high waves that lean to one side. They are darker and taller towards the viewer. */
 function breakers(place: Place, chance: Dice, from: number) {
   const { drawing, tones } = place;
   const rows = 5;
@@ -204,7 +204,7 @@ export function sea(place: Place) {
   const { drawing, tones, dice, focus, isNight, isStormy, isBackdrop, sport } = place;
   const { width, height } = drawing;
   const chance = dice.for('sea');
-  /** An athlete has the water alone. */
+  /** Whether to draw ships. They are left out behind an athlete. */
   const hasShips = !isBackdrop || !sport;
   const horizon = height * chance.between(0.52, 0.62);
   const x = width * focus;

@@ -102,7 +102,7 @@ export function space(place: Place) {
   });
   if (view === 'surface') {
     const [radius, hasRing] = [chance.between(210, 300), chance.chance(0.5)];
-    // A character is as large as the planet and would cover most of it.
+    // Leave out the planet behind a character, which is as large and would hide most of it.
     if (!isBackdrop) planet(place, chance, x + 60, height * 0.36, radius, from, hasRing);
     const line = relief(chance);
     for (const [base, distance] of [

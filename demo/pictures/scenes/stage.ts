@@ -5,7 +5,7 @@ import { box, circle, lines } from '../path';
 import { type Place, person, viewOf } from '../place';
 import type { PoseName } from '../poses';
 
-/** Heads and raised hands in front of the stage: a group of people, and the same group again beside it. */
+/** Draws the audience in front of the stage. One group of people is repeated across the picture. */
 function crowd({ drawing, tones, dice }: Place) {
   const { width, height } = drawing;
   const rows = [
@@ -61,7 +61,7 @@ function beams({ drawing, tones, dice, focus }: Place) {
   drawing.fill(box(0, 0, width, 26), tones.near);
 }
 
-/** Someone with a guitar, at the front of the stage. */
+/** Draws a guitarist at the front of the stage. */
 function guitarist(place: Place, chance: Dice, x: number, foot: number, tall: number) {
   const { drawing, tones } = place;
   const unit = tall / 100;
@@ -84,7 +84,7 @@ function guitarist(place: Place, chance: Dice, x: number, foot: number, tall: nu
   });
 }
 
-/** Singers beside each other, the same few again and again. */
+/** Draws a row of singers. A few different figures are repeated. */
 function singers(
   { drawing, tones }: Place,
   x: number,
@@ -116,7 +116,7 @@ function piano({ drawing, tones }: Place, x: number, foot: number, tall: number)
   );
 }
 
-/** Curtains, one light, and one person in it. */
+/** Draws a theatre with curtains and one person in a spotlight. */
 function theatre(place: Place, chance: Dice) {
   const { drawing, tones, focus } = place;
   const { width, height } = drawing;

@@ -4,7 +4,7 @@ import { figure } from '../figure';
 import { box, circle, lines } from '../path';
 import { type Place, viewOf } from '../place';
 
-/** A presenter's desk before a wall of screens. */
+/** Draws two presenters at a desk in front of several screens. */
 function desk(place: Place, chance: Dice) {
   const { drawing, tones, focus } = place;
   const { width, height } = drawing;
@@ -58,7 +58,7 @@ function desk(place: Place, chance: Dice) {
   drawing.fill(box(x - 470, top + 70, 940, 10), tones.accent);
 }
 
-/** A microphone close up, with the sound behind it. */
+/** Draws a large microphone in front of a sound wave. */
 function microphone(place: Place, chance: Dice) {
   const { drawing, tones, focus } = place;
   const { width, height } = drawing;
@@ -89,7 +89,7 @@ function microphone(place: Place, chance: Dice) {
   );
 }
 
-/** Two people in armchairs, in the light of a lamp. */
+/** Draws two people in armchairs in the light of a lamp. */
 function talk(place: Place, chance: Dice) {
   const { drawing, tones, focus } = place;
   const { width, height } = drawing;
@@ -126,7 +126,7 @@ function talk(place: Place, chance: Dice) {
   drawing.fill(box(x - 76, floor - 120, 152, 14) + box(x - 6, floor - 110, 12, 140), tones.near);
 }
 
-/** A writing desk at night: lamp, typewriter, and letters in a heap. */
+/** Draws a writing desk at night with a lamp, a typewriter and a pile of letters. */
 function writing(place: Place, chance: Dice) {
   const { drawing, tones, focus } = place;
   const { width, height } = drawing;
@@ -207,7 +207,7 @@ function writing(place: Place, chance: Dice) {
   );
 }
 
-/** A machine that records whatever comes in. */
+/** Draws a tape recorder with two reels. */
 function reels(place: Place, chance: Dice) {
   const { drawing, tones, focus } = place;
   const { width, height } = drawing;

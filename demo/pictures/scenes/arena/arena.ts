@@ -6,7 +6,7 @@ import { ring } from './ring';
 const concert = /\bmusic\b|concert|circus|\btune\b/i;
 const fight = /\b(box|fight|bout|wrestl|judo|martial|combat)/i;
 
-/** Whatever people fill the stands for. */
+/** Draws a concert, a fight or a match, depending on the sport and the description of the title. */
 export function arena(place: Place) {
   const { sport, subject } = place;
   if (concert.test(subject)) stage(place);

@@ -11,14 +11,17 @@ interface Gear {
   colour?: string;
 }
 
-/** How a sport looks in an arena. */
+/** How a sport is drawn in an arena. */
 interface Game {
-  /** Drawn from the foot of the stands to the viewer. */
+  /** Draws the ground from this height down to the lower edge of the picture. */
   ground: (place: Place, from: number) => void;
   poses: readonly [PoseName, ...PoseName[]];
-  /** Drawn beside the athlete, in hundredths of the athlete's height. */
+  /**
+   * Returns the path of the ball or equipment. `x` and `y` are the position of the athlete's feet, and
+   * `unit` is a hundredth of the athlete's height.
+   */
   gear?: (x: number, y: number, unit: number) => Gear;
-  /** Stands before the player. */
+  /** Draws the table in front of the player. */
   table?: (place: Place) => void;
 }
 
@@ -38,7 +41,10 @@ const racket: Game['gear'] = (x, y, unit) => ({
   path: `M${Math.round(x - 19 * unit)} ${Math.round(y - 101 * unit)}l${Math.round(-5 * unit)} ${Math.round(-13 * unit)}m${Math.round(-4 * unit)} ${Math.round(-11 * unit)}m${Math.round(-6 * unit)} 0a${Math.round(7 * unit)} ${Math.round(11 * unit)} -20 1 1 ${Math.round(14 * unit)} 0a${Math.round(7 * unit)} ${Math.round(11 * unit)} -20 1 1 ${Math.round(-14 * unit)} 0`,
 });
 
-/** A line through points that are given as hundredths of the athlete's height. */
+/**
+ * Returns equipment that is drawn as a line through these points, in hundredths of the athlete's
+ * height.
+ */
 const held =
   (...points: Point[]): NonNullable<Game['gear']> =>
   (x, y, unit) => ({
@@ -100,6 +106,6 @@ const football: Game = {
   gear: ballAt(56, 36, 5.6),
 };
 
-/** The game that a text names, be it a sport or what a title is about. */
+/** Returns how to draw the sport that a text mentions. Without a match, this is football. */
 export const gameIn = (text: string): Game =>
   games.find(({ words }) => words.test(text)) ?? football;

@@ -2,7 +2,7 @@ import { mix } from '../../colour';
 import { box, lines } from '../../path';
 import type { Place } from '../../place';
 
-/** The pitch, mown in stripes that meet at the far end. */
+/** Draws a football pitch with mown stripes that converge towards the far end. */
 export function pitch({ drawing, tones, focus }: Place, from: number) {
   const { width, height } = drawing;
   const grass = mix(tones.sky, '#1f8a4c', 0.62);
@@ -43,7 +43,7 @@ export function rugbyPitch(place: Place, from: number) {
   );
 }
 
-/** Lines that run towards the viewer. */
+/** Draws a ground with lines that run towards the viewer. */
 function lanes({ drawing, tones, focus }: Place, from: number, colour: string) {
   const { width, height } = drawing;
   drawing.fill(
@@ -69,7 +69,7 @@ export const court = (place: Place, from: number) =>
   lanes(place, from, mix(place.tones.horizon, '#c98645', 0.5));
 export const hall = (place: Place, from: number) => lanes(place, from, '#4a2a20');
 
-/** A rink between its boards, marked for hockey. */
+/** Draws an ice rink with the lines for ice hockey. */
 export function ice({ drawing, tones, focus }: Place, from: number) {
   const { width, height } = drawing;
   const eye = Math.round(width * focus);

@@ -30,7 +30,7 @@ function floodlights({ drawing, tones, focus }: Place, top: number) {
   }
 }
 
-/** Somebody at play before the stands, and sometimes a rival. */
+/** Draws an athlete in front of the stands, and sometimes an opponent. */
 export function match(place: Place) {
   const { drawing, tones, dice, focus, sport, subject } = place;
   const { width, height } = drawing;
@@ -63,7 +63,7 @@ export function match(place: Place) {
     height: tall * 0.86,
     hair: 'short',
   });
-  // Beside an athlete at the edge of the picture, words need the room.
+  // Leave out the opponent if the athlete is at the right edge: texts need the space there.
   const hasRival = ground !== court && !table && chance.chance(0.65);
   if (hasRival && focus < 0.72) drawing.fill(rival, mix(tones.near, tones.sky, 0.28));
   const body = figure({
@@ -76,7 +76,8 @@ export function match(place: Place) {
   silhouette(place, body, shirt);
   const held = gear?.(x, foot, unit);
   if (held?.isLine) {
-    // Seen both before the dark stands and on light ground.
+    // Draw a bright line under the dark one, so that the equipment is visible on dark and on light
+    // backgrounds.
     drawing.line(held.path, tones.glow, unit * 2.6);
     drawing.line(held.path, tones.near, unit * 1.1);
   } else if (held) drawing.fill(held.path, held.colour ?? tones.glow);

@@ -8,7 +8,7 @@ import { stands } from './stands';
 
 const corners = ['#d3202f', '#1f5fd6'] as const;
 
-/** Who does what in the moment of the picture, the left fighter first. */
+/** The poses of the two fighters, the left one first. */
 const moments: readonly [PoseName, PoseName][] = [
   ['boxing', 'guarding'],
   ['highKick', 'guarding'],
@@ -16,7 +16,7 @@ const moments: readonly [PoseName, PoseName][] = [
   ['guarding', 'highKick'],
 ];
 
-/** The lamps over the ring, and the light that falls from them. */
+/** Draws the lamps above the ring and their light. */
 function lamps({ drawing, tones }: Place, eye: number, top: number, floor: number) {
   drawing.fill(
     lines([
@@ -40,7 +40,7 @@ function lamps({ drawing, tones }: Place, eye: number, top: number, floor: numbe
   drawing.fill(bulbs, '#fff');
 }
 
-/** Two fighters between the ropes, seen from the edge of the ring. */
+/** Draws two fighters in the ring. */
 export function ring(place: Place) {
   const { drawing, tones, dice, focus, turn, fighters = [turn, turn + 1] } = place;
   const { width, height } = drawing;
@@ -63,7 +63,7 @@ export function ring(place: Place) {
   );
   lamps(place, eye, Math.max(edge - 560, 64), edge + 120);
 
-  /** Lines that run towards the viewer meet far behind the ring. */
+  /** Moves a point towards the viewer, away from the vanishing point behind the ring. */
   const nearer = ([x, y]: Point): Point => [eye + (x - eye) * 5, edge - 330 + (y - edge + 330) * 5];
   const posts = [eye - half, eye + half];
   const canvas = posts.map((x): Point => [x, edge]);

@@ -3,7 +3,7 @@ import type { Dice } from '../../dice';
 import { box } from '../../path';
 import type { Place } from '../../place';
 
-/** The people in the stands: rows of dots that grow towards the viewer. */
+/** Draws the spectators as rows of dots, which are larger in the lower rows. */
 export function stands({ drawing, tones }: Place, chance: Dice, top: number, foot: number) {
   const rows = 7;
   drawing.fill(

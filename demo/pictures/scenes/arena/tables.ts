@@ -2,7 +2,10 @@ import { mix } from '../../colour';
 import { box, circle, lines } from '../../path';
 import type { Place } from '../../place';
 
-/** A table seen from one end; `top` is its surface with a margin around it. */
+/**
+ * Returns the upper and lower edge of a table that is seen from one end. `top` returns the outline of
+ * its surface, enlarged by a margin.
+ */
 function table({ drawing: { width, height }, focus }: Place) {
   const eye = width * focus;
   const [far, near] = [height * 0.66, height * 0.88];
@@ -16,7 +19,7 @@ function table({ drawing: { width, height }, focus }: Place) {
   return { far, near, top };
 }
 
-/** A table under its lamp, with whoever plays behind it. */
+/** Draws a snooker table. The player is drawn behind it. */
 export function snookerTable(place: Place) {
   const { drawing, tones, focus } = place;
   const eye = drawing.width * focus;
