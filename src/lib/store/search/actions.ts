@@ -2,7 +2,10 @@ import type { ContentItem, ContentKey } from '../content/model';
 import { creators } from '../core/actions';
 import type { PagingInfo } from '../core/paging';
 
-/** One row of results: the label names it, the content says in the search's words what it takes. */
+/**
+ * The filter for one row of results. `content` is an expression of the search service, such as
+ * "type:VOD_VIDEO".
+ */
 export interface SearchFilter {
   label: string;
   content?: string;
@@ -36,7 +39,7 @@ export const SearchActions = {
   fetchSearchSuccess: action<{ query: string; results: SearchResult[]; data: ItemsByKey }>(
     'FETCH_SUCCESS',
   ),
-  /** Carries the query. */
+  /** The payload is the query that failed. */
   fetchSearchFailure: action<string>('FETCH_FAILURE'),
   fetchSearchNextPageRequest: action<SearchPageRequest>('FETCH_NEXT_PAGE_REQUEST'),
   fetchSearchNextPageSuccess: action<{ result: SearchResult; data: ItemsByKey }>(

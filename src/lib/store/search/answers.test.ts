@@ -10,28 +10,29 @@ import { searchSagas } from './workflows';
 vi.mock('./hostedSearch', () => ({ getSearch: vi.fn() }));
 
 interface Pending {
-  resolve: (answer: SearchAnswer) => void;
+  resolve: (respond: SearchAnswer) => void;
   reject: (error: Error) => void;
 }
-let asked: Pending[] = [];
+let pendingSearches: Pending[] = [];
 beforeEach(() => {
-  asked = [];
+  pendingSearches = [];
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   vi.mocked(getSearch).mockImplementation(
-    () => new Promise((resolve, reject) => asked.push({ resolve, reject })),
+    () => new Promise((resolve, reject) => pendingSearches.push({ resolve, reject })),
   );
 });
 
-const library = () => storeForTest({ reducers: { search: searchReducer }, workflows: searchSagas });
+const createSearchStore = () =>
+  storeForTest({ reducers: { search: searchReducer }, workflows: searchSagas });
 const settled = () => new Promise((resolve) => setImmediate(resolve));
-const found = (id: number): SearchAnswer => ({
+const createResponse = (id: number): SearchAnswer => ({
   hits: [{ id, type: 'VOD_VIDEO' }],
   page: 0,
   nbPages: 3,
 });
-async function answer(place: number, outcome: SearchAnswer | 'fails') {
-  if (outcome === 'fails') asked[place]?.reject(new Error('Refused'));
-  else asked[place]?.resolve(outcome);
+async function respond(index: number, outcome: SearchAnswer | 'fails') {
+  if (outcome === 'fails') pendingSearches[index]?.reject(new Error('Refused'));
+  else pendingSearches[index]?.resolve(outcome);
   await settled();
 }
 
@@ -40,37 +41,37 @@ const nextPage = SearchActions.fetchSearchNextPageRequest;
 const listOf = (id: number) => [{ data: { ids: [`VOD_VIDEO.${id}`] } }];
 
 test.each<[string, AppAction[], number, SearchAnswer | 'fails']>([
-  ['answer', [request('old'), request('new')], 1, found(1)],
+  ['response', [request('old'), request('new')], 1, createResponse(1)],
   ['failure', [request('old'), request('new')], 1, 'fails'],
-  ['failure of the same text', [request('new'), request('new')], 1, 'fails'],
-  ['page', [request('new'), nextPage({ query: 'old', page: 1 })], 0, found(1)],
-])('an older %s does not touch the newest results', async (_, questions, newest, older) => {
-  const { dispatch, state } = library();
-  for (const question of questions) dispatch(question);
-  await answer(newest, found(2));
-  await answer(1 - newest, older);
+  ['failure of the same query', [request('new'), request('new')], 1, 'fails'],
+  ['page', [request('new'), nextPage({ query: 'old', page: 1 })], 0, createResponse(1)],
+])('an older %s does not change the latest results', async (_, actions, newest, older) => {
+  const { dispatch, state } = createSearchStore();
+  for (const action of actions) dispatch(action);
+  await respond(newest, createResponse(2));
+  await respond(1 - newest, older);
   expect(state().search).toMatchObject({
     ...{ query: 'new', error: false, isFetching: false, isFetchingNext: false },
     results: listOf(2),
   });
 });
 
-test('what comes after the viewer has left the search is dropped', async () => {
-  const { dispatch, state } = library();
+test('a response is ignored after the viewer has left the search', async () => {
+  const { dispatch, state } = createSearchStore();
   const before = state().search;
   dispatch(request('old'));
   dispatch(SearchActions.empty());
-  await answer(0, found(1));
+  await respond(0, createResponse(1));
   expect(state().search).toEqual(before);
 });
 
-test('a failed search names the query, and nothing of the one before stands in for it', async () => {
-  const { dispatch, sent, state } = library();
+test('a failed search stores its query and removes the previous results', async () => {
+  const { dispatch, sent, state } = createSearchStore();
   dispatch(request('first'));
-  await answer(0, found(1));
+  await respond(0, createResponse(1));
   dispatch(request({ query: 'second', filters: [{ label: 'VOD' }, { label: 'series' }] }));
-  await answer(1, found(2));
-  await answer(2, 'fails');
+  await respond(1, createResponse(2));
+  await respond(2, 'fails');
   expect(sent.at(-1)).toEqual(SearchActions.fetchSearchFailure('second'));
   expect(state().search).toMatchObject({ query: 'second', error: true, results: [] });
 });

@@ -4,19 +4,20 @@ import { absolute } from '../../../platform/address';
 import { DependencyManager } from '../core/DependencyManager';
 import type { SearchAnswer, SearchHit } from './transformer';
 
-interface SearchQuestion {
+interface SearchQuery {
   query: string;
-  /** An expression of the search service: "type:VOD_VIDEO". */
+  /** An expression of the search service, such as "type:VOD_VIDEO". */
   filters?: string;
   facets?: string[];
   facetFilters?: (string | string[])[];
   page?: number;
 }
 
-// As long as a request to the streaming service may take: there is no second host meanwhile.
-const TIMEOUT = 10_000;
+// Maximum duration of a search, in milliseconds. The library's default is shorter, because it would
+// then try another host, but there is only one.
+const TIMEOUT_MS = 10_000;
 
-/** The tenant's index on the hosted search. */
+/** Returns a function that searches the tenant's index on the hosted search service. */
 async function getAlgoliaClient() {
   const { liteClient } = await import('algoliasearch/lite');
   const { applicationId, key } = services.search;
@@ -29,31 +30,34 @@ async function getAlgoliaClient() {
         accept: 'readWrite',
       },
     ],
-    timeouts: { connect: TIMEOUT, read: TIMEOUT, write: TIMEOUT },
+    timeouts: { connect: TIMEOUT_MS, read: TIMEOUT_MS, write: TIMEOUT_MS },
   });
   const indexName = `prod-${DependencyManager.instance?.realmService.data?.name}-livestreaming-events`;
 
-  return async (question: SearchQuestion): Promise<SearchAnswer> => {
-    // This call passes the client's cache, which would keep what is live now for the whole run.
+  return async (query: SearchQuery): Promise<SearchAnswer> => {
+    // Use this method because it doesn't cache responses. A cached response would be wrong when live
+    // events start or end.
     const { data } = await client.searchWithHTTPInfo<SearchHit>({
-      requests: [{ indexName, ...question }],
+      requests: [{ indexName, ...query }],
     });
     const [answer] = data.results;
-    if (!answer || !('hits' in answer)) throw new Error('The search gave no hits');
+    if (!answer || !('hits' in answer))
+      throw new Error('The response of the search service contains no results');
     const { hits, page = 0, nbPages = 0 } = answer;
     return withoutNulls({ hits, page, nbPages });
   };
 }
 
-let index: Awaited<ReturnType<typeof getAlgoliaClient>> | undefined;
+let searchIndex: Awaited<ReturnType<typeof getAlgoliaClient>> | undefined;
 
-/** Asks the index one question. The service's client is loaded with the first. */
-export async function getSearch(question: SearchQuestion): Promise<SearchAnswer> {
+/** Sends a query to the search service. The library for it is loaded with the first query. */
+export async function getSearch(query: SearchQuery): Promise<SearchAnswer> {
   try {
-    index ??= await getAlgoliaClient();
-    return await index(question);
+    searchIndex ??= await getAlgoliaClient();
+    return await searchIndex(query);
   } catch (error) {
-    // The client's own error repeats the request, and with it the key.
-    throw new Error(error instanceof Error ? error.message : 'The search did not answer');
+    // Throw a new error with the message only. The original one contains the whole request, including
+    // the API key.
+    throw new Error(error instanceof Error ? error.message : 'The search service did not respond');
   }
 }

@@ -7,9 +7,9 @@ export interface SearchState {
   error: boolean;
   isFetching: boolean;
   isFetchingNext: boolean;
-  /** What the viewer asked for last. */
+  /** The query that the viewer entered last. */
   query: string;
-  /** One for each filter, in the order of the filters. */
+  /** The result of each filter, in the order of the filters. */
   results: SearchResult[];
 }
 
@@ -21,7 +21,7 @@ const initialState: SearchState = {
   results: [],
 };
 
-const withPage = (results: SearchResult[], { label, data }: SearchResult) =>
+const addPage = (results: SearchResult[], { label, data }: SearchResult) =>
   results.map((held) =>
     held.label === label
       ? { ...held, data: { ...data, ids: union(held.data.ids, data.ids) } }
@@ -34,11 +34,13 @@ export const searchReducer = reducerOf<SearchState>(
   on(SearchActions.fetchSearchRequest, (state, payload) => ({
     ...state,
     isFetching: true,
-    // A page of the query before is no longer awaited.
+    // Responses with further results of the previous query are ignored, so nothing resets this flag
+    // later.
     isFetchingNext: false,
     error: false,
     query: getQueryFromPayload(payload),
-    // Should this search fail, those of the text before must not stand in for its own.
+    // Remove the results of the previous query. Otherwise, they would still be displayed if this search
+    // fails.
     results: [],
   })),
   on(SearchActions.fetchSearchSuccess, (state, { query, results }) => ({
@@ -54,7 +56,8 @@ export const searchReducer = reducerOf<SearchState>(
     error: true,
     query,
   })),
-  // A row may still ask for more of a query that the viewer has left.
+  // Ignore requests for more results of an earlier query. A row may still send one after the viewer has
+  // changed the text.
   on(SearchActions.fetchSearchNextPageRequest, (state, { query }) =>
     query === state.query ? { ...state, isFetchingNext: true, error: false } : state,
   ),
@@ -62,6 +65,6 @@ export const searchReducer = reducerOf<SearchState>(
     ...state,
     isFetchingNext: false,
     error: false,
-    results: withPage(state.results, result),
+    results: addPage(state.results, result),
   })),
 );

@@ -1,6 +1,6 @@
 import type { SearchFilter, SearchRequest } from './actions';
 
-/** Takes everything that the text finds. */
+/** A filter that accepts all results. */
 export const DEFAULT_FILTER: SearchFilter = { label: '' };
 
 type Options = Partial<Exclude<SearchRequest, string>>;

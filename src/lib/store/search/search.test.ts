@@ -4,8 +4,11 @@ import { SearchActions } from './actions';
 const VIDEOS = { label: 'VOD', content: 'type:VOD_VIDEO' };
 const SERIES = { label: 'series', content: 'type:VOD_SERIES' };
 
-/** A client that came from the host of the demo service, whose index is opened once a run. */
-async function library() {
+/**
+ * Creates a store in a client that was loaded from the demo service. All modules are loaded again,
+ * because the search keeps the address of the first demo service otherwise.
+ */
+async function createSearchStore() {
   vi.resetModules();
   const { serviceForTest, storeForTest } = await import('../testing');
   const { contentReducer } = await import('../content/reducer');
@@ -13,18 +16,18 @@ async function library() {
   const { SearchSelectors } = await import('./selectors');
   const { searchSagas } = await import('./workflows');
   const { $realm } = await import('../../../foundation/realm/service');
-  const platform = await serviceForTest({ realmService: $realm });
-  vi.stubGlobal('location', new URL(platform.demo.address));
+  const service = await serviceForTest({ realmService: $realm });
+  vi.stubGlobal('location', new URL(service.demo.address));
   const store = storeForTest({
     reducers: { content: contentReducer, search: searchReducer },
     workflows: searchSagas,
   });
   const rows = () => SearchSelectors.getBuckets(store.state());
-  return { ...platform, ...store, rows };
+  return { ...service, ...store, rows };
 }
 
-test('each filter gives a row of titles', async () => {
-  const { dispatch, next, rows } = await library();
+test('each filter results in a row of titles', async () => {
+  const { dispatch, next, rows } = await createSearchStore();
   dispatch(
     SearchActions.fetchSearchRequest({ query: 'the', filters: [VIDEOS, SERIES], locale: 'en-US' }),
   );
@@ -40,8 +43,8 @@ test('each filter gives a row of titles', async () => {
   }
 });
 
-test('a text alone is one search, and its next page follows the first', async () => {
-  const { requestLog, dispatch, next, rows } = await library();
+test('a query without filters sends one request, and its next page is added to the first', async () => {
+  const { requestLog, dispatch, next, rows } = await createSearchStore();
   dispatch(SearchActions.fetchSearchRequest('the'));
   await next(SearchActions.fetchSearchSuccess);
   expect(requestLog()).toHaveLength(1);
@@ -57,8 +60,8 @@ test('a text alone is one search, and its next page follows the first', async ()
   expect(new Set(ids).size).toBe(ids.length);
 });
 
-test('the same question is asked anew, because what is live changes', async () => {
-  const { requestLog, dispatch, next } = await library();
+test('a repeated query sends a new request, because live events change', async () => {
+  const { requestLog, dispatch, next } = await createSearchStore();
   for (const _ of [1, 2]) {
     dispatch(SearchActions.fetchSearchRequest('the'));
     await next(SearchActions.fetchSearchSuccess);

@@ -8,7 +8,7 @@ import { SearchTransformer } from './transformer';
 
 const getState = ({ search }: AppState) => search;
 
-/** The first result as a row. */
+/** Returns the first result as a row of cards. */
 const getData = (state: AppState) => {
   const { error, isFetching, isFetchingNext, query, results = [] } = getState(state) ?? {};
   const first = results.find(({ label }) => typeof label === 'string');
@@ -23,12 +23,15 @@ const getData = (state: AppState) => {
   };
 };
 
-/** The same record for the same item, so that its card is not drawn again for nothing. */
+/**
+ * Returns a copy of an item without its plans. The same item always has the same copy, so that its card
+ * doesn't render again.
+ */
 const withoutPurchases = weakMapMemoize(
   (item: ContentItem): ContentItem => ({ ...item, availablePurchases: [] }),
 );
 
-/** A row for each result. */
+/** Returns one row of cards for each filter of the search. */
 const getBuckets = (state: AppState) =>
   (getState(state)?.results ?? []).map(({ label, data: { ids, paging } }) => {
     const items = ContentSelectors.getContentArrayByIds(state, ids);

@@ -7,17 +7,27 @@ const textsIn = (...locales: string[]) =>
 const answerOf = (...hits: SearchHit[]) => ({ hits, page: 0, nbPages: 3 });
 
 test.each([
-  ['in its locale', 'en-US', { localisations: textsIn('fr_FR', 'en_GB', 'en_US') }, 'en_US'],
-  ['in its language', 'en-US', { localisations: textsIn('fr_FR', 'en_GB') }, 'en_GB'],
-  ['in English for want of its own', 'ja-JP', { localisations: textsIn('fr', 'en_US') }, 'en_US'],
-  ['as it is', 'en-US', { localisations: textsIn('fr_FR'), title: 'own', name: 'name' }, 'own'],
-  ['by its name', 'en-US', { name: 'name' }, 'name'],
-])('a viewer reads a title %s', (_, locale, fields, title) => {
+  ['in their locale', 'en-US', { localisations: textsIn('fr_FR', 'en_GB', 'en_US') }, 'en_US'],
+  ['in their language', 'en-US', { localisations: textsIn('fr_FR', 'en_GB') }, 'en_GB'],
+  [
+    'in English if their language is missing',
+    'ja-JP',
+    { localisations: textsIn('fr', 'en_US') },
+    'en_US',
+  ],
+  [
+    'from the item if there are no matching translations',
+    'en-US',
+    { localisations: textsIn('fr_FR'), title: 'own', name: 'name' },
+    'own',
+  ],
+  ['from its name', 'en-US', { name: 'name' }, 'name'],
+])('viewers get the text of a title %s', (_, locale, fields, title) => {
   const data = SearchTransformer.normalizeData(answerOf(hit(fields)), locale);
   expect(data['VOD_VIDEO.1']?.title).toBe(title);
 });
 
-test('a title in two answers stands in both lists, as the later one has it', () => {
+test('a title in two responses is in both lists, with the data of the later response', () => {
   const { data, results } = SearchTransformer.normalizeResponses(
     [answerOf(hit({ title: 'first' })), { ...answerOf(hit({ title: 'second' })), page: 2 }],
     ['VOD', 'series'],

@@ -9,31 +9,35 @@ type Texts = Partial<Record<'title' | 'description', string>>;
 
 export interface SearchHit extends ContentItem {
   name?: string;
-  /** By locale, as "en_US". */
+  /** Texts by locale, such as "en_US". */
   localisations?: Record<string, Texts>;
 }
 
-/** One answer of the hosted search; its pages count from 0. */
+/** A response of the search service. `page` starts at 0. */
 export interface SearchAnswer {
   hits: SearchHit[];
   page: number;
   nbPages: number;
 }
 
-/** The texts in this locale, else in any of its language, else in English. */
-function textsFor({ localisations }: SearchHit, locale: string | undefined): Texts {
+/**
+ * Returns the texts in the given locale. If there are none, returns those in the same language or in
+ * English.
+ */
+function findTexts({ localisations }: SearchHit, locale: string | undefined): Texts {
   if (!locale || !localisations) return {};
-  const asked = locale.replace('-', '_');
-  const [language = asked] = asked.split('_');
-  const related = Object.keys(localisations).find((other) => other.includes(language));
-  return localisations[asked] ?? localisations[related ?? 'en_US'] ?? {};
+  const wantedLocale = locale.replace('-', '_');
+  const [language = wantedLocale] = wantedLocale.split('_');
+  const similarLocale = Object.keys(localisations).find((other) => other.includes(language));
+  return localisations[wantedLocale] ?? localisations[similarLocale ?? 'en_US'] ?? {};
 }
 
-function itemOf(hit: SearchHit, locale: string | undefined): ContentItem {
-  const texts = textsFor(hit, locale);
+function toItem(hit: SearchHit, locale: string | undefined): ContentItem {
+  const texts = findTexts(hit, locale);
   return {
     ...hit,
-    // The index is the same for all viewers and knows nobody's favourites.
+    // Set this field for videos: the index is the same for all viewers, so it doesn't contain their
+    // favourites.
     ...(isContentVod(hit) && { favourite: false }),
     title: texts.title || hit.title || hit.name,
     description: texts.description || hit.description,
@@ -42,7 +46,7 @@ function itemOf(hit: SearchHit, locale: string | undefined): ContentItem {
 }
 
 const normalizeData = ({ hits }: SearchAnswer, locale?: string): Record<ContentKey, ContentItem> =>
-  Object.fromEntries(hits.map((hit) => [keyOf(hit), itemOf(hit, locale)]));
+  Object.fromEntries(hits.map((hit) => [keyOf(hit), toItem(hit, locale)]));
 
 const normalizeResponse = ({ hits, page, nbPages }: SearchAnswer, label: string): SearchResult => ({
   label,

@@ -14,7 +14,7 @@ import {
 } from './request';
 import { SearchTransformer } from './transformer';
 
-const questionOf = (payload: SearchRequest) => ({
+const toQuery = (payload: SearchRequest) => ({
   query: getQueryFromPayload(payload),
   facets: getFacetsFromPayload(payload),
   facetFilters: getFacetsFiltersFromPayload(payload),
@@ -22,16 +22,16 @@ const questionOf = (payload: SearchRequest) => ({
 
 async function search(payload: SearchRequest) {
   const filters = getFiltersFromPayload(payload);
-  const question = questionOf(payload);
+  const searchQuery = toQuery(payload);
   const answers = await Promise.all(
-    filters.map(({ content }) => getSearch({ ...question, filters: content })),
+    filters.map(({ content }) => getSearch({ ...searchQuery, filters: content })),
   );
   const labels = filters.map(({ label }) => label);
   return SearchActions.fetchSearchSuccess(
     SearchTransformer.normalizeResponses(
       answers,
       labels,
-      question.query,
+      searchQuery.query,
       getLocaleFromPayload(payload),
     ),
   );
@@ -39,23 +39,26 @@ async function search(payload: SearchRequest) {
 
 async function searchNextPage(payload: SearchPageRequest) {
   const { page, locale, filter = DEFAULT_FILTER } = payload;
-  const answer = await getSearch({ ...questionOf(payload), filters: filter.content, page });
+  const answer = await getSearch({ ...toQuery(payload), filters: filter.content, page });
   return SearchActions.fetchSearchNextPageSuccess({
     result: SearchTransformer.normalizeResponse(answer, filter.label),
     data: SearchTransformer.normalizeData(answer, locale),
   });
 }
 
-/** Viewers type on while a search runs: what comes of a query that they have left is dropped. */
-const whileAsked = <Payload extends SearchRequest>(
+/**
+ * Creates a saga for a search request. If the viewer has changed the text before the response arrives,
+ * the response is ignored.
+ */
+const createSearchSaga = <Payload extends SearchRequest>(
   name: string,
-  ask: (payload: Payload) => Promise<AppAction>,
+  sendRequest: (payload: Payload) => Promise<AppAction>,
 ): Handler<Payload> =>
   function* ({ payload }) {
     const query = getQueryFromPayload(payload);
     let outcome: AppAction;
     try {
-      outcome = yield call(ask, payload);
+      outcome = yield call(sendRequest, payload);
     } catch (error) {
       console.debug(`>>>ktx-tessel:content:saga:${name}:err`, error);
       outcome = SearchActions.fetchSearchFailure(query);
@@ -65,9 +68,9 @@ const whileAsked = <Payload extends SearchRequest>(
   };
 
 export const searchSagas = [
-  latest(SearchActions.fetchSearchRequest, whileAsked('handleFetchSearchRequest', search)),
+  latest(SearchActions.fetchSearchRequest, createSearchSaga('handleFetchSearchRequest', search)),
   every(
     SearchActions.fetchSearchNextPageRequest,
-    whileAsked('handleFetchSearchNextPageRequest', searchNextPage),
+    createSearchSaga('handleFetchSearchNextPageRequest', searchNextPage),
   ),
 ];

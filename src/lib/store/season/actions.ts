@@ -2,7 +2,7 @@ import type { ContentItem, Id } from '../content/model';
 import { creators, type WithCallback } from '../core/actions';
 import type { PagingInfo } from '../core/paging';
 
-/** A season with the episodes that were read so far, and more fields than stand here. */
+/** A season with the episodes that are loaded so far. The service sends more fields than these. */
 export interface SeasonRecord {
   id: Id;
   title?: string;

@@ -9,14 +9,14 @@ import { PurchaseActions } from '../purchase/actions';
 import { createUnlocker } from '../purchase/grantedPlans';
 import { SeasonActions, type SeasonRecord } from './actions';
 
-const withDownload = (episode: ContentItem): ContentItem => ({
+const addDownloadFlag = (episode: ContentItem): ContentItem => ({
   ...episode,
   isDownloadable:
     episode.isDownloadable ||
     episode.contentDownload?.permission === ContentDownloadPermissions.ALLOWED,
 });
 
-function withPlans(state: RecordsState<SeasonRecord>, plans: LicenceEntry[]) {
+function unlockEpisodes(state: RecordsState<SeasonRecord>, plans: LicenceEntry[]) {
   const unlock = createUnlocker(plans);
   const seasons = Object.entries(state.data).map(([id, season]) => [
     id,
@@ -25,8 +25,11 @@ function withPlans(state: RecordsState<SeasonRecord>, plans: LicenceEntry[]) {
   return { ...state, data: Object.fromEntries(seasons) };
 }
 
-/** The viewer may have read on far beyond what is asked for again with its season. */
-function withProgress(state: RecordsState<SeasonRecord>, item: ContentItem) {
+/**
+ * Updates the watch progress of an episode. Requesting the season again wouldn't be enough, because the
+ * response may not reach as far as this episode.
+ */
+function updateProgress(state: RecordsState<SeasonRecord>, item: ContentItem) {
   const isSame = (episode: ContentItem) => keyOf(episode) === keyOf(item);
   const season = Object.values(state.data).find((one) => one?.episodes.some(isSame));
   if (!season) return state;
@@ -35,10 +38,10 @@ function withProgress(state: RecordsState<SeasonRecord>, item: ContentItem) {
   return { ...state, data: { ...state.data, [season.id]: { ...season, episodes } } };
 }
 
-/** Seasons with their episodes. */
+/** Stores seasons with the episodes that are loaded so far. */
 export const seasonReducer = recordsReducer<SeasonRecord, ContentItem>(
   SeasonActions,
-  { list: 'episodes', key: 'id', transform: withDownload },
-  on(PurchaseActions.fetchLicencesSuccess, withPlans),
-  on(ContentActions.fetchContentByIdSuccess, withProgress),
+  { list: 'episodes', key: 'id', transform: addDownloadFlag },
+  on(PurchaseActions.fetchLicencesSuccess, unlockEpisodes),
+  on(ContentActions.fetchContentByIdSuccess, updateProgress),
 );

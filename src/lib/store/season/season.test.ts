@@ -16,10 +16,10 @@ const slices = {
   workflows: [...seasonSagas, ...seriesSagas],
 };
 
-/** A series of the service that has a season with several episodes. */
-async function openSeries() {
-  const platform = await serviceForTest();
-  const { body } = await platform.demo.get('v4/content/home', { query: { bpp: '20', rpp: '8' } });
+/** Loads a series of the demo service that has a season with several episodes. */
+async function loadSeries() {
+  const service = await serviceForTest();
+  const { body } = await service.demo.get('v4/content/home', { query: { bpp: '20', rpp: '8' } });
   const items = body.buckets.flatMap((bucket: { contentList: object[] }) => bucket.contentList);
   const { id: seriesId } = items.find(({ type }: { type: string }) => /SERIES/.test(type));
   const store = storeForTest(slices);
@@ -27,11 +27,11 @@ async function openSeries() {
   await store.next(SeasonActions.fetchSuccess);
   const [season] = SeasonSelectors.getData(store.state());
   if (!season) throw new Error('The series has no season');
-  return { ...platform, ...store, seriesId, seasonId: season.id };
+  return { ...service, ...store, seriesId, seasonId: season.id };
 }
 
-test('a series brings its first season, whose episodes come page by page', async () => {
-  const { requestLog, seasonId, seriesId, state: seriesState } = await openSeries();
+test('a series loads its first season, whose episodes are loaded page by page', async () => {
+  const { requestLog, seasonId, seriesId, state: seriesState } = await loadSeries();
   expect(SeriesSelectors.getSeriesById(seriesState(), seriesId)?.seasons[0]?.id).toBe(seasonId);
   const all = SeasonSelectors.getSeasonById(seriesState(), seasonId)?.episodes ?? [];
   expect(all.length).toBeGreaterThan(5);
@@ -47,10 +47,11 @@ test('a series brings its first season, whose episodes come page by page', async
   dispatch(SeasonActions.fetchNextRequest({ seasonId, rpp: 2 }));
   await next(SeasonActions.fetchNextSuccess);
   expect(order()).toEqual(start(4));
-  // A card whose episode is the very same is not drawn again.
+  // The episode must stay the same object, so that its card doesn't render again.
   expect(season()?.episodes[0]).toBe(first);
 
-  // The first page, come again, takes nothing away, and the next one follows what is there.
+  // Requesting the first page again must keep the later episodes, and the next page must follow after
+  // them.
   dispatch(SeasonActions.fetchRequest({ seasonId, rpp: 2 }));
   await next(SeasonActions.fetchSuccess);
   expect(order()).toEqual(start(4));
@@ -64,16 +65,16 @@ test('a series brings its first season, whose episodes come page by page', async
   expect(requestLog()).toHaveLength(before);
 });
 
-test('a season that cannot be had keeps those that are held', async () => {
+test('loaded seasons stay in the store if another one fails to load', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { demo, dispatch, next, seasonId, state } = await openSeries();
+  const { demo, dispatch, next, seasonId, state } = await loadSeries();
   demo.world.faults.add({ path: '/api/*', drop: true });
   dispatch(SeasonActions.fetchRequest({ seasonId }));
   await next(SeasonActions.fetchFailure);
   expect(state().season).toMatchObject({ error: true, isFetching: false, ids: [seasonId] });
 });
 
-test('an episode can be taken along where either field allows it', () => {
+test('an episode is downloadable if either field allows it', () => {
   const { dispatch, state } = storeForTest(slices);
   const episode = (id: number, fields: object) => ({ id, type: 'VOD', ...fields }) as never;
   const paging = { lastSeen: null, moreDataAvailable: false };
@@ -88,11 +89,11 @@ test('an episode can be taken along where either field allows it', () => {
   expect(held?.map(({ isDownloadable }) => isDownloadable)).toEqual([true, true, false]);
 });
 
-test('more seasons come behind the held ones, each number once', () => {
+test('further seasons are added after the loaded ones, without duplicates', () => {
   const { dispatch, state } = storeForTest(slices);
   const seasons = (...numbers: number[]) =>
     numbers.map((seasonNumber) => ({ id: seasonNumber * 10, seasonNumber }) as never);
-  // The service leaves out a list that is empty.
+  // The service omits lists that are empty.
   dispatch(SeriesActions.fetchSuccess({ id: 7 } as never));
   dispatch(SeriesActions.fetchNextSuccess({ id: 7, seasons: seasons(1, 2) }));
   dispatch(SeriesActions.fetchNextSuccess({ id: 7, seasons: seasons(2, 3) }));
@@ -100,7 +101,7 @@ test('more seasons come behind the held ones, each number once', () => {
   expect(held?.map(({ seasonNumber }) => seasonNumber)).toEqual([1, 2, 3]);
 });
 
-test('an episode shows how far it was watched, wherever it stands in its season', () => {
+test('the watch progress of any episode of a season is updated', () => {
   const { dispatch, state } = storeForTest(slices);
   const episodes = [1, 2].map((id) => ({ id, type: 'VOD', watchProgress: 0 }));
   dispatch(SeasonActions.fetchSuccess({ id: 7, episodes } as never));
@@ -109,7 +110,7 @@ test('an episode shows how far it was watched, wherever it stands in its season'
   expect(season?.episodes.map(({ watchProgress }) => watchProgress)).toEqual([0, 60]);
 });
 
-test('a new plan opens the episodes of a season that is on the screen', () => {
+test('a new plan unlocks the episodes of a loaded season', () => {
   const { dispatch, state } = storeForTest(slices);
   const locked = (id: number) => ({
     id,

@@ -4,7 +4,7 @@ import type { PagingInfo } from '../core/paging';
 
 type SeasonSummary = Partial<ContentItem> & { seasonNumber: number };
 
-/** A series with the seasons that were read so far, and more fields than stand here. */
+/** A series with the seasons that are loaded so far. The service sends more fields than these. */
 export interface SeriesRecord {
   id: Id;
   seasons: SeasonSummary[];
@@ -23,7 +23,7 @@ export const SeriesActions = {
   fetchFailure: action('FETCH_FAILURE'),
   fetchNextRequest: action<Request>('FETCH_NEXT_REQUEST'),
   fetchNextSuccess: action<SeriesRecord>('FETCH_NEXT_SUCCESS'),
-  /** A series that came as part of a page. */
+  /** Stores a series that was part of the response for a page. */
   setSeriesView: action<{
     id: Id;
     seasons: { items: SeasonSummary[]; paging?: PagingInfo };

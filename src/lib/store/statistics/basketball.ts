@@ -1,7 +1,7 @@
 import { creators } from '../core/actions';
 import { fetchById, fetchNextById } from './byId';
 
-/** New figures of one game. */
+/** New statistics of a game, from a real-time message. */
 interface GameUpdate {
   id: string;
   data: unknown;

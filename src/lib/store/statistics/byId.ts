@@ -2,7 +2,7 @@ import type { creators } from '../core/actions';
 
 type ActionOf = ReturnType<typeof creators>;
 
-/** Statistics are kept for each game or tournament, and asked for by its id. */
+/** Creates the actions for statistics that are requested by the id of their game or tournament. */
 export const fetchById = (action: ActionOf) => ({
   fetchById: action<unknown>('FETCH_BY_ID_REQUEST'),
   fetchByIdSuccess: action<unknown>('FETCH_BY_ID_SUCCESS'),

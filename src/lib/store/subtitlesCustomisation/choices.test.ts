@@ -3,7 +3,7 @@ import labels from '../../../../config/labels';
 import { choices } from './choices';
 import { defaultDisplayOptions } from './options';
 
-test('the style that nobody changed is one of the choices, and every choice has a text', () => {
+test('the default style is one of the choices, and every choice has a label', () => {
   for (const option of Object.values(defaultDisplayOptions)) {
     const offered = choices[option.type](option.type);
     const chosen = offered.find(({ identifier }) => identifier === option.identifier);

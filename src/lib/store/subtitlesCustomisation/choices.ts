@@ -2,9 +2,10 @@ import type { ValueOf } from '../../../foundation/sameNames';
 import { TTS_LABELS } from '../../../localisation/labelKeys';
 import { CAPTION_FONT, type CaptionSettingOption, type DisplaySettingField } from './options';
 
-/** What the viewer can choose from for each part of the caption style, in the order shown. */
-
-/** @public For menus that name each part of the look. */
+/**
+ * The label keys for the parts of the caption style.
+ * @public For menus that list these parts.
+ */
 export const DisplaySettingLabel = {
   FONT_STYLE: TTS_LABELS.FONT_TYPE,
   FONT_COLOR: TTS_LABELS.FONT_COLOR,
@@ -94,36 +95,42 @@ export const IFontFamilyIdentifier = {
   SMALL_CAPITALS: 'Small Capitals',
 } as const;
 
-/** The set's own caption font first, then one from the web, then any of the kind. */
-const familyOf = (resident: string, web: string, generic: string) =>
+/**
+ * Returns a CSS font list: the caption font of the device, then a web font, then any font of the same
+ * kind.
+ */
+const createFontList = (resident: string, web: string, generic: string) =>
   `"resident-CC-${resident}-font", "${web}", ${generic}`;
 
 export const FONT_FAMILIES = [
   { identifier: IFontFamilyIdentifier.DEFAULT, value: CAPTION_FONT },
   {
     identifier: IFontFamilyIdentifier.MONOSPACED_SERIF,
-    value: familyOf('MonospacedSerif', 'Courier Prime', 'monospace'),
+    value: createFontList('MonospacedSerif', 'Courier Prime', 'monospace'),
   },
   {
     identifier: IFontFamilyIdentifier.PROPORTIONAL_SERIF,
-    value: familyOf('ProportionalSerif', 'PT Serif Caption', 'serif'),
+    value: createFontList('ProportionalSerif', 'PT Serif Caption', 'serif'),
   },
   {
     identifier: IFontFamilyIdentifier.MONOSPACED_SANS_SERIF,
-    value: familyOf('MonospacedSansSerif', 'PT Mono', 'monospace'),
+    value: createFontList('MonospacedSansSerif', 'PT Mono', 'monospace'),
   },
   {
     identifier: IFontFamilyIdentifier.PROPORTIONAL_SANS_SERIF,
-    value: familyOf('ProportionalSansSerif', 'PT Sans Caption', 'sans-serif'),
+    value: createFontList('ProportionalSansSerif', 'PT Sans Caption', 'sans-serif'),
   },
-  { identifier: IFontFamilyIdentifier.CASUAL, value: familyOf('Casual', 'Handlee', 'casual') },
+  {
+    identifier: IFontFamilyIdentifier.CASUAL,
+    value: createFontList('Casual', 'Handlee', 'casual'),
+  },
   {
     identifier: IFontFamilyIdentifier.CURSIVE,
-    value: familyOf('Cursive', 'Dancing Script', 'cursive'),
+    value: createFontList('Cursive', 'Dancing Script', 'cursive'),
   },
   {
     identifier: IFontFamilyIdentifier.SMALL_CAPITALS,
-    value: familyOf('SmallCapitals', 'Marcellus SC', 'sans-serif'),
+    value: createFontList('SmallCapitals', 'Marcellus SC', 'sans-serif'),
     fontVariant: 'small-caps',
   },
 ].map((family) => ({ fontVariant: 'normal', ...family }));
@@ -158,27 +165,30 @@ export const CHARACTER_EDGE_STYLES = [
 type Choices = (type: DisplaySettingField) => CaptionSettingOption[];
 type Choice = Omit<CaptionSettingOption, 'type' | 'label' | 'shouldTranslateLabel'>;
 
-/** Choices that are called what they are. */
-const namedChoices =
+/** Creates a function that returns these choices. Their identifier is also their label. */
+const createChoices =
   (choices: Choice[], shouldTranslateLabel: boolean): Choices =>
   (type) =>
     choices.map((choice) => ({ ...choice, type, label: choice.identifier, shouldTranslateLabel }));
 
-export const getColoursByOpacity = namedChoices(
+export const getColoursByOpacity = createChoices(
   Object.entries(COLOURS).map(([identifier, value]) => ({ identifier, value })),
   true,
 );
-export const getFontSizes = namedChoices(FONT_SIZES, false);
-export const getFontFamilies = namedChoices(FONT_FAMILIES, false);
-export const getCharacterStyles = namedChoices(CHARACTER_EDGE_STYLES, true);
+export const getFontSizes = createChoices(FONT_SIZES, false);
+export const getFontFamilies = createChoices(FONT_FAMILIES, false);
+export const getCharacterStyles = createChoices(CHARACTER_EDGE_STYLES, true);
 export const getOpacitiesByIdentifier: Choices = (type) =>
   OPACITIES.map((opacity) => ({ ...opacity, type, shouldTranslateLabel: false }));
 
-/** @public For renderers that are given the label of a colour. */
+/**
+ * Returns the RGB values of a colour, such as "255,0,0", by its label key.
+ * @public For players that only know the label.
+ */
 export const getColourValue = (label: string): string | undefined =>
   Object.hasOwn(COLOURS, label) ? COLOURS[label as keyof typeof COLOURS] : undefined;
 
-/** For each part of the look. */
+/** Functions that return the available choices, by the part of the caption style. */
 export const choices = {
   fontStyle: getFontFamilies,
   fontColor: getColoursByOpacity,

@@ -1,4 +1,4 @@
-/** The parts of the caption style, in the order in which the viewer goes through them. */
+/** The parts of the caption style, in the order of the settings menu. */
 export const DisplaySettingFieldType = {
   FONT_FAMILY: 'fontStyle',
   FONT_COLOR: 'fontColor',
@@ -14,9 +14,9 @@ export type DisplaySettingField =
   (typeof DisplaySettingFieldType)[keyof typeof DisplaySettingFieldType];
 
 export interface CaptionSettingOption {
-  /** Which of the offered options this is. */
+  /** Identifies the option among those for the same part of the style. */
   identifier: string;
-  /** What a renderer applies. */
+  /** The value that the player applies, such as "3rem" or "255,255,255". */
   value: string;
   label: string;
   type: DisplaySettingField;
@@ -35,10 +35,13 @@ const option = (
   label: string,
 ): CaptionSettingOption => ({ identifier, value, label, type, shouldTranslateLabel: true });
 
-/** The font of the client's players. `web.css` has the same look for who never chose one. */
+/**
+ * The default font of captions. `web.css` contains it as well, for viewers who haven't changed the
+ * style.
+ */
 export const CAPTION_FONT = 'Roboto-Medium, system-ui, sans-serif';
 
-/** White on black, to be read on any picture. */
+/** The default caption style: white text on a dark background, which is readable on any video. */
 export const defaultDisplayOptions: CaptionDisplayOptions = {
   fontStyle: option('fontStyle', 'Default', CAPTION_FONT, 'closedCaptionFontType'),
   fontColor: option(

@@ -8,13 +8,13 @@ export const SubtitlesCustomisationActions = {
   setSubtitlesCustomisation: action<CaptionDisplayOptions>('SET'),
 };
 
-/** The viewer's caption style. Each one that is set is kept on the device at once. */
+/** Stores the viewer's caption style. Each change is also saved on the device. */
 export const subtitlesCustomisationReducer = reducerOf<CaptionDisplayOptions>(
   defaultDisplayOptions,
   on(SubtitlesCustomisationActions.setSubtitlesCustomisation, (_, style) => {
     $storage
       .set(StorageKeys.SUBTITLES_CUSTOMISATION, JSON.stringify(style))
-      .catch((error) => console.warn('The caption style could not be kept', error));
+      .catch((error) => console.warn('Failed to save the caption style', error));
     return { ...style };
   }),
 );

@@ -7,7 +7,7 @@ export interface UpNextRequest {
   playlistId?: Id;
   watchlistId?: Id;
   watchlistOwnerId?: Id;
-  /** How many videos before and after. */
+  /** Number of videos to request before the current one, and also after it. */
   size?: number;
 }
 

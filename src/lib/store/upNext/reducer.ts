@@ -4,7 +4,7 @@ import { on, reducerOf } from '../core/reducers';
 import { VideoActions } from '../video/actions';
 import { UpNextActions } from './actions';
 
-/** What stands around the video that a session plays. */
+/** The videos before and after the one that a playback session plays. */
 export interface UpNextEntry {
   precedingIds: ContentKey[];
   followingIds: ContentKey[];
@@ -23,29 +23,33 @@ export const initialSingleState: UpNextEntry = {
   error: false,
 };
 
-const withEntry = (state: UpNextState, sessionId: Id | undefined, change: Partial<UpNextEntry>) =>
+const updateEntry = (
+  state: UpNextState,
+  sessionId: Id | undefined,
+  change: Partial<UpNextEntry>,
+) =>
   sessionId === undefined
     ? state
     : { ...state, [sessionId]: { ...initialSingleState, ...state[sessionId], ...change } };
 
-const keysOf = (items: Parameters<typeof normalizeContentList>[0]) =>
+const getKeys = (items: Parameters<typeof normalizeContentList>[0]) =>
   normalizeContentList(items).ids;
 
-/** The videos before and after the current one, by playback session. */
+/** Stores the videos before and after the current one for each playback session. */
 export const upNextReducer = reducerOf<UpNextState>(
   {},
   on(UpNextActions.fetchRequest, (state, { sessionId, playlistId, videoId }) =>
-    withEntry(state, sessionId, { playlistId, videoId, isFetching: true, error: false }),
+    updateEntry(state, sessionId, { playlistId, videoId, isFetching: true, error: false }),
   ),
   on(UpNextActions.fetchSuccess, (state, { sessionId, precedingVods, followingVods }) =>
-    withEntry(state, sessionId, {
-      precedingIds: keysOf(precedingVods),
-      followingIds: keysOf(followingVods),
+    updateEntry(state, sessionId, {
+      precedingIds: getKeys(precedingVods),
+      followingIds: getKeys(followingVods),
       isFetching: false,
     }),
   ),
   on(UpNextActions.fetchFailure, (state, { sessionId }) =>
-    withEntry(state, sessionId, { isFetching: false, error: true }),
+    updateEntry(state, sessionId, { isFetching: false, error: true }),
   ),
   on(VideoActions.endVideoSession, (state, { sessionId }) => {
     const { [sessionId]: _, ...others } = state;

@@ -19,7 +19,10 @@ const getUpNextData = (state: AppState, sessionId: Id) => {
   };
 };
 
-/** The session's videos in order, the current one among them; none when it stands alone. */
+/**
+ * Returns the current video of a session with the videos before and after it, in order. Returns an
+ * empty list if there are no such videos or the current one isn't in the store.
+ */
 const getUpNextDataFormatted = (state: AppState, sessionId: Id): ContentItem[] => {
   const { precedingIds, followingIds, videoId } = getSessionData(state, sessionId);
   if (videoId === undefined || precedingIds.length + followingIds.length === 0) return [];

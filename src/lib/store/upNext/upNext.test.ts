@@ -14,14 +14,14 @@ const list = { watchlistId: 'w', watchlistOwnerId: 'me' };
 test.each([
   ['its playlist', { playlistId: 12, ...list }, 'v4/playlist/12/adjacentTo/34?size=5'],
   ['a watchlist', list, 'v3/user/watchlist/me/w/adjacentTo/34?size=5'],
-  ['itself', { watchlistId: 'w', size: 2 }, 'v4/vod/34/adjacent?size=2'],
-])('a video learns of its neighbours from %s', async (_, place, address) => {
+  ['the endpoint for single videos', { watchlistId: 'w', size: 2 }, 'v4/vod/34/adjacent?size=2'],
+])('the videos before and after a video are requested from %s', async (_, place, address) => {
   const { requestLog } = await serviceForTest();
   await getUpNext({ videoId: 34, ...place }).catch(() => {});
   expect(requestLog()).toEqual([`GET /api/${address}`]);
 });
 
-test('the current video stands among its neighbours, once it is held', () => {
+test('the current video is listed between the previous and next ones after it is loaded', () => {
   const { dispatch, state } = storeForTest(slices);
   const order = () => UpNextSelectors.getUpNextDataFormatted(state(), 1).map(({ id }) => id);
   expect(UpNextSelectors.getUpNextData(state(), 1)).toMatchObject({ isFetching: true });

@@ -4,23 +4,29 @@ import { latest, workflow } from '../core/workflows';
 import { untilSessionEnd } from '../video/untilSessionEnd';
 import { UpNextActions, type UpNextAnswer, type UpNextRequest } from './actions';
 
-const pathOf = (...parts: (string | Id | undefined)[]) =>
+const createPath = (...parts: (string | Id | undefined)[]) =>
   `/${parts.map((part) => encodeURIComponent(part ?? '')).join('/')}`;
 
-/** Where a video's neighbours are known: in its playlist, in a watchlist, or from itself. */
-function placeOf({ videoId, playlistId, watchlistId, watchlistOwnerId }: UpNextRequest) {
+/**
+ * Returns the endpoint for the videos before and after a video. They are those in its playlist or in
+ * the watchlist, if the viewer has opened the video there.
+ */
+function getEndpoint({ videoId, playlistId, watchlistId, watchlistOwnerId }: UpNextRequest) {
   if (playlistId) {
-    return { version: 'v4', path: pathOf('playlist', playlistId, 'adjacentTo', videoId) } as const;
+    return {
+      version: 'v4',
+      path: createPath('playlist', playlistId, 'adjacentTo', videoId),
+    } as const;
   }
   if (watchlistId && watchlistOwnerId) {
     const list = ['user', 'watchlist', watchlistOwnerId, watchlistId];
-    return { version: 'v3', path: pathOf(...list, 'adjacentTo', videoId) } as const;
+    return { version: 'v3', path: createPath(...list, 'adjacentTo', videoId) } as const;
   }
-  return { version: 'v4', path: pathOf('vod', videoId, 'adjacent') } as const;
+  return { version: 'v4', path: createPath('vod', videoId, 'adjacent') } as const;
 }
 
 export function getUpNext(request: UpNextRequest): Promise<UpNextAnswer> {
-  const { version, path } = placeOf(request);
+  const { version, path } = getEndpoint(request);
   const { size = 5 } = request;
   return dataOf(api.get<UpNextAnswer>(path, { version, queryParams: { size } }));
 }

@@ -11,10 +11,10 @@ const eventsFrom = (first: number, page = 1): UpcomingAnswer => ({
 
 test.each([
   ['nothing has changed', 1, [1, 50], 2],
-  // The second page is asked for again: it has two new events.
-  ['two events have begun', 3, [3, 50], 1],
+  // Page 2 is requested again, because two more events have moved to it.
+  ['two events have started', 3, [3, 50], 1],
   ['all of them are over', 60, [60, 84], 1],
-])('a list of two pages is asked for again, and %s', (_, first, held, page) => {
+])('the first page of a list with two pages is requested again, and %s', (_, first, held, page) => {
   const state = [
     UpcomingActions.fetchSuccess(eventsFrom(1)),
     UpcomingActions.fetchNextPageSuccess(eventsFrom(26, 2)),

@@ -7,7 +7,7 @@ import { UpcomingActions, type UpcomingAnswer } from './actions';
 
 export interface UpcomingState {
   error: boolean;
-  /** In list order. */
+  /** The keys of the events, in display order. */
   ids: ContentKey[];
   isFetching: boolean;
   paging: PagingInfo;
@@ -16,25 +16,26 @@ export interface UpcomingState {
 const initialState: UpcomingState = {
   error: false,
   ids: [],
-  // Nobody asks before the page for guests is shown.
+  // Start with false: nothing is requested until the welcome page for guests opens.
   isFetching: false,
   paging: { lastSeen: null, moreDataAvailable: false, page: 0 },
 };
 
-const begin = (state: UpcomingState) => ({ ...state, isFetching: true });
-const fold = (answer: UpcomingAnswer, held: ContentKey[]): UpcomingState => ({
+const startFetching = (state: UpcomingState) => ({ ...state, isFetching: true });
+const toState = (answer: UpcomingAnswer, previousIds: ContentKey[]): UpcomingState => ({
   error: false,
-  ids: union(held, normalizeContentList(answer.events).ids),
+  ids: union(previousIds, normalizeContentList(answer.events).ids),
   isFetching: false,
   paging: transformV2PaginationToV4(answer),
 });
 
 /**
- * The first page asked for again brings the list up to date. What the viewer has seen beyond it
- * stays; since the list has moved up, the pages are counted anew.
+ * Updates the list after its first page was requested again. Events that follow it stay, so that
+ * viewers who scrolled there don't lose their place. The page number is calculated again, because past
+ * events have left the list.
  */
-function renew({ ids }: UpcomingState, answer: UpcomingAnswer): UpcomingState {
-  const first = fold(answer, []);
+function mergeFirstPage({ ids }: UpcomingState, answer: UpcomingAnswer): UpcomingState {
+  const first = toState(answer, []);
   const rest = ids.slice(ids.findLastIndex((id) => first.ids.includes(id)) + 1);
   if (rest.length === 0 || rest.length === ids.length) return first;
   const renewed = union(first.ids, rest);
@@ -42,13 +43,13 @@ function renew({ ids }: UpcomingState, answer: UpcomingAnswer): UpcomingState {
   return { ...first, ids: renewed, paging: transformV2PaginationToV4({ ...answer, page }) };
 }
 
-/** The events that guests are shown before they come in. */
+/** Stores the upcoming events on the welcome page for guests. */
 export const upcomingReducer = reducerOf<UpcomingState>(
   initialState,
-  on(UpcomingActions.fetchRequest, begin),
-  on(UpcomingActions.fetchNextPageRequest, begin),
-  on(UpcomingActions.fetchSuccess, renew),
-  on(UpcomingActions.fetchNextPageSuccess, ({ ids }, answer) => fold(answer, ids)),
+  on(UpcomingActions.fetchRequest, startFetching),
+  on(UpcomingActions.fetchNextPageRequest, startFetching),
+  on(UpcomingActions.fetchSuccess, mergeFirstPage),
+  on(UpcomingActions.fetchNextPageSuccess, ({ ids }, answer) => toState(answer, ids)),
   on(UpcomingActions.fetchFailure, (state) => ({ ...state, isFetching: false, error: true })),
   on(UpcomingActions.emptyUpcomingEvents, () => initialState),
 );

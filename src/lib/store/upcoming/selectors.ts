@@ -5,12 +5,12 @@ import type { AppState } from '../slices';
 
 export const UpcomingTypes = { UPCOMING_EVENTS: 'upcomingEvents' } as const;
 
-/** @public Tells a page of events from an answer without one. */
+/** @public Whether a response contains a list of events. */
 export const hasUpcomingEvents = (answer: object): boolean => 'events' in answer;
 
 const getState = ({ upcoming }: AppState) => upcoming;
 
-/** The upcoming events as a row. */
+/** Returns the upcoming events as a row of cards. */
 const getEventsState = (state: AppState) => {
   const slice = getState(state);
   return {

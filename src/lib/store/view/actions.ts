@@ -2,7 +2,7 @@ import type { ContentItem, Id } from '../content/model';
 import { creators, type WithCallback } from '../core/actions';
 import type { Cursor, PagingInfo } from '../core/paging';
 
-/** What a page is described with: screens draw each element by its type. */
+/** An element of a page that the service describes. Its type selects the component that renders it. */
 export interface PageElement {
   $type: string;
   $zone?: string;
@@ -12,22 +12,24 @@ export interface PageElement {
 interface ElementAttributes {
   id?: Id;
   type?: string;
-  /** Of a playlist or a season. */
+  /** The items of a playlist or a season. */
   items?: ContentItem[];
-  /** Of a series. */
+  /** The seasons of a series. */
   seasons?: { items: ContentItem[]; paging?: PagingInfo };
   paging?: PagingInfo;
 }
 
-/** A page that the service describes. */
+/** A page whose elements are defined by the service. */
 export interface ViewPage {
   id: string;
-  /** What kind of page it is, such as "season". */
+  /** The type of the page, such as "season". */
   viewTemplate: string;
   elements: PageElement[];
 }
 
-/** The element that goes on, and the page that it stands on. */
+/**
+ * An element with a list that has further pages, and the page on the screen that contains the element.
+ */
 export interface PagedElement extends Pick<ViewPage, 'id' | 'viewTemplate'> {
   attributes: { type: string; id: Id; paging?: { lastSeen?: Cursor } };
 }
@@ -43,7 +45,7 @@ export const ViewActions = {
     type: string;
     rpp?: number;
   }>('FETCH_NEXT_REQUEST'),
-  /** The new elements hold only what has come. */
+  /** `newElements` contains only the items that were added to the list. */
   fetchNextSuccess: action<PagedElement & { newElements: PageElement[] }>('FETCH_NEXT_SUCCESS'),
   fetchFailure: action('FETCH_FAILURE'),
 };

@@ -17,7 +17,7 @@ const initialState: ViewState = {
   error: false,
 };
 
-/** Detail pages as the service describes them. */
+/** Stores detail pages whose elements are defined by the service. */
 export const viewReducer = reducerOf<ViewState>(
   initialState,
   on(ViewActions.empty, () => initialState),

@@ -6,50 +6,50 @@ import type { SeasonRecord } from '../season/actions';
 import type { SeriesRecord } from '../series/actions';
 import type { PagedElement, PageElement, ViewPage } from './actions';
 
-/** Pages by their template, then by their id. */
+/** The loaded pages, by their template and then by their id. */
 export type ViewData = Record<string, Record<string, ViewPage | undefined> | undefined> | null;
 
-const withPage = (data: ViewData, page: ViewPage): ViewData => ({
+const storePage = (data: ViewData, page: ViewPage): ViewData => ({
   ...data,
   [page.viewTemplate]: { ...data?.[page.viewTemplate], [page.id]: page },
 });
 
-/** What has come of a paged element, as an element of its own. */
-const bucketOf = (
+/** Returns an element that contains only the new items of a list. */
+const createBucket = (
   { attributes: { id, type } }: PagedElement,
   items: ContentItem[] | undefined,
   paging: SeasonRecord['paging'] | undefined,
 ): PageElement[] => [{ $type: 'bucket', attributes: { id, type, items: items ?? [], paging } }];
 
-const joined = (held: ContentItem[] | undefined, fresh: ContentItem[] | undefined) =>
-  uniqBy([...(held ?? []), ...(fresh ?? [])], keyOf);
+const mergeItems = (loaded: ContentItem[] | undefined, added: ContentItem[] | undefined) =>
+  uniqBy([...(loaded ?? []), ...(added ?? [])], keyOf);
 
-function extended(element: PageElement, { attributes: fresh }: PageElement): PageElement {
+function mergeElement(element: PageElement, { attributes: added }: PageElement): PageElement {
   const { items, seasons } = element.attributes;
-  const { paging } = fresh;
-  const more = fresh.seasons
-    ? { seasons: { items: joined(seasons?.items, fresh.seasons.items), paging } }
-    : { items: joined(items, fresh.items) };
-  return { ...element, attributes: { ...element.attributes, ...more, paging } };
+  const { paging } = added;
+  const mergedList = added.seasons
+    ? { seasons: { items: mergeItems(seasons?.items, added.seasons.items), paging } }
+    : { items: mergeItems(items, added.items) };
+  return { ...element, attributes: { ...element.attributes, ...mergedList, paging } };
 }
 
-/** Shapes the pages that the service describes. */
+/** Functions that convert responses to pages and their elements. */
 export const ViewTransformers = {
   normalize: (answer: ViewPage, { data }: { data: ViewData }) => ({
-    data: withPage(data, { ...answer, elements: answer.elements ?? [] }),
+    data: storePage(data, { ...answer, elements: answer.elements ?? [] }),
   }),
 
   normalizeSeason: ({ episodes, paging }: SeasonRecord, context: PagedElement) =>
-    bucketOf(context, episodes, paging),
+    createBucket(context, episodes, paging),
   normalizePlaylist: ({ vods, paging }: PlaylistAnswer, context: PagedElement) =>
-    bucketOf(context, vods, paging),
+    createBucket(context, vods, paging),
   normalizeSeries: ({ seasons, paging }: SeriesRecord, context: PagedElement): PageElement[] => {
     const { id, type } = context.attributes;
     const items = seasons as ContentItem[];
     return [{ $type: 'series', attributes: { id, type, seasons: { items, paging }, paging } }];
   },
 
-  /** Puts what has come behind what its element shows already. */
+  /** Adds the items of a further page to the elements that display the list. */
   normalizeNext(
     next: PagedElement & { newElements: PageElement[] },
     { data }: { data: ViewData },
@@ -58,11 +58,11 @@ export const ViewTransformers = {
     if (!page) return { data };
     const elements = page.elements.map((element) => {
       const { id, type } = element.attributes;
-      const more = next.newElements.find(
+      const newElement = next.newElements.find(
         ({ attributes }) => attributes.id === id && attributes.type === type,
       );
-      return more ? extended(element, more) : element;
+      return newElement ? mergeElement(element, newElement) : element;
     });
-    return { data: withPage(data, { ...page, elements }) };
+    return { data: storePage(data, { ...page, elements }) };
   },
 };

@@ -7,7 +7,7 @@ import { viewSagas } from './workflows';
 
 const slices = { reducers: { view: viewReducer }, workflows: viewSagas };
 
-test('a page comes as the service describes it, and its list goes on', async () => {
+test('a page contains the elements of the service, and further items of its list can be loaded', async () => {
   const { demo } = await serviceForTest();
   const { dispatch, next, state } = storeForTest(slices);
   const { body } = await demo.get('v4/content/home', { query: { bpp: '20', rpp: '8' } });
@@ -27,11 +27,11 @@ test('a page comes as the service describes it, and its list goes on', async () 
   dispatch(ViewActions.fetchNext({ attributes, id, type }));
   const { newElements } = await next(ViewActions.fetchNextSuccess);
   expect(newElements[0]?.attributes.items).not.toHaveLength(0);
-  // The service began anew, so nothing may stand twice.
+  // The request had no cursor, so the service sent the first items again. They must not be duplicated.
   expect(list()?.attributes.items).toHaveLength(before.length);
 });
 
-test('a list gets what is new behind what it shows', () => {
+test('new items are added at the end of a list', () => {
   const { dispatch, state } = storeForTest(slices);
   const bucket = (...ids: number[]) => ({
     $type: 'bucket',
@@ -53,13 +53,13 @@ test('a list gets what is new behind what it shows', () => {
   expect(ViewSelectors.getViewByTypeAndId(storeForTest({}).state(), '7', 'season')).toBeUndefined();
 });
 
-test('a page that comes without elements is an empty one', () => {
+test('a response without elements results in an empty page', () => {
   const { dispatch, state } = storeForTest(slices);
   dispatch(ViewActions.fetchSuccess({ id: '7', viewTemplate: 'season' } as never));
   expect(ViewSelectors.getViewByTypeAndId(state(), '7', 'season')?.elements).toEqual([]);
 });
 
-test('an element of an unknown kind does not go on', async () => {
+test('no further items are requested for an element of an unknown type', async () => {
   const debug = vi.spyOn(console, 'debug').mockImplementation(() => {});
   const { dispatch, sent } = storeForTest(slices);
   dispatch(ViewActions.fetchNext({ attributes: { id: 1, type: 'bucket' }, id: '1', type: 'vod' }));

@@ -14,12 +14,13 @@ export const ViewApi = {
     const options = { version: 'v1', queryParams: { type, id } } as const;
     const answer = await dataOf(api.get<Pick<ViewPage, 'elements'> | null>('/view', options));
     if (Array.isArray(answer?.elements) && answer.elements.length > 0) return answer;
-    // The viewer would be left with an empty screen, also where there was a page before.
+    // Treat a response without elements as a failure. Otherwise, it would replace the current page with
+    // an empty screen.
     throw new Error('The page has no elements');
   },
 };
 
-/** How each kind of element goes on. */
+/** Functions that request the next page of an element's list, by the type of the element. */
 const nextPages: Partial<
   Record<string, (element: PagedElement, rpp: number) => Promise<PageElement[]>>
 > = {
@@ -59,14 +60,14 @@ export const viewSagas: Saga[] = [
   }),
   every(ViewActions.fetchNext, {
     async request({ attributes, id, type, rpp = 20 }) {
-      const goOn = nextPages[attributes.type];
-      if (!goOn) {
+      const fetchNextPage = nextPages[attributes.type];
+      if (!fetchNextPage) {
         const hint = 'is not supported yet, to make it work, add support in ktx-tessel';
         console.debug(`${attributes.type} ${hint}`);
         return undefined;
       }
       const element = { attributes, id, viewTemplate: type };
-      return { ...element, newElements: await goOn(element, rpp) };
+      return { ...element, newElements: await fetchNextPage(element, rpp) };
     },
     subject: ({ type, id }) => `view ${type} ${id}`,
     isNextPage: true,
