@@ -10,7 +10,7 @@ import { BucketType, ContentSection } from '../../lib/store/content/vocabulary';
 import { type Failure, isNotFound } from '../../lib/store/core/failures';
 import { Bucket } from '../ContentRow/Bucket';
 import { playVideoHandler } from '../Video/playEntry';
-import { progressIsKnown } from '../Video/player/useHeartbeat';
+import { waitForLastHeartbeat } from '../Video/player/useHeartbeat';
 import type { ComposedPageType } from './ComposedPageContext';
 import { playedFromRow } from './playRequests';
 import { tvKitTheme } from './tvKitTheme';
@@ -33,7 +33,7 @@ function useFreshContent(strategy: ReturnType<typeof useContentStrategy>) {
   const fetchContent = useEffectEvent(ask);
   const isInFront = useIsScreenFocused();
   useEffect(() => {
-    if (isInFront) progressIsKnown().then(fetchContent);
+    if (isInFront) waitForLastHeartbeat().then(fetchContent);
   }, [isInFront]);
 
   const { isKnown = true, isFetching = false } = strategy ?? {};

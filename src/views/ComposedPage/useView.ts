@@ -9,7 +9,7 @@ import type { AppState } from '../../lib/store/slices';
 import { useStore } from '../../lib/store/useStore';
 import { ViewActions } from '../../lib/store/view/actions';
 import { ViewSelectors } from '../../lib/store/view/selectors';
-import { progressIsKnown } from '../Video/player/useHeartbeat';
+import { waitForLastHeartbeat } from '../Video/player/useHeartbeat';
 import { ComposedPageType, type ComposedPageValue } from './ComposedPageContext';
 
 /** Returns a text that changes whenever the viewer's plans do. */
@@ -31,7 +31,7 @@ export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
     if (id === null) return;
     const own = ++turn.current;
     setFetching(true);
-    await progressIsKnown();
+    await waitForLastHeartbeat();
     const callback: WithCallback['callback'] = (isDone, failure = {}) => {
       if (own !== turn.current) return;
       setFetching(false);

@@ -5,23 +5,23 @@ import { FocusKeys } from '../../../focus/focusKeys';
 import { fadingOut } from '../../../foundation/theme/fadingOut';
 import { Styles } from '../../../foundation/theme/metrics';
 import { noop } from '../../../foundation/values';
-import { EPGContentRow, getBeginning } from './EPGContentRow';
+import { EPGContentRow, formatStartTime } from './EPGContentRow';
 import type { SidebarProgramme } from './sidebarProgramme';
 
 const spokenTextOf = ({ startTime, title, description }: SidebarProgramme) =>
-  [`${getBeginning(startTime)}, ${title ?? ''}`, description].filter(Boolean).join('. ');
+  [`${formatStartTime(startTime)}, ${title ?? ''}`, description].filter(Boolean).join('. ');
 
 const renderRow = ({ item, focused }: { item: SidebarProgramme; focused?: boolean }) => (
   <EPGContentRow event={item} focused={focused} />
 );
 
-/** The programmes of a day, one below the other. */
+/** The programmes of the selected day in the guide beside a video. */
 export const EPGContentList = ({ epgItems }: { epgItems: SidebarProgramme[] }) => (
   <FocusContainer focusKey={FocusKeys.EPG_OVERLAY_LIST}>
     <FlatListWebCompatible
       data={epgItems}
       renderItem={renderRow}
-      // A video may be repeated on the same day.
+      // Use the index as the key, because a programme may be repeated on the same day.
       keyExtractor={(_, index) => String(index)}
       focusKeyItemType={FocusKeys.EPG_CARD}
       buildAccessibilityLabel={spokenTextOf}
@@ -36,7 +36,7 @@ export const EPGContentList = ({ epgItems }: { epgItems: SidebarProgramme[] }) =
   </FocusContainer>
 );
 
-// The frame of the picture with the focus shines beyond it.
+// Space around the rows for the glow of the focused picture, in pixels.
 const GLOW = Styles.GUTTER;
 
 const styles = StyleSheet.create({

@@ -10,8 +10,11 @@ import { getLocalisedDateTime, getLocalisedTime, isToday } from '../../../locali
 import { LiveNowBadge } from './LiveNowBadge';
 import type { SidebarProgramme } from './sidebarProgramme';
 
-/** With the weekday unless it is today: programmes go on past midnight, and "later" is two days. */
-export const getBeginning = (startTime: number) =>
+/**
+ * Returns the start time of a programme as text, with the weekday unless it is today. A list can
+ * contain programmes of several days.
+ */
+export const formatStartTime = (startTime: number) =>
   isToday(startTime)
     ? getLocalisedTime(startTime)
     : getLocalisedDateTime(startTime, { dateFormat: 'EEEE p' });
@@ -21,7 +24,7 @@ interface Props {
   focused?: boolean;
 }
 
-/** A programme of the guide, as wide as the list. */
+/** A programme in the guide beside a video. */
 export const EPGContentRow = memo(function EPGContentRow({ event, focused }: Props) {
   const { title, startTime, description, thumbnailImage = '' } = event;
   return (
@@ -38,7 +41,7 @@ export const EPGContentRow = memo(function EPGContentRow({ event, focused }: Pro
       </FocusIndicator>
       <View style={styles.texts}>
         <View style={styles.time}>
-          <Text style={styles.small}>{getBeginning(startTime)}</Text>
+          <Text style={styles.small}>{formatStartTime(startTime)}</Text>
           <LiveNowBadge programme={event} />
         </View>
         <Text subheading numberOfLines={1} style={styles.title}>
@@ -54,7 +57,8 @@ export const EPGContentRow = memo(function EPGContentRow({ event, focused }: Pro
   );
 });
 
-// A share of the screen: a card would leave the texts no room on a small one.
+// Width of a programme's picture in pixels. It depends on the screen: a picture as wide as a card would
+// leave too little space for texts on small screens.
 const PICTURE_WIDTH = Math.round(0.14 * Styles.DEVICE_WIDTH);
 const PICTURE_HEIGHT = Math.round((PICTURE_WIDTH * 9) / 16);
 

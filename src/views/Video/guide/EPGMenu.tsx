@@ -13,7 +13,7 @@ interface Props {
   onSelectMenuItem(day: GuideDay): void;
 }
 
-/** The days of the guide side by side. */
+/** The tabs above the guide beside a video: today, tomorrow and later. */
 export function EPGMenu({ selectedMenuItem, onSelectMenuItem }: Props) {
   const { translate } = useTranslate();
   return (
@@ -45,6 +45,6 @@ export function EPGMenu({ selectedMenuItem, onSelectMenuItem }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // The first text stands in line with what is below.
+  // Shift the tabs by their padding, so that the first text is aligned with the list below.
   days: { flexDirection: 'row', gap: Styles.GUTTER_SMALL, marginStart: -Styles.PADDING_SMALL },
 });

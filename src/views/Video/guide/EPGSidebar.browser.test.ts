@@ -8,7 +8,7 @@ import { evening, withTelevision } from '../../../../test/television';
 
 withTelevision();
 
-test('the guide beside a channel shows the chosen day alone, and one that failed can be had again', async () => {
+test('the guide beside a channel displays the selected day, and a press retries a failed request', async () => {
   const set = await goToRow('live');
   await goOnTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
   await set.press('Enter');
@@ -35,7 +35,7 @@ test('the guide beside a channel shows the chosen day alone, and one that failed
   await expect.poll(set.focus).toBe('PLAYER_CONTROL_CALENDAR');
 });
 
-test('a programme is marked for as long as it is on air', async () => {
+test('a programme is marked as live while it is on air', async () => {
   const { page } = await openScene({ isItsOwn: true });
   const around = (await page.evaluateHandle(`import('/test/pages/aroundPlayer.tsx')`)) as JSHandle<
     typeof import('../../../../test/pages/aroundPlayer')

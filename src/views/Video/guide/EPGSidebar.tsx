@@ -8,7 +8,7 @@ import { EPGContentList } from './EPGContentList';
 import { EPGMenu } from './EPGMenu';
 import { type GuideSource, useEPGSidebarData } from './useEPGSidebarData';
 
-/** What the channel or the table of what plays has to offer today, tomorrow and later. */
+/** The guide of the current channel or event for today, tomorrow and later. */
 export function EPGSidebar(source: GuideSource) {
   const { translate } = useTranslate();
   const { isFetching, programmes, selectedMenuItem, setSelectedMenuItem } =

@@ -10,7 +10,7 @@ import type { SidebarProgramme } from './sidebarProgramme';
 
 const SECOND = 1000;
 
-/** Beside a programme for as long as it is on air. */
+/** A badge beside a programme that is visible while the programme is on air. */
 export function LiveNowBadge({ programme }: { programme: SidebarProgramme }) {
   const { startTime, duration = 0 } = programme;
   const { translate } = useTranslate();

@@ -13,7 +13,7 @@ test.each([
   ['a usual day', '2026-06-10T23:30', '2026-06-11T00:00', '2026-06-12T00:00'],
   ['a day of 23 hours', '2026-03-28T23:30', '2026-03-29T00:00', '2026-03-30T00:00'],
   ['a day of 25 hours', '2026-10-24T12:00', '2026-10-25T00:00', '2026-10-26T00:00'],
-])('tomorrow goes from midnight to midnight: %s', (_, now, begin, end) => {
+])('tomorrow lasts from midnight to midnight: %s', (_, now, begin, end) => {
   vi.stubEnv('TZ', 'Europe/Berlin');
   vi.useFakeTimers({ now: new Date(now) });
   const [from, to] = [begin, end].map((time) => new Date(time).getTime()) as [number, number];
@@ -23,9 +23,9 @@ test.each([
 });
 
 test.each([
-  ['milliseconds', { duration: 1_800_000 }],
-  ['its end alone', {}],
-])('a programme of a channel that tells %s lasts as many seconds', (_, told) => {
+  ['its duration', { duration: 1_800_000 }],
+  ['only its end', {}],
+])('the duration of a programme is in seconds if the service sends %s', (_, told) => {
   const programme = { id: 1, startDate: 5000, endDate: 1_805_000, episode: 'Tea', ...told };
   expect(mapChannelEPGProgrammeToProgramme(programme)).toMatchObject({
     title: 'Tea',

@@ -4,27 +4,30 @@ import { EPG_MENU_LABELS } from '../../../localisation/labelKeys';
 
 const { TODAY, TOMORROW, LATER } = EPG_MENU_LABELS;
 
-/** The days that the guide beside a video can show. Each is the key of its text, too. */
+/** The days that viewers can select in the guide beside a video. Their values are label keys. */
 export const ExternalEPGTabs = { TODAY, TOMORROW, LATER } as const;
 export type GuideDay = ValueOf<typeof ExternalEPGTabs>;
 
-/** Further ahead, few channels know what they will show. */
-const REACH = 72 * ONE_HOUR;
+/** Time from now that the guide covers, in milliseconds. Few channels know their later programmes. */
+const MAX_RANGE_MS = 72 * ONE_HOUR;
 
-/** When the viewer's clock strikes midnight. Where clocks change, a day has not 24 hours. */
-function midnightIn(days: number) {
+/**
+ * Returns the midnight after this number of days, in epoch milliseconds. Don't add 24 hours for each
+ * day: the days on which clocks change are shorter or longer.
+ */
+function getMidnight(days: number) {
   const now = new Date();
   return new Date(now.getFullYear(), now.getMonth(), now.getDate() + days).getTime();
 }
 
-/** From when to when a day of the guide goes, in epoch milliseconds. */
+/** Returns the start and the end of a day in the guide, in epoch milliseconds. */
 export function getFromToTs(day: GuideDay = TODAY) {
   switch (day) {
     case TODAY:
-      return { fromTs: Date.now(), toTs: midnightIn(1) - 1 };
+      return { fromTs: Date.now(), toTs: getMidnight(1) - 1 };
     case TOMORROW:
-      return { fromTs: midnightIn(1), toTs: midnightIn(2) - 1 };
+      return { fromTs: getMidnight(1), toTs: getMidnight(2) - 1 };
     case LATER:
-      return { fromTs: midnightIn(2), toTs: Date.now() + REACH };
+      return { fromTs: getMidnight(2), toTs: Date.now() + MAX_RANGE_MS };
   }
 }

@@ -1,7 +1,7 @@
 import type { EpgProgramme } from '../../../lib/store/content/model';
 import type { ExternalEpgEntry } from '../../../lib/store/externalEPG/actions';
 
-/** A row of the guide beside a video: its duration is in seconds. */
+/** A programme in the guide beside a video. Its duration is in seconds. */
 export type SidebarProgramme = Pick<
   ExternalEpgEntry,
   'id' | 'title' | 'startTime' | 'duration' | 'description' | 'thumbnailImage'

@@ -11,7 +11,9 @@ import { useStore } from '../../../lib/store/useStore';
 import { ExternalEPGTabs, type GuideDay, getFromToTs } from './guideDays';
 import { mapChannelEPGProgrammeToProgramme, type SidebarProgramme } from './sidebarProgramme';
 
-/** What plays belongs to a channel of the service, or stands in an outside table of the tenant's. */
+/**
+ * Identifies the guide of a video: either a channel of the service, or an external guide of the tenant.
+ */
 export interface GuideSource {
   channelId?: Id;
   epgId?: Id;
@@ -43,7 +45,7 @@ function fetchDay(day: GuideDay, { channelId, epgId }: GuideSource) {
   }
 }
 
-/** The day that the viewer has chosen, and its programmes. */
+/** Loads the programmes of the day that the viewer selects in the guide beside a video. */
 export function useEPGSidebarData({ channelId, epgId }: GuideSource) {
   const source = { channelId, epgId };
   const [selectedMenuItem, select] = useState<GuideDay>(ExternalEPGTabs.TODAY);
@@ -54,11 +56,11 @@ export function useEPGSidebarData({ channelId, epgId }: GuideSource) {
   );
   const fetch = useEffectEvent(() => {
     fetchDay(selectedMenuItem, source);
-    // An error of the previous day must not stand in for the loader of this one.
+    // Hide the error of the previous day, so that the loader is displayed instead.
     hideError();
   });
-  // Before anything is painted: the store still holds what was asked for last, another day perhaps.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each day of each guide is asked for anew
+  // Request the programmes before the first paint: the store may still contain those of another day.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: request each day of each guide again
   useLayoutEffect(() => fetch(), [selectedMenuItem, channelId, epgId]);
 
   return {

@@ -9,8 +9,8 @@ const film = { type: 'VOD', id: films.find(({ licenceId }) => !licenceId)?.id ??
 const channel = { type: 'LIVE', id: channels[0]?.eventId ?? 0, watchProgress: 0 } as const;
 
 /**
- * A playback that sends its heartbeats to the demo service. The test moves the monotonic clock; the date stands
- * still, since a device may put it back while a video plays.
+ * Starts a playback that sends its heartbeats to the demo service. The test moves the monotonic clock.
+ * The date doesn't change, since a device may correct it while a video plays.
  */
 async function playback() {
   const { demo } = await serviceForTest();
@@ -24,11 +24,11 @@ async function playback() {
     beacon,
     demo,
     onError,
-    /** What reached the service. */
+    /** Returns the heartbeats that the service has received. */
     heartbeats: () =>
       demo.world.log.on('/beacon').flatMap(({ body }) => body as Record<string, unknown>[]),
     answered: () => vi.waitFor(() => expect(beacon.state.isSendingBeacon).toBe(false)),
-    /** Plays on for some seconds, up to a position. */
+    /** Moves the clock by some seconds, and reports the new position of the video. */
     play(seconds: number, position: number) {
       now += seconds * 1000;
       beacon.progress = position;
@@ -36,7 +36,7 @@ async function playback() {
   };
 }
 
-test('the service hears of a video at once, and then as often as it wants', async () => {
+test('the first heartbeat is sent at once, and the next ones at the interval of the service', async () => {
   const { answered, beacon, heartbeats, play } = await playback();
   beacon.video = { ...film, watchProgress: 120 };
   beacon.send();
@@ -57,15 +57,15 @@ test('the service hears of a video at once, and then as often as it wants', asyn
   expect(heartbeats()[2]).toEqual({ video: channel.id, cid, startedAt, action: 3 });
 });
 
-test('a fourth screen is refused, and asks again until another one stops', async () => {
+test('a fourth device is rejected until another one stops', async () => {
   const { answered, beacon, heartbeats, onError, play } = await playback();
   const others = [createBeacon(), createBeacon(), createBeacon()];
   for (const one of [...others, beacon]) {
     one.video = { ...film, watchProgress: 0 };
     await one.sendImmediate();
   }
-  const [refusal] = onError.mock.lastCall ?? [];
-  expect(BEACON_ERRORS[refusal?.status]).toMatchObject({ key: 'CONFLICT', code: 'ATV-004' });
+  const [rejection] = onError.mock.lastCall ?? [];
+  expect(BEACON_ERRORS[rejection?.status]).toMatchObject({ key: 'CONFLICT', code: 'ATV-004' });
 
   await others[0]?.sendImmediate(true);
   play(5, 5);
@@ -74,7 +74,7 @@ test('a fourth screen is refused, and asks again until another one stops', async
   expect(onError).toHaveBeenCalledTimes(1);
 });
 
-test('what one viewer watched is not told in the name of the next', async () => {
+test('no heartbeat is sent in the session of the next viewer', async () => {
   const { beacon, heartbeats } = await playback();
   beacon.video = { ...film, watchProgress: 0 };
   await beacon.sendImmediate();
@@ -83,7 +83,7 @@ test('what one viewer watched is not told in the name of the next', async () => 
   expect(heartbeats()).toHaveLength(1);
 });
 
-test('a heartbeat that gets lost is no refusal and holds up none of the next', async () => {
+test('a lost heartbeat is not a rejection and does not delay the next one', async () => {
   const { answered, beacon, demo, heartbeats, onError, play } = await playback();
   demo.world.faults.add({ path: '/beacon', drop: true, times: 1 });
   beacon.video = { ...film, watchProgress: 0 };
@@ -98,11 +98,11 @@ test('a heartbeat that gets lost is no refusal and holds up none of the next', a
 });
 
 test.each([
-  ['a longer pause', { heartbeatInterval: 12 }, 12_000],
-  ['a pause that is too short', { heartbeatInterval: 3 }, 5000],
-  ['no pause', {}, 5000],
-  ['nothing at all', null, 5000],
-])('the service may ask for %s', async (_, body, interval) => {
+  ['a longer interval', { heartbeatInterval: 12 }, 12_000],
+  ['an interval that is too short', { heartbeatInterval: 3 }, 5000],
+  ['no interval', {}, 5000],
+  ['no body', null, 5000],
+])('the interval is valid after a response with %s', async (_, body, interval) => {
   const { beacon, demo, onError } = await playback();
   demo.world.faults.add({ path: '/beacon', status: 200, body });
   beacon.video = { ...film, watchProgress: 0 };
@@ -113,7 +113,7 @@ test.each([
   expect(beacon.state.interval).toBe(5000);
 });
 
-test('who leaves says so at once, whatever is still on its way, and nothing after it', async () => {
+test('the last heartbeat is sent at once, even while another one is pending, and stops the others', async () => {
   const { answered, beacon, demo, heartbeats, play } = await playback();
   demo.world.faults.add({ path: '/beacon', delay: 100, times: 1 });
   beacon.video = { ...film, watchProgress: 0 };

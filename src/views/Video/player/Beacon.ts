@@ -6,7 +6,7 @@ import type { Id } from '../../../lib/store/content/model';
 import { httpService, requireResponse } from '../../../lib/store/core/api';
 import { absolute } from '../../../platform/address';
 
-const MIN_BEACON_INTERVAL = 4000;
+const MIN_BEACON_INTERVAL_MS = 4000;
 
 /** Values of a heartbeat's `action`, by the type of the video. */
 const actions = { VOD: 2, LIVE: 3 } as const;
@@ -29,14 +29,17 @@ interface BeaconConfig {
 
 const DEFAULT_STATE = {
   isSendingBeacon: false,
-  /** Time of the latest heartbeat on the monotonic clock, which no correction of the date changes. */
+  /**
+   * Time of the latest heartbeat on the clock of `performance.now()`, which isn't affected when the
+   * device corrects its date.
+   */
   lastBeaconSentAt: Number.NEGATIVE_INFINITY,
   /** Time between two heartbeats, in milliseconds. */
   interval: 5000,
 };
 
 interface BeaconState extends Readonly<typeof DEFAULT_STATE> {
-  /** Identifies the playback, also in measurements of its quality. */
+  /** Identifies the playback, also in analytics. */
   readonly cid: string;
   readonly startedAt: number;
   readonly video?: BeaconVideo;
@@ -46,13 +49,13 @@ const randomText = () => Math.random().toString(36).slice(2);
 const newCid = () => `${randomText()}-${randomText()}`;
 
 /**
- * Sends heartbeats to the service, which say what the viewer watches and the position. The service sets their interval.
- * When it rejects one, `onError` decides what happens to the video.
+ * Sends heartbeats to the service with the current video and its position. The service sets the
+ * interval. If it rejects a heartbeat, `onError` decides whether playback stops.
  */
 export class Beacon {
   private current: BeaconState;
   private isStopped = false;
-  /** Heartbeats end with this session: they must not appear in the history of the next viewer. */
+  /** Don't send heartbeats in another session: they would appear in the history of the next viewer. */
   private readonly session = $tokens.session;
 
   constructor(private config: BeaconConfig) {
@@ -73,7 +76,7 @@ export class Beacon {
     this.change({ ...DEFAULT_STATE, video });
   }
 
-  /** Notes the position in seconds, and sends a heartbeat if one is due. */
+  /** Sets the position in seconds, and sends a heartbeat if one is due. */
   set progress(seconds: number) {
     const { video } = this.current;
     if (!video) return;
@@ -109,14 +112,14 @@ export class Beacon {
       .finally(() => this.change({ isSendingBeacon: false }))
       .catch((failure) => void this.config.onError(failure));
     const interval = (answer?.parsedData?.heartbeatInterval ?? 0) * 1000;
-    if (interval >= MIN_BEACON_INTERVAL) this.change({ interval });
+    if (interval >= MIN_BEACON_INTERVAL_MS) this.change({ interval });
   }
 
   start() {
     this.isStopped = false;
   }
 
-  /** Stops the heartbeats. Settles after the answer to a last one, if that is wanted. */
+  /** Stops the heartbeats. With `withLast`, sends a last one and resolves after the response. */
   async stop(withLast = false) {
     const last = withLast && this.sendImmediate(true);
     this.isStopped = true;
@@ -132,6 +135,5 @@ export class Beacon {
   }
 }
 
-/** Creates a beacon that uses the session of the viewer. */
 export const createBeacon = (onError: BeaconConfig['onError'] = noop) =>
   new Beacon({ http: httpService(), url: absolute(services.beacon), onError });

@@ -4,9 +4,9 @@ import { NativePlayerView } from '../../../platform/player/NativePlayerView';
 import type { PlayerSource } from '../source/PlayerSource';
 
 export interface PlayerViewProps extends NativePlayerViewProps {
-  /** What the source was made of. */
+  /** The stream that `source` describes. */
   stream: PlayerSource;
 }
 
-/** The set's player. In builds for sets that bring none, `web/PlayerView` stands in its place. */
+/** The device's video player. Builds for platforms without one use `web/PlayerView` instead. */
 export const PlayerView: ComponentType<PlayerViewProps> = NativePlayerView;

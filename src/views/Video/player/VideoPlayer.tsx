@@ -38,7 +38,7 @@ interface Props
   data: SessionVideo;
   relatedVideos: ContentItem[];
   hasAnnotations: boolean;
-  /** Something of the client's lies over the video and has the keys. */
+  /** Whether another view of the client covers the video and receives the key presses. */
   isCovered: boolean;
   coveredWidth: number;
   setAsFavourite(): void;
@@ -47,7 +47,7 @@ interface Props
   onPause(isPaused: boolean): void;
 }
 
-/** Plays the video of a session on the set's player, by the first of its sources that works. */
+/** Plays the current video with the device's player. If a stream fails, tries the next one. */
 export function VideoPlayer(props: Props) {
   const { data, isCovered, isNextShown, seek } = props;
   const { adConfig, playlistId, seasonId, seriesId } = props;
@@ -55,74 +55,79 @@ export function VideoPlayer(props: Props) {
   const { source, ...sources } = useSources(data, adConfig);
   const viewerId = useViewerId();
   const { controls, updateUserSubtitles } = useContext(VideoContextNative);
-  const isInFront = useForeground();
-  const notePlaybackRate = usePauseWhileAway(player, isInFront);
+  const isInForeground = useForeground();
+  const handlePlaybackRate = usePauseWhileAway(player, isInForeground);
   useGuideListener(props.channelId);
   const beacon = useHeartbeat(data, (message) => {
     player.current?.setNativeProps({ paused: true });
-    // It may not have begun yet, and would once the client is in front again.
-    notePlaybackRate(0);
+    // Store that the video is paused, even if it hasn't started yet. Otherwise, it would play when the
+    // client returns to the foreground.
+    handlePlaybackRate(0);
     props.onRejection(message);
   });
 
-  // A message of the client's own is another screen.
+  // Whether this screen receives key presses. While a message of the client is displayed, the message
+  // receives them.
   const hasKeys = useIsScreenFocused();
-  const areControlsDue = isInFront && hasKeys && !isCovered;
-  useEffect(() => triggerAndroidDpad(areControlsDue), [areControlsDue]);
+  const areControlsEnabled = isInForeground && hasKeys && !isCovered;
+  useEffect(() => triggerAndroidDpad(areControlsEnabled), [areControlsEnabled]);
   useEffect(() => () => triggerAndroidDpad(false), []);
   useEffect(keepAwake, []);
 
   const isOnDemand = isVod(data.type ?? '');
-  const askForUpNext = useEffectEvent(props.fetchUpNext);
+  const fetchUpNext = useEffectEvent(props.fetchUpNext);
   useEffect(() => {
-    if (isOnDemand && data.id !== undefined) askForUpNext(data.id);
+    if (isOnDemand && data.id !== undefined) fetchUpNext(data.id);
   }, [isOnDemand, data.id]);
 
   const resume = () => {
     const position = getResumePosition(data);
     if (seek && !isNextShown && position) player.current?.seekToResume(position);
   };
-  const begin = useEffectEvent(() => {
+  const start = useEffectEvent(() => {
     if (player.current) VideoManager.setPlayerRef(player.current);
     resume();
   });
-  const isThere = source !== undefined;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the next video has a place of its own
+  const hasSource = source !== undefined;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each video has its own saved position
   useEffect(() => {
-    if (isThere) begin();
+    if (hasSource) start();
     return VideoManager.clear;
-  }, [isThere, data.id]);
+  }, [hasSource, data.id]);
 
   /**
-   * Whether another request may help: the addresses of a video that has played may have expired during a long
-   * pause, and a server in trouble may be back.
+   * Whether it may help to request the streams again after an error. That is so once the video has
+   * played or was interrupted: its URLs may have expired during a pause, or the server may be available
+   * again.
    */
-  const isWorthReloading = useRef(false);
-  const message = useRef(noop);
-  // What it says may be over once the viewer comes back, or once there is a picture.
-  useEffect(() => () => message.current(), []);
-  const tell = (show: () => () => void) => {
+  const mayReloadHelp = useRef(false);
+  const closeMessage = useRef(noop);
+  // Close the message when the player is unmounted: it may no longer apply when the viewer returns.
+  useEffect(() => () => closeMessage.current(), []);
+  const showMessage = (show: () => () => void) => {
     props.onFailure();
-    message.current();
-    message.current = show();
+    closeMessage.current();
+    closeMessage.current = show();
   };
-  const giveUp = () => tell(() => showVideoFailure());
-  const giveUpAtOnce = useEffectEvent(giveUp);
+  const showFailure = () => showMessage(() => showVideoFailure());
+  const showFailureNow = useEffectEvent(showFailure);
   const { isPlayable } = sources;
   useEffect(() => {
-    if (!isPlayable) giveUpAtOnce();
+    if (!isPlayable) showFailureNow();
   }, [isPlayable]);
 
-  // Even if the service names the same address again, it is another try.
+  // Play nothing until the new streams arrive. The player then tries again, even if their URLs are the
+  // same.
   const reload = () => {
-    sources.awaitNew();
+    sources.waitForNew();
     props.reloadVideoSession();
   };
 
   const handleError = () => {
     if (sources.following.length > 0) sources.takeNext();
-    else if (sources.isOnlyOne || isWorthReloading.current) tell(() => offerReload(reload));
-    else giveUp();
+    else if (sources.hasSingleSource || mayReloadHelp.current)
+      showMessage(() => offerReload(reload));
+    else showFailure();
   };
 
   if (!source) return null;
@@ -150,7 +155,7 @@ export function VideoPlayer(props: Props) {
         {...display}
         placeKeeper={props.placeKeeper}
         coveredWidth={props.coveredWidth}
-        controls={areControlsDue}
+        controls={areControlsEnabled}
         mediaKeys={hasKeys}
         overlayAutoHideTimeout={3000}
         playInBackground={false}
@@ -162,27 +167,27 @@ export function VideoPlayer(props: Props) {
             const getPosition = () => beacon.state.video?.watchProgress;
             controls.updateControls?.({ seekTo, getPosition });
           }
-          isWorthReloading.current = true;
-          message.current();
+          mayReloadHelp.current = true;
+          closeMessage.current();
           props.onLoad();
           resume();
         }}
         onEnd={props.onEnd}
         onError={handleError}
         onInterruption={() => {
-          isWorthReloading.current = true;
+          mayReloadHelp.current = true;
           props.onInterruption();
         }}
         onBehindLiveWindowError={() => {
           const { CONTENT_NOT_AVAILABLE } = ERROR_DESCRIPTION_LABELS;
-          tell(() => showVideoFailure(props.pastProgramme && CONTENT_NOT_AVAILABLE));
+          showMessage(() => showVideoFailure(props.pastProgramme && CONTENT_NOT_AVAILABLE));
         }}
         onReloadCurrentSource={reload}
         onProgress={({ currentTime }) => {
           if (currentTime >= 0) beacon.progress = currentTime;
         }}
         onPlaybackRateChange={({ playbackRate }) => {
-          notePlaybackRate(playbackRate);
+          handlePlaybackRate(playbackRate);
           props.onPause(playbackRate === 0);
         }}
         onVideoAboutToEnd={({ isAboutToEnd }) => {

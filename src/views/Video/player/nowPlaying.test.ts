@@ -30,7 +30,7 @@ const pastProgramme: EpgProgramme = {
   endDate: at(19),
 };
 
-test('the title block of a channel tells of its programme', () => {
+test('the controls display the programme of a channel', () => {
   expect(getMetadata({ data: channel })).toEqual({
     type: 'LIVE',
     title: 'Evening News',
@@ -39,7 +39,7 @@ test('the title block of a channel tells of its programme', () => {
   });
 });
 
-test('what the programme does not tell, the record does', () => {
+test('missing data of a programme is replaced by that of the channel', () => {
   const data = { ...channel, programmingInfo: { currentProgramme: { episode: 'Part 2' } } };
   expect(getMetadata({ data })).toEqual({
     type: 'LIVE',
@@ -53,25 +53,25 @@ const onChannel = { channelLogoUrl: 'logo.png', dateFormat: 'h:mm a' };
 test.each<[string, SessionVideo, EpgProgramme | undefined, object]>([
   ['a film has no times', { type: 'VOD', title: 'The Night' }, undefined, { title: 'The Night' }],
   [
-    'a channel has those of its programme',
+    'a channel has the times of its programme',
     channel,
     undefined,
     { title: 'Evening News', startDate: at(20), endDate: at(21), ...onChannel },
   ],
   [
-    'a programme of the past has its own, whatever is on air',
+    'a past programme has its own times',
     { ...channel, epgItem: { startTime: at(20), duration: 3600 } },
     pastProgramme,
     { title: 'The Match', startDate: at(17), endDate: at(19), ...onChannel },
   ],
   [
-    'an event with a guide of its own has those of that',
+    'an event with an external guide has the times of that guide',
     { ...channel, epgItem: { title: 'Semi-final', startTime: at(18), duration: 7200 } },
     undefined,
     { title: 'Semi-final', startDate: at(18), endDate: at(20), ...onChannel },
   ],
   [
-    'an event without any guide has none, but its title',
+    'an event without a guide has a title but no times',
     { type: 'LIVE_EVENT', title: 'The Final' },
     undefined,
     { title: 'The Final', dateFormat: 'h:mm a' },

@@ -6,14 +6,19 @@ import { getLocaleTimeFormat } from '../../../localisation/formats';
 import type { NowPlayingData, PlayerMetadata } from '../../../platform/player/contract';
 import { getEPGProgramme } from '../liveRules';
 
-export interface Played {
+export interface PlayedVideo {
   data: SessionVideo;
-  /** Chosen in the guide after it was over; it plays in place of what is on air. */
+  /**
+   * A past programme that the viewer has selected in the guide. It plays instead of the current one.
+   */
   pastProgramme?: EpgProgramme;
 }
 
-/** The title block: of a channel, the programme and not the channel. */
-export function getMetadata({ data, pastProgramme }: Played): PlayerMetadata {
+/**
+ * Returns the title, description and images for the controls. For a channel, they are those of the
+ * programme.
+ */
+export function getMetadata({ data, pastProgramme }: PlayedVideo): PlayerMetadata {
   const { type, epgItem, programmingInfo } = data;
   if (pastProgramme) {
     const { programme, episode, description, thumbnailUrl } = pastProgramme;
@@ -30,8 +35,8 @@ export function getMetadata({ data, pastProgramme }: Played): PlayerMetadata {
   };
 }
 
-/** When what is shown began and when it ends, in epoch milliseconds, as far as that is known. */
-function timesOf({ data, pastProgramme }: Played) {
+/** Returns the start and the end of the programme in epoch milliseconds, if they are known. */
+function timesOf({ data, pastProgramme }: PlayedVideo) {
   const { startTime, duration } = data.epgItem ?? {};
   if (!pastProgramme && startTime) {
     return { startDate: startTime, endDate: duration ? startTime + duration * 1000 : undefined };
@@ -40,7 +45,7 @@ function timesOf({ data, pastProgramme }: Played) {
   return { startDate: startDate || undefined, endDate: endDate || undefined };
 }
 
-export function getNowPlayingData(played: Played): NowPlayingData {
+export function getNowPlayingData(played: PlayedVideo): NowPlayingData {
   const { data } = played;
   const { title } = getMetadata(played);
   if (!isContentLive(data)) return { title };

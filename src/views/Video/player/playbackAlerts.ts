@@ -1,15 +1,15 @@
 import { ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
 
-/** Why the viewer cannot go on; the texts are label keys. */
+/** A message that says why the viewer can't continue to watch. Its texts are label keys. */
 export interface PlaybackErrorMessage {
   key: 'VIDEO_FORBIDDEN' | 'CONFLICT';
   title: string;
   message: string;
-  /** What support asks for. */
+  /** The error code that support asks viewers for. */
   code: string;
 }
 
-/** What the viewer is told when the service refuses a heartbeat, by the status of its answer. */
+/** The messages for rejected heartbeats, by the status of the response. */
 export const BEACON_ERRORS: Partial<Record<number, PlaybackErrorMessage>> = {
   401: {
     key: 'VIDEO_FORBIDDEN',

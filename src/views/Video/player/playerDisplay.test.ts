@@ -21,7 +21,7 @@ beforeEach(() => {
   vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(true);
 });
 
-test('the controls speak the language of the client, also after it has changed', async () => {
+test('the controls use the language of the client, also after it has changed', async () => {
   await $translation.update(labels);
   const { translations } = displayOf();
   expect(translations).toMatchObject({ captions: 'Subtitle', player_stats_button: 'Fight card' });
@@ -36,7 +36,7 @@ test('the controls speak the language of the client, also after it has changed',
   expect(displayOf().translations.captions).toBe('Untertitel');
 });
 
-test('the controls follow the theme of the realm', () => {
+test('the controls use the theme of the tenant', () => {
   const held = getPlayerTheme();
   expect(getPlayerTheme()).toBe(held);
   const { theme } = $realm.data;
@@ -53,10 +53,10 @@ const viewer = true;
 const guest = false;
 test.each([
   ['a film', viewer, 'VOD', undefined, ['favourite']],
-  ['a film where the realm has watchlists', viewer, 'VOD_VIDEO', true, ['watchlist']],
+  ['a film of a tenant with watchlists', viewer, 'VOD_VIDEO', true, ['watchlist']],
   ['a film that a guest watches', guest, 'VOD', false, []],
   ['a live event', viewer, 'LIVE', false, []],
-] as const)('the buttons to keep %s', (_, isLoggedIn, type, watchlistsEnabled, expected) => {
+] as const)('the buttons to save %s', (_, isLoggedIn, type, watchlistsEnabled, expected) => {
   vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(isLoggedIn);
   $realm.dataRaw.watchlistsEnabled = watchlistsEnabled;
   const { buttons = {} } = displayOf({ data: { type } });
@@ -67,13 +67,13 @@ test.each([
 
 test.each([
   ['a film', { type: 'VOD', favourite: true }, true],
-  ['a channel, whatever its event is', { type: 'LIVE', favourite: true }, false],
+  ['a channel whose event is a favourite', { type: 'LIVE', favourite: true }, false],
   ['a favourite channel', { type: 'LIVE', favouriteChannel: true }, true],
-] as const)('the heart of %s', (_, data, isFavourite) => {
+] as const)('the favourite button of %s', (_, data, isFavourite) => {
   expect(displayOf({ data }).isFavourite).toBe(isFavourite);
 });
 
-test('the fight card has a button of its own only where there is no guide', () => {
+test('the fight card has a button only if there is no guide', () => {
   expect(displayOf({ hasSubEvents: true }).hasStats).toBe(true);
   expect(displayOf({ hasSubEvents: true, hasEPG: true }).hasStats).toBe(false);
 });

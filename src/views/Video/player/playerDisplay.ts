@@ -17,7 +17,7 @@ import type {
   RelatedVideos,
 } from '../../../platform/player/contract';
 import { $authentication } from '../../../session/authentication';
-import { getMetadata, getNowPlayingData, type Played } from './nowPlaying';
+import { getMetadata, getNowPlayingData, type PlayedVideo } from './nowPlaying';
 
 const { CARD_WIDTH, CARD_HEIGHT } = Styles;
 
@@ -48,7 +48,7 @@ const labelKeys: Record<keyof PlayerLabels, string> = {
   watchlist: VIDEO_PLAYER_LABELS.WATCHLIST,
 };
 
-// The player is drawn again many times while neither texts nor theme change.
+// Memoize the texts: the player is rendered often, while they rarely change.
 const labelsIn = weakMapMemoize((labels: LabelSet) => {
   const texts = Object.entries(labelKeys).map(([name, key]) => [name, labelOf(labels, key)]);
   return Object.fromEntries(texts) as PlayerLabels;
@@ -66,32 +66,32 @@ const themeOf = weakMapMemoize(
 );
 export const getPlayerTheme = () => themeOf($realm.data.theme.colors, $realm.data.theme.fonts);
 
-interface Shown extends Played {
-  /** The videos around this one. */
+interface DisplayedVideo extends PlayedVideo {
+  /** The videos that the controls offer. They may include the current one. */
   upNext: ContentItem[];
   hasAnnotations: boolean;
   hasEPG: boolean;
   hasSubEvents: boolean;
 }
 
-/** A realm has either favourites or watchlists. */
-export function getPlayerButtons(shown: Omit<Shown, 'upNext'>): PlayerButtons {
-  const canKeep = $authentication.isLoggedIn && isContentVod(shown.data);
+/** Returns which buttons the controls have. A tenant has either favourites or watchlists. */
+export function getPlayerButtons(shown: Omit<DisplayedVideo, 'upNext'>): PlayerButtons {
+  const canSave = $authentication.isLoggedIn && isContentVod(shown.data);
   const hasWatchlists = Boolean($realm.dataRaw.watchlistsEnabled);
   return {
     annotations: shown.hasAnnotations,
     epg: shown.hasEPG,
-    favourite: canKeep && !hasWatchlists,
-    // The guide takes the place of the fight card.
+    favourite: canSave && !hasWatchlists,
+    // An event with a guide has no button for its fight card.
     stats: shown.hasSubEvents && !shown.hasEPG,
-    watchlist: canKeep && hasWatchlists,
+    watchlist: canSave && hasWatchlists,
   };
 }
 
 export function getRelatedVideos({
   data,
   upNext,
-}: Pick<Shown, 'data' | 'upNext'>): RelatedVideos | null {
+}: Pick<DisplayedVideo, 'data' | 'upNext'>): RelatedVideos | null {
   if (upNext.length === 0) return null;
   return {
     items: upNext
@@ -104,8 +104,8 @@ export function getRelatedVideos({
   };
 }
 
-/** What the controls show while a video plays. */
-export function getPlayerDisplay(shown: Shown): PlayerDisplay {
+/** Returns the texts, buttons and colours of the controls for the current video. */
+export function getPlayerDisplay(shown: DisplayedVideo): PlayerDisplay {
   const { data, hasEPG, hasSubEvents } = shown;
   const theme = getPlayerTheme();
   return {

@@ -5,16 +5,16 @@ import { showPlaybackError } from './showPlaybackError';
 
 vi.mock('../../../alerts/showAlert');
 
-test('a refusal is explained, and whoever asked for it says where its button leads', () => {
-  const [refusal] = Object.values(BEACON_ERRORS);
-  if (!refusal) throw new Error('Nothing is ever refused');
+test('a rejection is explained, and the button calls the given function', () => {
+  const [rejection] = Object.values(BEACON_ERRORS);
+  if (!rejection) throw new Error('BEACON_ERRORS is empty');
   const leave = vi.fn();
-  showPlaybackError(refusal, leave);
-  showPlaybackError(refusal);
+  showPlaybackError(rejection, leave);
+  showPlaybackError(rejection);
 
   const [[first], [second]] = vi.mocked(showAlert).mock.calls as [[never], [never]];
-  const texts = { title: refusal.title, subtitle: refusal.message, errorCode: refusal.code };
+  const texts = { title: rejection.title, subtitle: rejection.message, errorCode: rejection.code };
   expect(first).toMatchObject({ ...texts, buttons: [{ text: 'ok', onPress: leave }] });
-  // Otherwise the client's own alert would stay for good.
+  // Without a function, the button has to close the alert itself.
   expect(second).toMatchObject({ ...texts, buttons: [{ text: 'ok', dismissAlert: true }] });
 });

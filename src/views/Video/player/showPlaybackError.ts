@@ -3,7 +3,6 @@ import { ALERTS } from '../../../localisation/labelKeys';
 import { isWebBased } from '../../../platform/detection';
 import type { PlaybackErrorMessage } from './playbackAlerts';
 
-/** Says why the viewer cannot go on. */
 export const showPlaybackError = (
   { title, message, code }: Omit<PlaybackErrorMessage, 'key'>,
   onConfirm?: () => void,

@@ -8,7 +8,10 @@ import {
 } from '../../../localisation/labelKeys';
 import { goBack } from '../../../navigation/navigator';
 
-/** Says that no source of the video can be played, or why. The reason is the key of a text. */
+/**
+ * Shows that the video can't be played. The reason is a label key. Returns a function that closes the
+ * message.
+ */
 export const showVideoFailure = (reason: string = ERROR_TITLE_LABELS.ERROR_ACCESSING_VIDEO) =>
   showAlert({
     title: '',
@@ -16,7 +19,10 @@ export const showVideoFailure = (reason: string = ERROR_TITLE_LABELS.ERROR_ACCES
     buttons: [{ text: BUTTON_LABELS.GO_BACK, onPress: goBack, dismissAlert: true }],
   });
 
-/** The only source of the video cannot be played: the service may have another one by now. */
+/**
+ * Shows that the video can't be played, and offers to request its streams again. Returns a function
+ * that closes the message.
+ */
 export const offerReload = (reload: () => void) =>
   showAlert({
     title: '',

@@ -2,17 +2,19 @@ import { useEffect, useState } from 'react';
 import { useAppStateListener } from '../../../foundation/useAppStateListener';
 import type { AppState } from '../../../platform/appState';
 
-/** A set that comes back may still have something of its own in front. */
-const RETURN = 200;
+/**
+ * Delay in milliseconds after the client has become active. A dialog of the device may still cover it.
+ */
+const RETURN_DELAY_MS = 200;
 
-/** Whether the client is in front and has the keys. */
+/** Whether the client is in the foreground and receives key presses. */
 export function useForeground() {
   const [appState, setAppState] = useState<AppState>('active');
   const [isInFront, setInFront] = useState(true);
   useAppStateListener(setAppState);
   useEffect(() => {
     if (appState !== 'active') return setInFront(false);
-    const timer = setTimeout(() => setInFront(true), RETURN);
+    const timer = setTimeout(() => setInFront(true), RETURN_DELAY_MS);
     return () => clearTimeout(timer);
   }, [appState]);
   return isInFront;

@@ -4,10 +4,12 @@ import { Platform } from '../../../platform/Platform';
 import { pubnubChannels } from '../../../realtime/pubnubChannels';
 import { WebSocketManager } from '../../../realtime/WebSocketManager';
 
-/** While a channel of the guide plays, its new programmes reach the store in the viewer's language. */
+/**
+ * Updates the programmes of the current channel in the store when the service sends real-time messages.
+ */
 export function useGuideListener(channelId: Id | undefined) {
   useEffect(() => {
-    // "3.17": the category and the channel in it.
+    // The id consists of the category and the channel, such as "3.17".
     const [, channel] = String(channelId ?? '').split('.');
     if (!channel) return;
     const name = pubnubChannels.epg();

@@ -8,7 +8,7 @@ import { type Beacon, createBeacon } from './Beacon';
 import { BEACON_ERRORS, type PlaybackErrorMessage } from './playbackAlerts';
 
 /** Updates the position on the cards of a film, and the rows of films that the viewer has begun. */
-function showProgress(video: Beacon['state']['video']) {
+function refreshProgress(video: Beacon['state']['video']) {
   if (video?.type !== 'VOD') return;
   const { id, type } = video;
   getStore()?.dispatch(ContentActions.fetchContentByIdRequest({ id, type, force: true }));
@@ -16,8 +16,8 @@ function showProgress(video: Beacon['state']['video']) {
 }
 
 /**
- * Time in milliseconds in which a second rejection with status 401 means that the session is over. After a single one,
- * the session may just not have been renewed yet.
+ * Time in milliseconds in which a second rejection with status 401 means that the session is over.
+ * After a single one, the session may just not have been renewed yet.
  */
 const SECOND_REJECTION_PERIOD_MS = 30_000;
 
@@ -25,16 +25,19 @@ let lastHeartbeat: Promise<void> = Promise.resolve();
 /** Maximum time that a page waits for the last heartbeat, in milliseconds. */
 const LAST_HEARTBEAT_TIMEOUT_MS = 1000;
 
-/** Settles when the service knows the latest position. Pages that are requested earlier would show an older one. */
-export const progressIsKnown = () =>
+/**
+ * Resolves when the service has received the latest position, or after a timeout. Pages that are
+ * requested earlier would display an old position.
+ */
+export const waitForLastHeartbeat = () =>
   Promise.race([
     lastHeartbeat,
     new Promise<void>((resolve) => setTimeout(resolve, LAST_HEARTBEAT_TIMEOUT_MS)),
   ]);
 
 /**
- * Sends heartbeats from the moment when a video has streams until the player is closed. `onRejection` is called once,
- * when the service doesn't allow the viewer to watch any longer.
+ * Sends heartbeats from the moment when a video has streams until the player is closed. Calls
+ * `onRejection` once, when the service no longer allows the viewer to watch.
  */
 export function useHeartbeat(
   video: SessionVideo,
@@ -65,25 +68,26 @@ export function useHeartbeat(
       // The player is closed: ignore a rejection of the last heartbeat.
       beacon.updateConfig = { onError: noop };
       lastHeartbeat = beacon.stop(true).then(() => {
-        showProgress(video);
+        refreshProgress(video);
         getStore()?.dispatch(ContentActions.outdateSections());
       });
       beacon.resetState();
     };
   }, [beacon]);
 
-  const begin = useEffectEvent(({ id, type, watchProgress = 0 }: SessionVideo) => {
+  const start = useEffectEvent(({ id, type, watchProgress = 0 }: SessionVideo) => {
     if (id === undefined) return;
-    const { video: last } = beacon.state;
+    const { video: previousVideo } = beacon.state;
     // Send the final position of the previous video, whose last heartbeat may be some seconds old.
-    if (last && last.id !== id) beacon.sendImmediate().then(() => showProgress(last));
+    if (previousVideo && previousVideo.id !== id)
+      beacon.sendImmediate().then(() => refreshProgress(previousVideo));
     beacon.video = { type: type === EContentType.LIVE ? 'LIVE' : 'VOD', id, watchProgress };
     beacon.send();
   });
   const hasStreams = Boolean(video.hls || video.dash);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each video begins once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each video starts once
   useEffect(() => {
-    if (hasStreams) begin(video);
+    if (hasStreams) start(video);
   }, [hasStreams, video.id]);
   return beacon;
 }

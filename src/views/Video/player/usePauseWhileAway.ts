@@ -1,15 +1,18 @@
 import { type RefObject, useEffect, useRef } from 'react';
 import type { NativePlayer } from '../../../platform/player/contract';
 
-/** Stands still while something of the set is in front, and goes on afterwards if it played before. */
-export function usePauseWhileAway(player: RefObject<NativePlayer | null>, isInFront: boolean) {
+/**
+ * Pauses the video while the client isn't in the foreground. Resumes it afterwards, unless the viewer
+ * had paused it. Returns a function to call when the playback rate changes.
+ */
+export function usePauseWhileAway(player: RefObject<NativePlayer | null>, isInForeground: boolean) {
   const isPlaying = useRef(true);
   useEffect(() => {
-    if (isInFront || !isPlaying.current) return;
+    if (isInForeground || !isPlaying.current) return;
     player.current?.setNativeProps({ paused: true });
-    // Nobody is there any more when the screen was left meanwhile.
+    // There is no player anymore if the screen was closed meanwhile.
     return () => player.current?.setNativeProps({ paused: false });
-  }, [player, isInFront]);
+  }, [player, isInForeground]);
   return (playbackRate: number) => {
     isPlaying.current = playbackRate > 0;
   };

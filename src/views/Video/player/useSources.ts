@@ -3,24 +3,27 @@ import type { SessionVideo } from '../../../lib/store/video/model';
 import type { AdConfig } from '../playEntry';
 import { getSourceList } from '../source/sourceList';
 
-/** The streams of a video and which of them plays. New streams begin with the first one again. */
+/**
+ * Returns the stream to play and the ones to try after it. When a video gets new streams, starts with
+ * the first one again.
+ */
 export function useSources(video: SessionVideo, adConfig?: AdConfig) {
   const { hls, hlsWidevine, dash } = video;
-  // The record is another one whenever anything about the video changes; its streams are not.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what else it reads comes with the streams
+  // Depend on the streams instead of the video, which is a new object whenever any of its data changes.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other data of the video arrives with the streams
   const sources = useMemo(() => getSourceList(video, adConfig), [hls, hlsWidevine, dash]);
-  const [tried, setTried] = useState({ sources, place: 0 });
-  const place = tried.sources === sources ? tried.place : 0;
+  const [selection, setSelection] = useState({ sources, index: 0 });
+  const index = selection.sources === sources ? selection.index : 0;
   return {
-    /** Nothing while there is none, or while new ones are awaited. */
-    source: sources[place],
-    /** There are streams, but none for this set. */
+    /** Undefined if there are no streams, or while new ones are being requested. */
+    source: sources[index],
+    /** False if the video has streams, but none that this device can play. */
     isPlayable: sources.length > 0 || !(hls || dash),
-    isOnlyOne: sources.length === 1,
-    /** Those that are tried if this one fails. */
-    following: sources.slice(place + 1),
-    takeNext: () => setTried({ sources, place: place + 1 }),
-    /** Plays nothing until there are new streams. */
-    awaitNew: () => setTried({ sources, place: sources.length }),
+    hasSingleSource: sources.length === 1,
+    /** The streams to try if the current one fails. */
+    following: sources.slice(index + 1),
+    takeNext: () => setSelection({ sources, index: index + 1 }),
+    /** Stops the current stream until there are new ones. */
+    waitForNew: () => setSelection({ sources, index: sources.length }),
   };
 }

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { $storage } from '../../../foundation/storage';
 
-/** Whom the session belongs to, as its token says. */
+/** Returns the viewer's id from the session's token, or undefined until the token has been read. */
 export function useViewerId() {
   const [viewerId, setViewerId] = useState<string>();
   useEffect(() => {

@@ -3,17 +3,17 @@ import { HeroBackground } from '../../Hero/HeroBackground';
 
 interface Props {
   imageUrl?: string;
-  /** The picture is there, or nobody should wait for it any longer. */
+  /** Called when the image has been loaded, or when it takes too long. */
   onSettled: () => void;
 }
 
-const PATIENCE = 1000;
+const TIMEOUT_MS = 1000;
 
-/** The picture of a video over the whole screen. */
+/** The image of a video in the background of its page. */
 export function Backdrop({ imageUrl, onSettled }: Props) {
-  const settle = useEffectEvent(onSettled);
+  const settleNow = useEffectEvent(onSettled);
   useEffect(() => {
-    const timer = setTimeout(() => settle(), PATIENCE);
+    const timer = setTimeout(() => settleNow(), TIMEOUT_MS);
     return () => clearTimeout(timer);
   }, []);
   return (

@@ -32,8 +32,8 @@ function TimeToStart({ startDate }: { startDate: number }) {
 }
 
 /**
- * The page of an event that isn't on air. An event past its start time is either late or has ended early:
- * only in the second case does the service have streams of it.
+ * The page of an event that isn't on air. An event past its start time is either late or has ended
+ * early: only in the second case does the service have streams of it.
  */
 export function EventPage(props: PageProps) {
   const { data, loadVideo } = props;
@@ -43,14 +43,14 @@ export function EventPage(props: PageProps) {
   const endedEvent = { ...data, hasEnded: true };
   const { hasRecording } = useRecording(endedEvent, isPastStart);
   if (hasRecording) return <TitlePage {...props} data={endedEvent} />;
-  const isUnclear = isPastStart && !isLocked && hasRecording === undefined;
+  const isUndetermined = isPastStart && !isLocked && hasRecording === undefined;
   return (
     <PageLayout
       data={data}
       aside={<FightCard subEvents={data.subEvents} shouldStealFocus={!isLocked} />}
     >
       <TimeAndPlace {...data} />
-      {!isUnclear && <TimeToStart key={startDate} startDate={startDate} />}
+      {!isUndetermined && <TimeToStart key={startDate} startDate={startDate} />}
       {isLocked && <UnlockButton onPress={loadVideo} />}
     </PageLayout>
   );

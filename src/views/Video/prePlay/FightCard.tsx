@@ -9,20 +9,24 @@ interface Props extends Pick<SessionVideo, 'subEvents'> {
   shouldStealFocus?: boolean;
 }
 
-/** The picture passes into the ground here. */
-const EDGE = Styles.GUTTER_LARGE;
+/** Width in pixels over which the background of the fight card fades in. */
+const FADE_WIDTH = Styles.GUTTER_LARGE;
 
-/** Who fights whom, on a ground on which that can be read. */
+/** The fight card of an event, on a background that makes it readable over the image. */
 export function FightCard({ subEvents, shouldStealFocus }: Props) {
   if (!subEvents?.length) return null;
-  const ground = getTheme().OVERLAY_BACKGROUND_COLOR;
+  const background = getTheme().OVERLAY_BACKGROUND_COLOR;
   return (
-    <Gradient to="end" colors={['transparent', `${ground} ${EDGE}px`]} style={styles.ground}>
+    <Gradient
+      to="end"
+      colors={['transparent', `${background} ${FADE_WIDTH}px`]}
+      style={styles.background}
+    >
       <EventList data={subEvents} shouldStealFocus={shouldStealFocus} />
     </Gradient>
   );
 }
 
 const styles = StyleSheet.create({
-  ground: { marginStart: 'auto', paddingStart: EDGE, paddingEnd: Styles.GUTTER_BIG },
+  background: { marginStart: 'auto', paddingStart: FADE_WIDTH, paddingEnd: Styles.GUTTER_BIG },
 });

@@ -7,22 +7,25 @@ interface Props extends VideoOverlayProps {
   showVideoOverlay: boolean;
 }
 
-const FADE = 300;
+const FADE_MS = 300;
 
-/** Lets the page before a video pass into its first picture, which a set may need a moment to draw. */
+/**
+ * The page of a video. It fades out when the video starts, since devices may need a moment to render
+ * the first frame.
+ */
 export function LeavingOverlay({ showVideoOverlay, ...page }: Props) {
-  const [isThere, setThere] = useState(showVideoOverlay);
-  if (showVideoOverlay && !isThere) setThere(true);
+  const [isMounted, setMounted] = useState(showVideoOverlay);
+  if (showVideoOverlay && !isMounted) setMounted(true);
   useEffect(() => {
     if (showVideoOverlay) return;
-    const timer = setTimeout(() => setThere(false), FADE);
+    const timer = setTimeout(() => setMounted(false), FADE_MS);
     return () => clearTimeout(timer);
   }, [showVideoOverlay]);
   return (
-    isThere && (
+    isMounted && (
       <FadeView
         opacity={showVideoOverlay ? 1 : 0}
-        duration={showVideoOverlay ? 0 : FADE}
+        duration={showVideoOverlay ? 0 : FADE_MS}
         style={StyleSheet.absoluteFill}
       >
         <VideoOverlay {...page} videoIsLoading={page.videoIsLoading || !showVideoOverlay} />

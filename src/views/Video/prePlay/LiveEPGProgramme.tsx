@@ -18,24 +18,27 @@ export interface LiveStart {
 
 interface Props extends LiveStart {
   programme: NonNullable<ReturnType<typeof getEPGProgramme>>;
-  /** Of the channel. */
+  /** Name of the channel. */
   name?: string;
   logoUrl?: string;
 }
 
 const { EPG_PROGRAMME_START_BEGINNING, EPG_PROGRAMME_START_LIVE, LIVE } = BUTTON_LABELS;
 
-// The kit's unit is smaller than the client's.
-const scale = em(1) / kitEm(1);
+// The card kit's unit for sizes is smaller than the client's. This factor converts font sizes.
+const fontScale = em(1) / kitEm(1);
 
-/** A programme on air, with the way into it first that the realm prefers. */
+/**
+ * A programme on air with two buttons: start live, and start from the beginning. The tenant decides
+ * which one comes first.
+ */
 export function LiveEPGProgramme({ onStartFromStart, onStartFromLive, ...programme }: Props) {
   const { translate } = useTranslate();
   const fromStart = [translate(EPG_PROGRAMME_START_BEGINNING), onStartFromStart] as const;
   const fromLive = [translate(EPG_PROGRAMME_START_LIVE), onStartFromLive] as const;
-  const isAnewFirst =
+  const isRestartFirst =
     $realm.dataRaw.currentProgramPlaybackStatus === CurrentProgrammePlaybackStatus.RESTART;
-  const [primary, secondary] = isAnewFirst ? [fromStart, fromLive] : [fromLive, fromStart];
+  const [primary, secondary] = isRestartFirst ? [fromStart, fromLive] : [fromLive, fromStart];
   const [primaryBtnLabel, onPrimaryBtnClick] = primary;
   const [secondaryBtnLabel, onSecondaryBtnClick] = secondary;
   const { PRIMARY_COLOR, PRIMARY_FONT, SECONDARY_FONT, TITLE_COLOR, TEXT_TRANSFORM, WHITE_COLOR } =
@@ -54,17 +57,17 @@ export function LiveEPGProgramme({ onStartFromStart, onStartFromLive, ...program
       descColor={TITLE_COLOR}
       smallMode={false}
       customFontSizeMultipliers={{
-        description: 1.5 * scale,
-        live: 1.5 * scale,
-        timeLabels: 1.75 * scale,
-        // The kit's own is 2.5 of its units high.
+        description: 1.5 * fontScale,
+        live: 1.5 * fontScale,
+        timeLabels: 1.75 * fontScale,
+        // The value is a multiplier of the card kit's own size for titles, which is 2.5 of its units.
         title: TITLE_SIZE / kitEm(2.5),
       }}
-      // As on the pages of all other videos.
+      // Use the fonts of the other pages of videos.
       customStyles={{
         textTitle: { fontFamily: PRIMARY_FONT, textTransform: TEXT_TRANSFORM },
         textDesc: { fontFamily: SECONDARY_FONT },
-        // Dark enough for the label on it, as the buttons are.
+        // Dark enough for the white label on the bar, like the background of the buttons.
         progress: { backgroundColor: $fade(WHITE_COLOR, 0.9) },
         startTime: { fontFamily: SECONDARY_FONT },
         endTime: { fontFamily: SECONDARY_FONT },

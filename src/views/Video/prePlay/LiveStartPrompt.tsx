@@ -6,7 +6,7 @@ import { LiveEPGProgramme } from './LiveEPGProgramme';
 import { Shade } from './Shade';
 import type { PageProps } from './VideoOverlay';
 
-/** Asks whether a programme that is on air begins anew or goes on. */
+/** Asks the viewer whether to watch a programme live or from its beginning. */
 export function LiveStartPrompt({ data, loadVideo, loadAndSeekVideo }: PageProps) {
   const programme = getEPGProgramme(data);
   const { secondaryChannelLogoUrl, channelLogoUrl } = data.programmingInfo ?? {};

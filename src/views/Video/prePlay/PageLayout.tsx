@@ -12,18 +12,24 @@ import { Shade } from './Shade';
 
 interface Props {
   data: SessionVideo;
-  /** Below the description. */
+  /** Content below the description. */
   children?: ReactNode;
-  /** At the other side. */
+  /** Content on the other side of the page. */
   aside?: ReactNode;
 }
 
-/** By the width of the screen, and not by the size of its letters: small ones leave no room for more. */
+/**
+ * Font size of titles in pixels. It is relative to the width of the screen. The client's font sizes are
+ * larger on small screens, where titles would take too much space.
+ */
 export const TITLE_SIZE = 3.6 * vw;
 
 const texts = { showTitle: HeroDisplayMode.ENABLED, showDescription: HeroDisplayMode.ENABLED };
 
-/** What a video is about, at the side where the reading begins; the rest is left to the picture. */
+/**
+ * The layout of a video's page: the texts are on one side, and the background image stays visible on
+ * the other.
+ */
 export function PageLayout({ data, children, aside }: Props) {
   const { title, description, maxHeight = 0, subEvents } = data;
   const isFightNight = Boolean(subEvents?.length);
@@ -34,8 +40,8 @@ export function PageLayout({ data, children, aside }: Props) {
         <HeroDetails
           {...{ title, description }}
           heroComponentsDisplay={texts}
-          titleStyles={isFightNight ? styles.titleOfNight : styles.title}
-          // It names two fighters.
+          titleStyles={isFightNight ? styles.fightNightTitle : styles.title}
+          // The title names both fighters, so it may need three lines.
           titleLines={isFightNight ? 3 : undefined}
           descriptionStyles={styles.description}
         />
@@ -66,8 +72,8 @@ const styles = StyleSheet.create({
     alignItems: 'flex-start',
   },
   title: { fontSize: TITLE_SIZE },
-  // Its fights take some of the room.
-  titleOfNight: { fontSize: 3 * vw },
+  // Smaller than other titles, because the fight card takes a part of the width.
+  fightNightTitle: { fontSize: 3 * vw },
   description: { color: fixedColors.TITLE_COLOR, fontSize: Styles.FONT_SIZE },
   below: { marginTop: Styles.GUTTER, alignItems: 'flex-start', gap: Styles.GUTTER },
 });

@@ -15,22 +15,25 @@ import { isOver } from '../liveRules';
 import { getResumePosition } from '../playerUtils';
 import type { PageProps } from './VideoOverlay';
 
-const look = {
+const buttonProps = {
   backgroundColor: BackgroundColor.TRANSLUCENT,
   justifyPosition: 'alignStart',
   disableZoom: true,
 } satisfies Partial<ComponentProps<typeof Button>>;
 
-/** Where the viewer is in the middle of it. */
-const isBegun = (video: SessionVideo) =>
+/** Whether the viewer has watched a part of the video, so that it can be resumed. */
+const canResume = (video: SessionVideo) =>
   isContentVod(video) && getResumePosition(video) !== undefined;
 
-/** Episodes are kept with their season. */
+/** Whether the page has a button for favourites. Episodes have another type and no such button. */
 const canBeFavourite = ({ type }: SessionVideo) =>
   (type === EContentType.VOD || type === EContentType.VOD_VIDEO) &&
   !$realm.dataRaw.watchlistsEnabled;
 
-/** Whoever presses a key wants to choose. What opened the page may still be held, or let go now. */
+/**
+ * Whether the viewer has pressed a key on this page. Ignores the key that has opened the page, which
+ * may still be held or be released now.
+ */
 function useHasPressedKey() {
   const [hasPressed, setPressed] = useState(false);
   useEffect(
@@ -47,7 +50,7 @@ function ResumeButton({ onPress }: { onPress: () => void }) {
   const hasPressedKey = useHasPressedKey();
   return (
     <ButtonWithCountdown
-      {...look}
+      {...buttonProps}
       focusKey={FocusKeys.RESUME}
       forceFocus
       label={BUTTON_LABELS.RESUME}
@@ -59,34 +62,38 @@ function ResumeButton({ onPress }: { onPress: () => void }) {
   );
 }
 
-const starts = {
-  fresh: { label: BUTTON_LABELS.PLAY, icon: IconName.PLAY },
-  begun: { label: BUTTON_LABELS.PLAY_FROM_BEGINNING, icon: IconName.PLAY },
+const startButtons = {
+  notStarted: { label: BUTTON_LABELS.PLAY, icon: IconName.PLAY },
+  started: { label: BUTTON_LABELS.PLAY_FROM_BEGINNING, icon: IconName.PLAY },
   ended: { label: BUTTON_LABELS.RESTART, icon: IconName.RETRY },
 };
 
-/** The ways into a video. The first of them is taken by itself unless the video was just seen. */
+/**
+ * The buttons that start a video. The first one has a countdown, unless the video or event has just
+ * ended.
+ */
 export function PlayButtons(props: PageProps) {
   const { data, videoEnded, loadVideo, loadAndSeekVideo, setAsFavourite } = props;
-  const start = videoEnded ? 'ended' : isBegun(data) ? 'begun' : 'fresh';
-  // The viewer may have begun it elsewhere, which the card does not know yet.
-  const play = start === 'fresh' && isContentVod(data) ? loadAndSeekVideo : loadVideo;
+  const state = videoEnded ? 'ended' : canResume(data) ? 'started' : 'notStarted';
+  // Resume even without a saved position: the viewer may have watched a part of the film on another
+  // device.
+  const play = state === 'notStarted' && isContentVod(data) ? loadAndSeekVideo : loadVideo;
   return (
     <View style={styles.column}>
-      {start === 'begun' && <ResumeButton onPress={loadAndSeekVideo} />}
+      {state === 'started' && <ResumeButton onPress={loadAndSeekVideo} />}
       <ButtonWithCountdown
-        {...look}
-        {...starts[start]}
+        {...buttonProps}
+        {...startButtons[state]}
         focusKey={FocusKeys.RESUME_BUTTON}
-        forceFocus={start !== 'begun'}
-        // An event may have ended while the viewer read its page.
-        countdownEnabled={start === 'fresh' && !isOver(data)}
+        forceFocus={state !== 'started'}
+        // No countdown if the event has ended while the viewer was reading its page.
+        countdownEnabled={state === 'notStarted' && !isOver(data)}
         onCountdownComplete={play}
         onPress={play}
       />
       {canBeFavourite(data) && (
         <Button
-          {...look}
+          {...buttonProps}
           focusKey={FocusKeys.FAVOURITE_BUTTON}
           label={
             data.favourite ? BUTTON_LABELS.REMOVE_FROM_FAVOURITES : BUTTON_LABELS.ADD_TO_FAVOURITES

@@ -4,26 +4,28 @@ import { em, Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { Gradient } from '../../../platform/Gradient';
 
-/** Above and beside the texts, until the picture is as it was. */
-const RISE = em(9);
-const TAIL = 0.16 * Styles.DEVICE_WIDTH;
+/** Distances in pixels over which the shade fades out: above the texts and beside them. */
+const TOP_FADE = em(9);
+const SIDE_FADE = 0.16 * Styles.DEVICE_WIDTH;
 
-/** White texts, and those on buttons of glass, can just be read on a white picture. */
+/** Maximum opacity of the shade. It is just enough to read white texts on a white image. */
 const OPACITY = 0.63;
 
-/** From nothing to the whole, without an edge that the eye would find. */
+/**
+ * Steps of the gradient, as fractions of the maximum opacity. They form a curve without a visible edge.
+ */
 const steps = [0, 0.16, 0.5, 0.84, 1];
 
-const veil = (share: number) => $fade(getTheme().BACKGROUND_COLOR, 1 - share * OPACITY);
+const shadeColor = (share: number) => $fade(getTheme().BACKGROUND_COLOR, 1 - share * OPACITY);
 
-/** Lies behind a column of texts, which can then be read on any picture; the rest of it stays as it is. */
+/** A dark gradient behind a column of texts, which makes them readable on any image. */
 export const Shade = () => (
   <Gradient
     to="end"
     colors={[
-      veil(1),
-      `${veil(1)} calc(100% - ${TAIL}px)`,
-      ...steps.toReversed().slice(1).map(veil),
+      shadeColor(1),
+      `${shadeColor(1)} calc(100% - ${SIDE_FADE}px)`,
+      ...steps.toReversed().slice(1).map(shadeColor),
     ]}
     style={styles.shade}
   />
@@ -32,10 +34,10 @@ export const Shade = () => (
 const styles = StyleSheet.create({
   shade: {
     position: 'absolute',
-    top: -RISE,
+    top: -TOP_FADE,
     bottom: -Styles.GUTTER_LARGE,
     insetInlineStart: -Styles.GUTTER_LARGER,
-    insetInlineEnd: -TAIL,
-    mask: `linear-gradient(${steps.map((share) => `rgb(0 0 0 / ${share})`)} ${RISE}px)`,
+    insetInlineEnd: -SIDE_FADE,
+    mask: `linear-gradient(${steps.map((share) => `rgb(0 0 0 / ${share})`)} ${TOP_FADE}px)`,
   } as ViewStyle,
 });

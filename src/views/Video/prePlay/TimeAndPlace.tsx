@@ -10,7 +10,7 @@ import { FORMAT_KEYS } from '../../../localisation/formats';
 
 const dateFormat = FORMAT_KEYS.upcomingEvent.patternLib;
 
-/** When and where an event begins, as far as that is known. */
+/** The start time and the location of an event, if they are known. */
 export const TimeAndPlace = ({ startDate, location }: SessionVideo) => (
   <View style={styles.lines}>
     {startDate ? (

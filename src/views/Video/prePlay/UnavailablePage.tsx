@@ -14,7 +14,10 @@ import { PageLayout } from './PageLayout';
 import { TimeAndPlace } from './TimeAndPlace';
 import type { PageProps } from './VideoOverlay';
 
-/** In place of what nobody can watch here: where others show it, it says who. */
+/**
+ * The page of a video that can't be watched here. If other broadcasters show it in this country, the
+ * page names them.
+ */
 export function UnavailablePage({ data }: PageProps) {
   const { translate } = useTranslate();
   const broadcasters = isContentLive(data) ? (data.localBroadcasters ?? undefined) : undefined;

@@ -4,7 +4,7 @@ import { IconName } from '../../../components/icons/iconNames';
 import { BUTTON_LABELS, IAP_LABELS } from '../../../localisation/labelKeys';
 import { $authentication } from '../../../session/authentication';
 
-/** Leads to what opens a video that this viewer may not watch. */
+/** The button on the page of a locked video. It leads to the plans, or to the sign-in for guests. */
 export const UnlockButton = ({ onPress }: { onPress: () => void }) => (
   <Button
     focusKey="UNLOCK"

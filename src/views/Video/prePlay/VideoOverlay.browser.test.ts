@@ -27,7 +27,10 @@ const channel: SessionVideo = {
     },
   },
 };
-/** A set whose clock stands still, in a realm without pages of its own. */
+/**
+ * Opens a page with these settings of the tenant. The clock is stopped, and the service describes no
+ * pages of titles.
+ */
 async function open(realm: Partial<RealmSettingsDocument> = {}) {
   const set = await openScene({ isItsOwn: true });
   const { page, told } = set;
@@ -52,12 +55,12 @@ async function open(realm: Partial<RealmSettingsDocument> = {}) {
   return {
     ...set,
     draw,
-    /** What was asked for in this time. */
+    /** Moves the clock, and returns the callbacks that were called since the last time. */
     async after(milliseconds: number) {
       await page.clock.runFor(milliseconds);
       return told();
     },
-    /** The keys of the texts that are seen. */
+    /** Returns the label keys of the visible texts. */
     labels: async () =>
       [...((await page.textContent('#root')) ?? '').matchAll(/__##(\w+)##__/g)].map(
         ([, key]) => key,
@@ -68,7 +71,7 @@ async function open(realm: Partial<RealmSettingsDocument> = {}) {
 const ofFilm = 'addToFavourites';
 const begun = { data: { ...film, watchProgress: 60 } };
 
-test('each title has the texts and the buttons that it needs, and the focus always has a place', async () => {
+test('each title has its texts and buttons, and there is always a focused control', async () => {
   const set = await open();
   const services = await set.load<typeof import('../../../lib/store/core/DependencyManager')>(
     'lib/store/core/DependencyManager',
@@ -78,19 +81,23 @@ test('each title has the texts and the buttons that it needs, and the focus alwa
     const httpService = {
       baseUrl: location.origin,
       get: (path: string) => answer({ playerUrlCallback: path }),
-      // The service has streams of event 3 alone.
+      // The service only has streams of event 3.
       fetch: (url: string) => answer(url.includes('/3?') ? { hlsUrl: 'main.m3u8' } : {}),
     };
     DependencyManager.init({ httpService } as never);
   });
   const cases: [string, Props, string[]][] = [
     ['a film', { data: film }, ['play', ofFilm]],
-    ['a film that was begun', begun, ['resume', 'playFromBeginning', ofFilm]],
-    ['a film seen to its end', { data: { ...film, watchProgress: 600 } }, ['play', ofFilm]],
+    ['a film that was partly watched', begun, ['resume', 'playFromBeginning', ofFilm]],
+    [
+      'a film that was watched to its end',
+      { data: { ...film, watchProgress: 600 } },
+      ['play', ofFilm],
+    ],
     ['a film that has just ended', { ...begun, videoEnded: true }, ['restart', ofFilm]],
     ['a locked film', { data: { ...film, accessLevel: 'DENIED' } }, ['signIn']],
     [
-      'an event still to come',
+      'an upcoming event',
       { data: { ...event, startDate: NOW + HOUR } },
       ['EVENTSTARTSIN', 'MINUTES', 'SECONDS'],
     ],
@@ -102,21 +109,21 @@ test('each title has the texts and the buttons that it needs, and the focus alwa
       ['streamNotStartedYet', 'signIn'],
     ],
     [
-      'a channel that others show',
+      'a channel of other broadcasters',
       {
         data: { ...channel, accessLevel: 'GEOBLOCKED', localBroadcasters: [{ name: 'Meridian' }] },
       },
       ['availableOn'],
     ],
     [
-      'a film that nobody shows here',
+      'a film that is not available in this country',
       { data: { ...film, accessLevel: 'GEOBLOCKED' } },
       ['contentNotAvailable', 'back'],
     ],
     ['an event that is over, before its streams are known', { data: over }, []],
-    ['once they are', { data: over, hasRecording: true }, ['play']],
+    ['an event with a recording', { data: over, hasRecording: true }, ['play']],
     [
-      'once it is known that there are none',
+      'an event without a recording',
       { data: over, hasRecording: false },
       ['contentNotAvailable', 'back'],
     ],
@@ -130,12 +137,22 @@ test('each title has the texts and the buttons that it needs, and the focus alwa
 });
 
 test.each<[string, Props, string[], string[]]>([
-  ['a film goes on by itself', begun, [], ['resume']],
-  ['not once a key is pressed', begun, ['down ArrowUp'], []],
-  ['but when the key that opened its page is let go', begun, ['up Enter'], ['resume']],
-  ['a new film begins by itself', { data: film }, [], ['resume']],
-  ['one that has just ended does not', { ...begun, videoEnded: true }, [], []],
-  ['nobody is led to the plans', { data: { ...film, accessLevel: 'DENIED' } }, [], []],
+  ['a partly watched film is resumed after a countdown', begun, [], ['resume']],
+  ['a key press stops the countdown', begun, ['down ArrowUp'], []],
+  [
+    'releasing the key that opened the page does not stop the countdown',
+    begun,
+    ['up Enter'],
+    ['resume'],
+  ],
+  ['a new film starts after a countdown', { data: film }, [], ['resume']],
+  ['a film that has just ended has no countdown', { ...begun, videoEnded: true }, [], []],
+  [
+    'the button for the plans has no countdown',
+    { data: { ...film, accessLevel: 'DENIED' } },
+    [],
+    [],
+  ],
 ])('%s', async (_, props, keys, expected) => {
   const { draw, after, page } = await open();
   await draw(props);
@@ -150,7 +167,7 @@ test.each([
   ['RESTART', 'resume', ['epgProgrammeStartBeginning', 'epgProgrammeStartLive']],
   ['SKIP_TO_LIVE', 'begin', ['epgProgrammeStartLive', 'epgProgrammeStartBeginning']],
 ] as const)(
-  'in a realm that says %s, this way into a programme comes first: %s',
+  'with the setting %s of the tenant, the first button calls: %s',
   async (status, first, order) => {
     const { draw, press, told, labels } = await open({ currentProgramPlaybackStatus: status });
     await draw({ data: channel });
@@ -160,19 +177,19 @@ test.each([
   },
 );
 
-test('a button waits for the picture, but a second at most, and can be neither pressed nor go off before', async () => {
+test('the buttons appear with the image or after one second, and do nothing before', async () => {
   const { page, draw, press, after } = await open();
   await page.route('**/never.jpg', () => {});
   await draw({ data: { ...film, thumbnailUrl: '/never.jpg' } });
   await after(900);
-  expect(await page.locator('img[src^=data]').count(), 'something that turns').toBe(1);
+  expect(await page.locator('img[src^=data]').count(), 'loader').toBe(1);
   await press('Enter');
   await after(200);
   expect(await after(3500)).toEqual([]);
   expect(await after(1000)).toEqual(['resume']);
 });
 
-test('a film that is on its way is not asked for again', async () => {
+test('a film that is loading is not requested again', async () => {
   const { draw, press, after, focus } = await open();
   await draw(begun);
   await expect.poll(focus).toBe('RESUME');
@@ -182,7 +199,7 @@ test('a film that is on its way is not asked for again', async () => {
   expect(await after(9000)).toEqual([]);
 });
 
-test('a step of the focus changes two buttons', async () => {
+test('moving the focus changes only two buttons', async () => {
   const { page, draw, press, after } = await open();
   await draw(begun);
   await after(1000);

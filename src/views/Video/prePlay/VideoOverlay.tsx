@@ -18,17 +18,17 @@ import { TitlePage } from './TitlePage';
 import { UnavailablePage } from './UnavailablePage';
 
 export interface VideoOverlayProps {
-  /** Nothing until the service has told of it. */
+  /** Undefined until the video's data has been loaded. */
   data: SessionVideo | undefined;
-  /** A video on demand has played to its end. */
+  /** Whether a video on demand has played to its end. */
   videoEnded: boolean;
-  /** The video was asked for, and its first picture is not there yet. */
+  /** Whether the video was started, but its first frame isn't visible yet. */
   videoIsLoading: boolean;
-  /** Of an event that is over; not known until the service has been asked for its streams. */
+  /** Whether an event that is over has a recording. Undefined until the service has responded. */
   hasRecording?: boolean;
-  /** Begins a video at its beginning, and a programme with what is on air. */
+  /** Starts a video at its beginning, and a channel live. */
   loadVideo(): void;
-  /** Begins a video where the viewer left it, and a programme at its beginning. */
+  /** Starts a video at the saved position, and a channel at the beginning of the current programme. */
   loadAndSeekVideo(): void;
   setAsFavourite(): void;
 }
@@ -37,7 +37,7 @@ export interface PageProps extends Omit<VideoOverlayProps, 'data'> {
   data: SessionVideo;
 }
 
-/** The page that the service describes. */
+/** A page that the service describes. */
 const DescribedPage = ({ data, loadVideo, loadAndSeekVideo }: PageProps) =>
   data.id !== undefined && (
     <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
@@ -58,43 +58,48 @@ const pages: Record<PageName, ComponentType<PageProps>> = {
   title: TitlePage,
 };
 
-/** What fades away stays as it was. */
+/**
+ * The page that fits the video. While the video loads, the page isn't rendered again, so that it
+ * doesn't change while it fades out.
+ */
 const Page = memo(
   function Page(props: PageProps) {
-    const [shown, setShown] = useState(() => pageOf(props.data, props.hasRecording));
-    const fitting = pageOf(props.data, props.hasRecording);
-    // An event that has just gone on air begins by itself: nobody needs another page for that.
-    const isBeginning = shown === 'event' && props.data.live && !isRestricted(props.data);
-    if (fitting !== shown && !isBeginning) setShown(fitting);
-    const Named = pages[shown];
-    return <Named {...props} />;
+    const [page, setPage] = useState(() => pageOf(props.data, props.hasRecording));
+    const matchingPage = pageOf(props.data, props.hasRecording);
+    // The event has just gone on air and starts by itself: keep its page until then.
+    const isBeginning = page === 'event' && props.data.live && !isRestricted(props.data);
+    if (matchingPage !== page && !isBeginning) setPage(matchingPage);
+    const PageComponent = pages[page];
+    return <PageComponent {...props} />;
   },
   (_, { videoIsLoading }) => videoIsLoading,
 );
 
-function pictureOf(video: SessionVideo) {
+function getImageUrl(video: SessionVideo) {
   const programme = pageOf(video) === 'liveStart' ? getEPGProgramme(video) : null;
   return programme?.thumbnailUrl || video.thumbnailUrl;
 }
 
-/** Stands in place of a video that does not play yet, or no longer. */
+/** The page that is displayed instead of a video, before its start or after its end. */
 export function VideoOverlay({ data, ...props }: VideoOverlayProps) {
   const { videoIsLoading } = props;
   const [isSettled, setSettled] = useState(false);
-  // The texts and the buttons come with the picture; the service's page has one of its own.
+  // A page that the service describes has its own image, so it doesn't have to wait for the background
+  // image.
   const isDescribed = data !== undefined && pageOf(data) === 'described';
-  const isUnclear = data && needsRecording(data) && props.hasRecording === undefined;
-  const isReady = data && !isUnclear && (isSettled || isDescribed);
-  // The service's page stays until the video is there: behind it is another picture.
+  const isUndetermined = data && needsRecording(data) && props.hasRecording === undefined;
+  const isReady = data && !isUndetermined && (isSettled || isDescribed);
+  // Fade out the page while the video loads, so that only the background image remains. Keep a page
+  // that the service describes, because its image is another one.
   const isFading = videoIsLoading && !isDescribed;
   return (
     <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
       <FocusableElement isSpare />
-      {data && <Backdrop imageUrl={pictureOf(data)} onSettled={() => setSettled(true)} />}
+      {data && <Backdrop imageUrl={getImageUrl(data)} onSettled={() => setSettled(true)} />}
       {isReady && (
         <View {...{ inert: videoIsLoading }} style={styles.layer}>
           <FadeView opacity={isFading ? 0 : 1} style={styles.layer}>
-            {/* The video may not come after all. */}
+            {/* Take the focus again if the video can't be loaded after all. */}
             <FocusContainer shouldStealFocus={!videoIsLoading}>
               <Page {...props} data={data} />
             </FocusContainer>

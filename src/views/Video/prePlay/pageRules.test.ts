@@ -19,22 +19,22 @@ const over: SessionVideo = { ...event, startDate: start, hasEnded: true };
 test.each<[string, string, SessionVideo, boolean?]>([
   ['a film', 'described', { type: 'VOD' }],
   ['an event on air', 'described', { ...event, live: true }],
-  ['an event still to come', 'event', event],
+  ['an upcoming event', 'event', event],
   ['a programme on air', 'liveStart', channel],
   ['a locked programme', 'described', { ...channel, accessLevel: 'DENIED' }],
   [
-    'a channel that does not say what is on air',
+    'a channel without data of its programme',
     'described',
     { ...channel, startDate: start, endDate: end, programmingInfo: {} },
   ],
-  ['a programme that is shown elsewhere', 'unavailable', { ...channel, accessLevel: 'GEOBLOCKED' }],
-  ['a film that no plan opens', 'unavailable', { ...unopened, type: 'VOD' }],
-  ['an event still to come that no plan opens', 'unavailable', { ...event, ...unopened }],
+  ['a programme of other broadcasters', 'unavailable', { ...channel, accessLevel: 'GEOBLOCKED' }],
+  ['a film that no plan includes', 'unavailable', { ...unopened, type: 'VOD' }],
+  ['an upcoming event that no plan includes', 'unavailable', { ...event, ...unopened }],
   ['an event that is over', 'title', over, true],
-  ['one of which there is no recording', 'unavailable', over, false],
+  ['an event without a recording', 'unavailable', over, false],
   ['a locked event that is over', 'title', { ...over, accessLevel: 'DENIED' }],
 ])(
-  'in a realm that describes its titles, %s has the page "%s"',
+  'if the service describes the pages of titles, %s has the page "%s"',
   async (_, page, video, hasRecording) => {
     vi.setSystemTime(now);
     Object.assign($realm.dataRaw, {

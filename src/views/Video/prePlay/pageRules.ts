@@ -7,7 +7,10 @@ import { needsRecording } from '../useRecording';
 
 export type PageName = 'unavailable' | 'event' | 'liveStart' | 'described' | 'title';
 
-/** The first that holds says which page stands before a video. */
+/**
+ * The conditions for the pages of a video. The first page whose condition is met is displayed, or else
+ * the page "title".
+ */
 const rules: [PageName, (video: SessionVideo, hasRecording?: boolean) => boolean][] = [
   [
     'unavailable',
@@ -21,9 +24,9 @@ const rules: [PageName, (video: SessionVideo, hasRecording?: boolean) => boolean
     (video) =>
       shouldShowInterstitial(video) && getEPGProgramme(video) !== null && !isRestricted(video),
   ],
-  // The service has pages of events that are on air; one that is over may still have a recording.
+  // The service describes no pages of events that aren't on air, even if there is a recording.
   ['described', (video) => hasEnhancedVodDetails && (!isContentLive(video) || video.live === true)],
 ];
 
 export const pageOf = (video: SessionVideo, hasRecording?: boolean): PageName =>
-  rules.find(([, holds]) => holds(video, hasRecording))?.[0] ?? 'title';
+  rules.find(([, matches]) => matches(video, hasRecording))?.[0] ?? 'title';

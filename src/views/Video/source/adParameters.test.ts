@@ -6,7 +6,7 @@ beforeEach(() => vi.resetModules());
 
 const ORIGIN = 'https://ads.test';
 
-/** A client whose tenant advertises, with a viewer who is signed in. */
+/** Loads the module for a tenant with advertisements and for a signed-in viewer. */
 async function client(settings: Record<string, string> = { AD_STREAMS_ORIGIN: ORIGIN }) {
   vi.doMock('../../../../config/build', () => environmentOf(settings));
   const { $realm } = await import('../../../foundation/realm/service');
@@ -16,7 +16,7 @@ async function client(settings: Record<string, string> = { AD_STREAMS_ORIGIN: OR
   return import('./adParameters');
 }
 
-test('only streams of the advertising service are its own', async () => {
+test('streams of the advertising service are recognised by their URL', async () => {
   const own = `${ORIGIN}/linear/hls/event/one/master.m3u8`;
   const { isIMAStream } = await client();
   expect([own, 'https://cdn.test/one.m3u8'].map(isIMAStream)).toEqual([true, false]);
@@ -32,10 +32,10 @@ test.each([
     '/ondemand/hls/content/25/vid/film-7/master.m3u8?auth-token=exp%3D9%7Ehmac%3Dab%3D%3D',
     { contentSourceId: '25', videoId: 'film-7', authToken: 'exp=9~hmac=ab==' },
   ],
-  ['a video without its ticket', '/ondemand/hls/content/25/vid/film-7/master.m3u8', {}],
+  ['a video without a token', '/ondemand/hls/content/25/vid/film-7/master.m3u8', {}],
   ['a live stream', '/linear/hls/event/one/master.m3u8', { assetKey: 'one' }],
-  ['anything else', '/linear/hls/master.m3u8', {}],
-])('the service knows %s by its address', async (_, path, config) => {
+  ['another stream', '/linear/hls/master.m3u8', {}],
+])('the URL of %s contains its parameters', async (_, path, config) => {
   const { getIMAConfig } = await client();
   expect(getIMAConfig(ORIGIN + path)).toEqual(config);
 });
@@ -47,7 +47,7 @@ const film: SessionVideo = {
   ssai: { neighbourhood: 'Prime-Time 2', daiKeyValues: { genre: ['Comédie', 'Science Fiction'] } },
 };
 
-test('a film is advertised with by what it is and where it was found', async () => {
+test('the parameters describe a film and where it was selected', async () => {
   const { getIMAConfigWithAdTagParams } = await client();
   const url = `${ORIGIN}/ondemand/hls/content/25/vid/film-7/master.m3u8?auth-token=a`;
   const adConfig = { iuLevelFour: 'home', row: 'New  this week' };
@@ -70,31 +70,34 @@ test('a film is advertised with by what it is and where it was found', async () 
 });
 
 test.each([
-  ['as the service writes it', '2026-01-01T20:00:00.400Z', '2026-01-01T21:00:00.000Z'],
-  ['as a live message writes it', 1_767_297_600_400, 1_767_301_200_000],
-])('a channel is advertised with by its programme, with its time %s', async (_, start, end) => {
-  const { getIMAConfigWithAdTagParams } = await client();
-  const daiKeyValues = { team: ['Reds', 'Reds', 'Blues'], neighbourhood: ['sport'] };
-  const currentProgramme = { startDate: start, endDate: end, daiKeyValues };
-  const channel: SessionVideo = { id: 3, type: 'LIVE', programmingInfo: { currentProgramme } };
-  const url = `${ORIGIN}/linear/hls/event/one/master.m3u8`;
-  expect(
-    getIMAConfigWithAdTagParams(url, channel, { neighbourhood: 'On Now', row: '今夜' }),
-  ).toMatchObject({
-    assetKey: 'one',
-    startDate: 1_767_297_600,
-    endDate: 1_767_301_200,
-    adTagParameters: {
-      cust_params:
-        'team=reds,blues&neighbourhood=on-now&appbundle=tv.ktx.client&deep_link=0&subscriber=1',
-      iu: '/21/corvane/live/androidtv',
-      output: 'xml_vast4',
-      url: 'https://www.corvane.example/live/3',
-    },
-  });
-});
+  ['as ISO 8601 strings', '2026-01-01T20:00:00.400Z', '2026-01-01T21:00:00.000Z'],
+  ['as numbers', 1_767_297_600_400, 1_767_301_200_000],
+])(
+  'the parameters describe the programme of a channel, with its times %s',
+  async (_, start, end) => {
+    const { getIMAConfigWithAdTagParams } = await client();
+    const daiKeyValues = { team: ['Reds', 'Reds', 'Blues'], neighbourhood: ['sport'] };
+    const currentProgramme = { startDate: start, endDate: end, daiKeyValues };
+    const channel: SessionVideo = { id: 3, type: 'LIVE', programmingInfo: { currentProgramme } };
+    const url = `${ORIGIN}/linear/hls/event/one/master.m3u8`;
+    expect(
+      getIMAConfigWithAdTagParams(url, channel, { neighbourhood: 'On Now', row: '今夜' }),
+    ).toMatchObject({
+      assetKey: 'one',
+      startDate: 1_767_297_600,
+      endDate: 1_767_301_200,
+      adTagParameters: {
+        cust_params:
+          'team=reds,blues&neighbourhood=on-now&appbundle=tv.ktx.client&deep_link=0&subscriber=1',
+        iu: '/21/corvane/live/androidtv',
+        output: 'xml_vast4',
+        url: 'https://www.corvane.example/live/3',
+      },
+    });
+  },
+);
 
-test('a record that says nothing of itself still gives parameters', async () => {
+test('missing data of the video and the tenant leaves no undefined parameters', async () => {
   const { getIMAConfigWithAdTagParams } = await client();
   const { $realm } = await import('../../../foundation/realm/service');
   Object.assign($realm.data.settings, { gamNetworkId: undefined, gamProductName: undefined });

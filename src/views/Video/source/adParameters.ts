@@ -10,11 +10,11 @@ import { $authentication } from '../../../session/authentication';
 import type { AdConfig } from '../playEntry';
 import { sanitizeAdTagParameters } from './sanitizeAdTagParameters';
 
-/** Whether the advertising service puts this stream together. */
+/** Whether a stream comes from the advertising service, which inserts advertisements into it. */
 export const isIMAStream = (url: string): boolean =>
   services.adStreams !== '' && url.startsWith(`${services.adStreams}/`);
 
-/** What the service knows a stream by. */
+/** Returns the parameters that identify a stream at the advertising service. Its URL contains them. */
 export function getIMAConfig(url: string): ImaStreamConfig {
   if (!url.includes(`${services.adStreams}/ondemand`)) {
     const assetKey = url.match(/event\/([^/]+)/)?.[1];
@@ -27,18 +27,18 @@ export function getIMAConfig(url: string): ImaStreamConfig {
   return { contentSourceId, videoId, authToken };
 }
 
-const kinds = {
+const streamKinds = {
   live: { page: 'live', unit: 'live', output: 'xml_vast4', vpa: '2' },
   onDemand: { page: 'video', unit: 'vod', output: 'xml_vmap4', vpa: '1' },
 };
 
-/** The video's page on the realm's website. */
-function pageOf({ id, title }: SessionVideo, kind: string): string {
+/** Returns the URL of the video's page on the tenant's website. */
+function getPageUrl({ id, title }: SessionVideo, kind: string): string {
   const domain = $realm.data.domains?.[0];
   return domain ? `https://${[domain, kind, id, slugify(title)].filter(Boolean).join('/')}` : '';
 }
 
-/** What advertisements are chosen by: "genre=drama,crime&row=new". */
+/** Returns the parameters by which advertisements are selected, such as "genre=drama,crime&row=new". */
 function keyValuesOf(given: Record<string, string[]> = {}, adConfig: AdConfig = {}) {
   const row = slugify(adConfig.row);
   const neighbourhood = slugify(adConfig.neighbourhood);
@@ -55,23 +55,23 @@ function keyValuesOf(given: Record<string, string[]> = {}, adConfig: AdConfig = 
     .join('&');
 }
 
-/** The service writes ISO-8601 times until a live message brings epoch milliseconds. */
+/** Returns epoch seconds. The service sends ISO 8601 strings, and numbers in real-time messages. */
 const secondsOf = (time: number | string = '') =>
   Math.round(new Date(time).getTime() / 1000) || undefined;
 
-/** What the set asks the advertising service with. */
+/** Returns the parameters with which the player requests a stream from the advertising service. */
 export function getIMAConfigWithAdTagParams(
   url: string,
-  record: SessionVideo,
+  video: SessionVideo,
   adConfig?: AdConfig,
 ): ImaStreamConfig {
-  const isLive = record.type === EContentType.LIVE;
-  const { page, unit, output, vpa } = isLive ? kinds.live : kinds.onDemand;
+  const isLive = video.type === EContentType.LIVE;
+  const { page, unit, output, vpa } = isLive ? streamKinds.live : streamKinds.onDemand;
   const { gamNetworkId, gamProductName } = $realm.data.settings;
-  const { currentProgramme } = record.programmingInfo ?? {};
-  const neighbourhood = record.ssai?.neighbourhood || slugify(adConfig?.iuLevelFour);
-  const { daiKeyValues } = (isLive ? currentProgramme : record.ssai) ?? {};
-  const pageUrl = pageOf(record, page);
+  const { currentProgramme } = video.programmingInfo ?? {};
+  const neighbourhood = video.ssai?.neighbourhood || slugify(adConfig?.iuLevelFour);
+  const { daiKeyValues } = (isLive ? currentProgramme : video.ssai) ?? {};
+  const pageUrl = getPageUrl(video, page);
   return {
     ...getIMAConfig(url),
     adTagParameters: sanitizeAdTagParameters({

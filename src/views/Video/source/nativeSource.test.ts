@@ -24,7 +24,7 @@ async function client(given: Record<string, string> = {}) {
   };
 }
 
-test('a film goes to the player with its ids as texts', async () => {
+test('the source of a film contains its ids as strings', async () => {
   const { sourceOf } = await client();
   expect(sourceOf({ playlistId: 3, seriesId: '4' })).toMatchObject({
     uri: hls.url,
@@ -40,7 +40,7 @@ test('a film goes to the player with its ids as texts', async () => {
   });
 });
 
-test('a channel goes to the player with its name and with the programme that is on', async () => {
+test('the source of a channel contains its name and the current programme', async () => {
   const { sourceOf } = await client();
   const currentProgramme = { programme: 'News', startDate: 1000, endDate: 2000 };
   const data: SessionVideo = {
@@ -64,7 +64,7 @@ test.each([
   expect(sourceOf({ source: { ...hls, url } }).type).toBe(type);
 });
 
-test('advertisements in the stream are those of the source, else those of the video', async () => {
+test('server-side advertisements of a source are preferred to those of the video', async () => {
   const { sourceOf } = await client();
   const adsAt = (vmapUrl: string) => ({ provider: 'YOSPACE', vmapUrl });
   const data = { ...film, ads: adsAt('video'), adsConfiguration: { adUnits: [] } };
@@ -80,7 +80,7 @@ test.each([
   ['androidtv', 'Bearer token'],
   ['firetv', 'Bearer token'],
   ['tvos', 'token'],
-])('the licence server is shown the token as %s writes it', async (PLATFORM, croToken) => {
+])('the token for the licence server has the format of %s', async (PLATFORM, croToken) => {
   const { sourceOf } = await client({ PLATFORM });
   const drm = { url: 'https://licence.test', jwtToken: 'token', keySystems: ['WIDEVINE'] };
   expect(sourceOf({ source: { ...hls, drm } }).drm).toEqual({
@@ -92,7 +92,7 @@ test.each([
   });
 });
 
-test('those who measure playback learn the title only where the realm allows it', async () => {
+test('analytics receive the title only if the tenant allows it', async () => {
   const { $realm, sourceOf } = await client({ VIDEO_ANALYTICS_KEY: 'built-in' });
   const { settings } = $realm.data;
   const measured = () => sourceOf({ viewerId: 'ann' }).config.muxData;
@@ -112,14 +112,14 @@ test('those who measure playback learn the title only where the realm allows it'
   expect(measured()).toMatchObject({ envKey: 'of the realm', videoTitle: 'The Night' });
 });
 
-test('a record and a realm that say nothing of themselves still give a source', async () => {
+test('missing data of the video and the tenant leaves no undefined values in the source', async () => {
   const { $realm, sourceOf } = await client();
   Object.assign($realm.dataRaw, { defaultRealmLanguage: undefined });
   const channel: SessionVideo = { type: 'LIVE', live: true, programmingInfo: {} };
   for (const data of [{}, channel, { ...channel, programmingInfo: { currentProgramme: {} } }]) {
     const source = sourceOf({ data });
     expect(source.preferredAudioTracks).toEqual(['en_US', 'en-US']);
-    // Written as JSON, a date that is none becomes null.
+    // An invalid date becomes null in JSON.
     expect(JSON.stringify(source)).not.toMatch(/undefined|null|NaN/);
   }
 });

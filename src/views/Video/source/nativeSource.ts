@@ -5,7 +5,7 @@ import { isContentEPGLive, isContentLive } from '../../../lib/store/content/pred
 import { isAndroid } from '../../../platform/detection';
 import type { NativeDrmConfig, NativeVideoSource } from '../../../platform/player/contract';
 import { $authentication } from '../../../session/authentication';
-import { getNowPlayingData, type Played } from '../player/nowPlaying';
+import { getNowPlayingData, type PlayedVideo } from '../player/nowPlaying';
 import type { PlayerSource } from './PlayerSource';
 import { getLimitedSeekableRange } from './seekableRange';
 import { transformAdUnits, transformSourceUrl } from './serverSideAds';
@@ -18,19 +18,19 @@ import {
 } from './subtitleTracks';
 import { getVideoAnalytics } from './videoAnalytics';
 
-interface SourceRequest extends Played {
+interface SourceRequest extends PlayedVideo {
   source: PlayerSource;
-  /** The sources that the client tries if this one fails. */
+  /** The sources to try if this one fails. */
   alternatives: PlayerSource[];
-  /** The guide channel that the viewer came from. */
+  /** The channel that the viewer selected in the programme guide, if any. */
   channel?: ContentItem;
   playlistId?: Id;
   seriesId?: Id;
-  /** A programme that is on air plays from its beginning. */
+  /** Whether to start at the beginning of the current programme. */
   seek: boolean;
   userPreferences?: TrackPreferences;
   viewerId?: string;
-  /** Names the playback, for those who measure it. */
+  /** Identifies the playback in analytics. */
   correlationId: string;
 }
 
@@ -52,7 +52,7 @@ function getDrmData({ data, source }: SourceRequest): NativeDrmConfig | undefine
   );
 }
 
-/** What the set's player is told to play, and how. */
+/** Returns the video, its stream and the viewer's preferences in the format of the device's player. */
 export function getVideoSource(request: SourceRequest): NativeVideoSource {
   const { data, source, channel, playlistId, seriesId, userPreferences } = request;
   const { settings } = $realm.data;
@@ -78,7 +78,7 @@ export function getVideoSource(request: SourceRequest): NativeVideoSource {
     selectedSubtitleTrack: getPreferredTextTrack(subtitles ?? [], userPreferences),
     preferredAudioTracks: getPreferredAudioTracks(userPreferences),
     tracksPolicy: getTracksPolicy(settings.audioSubtitleLanguages),
-    // Whoever is signed in has the choice kept in the account.
+    // For signed-in viewers, the account stores the selection instead of the device.
     shouldSaveSubtitleSelection:
       settings.persistClosedCaptions === AvailabilityState.ENABLED && !$authentication.isLoggedIn,
     limitedSeekableRange: getLimitedSeekableRange(request),

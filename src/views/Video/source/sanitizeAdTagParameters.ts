@@ -6,7 +6,7 @@ import type { AdTagParameters } from '../../../platform/player/contract';
 
 type NormalizeOptions = Partial<Record<keyof typeof IU_NORMALIZE_OPTIONS, boolean>>;
 
-const steps: [keyof NormalizeOptions, (text: string) => string][] = [
+const normalizers: [keyof NormalizeOptions, (text: string) => string][] = [
   ['toLowerCase', (text) => text.toLowerCase()],
   ['removeAccents', (text) => text.normalize('NFD').replace(/[\u0300-\u036f]/g, '')],
   ['removeWhitespace', (text) => text.replace(/\s/g, '')],
@@ -14,23 +14,29 @@ const steps: [keyof NormalizeOptions, (text: string) => string][] = [
 ];
 
 export const normalizeString = (text: string, options: NormalizeOptions): string =>
-  steps.reduce((result, [name, step]) => (options[name] ? step(result) : result), text);
+  normalizers.reduce(
+    (result, [name, normalize]) => (options[name] ? normalize(result) : result),
+    text,
+  );
 
 const clean = (text: string) => normalizeString(text, DEFAULT_NORMALIZE_OPTIONS);
 
-/** The fifth level of "/network/product/vod/androidtv/neighbourhood" takes letters alone. */
-const NEIGHBOURHOOD = 5;
+/** Index of the level that may only contain letters: "/network/product/vod/androidtv/neighbourhood". */
+const NEIGHBOURHOOD_INDEX = 5;
 
 export const sanitizeInventoryUnit = (unit: string): string =>
   clean(unit)
     .split('/')
-    .map((level, place) =>
-      place === NEIGHBOURHOOD ? normalizeString(level, IU_NORMALIZE_OPTIONS) : level,
+    .map((level, index) =>
+      index === NEIGHBOURHOOD_INDEX ? normalizeString(level, IU_NORMALIZE_OPTIONS) : level,
     )
     .join('/')
     .replace(/\/+$/, '');
 
-/** The keys are the advertising side's own and stay as they are. */
+/**
+ * Normalizes the values of "key=value" pairs. The keys must not change: the advertising service defines
+ * them.
+ */
 const sanitizePairs = (pairs: string): string =>
   pairs
     .split('&')
@@ -45,7 +51,7 @@ const cleaners: Partial<Record<string, (text: string) => string>> = {
   cust_params: sanitizePairs,
 };
 
-/** Writes the parameters as the advertising service wants them. */
+/** Normalizes the parameters as the advertising service requires. */
 export const sanitizeAdTagParameters = (parameters: AdTagParameters): AdTagParameters =>
   Object.fromEntries(
     Object.entries(parameters).map(([name, text]) => [name, (cleaners[name] ?? clean)(text)]),

@@ -15,9 +15,9 @@ const setStatus = (currentProgramPlaybackStatus?: string) =>
   Object.assign($realm.data.settings, { currentProgramPlaybackStatus });
 
 test.each([
-  ['a channel keeps the viewer within its programme', channel, { start, end }],
-  ['a programme without a beginning is open there', withTimes(), { end }],
-  ['a time that cannot be read counts as none', withTimes('soon'), { end }],
+  ['seeking in a channel is limited to its programme', channel, { start, end }],
+  ['a programme without a start time has no limit there', withTimes(), { end }],
+  ['an invalid time is ignored', withTimes('soon'), { end }],
 ])('%s', (_, data, range) => {
   setStatus();
   expect(getLimitedSeekableRange({ data, seek: false })).toEqual({ ...range, seekToStart: false });
@@ -33,7 +33,7 @@ test.each<[string, SessionVideo]>([
   expect(getLimitedSeekableRange({ data, seek: true })).toEqual({});
 });
 
-test('a realm can leave its channels open, but not the programmes of the past', () => {
+test('tenants can remove the limits of channels, but not those of past programmes', () => {
   setStatus('DISABLED');
   const pastProgramme = { id: 1, startDate: 1000, endDate: 2000 };
   const range = { start: 1000, end: 2000, seekToStart: true, stopAtEnd: true };

@@ -3,7 +3,7 @@ import { CurrentProgrammePlaybackStatus } from '../../../foundation/realm/vocabu
 import { isContentLive } from '../../../lib/store/content/predicates';
 import type { SeekableRange } from '../../../platform/player/contract';
 import { getEPGProgramme } from '../liveRules';
-import type { Played } from '../player/nowPlaying';
+import type { PlayedVideo } from '../player/nowPlaying';
 
 type Times = { startDate?: number; endDate?: number };
 const rangeOf = ({ startDate, endDate }: Times): SeekableRange => ({
@@ -11,12 +11,15 @@ const rangeOf = ({ startDate, endDate }: Times): SeekableRange => ({
   end: endDate || undefined,
 });
 
-/** On a channel the viewer stays within one programme; anything else is open from end to end. */
+/**
+ * Returns the part of the video in which the viewer can seek. On a channel, this is the selected or the
+ * current programme. Tenants can remove the limit of the current one. Other videos have no limit.
+ */
 export function getLimitedSeekableRange({
   data,
   pastProgramme,
   seek,
-}: Played & { seek: boolean }): SeekableRange {
+}: PlayedVideo & { seek: boolean }): SeekableRange {
   if (pastProgramme) return { ...rangeOf(pastProgramme), seekToStart: true, stopAtEnd: true };
   const { currentProgramPlaybackStatus } = $realm.data.settings;
   if (currentProgramPlaybackStatus === CurrentProgrammePlaybackStatus.DISABLED) return {};

@@ -10,17 +10,17 @@ const units = [
 ];
 
 test.each([
-  ['its own address without advertisements', url, undefined, url],
+  ['its own URL without advertisements', url, undefined, url],
   [
-    'the address of the provider',
+    'the URL of the provider',
     url,
     { provider: 'YOSPACE', vmapUrl: 'https://y.test' },
     'https://y.test',
   ],
-  ['its own address while the provider has none', url, { provider: 'YOSPACE' }, url],
-  ['an address with parameters', url, { provider: 'DIRECT_MANIFEST' }, `${url}?a=1&c=3`],
+  ['its own URL if the provider has none', url, { provider: 'YOSPACE' }, url],
+  ['a URL with parameters', url, { provider: 'DIRECT_MANIFEST' }, `${url}?a=1&c=3`],
   [
-    'an address with more parameters',
+    'a URL with additional parameters',
     `${url}?t=0`,
     { provider: 'DIRECT_MANIFEST' },
     `${url}?t=0&a=1&c=3`,
@@ -29,17 +29,22 @@ test.each([
   expect(transformSourceUrl(given, ads, units)).toBe(expected);
 });
 
-test('a stream without advertising parameters keeps its address', () => {
+test('a stream without advertising parameters keeps its URL', () => {
   expect(transformSourceUrl(url, { provider: 'DIRECT_MANIFEST' }, units.slice(1, 3))).toBe(url);
 });
 
 const serverSide = { adProvider: 'YOSPACE', insertionType: 'SSAI' };
 
 test.each([
-  ['those that its provider puts into the stream', [...units, serverSide], 'YOSPACE', [serverSide]],
-  ['the usual one where none is configured', [], 'YOSPACE', [serverSide]],
+  [
+    'those that the provider inserts into the stream',
+    [...units, serverSide],
+    'YOSPACE',
+    [serverSide],
+  ],
+  ['the default one if none is configured', [], 'YOSPACE', [serverSide]],
   ['none without a configuration', undefined, 'YOSPACE', undefined],
   ['none of another provider', [serverSide], 'DIRECT_MANIFEST', undefined],
-])('the player is told of ad units: %s', (_, given, provider, expected) => {
+])('the player receives ad units: %s', (_, given, provider, expected) => {
   expect(transformAdUnits(given, provider)).toEqual(expected);
 });

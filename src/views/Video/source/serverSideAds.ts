@@ -7,7 +7,10 @@ const SERVER_SIDE = 'SSAI';
 const unitsOf = (provider: string, adUnits: AdUnit[]) =>
   adUnits.filter(({ adProvider }) => adProvider === provider);
 
-/** Where a stream is played from when advertisements are put into it on the way. */
+/**
+ * Returns the URL from which to play a stream. If a provider inserts advertisements into the stream,
+ * this is the provider's URL or contains its parameters.
+ */
 export function transformSourceUrl(url: string, ads?: StreamAds, adUnits: AdUnit[] = []): string {
   if (ads?.provider === YOSPACE) return ads.vmapUrl || url;
   if (ads?.provider !== DIRECT_MANIFEST) return url;
@@ -18,7 +21,10 @@ export function transformSourceUrl(url: string, ads?: StreamAds, adUnits: AdUnit
   return `${url}${url.includes('?') ? '&' : '?'}${parameters.join('&')}`;
 }
 
-/** What the player itself must know of such advertisements, to count them and to tell of them. */
+/**
+ * Returns the ad units that the provider inserts into the stream. The player needs them to track and
+ * display the advertisements.
+ */
 export function transformAdUnits(adUnits?: AdUnit[], provider?: string): AdUnit[] | undefined {
   if (provider !== YOSPACE || !adUnits) return undefined;
   const units = unitsOf(YOSPACE, adUnits);

@@ -8,7 +8,7 @@ const widevine = drm('WIDEVINE');
 
 test.each([
   [
-    'open streams come first, then those with a licence',
+    'HLS streams come first, then those with Widevine',
     {
       dash: [{ url: 'open.mpd' }, { url: 'a.mpd', drm: widevine }],
       hlsWidevine: [{ url: 'b.m3u8', drm: widevine }, { url: 'open-too.m3u8' }],
@@ -17,7 +17,7 @@ test.each([
     ['c.m3u8', 'd.m3u8', 'b.m3u8', 'a.mpd'],
   ],
   [
-    'a licence that the set has no keys for is of no use',
+    'streams with an unsupported key system are left out',
     { hls: [{ url: 'a.m3u8', drm: drm('PLAYREADY') }, { url: 'b.m3u8' }] },
     ['b.m3u8'],
   ],
@@ -30,7 +30,7 @@ test.each([
   ['androidtv', ['a.m3u8', 'b.mpd']],
   ['tizen', ['a.m3u8', 'a.mpd', 'b.mpd']],
   ['tvos', ['a.m3u8']],
-])('%s tries what its player can play', async (PLATFORM, expected) => {
+])('%s only tries formats that its player supports', async (PLATFORM, expected) => {
   vi.resetModules();
   vi.doMock('../../../../config/build', () => environmentOf({ PLATFORM }));
   const { getSourceList } = await import('./sourceList');

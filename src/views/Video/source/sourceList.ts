@@ -5,30 +5,30 @@ import { getIMAConfigWithAdTagParams, isIMAStream } from './adParameters';
 import { ContentTypes, type PlayerSource } from './PlayerSource';
 import { isDrmSupported } from './streamRules';
 
-/** Those that the service gives an address for. */
-const found = (sources: StreamSource[] = []) => sources.filter(({ url }) => url);
+/** Returns the streams that have a URL. */
+const withUrl = (sources: StreamSource[] = []) => sources.filter(({ url }) => url);
 
-const withDrm = ({ drm }: StreamSource) => drm !== undefined;
+const hasDrm = ({ drm }: StreamSource) => drm !== undefined;
 
-/** The ways in which this set can play a video, the one to try first at the beginning. */
+/** Returns the streams of a video that this device can play, in the order in which to try them. */
 export function getSourceList(video: SessionVideo, adConfig?: AdConfig): PlayerSource[] {
-  const asHls = (source: StreamSource): PlayerSource => ({
+  const toHlsSource = (source: StreamSource): PlayerSource => ({
     ...source,
     contentType: ContentTypes.HLS,
     ...(isIMAStream(source.url) && {
       ima: getIMAConfigWithAdTagParams(source.url, video, adConfig),
     }),
   });
-  const open = found(video.hls)
+  const hlsSources = withUrl(video.hls)
     .filter(({ drm }) => !drm || isDrmSupported(drm))
-    .map(asHls);
-  if (isPlatformTvos) return open;
+    .map(toHlsSource);
+  if (isPlatformTvos) return hlsSources;
   return [
-    ...open,
-    ...found(video.hlsWidevine).filter(withDrm).map(asHls),
-    ...found(video.dash)
-      // Android sets play it only where it comes with a licence.
-      .filter((source) => !isAndroid || withDrm(source))
+    ...hlsSources,
+    ...withUrl(video.hlsWidevine).filter(hasDrm).map(toHlsSource),
+    ...withUrl(video.dash)
+      // On Android, play DASH streams only if they have DRM.
+      .filter((source) => !isAndroid || hasDrm(source))
       .map((source) => ({ ...source, contentType: ContentTypes.DASH })),
   ];
 }

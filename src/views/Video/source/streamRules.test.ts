@@ -6,11 +6,11 @@ import { getTracksPolicy, getWatermarkData } from './streamRules';
 beforeEach(() => vi.resetModules());
 
 test.each<[string, string, number, Partial<StreamDrm>, boolean]>([
-  ['on an old Android set', 'androidtv', 24, { encryptionMode: 'CBC' }, false],
+  ['on an old Android device', 'androidtv', 24, { encryptionMode: 'CBC' }, false],
   ['on a newer one', 'androidtv', 25, { encryptionMode: 'CBC' }, true],
-  ['in the other mode', 'androidtv', 24, { encryptionMode: 'CTR' }, true],
-  ['for other sets', 'firetv', 34, { keySystems: ['PLAYREADY', 'FAIRPLAY'] }, false],
-  ['on a set that decrypts by itself', 'tvos', 0, { keySystems: ['FAIRPLAY'] }, true],
+  ['in CTR mode', 'androidtv', 24, { encryptionMode: 'CTR' }, true],
+  ['for other platforms', 'firetv', 34, { keySystems: ['PLAYREADY', 'FAIRPLAY'] }, false],
+  ['on a device with its own DRM', 'tvos', 0, { keySystems: ['FAIRPLAY'] }, true],
 ])('an encrypted stream %s', async (_, PLATFORM, apiLevel, drm, isSupported) => {
   vi.doMock('../../../../config/build', () => environmentOf({ PLATFORM }));
   const { device } = await import('../../../platform/device');
@@ -20,7 +20,7 @@ test.each<[string, string, number, Partial<StreamDrm>, boolean]>([
   expect(isDrmSupported({ ...widevine, ...drm })).toBe(isSupported);
 });
 
-test('subtitles go with the audio languages that the realm names', () => {
+test('the tenant defines the subtitles for each audio language', () => {
   expect(getTracksPolicy({ audioToSubtitleLanguages: { JPN: 'ENG', UND: 'ENG' } })).toEqual({
     items: [
       { audio: 'JPN', subtitle: 'ENG' },
@@ -33,16 +33,16 @@ test('subtitles go with the audio languages that the realm names', () => {
 const watermark = { imageUrl: 'film.png', position: 'TOP_RIGHT' };
 
 test.each([
-  ['a logo as high as it says', { dimension: 'HEIGHT', percentage: 0.2 }, ['height', 0.2]],
-  ['no logo of an unknown side', { dimension: 'DEPTH', percentage: 0.2 }, undefined],
+  ['a logo with a relative height', { dimension: 'HEIGHT', percentage: 0.2 }, ['height', 0.2]],
+  ['no logo with an unknown dimension', { dimension: 'DEPTH', percentage: 0.2 }, undefined],
   ['no logo without a size', { dimension: 'WIDTH', percentage: 0 }, undefined],
-  ['no logo that is not described', undefined, undefined],
-])('a video on demand carries %s', (_, display, size) => {
+  ['no logo without a description', undefined, undefined],
+])('a video on demand has %s', (_, display, size) => {
   const data = getWatermarkData({ watermark: { ...watermark, display }, isLive: false });
   expect(data && [data.logoStaticDimension, data.logoPlayerSizeRatio]).toEqual(size);
 });
 
-test('what is live carries the logo of the realm, if there is one', async () => {
+test('live streams have the logo of the tenant, if there is one', async () => {
   const { $realm } = await import('../../../foundation/realm/service');
   const rules = await import('./streamRules');
   expect(rules.getWatermarkData({ watermark, isLive: true })).toBeUndefined();

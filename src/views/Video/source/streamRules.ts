@@ -11,7 +11,7 @@ export const ANDROID_KEYSYSTEM_WIDEVINE = 'WIDEVINE';
 export const EncryptionMode = sameNames('CBC', 'CTR');
 export const TextTrackType = { VTT: 'text/vtt' } as const;
 
-/** Older Android sets cannot decrypt this mode. */
+/** The first API level of Android whose devices can decrypt streams in CBC mode. */
 const FIRST_API_LEVEL_WITH_CBC = 25;
 
 export function isDrmSupported({ keySystems, encryptionMode }: StreamDrm): boolean {
@@ -36,7 +36,10 @@ interface Watermarked {
   isLive: boolean;
 }
 
-/** The realm's own logo over what is live, the video's over a video on demand. */
+/**
+ * Returns the logo that is displayed over a video: the tenant's logo on live streams, and the video's
+ * own logo otherwise.
+ */
 export function getWatermarkData({ watermark, isLive }: Watermarked): WatermarkData | undefined {
   if (isLive) {
     const { watermarkUrl, watermarkPosition } = $realm.data.settings;

@@ -8,7 +8,7 @@ const languages = [
   { language: 'de', region: 'DE' },
 ];
 
-/** What the account is asked to keep. */
+/** Returns the preferences that are saved when the viewer selects this language. */
 function keptOf(chosen: string | undefined, known: typeof languages | undefined) {
   Object.assign($realm.data, { languages: known });
   const dispatch = vi.spyOn(createClientStore(), 'dispatch').mockImplementation((action) => action);
@@ -17,15 +17,15 @@ function keptOf(chosen: string | undefined, known: typeof languages | undefined)
 }
 
 test.each([
-  ['a language as the realm writes it', 'EN-gb', languages, [{ subTitleLanguage: 'en-GB' }]],
-  ['that there shall be no subtitles', '', languages, [{ subTitleLanguage: 'false' }]],
+  ['a language in the format of the tenant', 'EN-gb', languages, [{ subTitleLanguage: 'en-GB' }]],
+  ['that subtitles are off', '', languages, [{ subTitleLanguage: 'false' }]],
   ['no language without its region', 'en', languages, []],
-  ['no language where the realm lists none', 'en-GB', undefined, []],
-])('the account keeps %s', (_, chosen, known, kept) => {
+  ['no language if the tenant has none', 'en-GB', undefined, []],
+])('the account stores %s', (_, chosen, known, kept) => {
   expect(keptOf(chosen, known)).toEqual(kept);
 });
 
-test('subtitles are found by the very text of their language', () => {
+test('subtitles are only found by the exact text of their language', () => {
   const tracks = [{ language: 'en-gb' }, { language: 'en-GB' }];
   expect(findSubtitleLanguage(tracks, 'en-GB')).toBe('en-GB');
   expect(findSubtitleLanguage(tracks, 'en')).toBeUndefined();

@@ -2,11 +2,14 @@ import { $realm } from '../../../foundation/realm/service';
 import { AccountActions } from '../../../lib/store/account/actions';
 import { getStore } from '../../../lib/store/core/holder';
 
-/** As tracks and accounts write them: "en-GB". */
+/** Returns the tenant's languages in the format of tracks and preferences, such as "en-GB". */
 export const getUserLanguages = (): string[] | undefined =>
   $realm.data.languages?.map(({ language, region }) => `${language}-${region}`);
 
-/** Keeps what the viewer chose; without a language, that there shall be no subtitles. */
+/**
+ * Saves the language of the subtitles that the viewer has selected. Without a language, saves that
+ * subtitles are off.
+ */
 export function updateUserSubtitleLanguage(language?: string) {
   const wanted = language?.toLowerCase();
   const subTitleLanguage = wanted

@@ -15,14 +15,20 @@ beforeEach(() => {
 const viewer = true;
 const guest = false;
 test.each([
-  ['what they chose last', viewer, 'fr-FR', ['en-US', 'de-DE', 'fr-FR'], 'fr-FR'],
-  ['those of the realm when their own are missing', viewer, 'fr-FR', ['de-DE', 'en-US'], 'en-US'],
-  ['none after they switched them off', viewer, 'false', ['de-DE', 'en-US'], ''],
-  ['none before they chose any', viewer, '', ['de-DE', 'en-US'], ''],
-  ['those of the set as a guest', guest, 'fr-FR', ['en-US', 'fr-FR', 'de-DE'], 'de-DE'],
-  ['those of the realm as a guest', guest, undefined, ['fr-FR', 'en-US'], 'en-US'],
+  ['the language that they selected last', viewer, 'fr-FR', ['en-US', 'de-DE', 'fr-FR'], 'fr-FR'],
+  [
+    'the language of the tenant if their own is missing',
+    viewer,
+    'fr-FR',
+    ['de-DE', 'en-US'],
+    'en-US',
+  ],
+  ['none after they turned them off', viewer, 'false', ['de-DE', 'en-US'], ''],
+  ['none before they have selected any', viewer, '', ['de-DE', 'en-US'], ''],
+  ['the language of the client as a guest', guest, 'fr-FR', ['en-US', 'fr-FR', 'de-DE'], 'de-DE'],
+  ['the language of the tenant as a guest', guest, undefined, ['fr-FR', 'en-US'], 'en-US'],
   ['none in a foreign language', guest, undefined, ['fr-FR'], ''],
-])('viewers start with %s', (_, isLoggedIn, subTitleLanguage, languages, expected) => {
+])('subtitles for viewers: %s', (_, isLoggedIn, subTitleLanguage, languages, expected) => {
   vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(isLoggedIn);
   expect(getPreferredTextTrack(tracksIn(...languages), { subTitleLanguage })).toBe(expected);
 });
@@ -31,11 +37,11 @@ test.each([
   ['fr-FR', ['fr-FR', 'de_DE', 'en-US']],
   ['false', ['de_DE', 'en-US']],
   ['', ['de_DE', 'en-US']],
-])('whoever prefers to hear "%s" hears the first of %j', (audioLanguage, tracks) => {
+])('with the preferred audio language "%s", the player tries %j', (audioLanguage, tracks) => {
   expect(getPreferredAudioTracks({ audioLanguage })).toEqual(tracks);
 });
 
-test('only subtitles that the player can read reach it', () => {
+test('the player receives only subtitles in a format that it can read', () => {
   const subtitles = [
     { format: 'srt', language: 'en-US', url: 'en.srt' },
     { format: 'vtt', lang: 'fr-FR', language: 'French', url: 'fr.vtt' },

@@ -12,7 +12,7 @@ import { $authentication } from '../../../session/authentication';
 import { TextTrackType } from './streamRules';
 import { findSubtitleLanguage } from './subtitleLanguage';
 
-/** The files beside the stream that the player can read. */
+/** Returns the subtitle files that the player can read. They aren't part of the stream. */
 export const getSubtitleData = (
   subtitles: StreamSource['subtitles'],
 ): SidecarTextTrack[] | undefined =>
@@ -26,13 +26,13 @@ export const getSubtitleData = (
 
 export type TrackPreferences = Pick<ProfilePreferences, 'audioLanguage' | 'subTitleLanguage'>;
 
-/** The viewer's language, that of the texts and that of the realm. */
+/** Returns the languages to try for the audio track: the viewer's, the client's and the tenant's. */
 export const getPreferredAudioTracks = ({ audioLanguage }: TrackPreferences = {}): string[] =>
   [audioLanguage, Platform.locale(), localeToLanguageString(getRealmDefaultLocale())].filter(
     isLanguage,
   );
 
-/** The language that subtitles are shown in at first; empty for none. */
+/** Returns the language of the subtitles when a video starts, or an empty string for no subtitles. */
 export function getPreferredTextTrack(
   tracks: SidecarTextTrack[],
   { subTitleLanguage }: TrackPreferences = {},

@@ -14,11 +14,11 @@ import type { VideoAnalyticsData } from '../../../platform/player/contract';
 interface Measured {
   data: SessionVideo;
   viewerId?: string;
-  /** Names the playback. */
+  /** Identifies the playback, also in heartbeats. */
   correlationId: string;
 }
 
-/** What those who measure playback are told. */
+/** Returns the data that the player sends to the video analytics service. */
 export function getVideoAnalytics({ data, viewerId, correlationId }: Measured): VideoAnalyticsData {
   const { name, settings } = $realm.data;
   const builtInKeys = services.videoAnalytics;

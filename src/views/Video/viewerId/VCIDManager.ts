@@ -5,7 +5,10 @@ import { Subscriber } from '../../../realtime/Subscriber';
 
 const subscriber = new Subscriber({ pubnubConfig: pubnubVCIDConfig });
 
-/** The service's requests to show whose screen this is. They have a key of their own. */
+/**
+ * Subscribes to the messages with which the service requests to display the viewer's id. These messages
+ * need their own subscribe key.
+ */
 export const VCIDManager = {
   subscribeToVCIDChannel(handler: (event: ChannelEvent) => void) {
     subscriber.subscribe({ channel: pubnubChannels.vcid(), handler });

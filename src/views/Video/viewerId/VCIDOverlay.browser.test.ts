@@ -12,7 +12,7 @@ withTelevision();
 type Page = typeof import('../../../../test/pages/aroundPlayer');
 type Around = JSHandle<Page>;
 
-/** The first of two videos plays; time passes only when a test says so. */
+/** Opens a page on which the first of two videos plays. The clock is stopped: tests move it. */
 async function open() {
   const { page } = await openScene({ isItsOwn: true });
   const around = (await page.evaluateHandle(`import('/test/pages/aroundPlayer.tsx')`)) as Around;
@@ -26,13 +26,16 @@ async function open() {
 }
 
 test.each<[string, (set: Awaited<ReturnType<typeof open>>) => unknown]>([
-  ['its time', ({ page }) => page.clock.runFor(3000)],
+  ['after its duration', ({ page }) => page.clock.runFor(3000)],
   [
-    'the video that it was meant for',
+    'when another video starts',
     ({ around }) => around.evaluate(({ draw, viewerId }) => draw(viewerId({ id: 2, type: 'VOD' }))),
   ],
-  ['the viewer', ({ around }) => around.evaluate(({ setViewer }) => void setViewer())],
-])('the id over the picture goes with %s', async (_, end) => {
+  [
+    'when the viewer signs out',
+    ({ around }) => around.evaluate(({ setViewer }) => void setViewer()),
+  ],
+])('the id over the video disappears %s', async (_, end) => {
   const set = await open();
   await set.around.evaluate(({ platform }) => {
     platform.ask({ video: 1, duration: 3 });
@@ -45,7 +48,7 @@ test.each<[string, (set: Awaited<ReturnType<typeof open>>) => unknown]>([
   await expect.poll(set.shown).toBe('');
 });
 
-test('an id that shall move begins at the top end and changes its place every five seconds', async () => {
+test('a moving id starts at the top end and changes its position every five seconds', async () => {
   const { page, around, shown } = await open();
   await around.evaluate(({ platform }) => {
     Math.random = () => 0.99;
@@ -63,7 +66,7 @@ test('an id that shall move begins at the top end and changes its place every fi
   await expect.poll(place).toEqual(['middle', 'middle']);
 });
 
-test('the newest message counts, whichever is answered last', async () => {
+test('the latest message applies, even if an earlier one takes longer to handle', async () => {
   const { page, around, shown } = await open();
   await around.evaluate(({ platform }) => {
     platform.ask({});
@@ -77,7 +80,7 @@ test('the newest message counts, whichever is answered last', async () => {
   expect(await shown()).toBe('anna|7');
 });
 
-test('the service shows the id over a channel, and it stays there beside the controls', async () => {
+test('the service displays the id over a channel, and the controls do not move it', async () => {
   const set = await goToRow('live', ({ demo }) => {
     realmChangesOf(demo).fields = { vcidInjection: 'ENABLED' };
   });

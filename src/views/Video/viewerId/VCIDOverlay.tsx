@@ -6,8 +6,8 @@ import { useVCID } from './useVCID';
 import { type Content, VCIDPosition } from './vcidMessage';
 
 /**
- * Whose screen this is, written over the picture while the service asks for it. It stays at its place
- * whatever else is shown there, and neither the remote nor a pointer finds it.
+ * The viewer's id over the video, while the service requests it. Other views don't move the id, and it
+ * can't be focused or clicked.
  */
 export function VCIDOverlay(content: Content) {
   const shown = useVCID(content);
@@ -25,7 +25,7 @@ export function VCIDOverlay(content: Content) {
 }
 
 const styles = StyleSheet.create({
-  // At the top end, unless the place is another one.
+  // Places the id at the top end. The styles of other positions override this.
   layer: {
     position: 'absolute',
     inset: 0,

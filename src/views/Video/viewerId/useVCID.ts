@@ -6,50 +6,55 @@ import { type ChannelEvent, readMessage } from '../../../realtime/messages';
 import { VCIDManager } from './VCIDManager';
 import {
   type Content,
-  getDisplayTime,
+  getDisplayTimeMs,
   getExid,
-  isMeant,
+  isMessageFor,
   VCIDPosition,
   type VcidMessage,
 } from './vcidMessage';
 
 interface Display {
   message: VcidMessage;
-  /** Whose the session was when the service asked. */
+  /** Id of the viewer who was signed in when the message arrived. */
   subject: string;
   position?: VCIDPosition;
 }
 
-/** How long a moving id stays at one place. */
-const STAY = 5000;
+/** Time in milliseconds after which a moving id changes its position. */
+const MOVE_INTERVAL_MS = 5000;
 
-const { DYNAMIC, ...places } = VCIDPosition;
-const fixedPositions = Object.values(places);
+const { DYNAMIC, ...fixedPositionNames } = VCIDPosition;
+const fixedPositions = Object.values(fixedPositionNames);
 
 export const getDynamicPosition = () =>
   fixedPositions[Math.floor(Math.random() * fixedPositions.length)];
 
-/** The id that the service wants to see over this content now, and where. */
+/**
+ * Returns the id to display over the video and its position, or undefined while the service doesn't
+ * request it.
+ */
 export function useVCID(content: Content) {
   const [display, setDisplay] = useState<Display>();
-  const newest = useRef<VcidMessage>(undefined);
+  const latestMessage = useRef<VcidMessage>(undefined);
   const viewer = useStore(AuthenticationSelectors.getSessionUser)?.sub;
 
   const show = useEffectEvent(async (event: ChannelEvent) => {
     const message = readMessage<VcidMessage>(event);
-    if (!message || !isMeant(message, content)) return;
-    newest.current = message;
+    if (!message || !isMessageFor(message, content)) return;
+    latestMessage.current = message;
     const { sub: subject } = await $storage.getDecodedToken();
-    // Another message, or the end of the player, may have come first.
-    if (!subject || newest.current !== message) return;
+    // Ignore this message if another one has arrived or the player was closed meanwhile.
+    if (!subject || latestMessage.current !== message) return;
     setDisplay({ message, subject, position: message.position });
   });
   useEffect(() => {
     VCIDManager.subscribeToVCIDChannel((event) => {
-      show(event).catch((error) => console.warn('The session cannot be read', error));
+      show(event).catch((error) =>
+        console.warn("Could not read the viewer's id from the session", error),
+      );
     });
     return () => {
-      newest.current = undefined;
+      latestMessage.current = undefined;
       VCIDManager.unsubscribeFromVCIDChannel();
     };
   }, []);
@@ -57,17 +62,18 @@ export function useVCID(content: Content) {
   const message = display?.message;
   useEffect(() => {
     if (!message) return;
-    const end = setTimeout(() => setDisplay(undefined), getDisplayTime(message));
+    const hideTimer = setTimeout(() => setDisplay(undefined), getDisplayTimeMs(message));
     const move = () => setDisplay((now) => now && { ...now, position: getDynamicPosition() });
-    const moving = message.position === DYNAMIC ? setInterval(move, STAY) : undefined;
+    const moveTimer =
+      message.position === DYNAMIC ? setInterval(move, MOVE_INTERVAL_MS) : undefined;
     return () => {
-      clearTimeout(end);
-      clearInterval(moving);
+      clearTimeout(hideTimer);
+      clearInterval(moveTimer);
     };
   }, [message]);
 
-  // The video may have changed since, and the viewer, too.
-  if (!display || !isMeant(display.message, content) || display.subject !== viewer)
+  // Hide the id if the video or the viewer has changed since the message.
+  if (!display || !isMessageFor(display.message, content) || display.subject !== viewer)
     return undefined;
   return { exid: getExid(display.subject, display.message), position: display.position };
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { getDisplayTime, getExid, isMeant, type VcidMessage } from './vcidMessage';
+import { getDisplayTimeMs, getExid, isMessageFor, type VcidMessage } from './vcidMessage';
 
 const event = { id: 7, type: 'LIVE_EVENT' };
 
@@ -10,7 +10,7 @@ test.each<[string, VcidMessage, boolean]>([
   ['all types', { video: 7, vcidType: 'ALL' }, true],
   ['another type', { video: 7, vcidType: 'LIVE' }, false],
 ])('a message for %s', (_, message, isForEvent) => {
-  expect(isMeant(message, event)).toBe(isForEvent);
+  expect(isMessageFor(message, event)).toBe(isForEvent);
 });
 
 test.each<[unknown, number]>([
@@ -21,7 +21,7 @@ test.each<[unknown, number]>([
   ['3', 10_000],
   [1e12, 10_000],
 ])('with a duration of %s the id is shown for %i ms', (duration, time) => {
-  expect(getDisplayTime({ duration } as VcidMessage)).toBe(time);
+  expect(getDisplayTimeMs({ duration } as VcidMessage)).toBe(time);
 });
 
 test.each([

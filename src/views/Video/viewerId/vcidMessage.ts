@@ -14,36 +14,42 @@ export const VCIDVideoType = sameNames('LIVE', 'VOD', 'ALL');
 export const ExidFormat = sameNames('LONG', 'SHORT');
 export const VCIDExpiration = { BASE_EXPIRATION_TIME: 10_000 } as const;
 
-/** Asks for the viewer's id over the picture. */
+/** A message with which the service requests to display the viewer's id over the video. */
 export interface VcidMessage {
-  /** Only over this video, and only over videos of this type. */
+  /** The video over which the id is displayed. If missing, it is displayed over all videos. */
   video?: Id;
   vcidType?: string;
   position?: VCIDPosition;
-  /** In seconds. */
+  /** Time for which the id is displayed, in seconds. */
   duration?: number;
   exidFormat?: string;
 }
 
-/** What plays. */
+/** The video that is playing. */
 export interface Content {
   id?: Id;
   type?: string;
 }
 
-export const isMeant = ({ video, vcidType }: VcidMessage, { id, type }: Content): boolean =>
+export const isMessageFor = ({ video, vcidType }: VcidMessage, { id, type }: Content): boolean =>
   (video === undefined || video === id) &&
   (vcidType === undefined || vcidType === VCIDVideoType.ALL || vcidType === type);
 
-/** Nobody watches longer, and no timer could wait much longer. */
-const LONGEST = 24 * 60 * 60;
+/** Maximum duration in seconds. Longer ones are regarded as errors. */
+const MAX_DURATION_SECONDS = 24 * 60 * 60;
 
-/** How long the id is shown, in milliseconds. */
-export const getDisplayTime = ({ duration }: VcidMessage): number =>
-  typeof duration === 'number' && duration > 0 && duration <= LONGEST
+/**
+ * Returns the time for which the id is displayed, in milliseconds. An invalid duration is replaced by
+ * the default.
+ */
+export const getDisplayTimeMs = ({ duration }: VcidMessage): number =>
+  typeof duration === 'number' && duration > 0 && duration <= MAX_DURATION_SECONDS
     ? 1000 * duration
     : VCIDExpiration.BASE_EXPIRATION_TIME;
 
-/** What is written of the token's subject; behind a "|" it says more than one needs to know. */
+/**
+ * Returns the text to display for a viewer: the subject of the session's token. Without the long
+ * format, it ends before the first "|".
+ */
 export const getExid = (subject: string, { exidFormat }: VcidMessage): string =>
   exidFormat === ExidFormat.LONG ? subject : subject.replace(/\|.*/s, '');
