@@ -3,10 +3,13 @@ import type { ComponentType, ReactNode } from 'react';
 import { setFocusRole, takeFocus } from '../../platform/focusEngine';
 import * as choosers from '../controls/icons/choosers';
 import * as icons from '../controls/icons/icons';
-import { type ByName, exhibits, otherStates } from './exhibits';
-import { look } from './look';
+import { type ElementsByName, examples, otherStates } from './examples';
+import { getTenantStyle } from './tenantStyle';
 
-const allIcons = Object.entries({ ...icons, ...choosers }) as [keyof ByName, ComponentType][];
+const allIcons = Object.entries({ ...icons, ...choosers }) as [
+  keyof ElementsByName,
+  ComponentType,
+][];
 
 interface Props {
   name: string;
@@ -14,38 +17,38 @@ interface Props {
   children: ReactNode;
 }
 
-const Exhibit = ({ name, focusKey, children }: Props) => (
+const Example = ({ name, focusKey, children }: Props) => (
   <figure data-focus-key={focusKey} tabIndex={-1}>
     <div>{children}</div>
     <figcaption>{name}</figcaption>
   </figure>
 );
 
-function enter(gallery: HTMLElement | null) {
+function initialiseFocus(gallery: HTMLElement | null) {
   const first = gallery?.querySelector<HTMLElement>('[data-focus-key]');
   if (!gallery || !first) return;
-  // A remote cannot scroll.
+  // Scroll to the focused element, because a remote can't scroll.
   setFocusRole(gallery, { onFocus: (element) => element.scrollIntoView({ block: 'center' }) });
   takeFocus(first);
 }
 
-/** Each control and icon with its name, without a player. */
+/** Displays all controls and icons with their names. They are rendered without a player. */
 export const Gallery = () => (
-  <div ref={enter} className="tk-controls gallery" style={look()}>
+  <div ref={initialiseFocus} className="tk-controls gallery" style={getTenantStyle()}>
     <section>
       {allIcons.map(([name, Icon]) => (
-        // The arrows lead to all of it, since there is nothing to press in it.
-        <Exhibit key={name} name={name} focusKey={name}>
+        // Let icons have the focus, so that the arrow keys scroll through all of them.
+        <Example key={name} name={name} focusKey={name}>
           <Icon />
           {otherStates[name]}
-        </Exhibit>
+        </Example>
       ))}
     </section>
     <section>
-      {Object.entries(exhibits).map(([name, exhibit]) => (
-        <Exhibit key={name} name={name}>
-          {exhibit}
-        </Exhibit>
+      {Object.entries(examples).map(([name, example]) => (
+        <Example key={name} name={name}>
+          {example}
+        </Example>
       ))}
     </section>
   </div>

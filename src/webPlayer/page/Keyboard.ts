@@ -2,21 +2,21 @@ import { useEffect } from 'react';
 import { usePlayerContext } from '../controls/context/PlayerContext';
 import { isShortcutPressed } from '../engine/core/browser/shortcuts';
 
-/** The keys that no remote has. */
+/** Handles keys that remotes don't have: Space plays and pauses, Tab displays the controls. */
 export function Keyboard() {
   const { controls, overlayStates } = usePlayerContext();
   useEffect(() => {
-    const follow = (event: KeyboardEvent) => {
-      // It passes over what is hidden.
+    const handleKey = (event: KeyboardEvent) => {
+      // Display the controls, because Tab skips hidden ones.
       if (event.key === 'Tab') overlayStates.activateOverlayTimed();
-      // A button that has the focus is pressed by it, and a dialog hides the picture.
-      const isTaken = document.activeElement?.closest('button, [role="dialog"]');
-      if (!isShortcutPressed(event, { key: ' ' }) || isTaken) return;
+      // Ignore Space if it presses the focused button, or if a dialog covers the video.
+      const isKeyUsed = document.activeElement?.closest('button, [role="dialog"]');
+      if (!isShortcutPressed(event, { key: ' ' }) || isKeyUsed) return;
       event.preventDefault();
       if (!event.repeat) controls.togglePlay();
     };
-    document.addEventListener('keydown', follow);
-    return () => document.removeEventListener('keydown', follow);
+    document.addEventListener('keydown', handleKey);
+    return () => document.removeEventListener('keydown', handleKey);
   }, [controls, overlayStates]);
   return null;
 }

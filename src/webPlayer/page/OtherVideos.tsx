@@ -1,20 +1,20 @@
-import { caseName, engineName } from './asked';
 import { cases, engines } from './choices';
+import { caseName, engineName } from './urlParameters';
 
 interface Props {
-  /** Its name in the address. */
+  /** Name of the URL parameter that selects a choice. */
   name: string;
   choices: Record<string, { name: string }>;
-  chosen?: string;
+  selected?: string;
 }
 
-const Links = ({ name, choices, chosen }: Props) => (
+const Links = ({ name, choices, selected }: Props) => (
   <p>
     {Object.entries(choices).map(([key, choice]) => (
       <a
         key={key}
         href={`?${new URLSearchParams({ case: caseName, engine: engineName, [name]: key })}`}
-        aria-current={key === chosen || undefined}
+        aria-current={key === selected || undefined}
         data-focus-key={`CHOICE_${key}`}
       >
         {choice.name}
@@ -23,10 +23,10 @@ const Links = ({ name, choices, chosen }: Props) => (
   </p>
 );
 
-/** Leads to the other videos, and to the other engines that play them. */
+/** Links to the other videos, and to the other streaming engines. */
 export const OtherVideos = () => (
   <nav className="other-videos">
-    <Links name="case" choices={cases} chosen={caseName} />
-    <Links name="engine" choices={engines} chosen={engineName} />
+    <Links name="case" choices={cases} selected={caseName} />
+    <Links name="engine" choices={engines} selected={engineName} />
   </nav>
 );

@@ -28,14 +28,14 @@ import { ConnectedContextMenu } from '../controls/contextMenu/ContextMenu';
 import { ControlsLayer } from '../controls/core/ControlsLayer';
 import type { Player } from '../engine/core/Player';
 import type { MediaMetadata } from '../engine/core/types';
-import { video } from './asked';
+import { ErrorMessage } from './ErrorMessage';
 import { Keyboard } from './Keyboard';
 import { loadVideo } from './loadVideo';
-import { look } from './look';
 import { OtherVideos } from './OtherVideos';
-import { Problem } from './Problem';
+import { getTenantStyle } from './tenantStyle';
+import { video } from './urlParameters';
 
-/** Beside what the bar has by itself. */
+/** Buttons that the control bar doesn't contain by default. */
 const OtherButtons = () =>
   usePlayerContext().state.isReady && (
     <div className="other-buttons">
@@ -46,7 +46,7 @@ const OtherButtons = () =>
     </div>
   );
 
-const Picture = () => (
+const VideoControls = () => (
   <>
     <ConnectedReplayPlayer />
     <ConnectedPoster />
@@ -73,7 +73,7 @@ const Picture = () => (
   </>
 );
 
-const Sound = ({ title, posterUrl }: MediaMetadata) => (
+const AudioControls = ({ title, posterUrl }: MediaMetadata) => (
   <>
     <ConnectedAudioOnlyOverlay title={title} imgSrc={posterUrl} />
     <OtherVideos />
@@ -82,23 +82,23 @@ const Sound = ({ title, posterUrl }: MediaMetadata) => (
 
 interface Props {
   player: Player;
-  about: MediaMetadata;
+  metadata: MediaMetadata;
 }
 
-/** A video with all that the player's controls can do. */
-export function PlayerPage({ player, about }: Props) {
-  // After the controls have begun to listen.
+/** Plays a video with all controls of the web player. */
+export function PlayerPage({ player, metadata }: Props) {
+  // Load the video in an effect: the controls have subscribed to the player's events by then.
   useEffect(() => {
-    loadVideo(player, video, about);
-  }, [player, about]);
+    loadVideo(player, video, metadata);
+  }, [player, metadata]);
 
   return (
     <PlayerContextProvider player={player}>
       <Keyboard />
-      <ControlsLayer style={look()}>
-        {video.isSound ? <Sound {...about} /> : <Picture />}
+      <ControlsLayer style={getTenantStyle()}>
+        {video.isSound ? <AudioControls {...metadata} /> : <VideoControls />}
         <ConnectedChromecastModal />
-        <Problem />
+        <ErrorMessage />
         <ConnectedContextMenu />
         <ConnectedErrorModal />
       </ControlsLayer>

@@ -7,10 +7,10 @@ import type { SelectionOptions } from '../engine/sourceResolver/types';
 
 export interface Video {
   name: string;
-  /** Of a title of the demo service. */
+  /** ID of a title of the demo service. */
   id: string;
   isLive?: boolean;
-  /** There is no picture. */
+  /** Whether the title has only sound. */
   isSound?: boolean;
   config?: PlayerConfigFragment;
 }
@@ -42,7 +42,7 @@ export const cases: Record<string, Video> = {
 interface Engine {
   name: string;
   streams: SelectionOptions;
-  /** Nothing for what every player has. */
+  /** Undefined for the engine that every player contains. */
   config?: PlayerConfigFragment;
 }
 

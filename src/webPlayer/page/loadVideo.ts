@@ -7,31 +7,34 @@ import { createVelmoraSource } from '../engine/sourceResolver/createVelmoraSourc
 import { serviceClient } from '../engine/sourceResolver/serviceClient';
 import { resolveStreamInfo } from '../engine/sourceResolver/streamInfo';
 import type { StreamInfo } from '../engine/sourceResolver/types';
-import { engine } from './asked';
 import type { Video } from './choices';
+import { engine } from './urlParameters';
 
 interface Description {
   title?: string;
   thumbnailUrl?: string;
 }
 
-/** What the viewer reads about a video. It plays without that, too. */
-export async function describe({ id, isLive }: Video): Promise<MediaMetadata> {
-  const answer = await $http.get<Description>(`/${isLive ? 'event' : 'vod'}/${id}`).catch(noop);
-  const { title, thumbnailUrl: posterUrl } = answer?.parsedData ?? {};
+/**
+ * Returns the title and the poster of a video. Both are undefined if the request fails: the video can
+ * be played without them.
+ */
+export async function fetchMetadata({ id, isLive }: Video): Promise<MediaMetadata> {
+  const response = await $http.get<Description>(`/${isLive ? 'event' : 'vod'}/${id}`).catch(noop);
+  const { title, thumbnailUrl: posterUrl } = response?.parsedData ?? {};
   return { title, posterUrl };
 }
 
 interface Streams extends StreamInfo, Pick<CustomData, 'annotations'> {
-  /** The file with the small pictures. */
+  /** URL of the file with the thumbnails. */
   thumbnailsPreview?: string;
 }
 
-/** Loads a video with its chapters and small pictures. What goes wrong, the player tells. */
+/** Loads a video with its chapters and thumbnails. If this fails, the player sends an error event. */
 export async function loadVideo(player: Player, video: Video, metadata: MediaMetadata) {
   const { id, isLive = false } = video;
-  const wanted = { customData: { isLive }, http: serviceClient, id };
-  const value: Streams | undefined = await resolveStreamInfo(wanted).catch(() => undefined);
+  const request = { customData: { isLive }, http: serviceClient, id };
+  const value: Streams | undefined = await resolveStreamInfo(request).catch(() => undefined);
   const resolvedData = value && { streamInfo: { value, allowedUses: 1 } };
   const source = createVelmoraSource(id, { isLive, resolvedData, ...engine.streams });
   const customData = { annotations: value?.annotations };

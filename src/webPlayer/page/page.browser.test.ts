@@ -4,7 +4,7 @@ import { turnOn, withTelevision } from '../../../test/television';
 
 withTelevision();
 
-test('the page of the player plays each kind of stream, with the pointer and with keys', async () => {
+test('the player page plays each kind of stream, and can be used with the pointer and with keys', async () => {
   const set = await turnOn({ path: '/player.html' });
   const { page } = set;
   const links = page.getByRole('navigation');
@@ -17,7 +17,7 @@ test('the page of the player plays each kind of stream, with the pointer and wit
   expect(await set.focus()).not.toBe('PLAYER_TIMELINE');
   await set.press('Shift+Tab');
 
-  // A key that is held pauses once.
+  // Hold the key down: the video is paused, and repeated events don't play it again.
   for (const _ of ['pressed', 'held']) await page.keyboard.down(' ');
   await page.keyboard.up(' ');
   expect(await videoOf(set)).toMatchObject({ isPaused: true });
@@ -37,7 +37,7 @@ test('the page of the player plays each kind of stream, with the pointer and wit
   }
 });
 
-test('the page speaks the language of the browser, in its direction', async () => {
+test('the page has the language and the text direction of the browser', async () => {
   const set = await turnOn({ path: '/player.html?case=live', locale: 'ar-AE' });
   await seePlaying(set);
   await set.press('ArrowDown', 'ArrowDown');
@@ -46,7 +46,7 @@ test('the page speaks the language of the browser, in its direction', async () =
   expect(await set.page.evaluate(() => document.dir)).toBe('rtl');
 });
 
-test('the page says in words what went wrong, and does not take it back', async () => {
+test('the page displays an error message', async () => {
   const { page } = await turnOn({
     path: '/player.html',
     before: ({ page }) => page.route('**/*.m4s', (route) => route.fulfill({ status: 404 })),
@@ -57,7 +57,7 @@ test('the page says in words what went wrong, and does not take it back', async 
     .toBe('A part of this video did not arriveA file of it is not available');
 });
 
-test("the gallery shows each control and icon in the tenant's colour, without a player", async () => {
+test("the gallery displays each control and icon in the tenant's colour, without a player", async () => {
   const { focus, page, press } = await turnOn({
     path: '/player.html?case=gallery',
     realm: { settings: { PRIMARY_COLOR: '#102030' } },
@@ -67,8 +67,8 @@ test("the gallery shows each control and icon in the tenant's colour, without a 
   const last = page.locator('.tk-error-modal__close:focus');
   for (let row = 0; row < 60 && !(await last.isVisible()); row++) await press('ArrowDown');
   expect(await last.isVisible()).toBe(true);
-  const emptyOnes = page.locator('figure > div:empty');
-  expect(await emptyOnes.count()).toBe(0);
+  const emptyExamples = page.locator('figure > div:empty');
+  expect(await emptyExamples.count()).toBe(0);
   expect(await page.locator('video').count()).toBe(0);
   expect(await page.locator('.gallery').getAttribute('style')).toContain('#102030');
 });

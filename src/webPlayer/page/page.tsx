@@ -10,28 +10,28 @@ import { Player } from '../engine/core/Player';
 import { addBif } from '../engine/core/plugins/BifPlugin';
 import { addVelmoraVodAnnotations } from '../engine/core/plugins/VelmoraVodAnnotationsPlugin';
 import { addVelmoraSourceResolver } from '../engine/sourceResolver/addVelmoraSourceResolver';
-import { engine, isGalleryAsked, video } from './asked';
-import { followBrowser } from './followBrowser';
-import { describe } from './loadVideo';
+import { applyBrowserLanguage } from './applyBrowserLanguage';
+import { fetchMetadata } from './loadVideo';
 import { PlayerPage } from './PlayerPage';
-import { takeUpSession } from './session';
+import { restoreSession } from './session';
+import { engine, isGallery, video } from './urlParameters';
 
-async function open() {
+async function start() {
   Platform.setup();
   applyTextDirection();
-  // Without a session the service refuses the video, and the player tells of that.
-  await takeUpSession().catch(noop);
-  // The built-in settings do as well.
+  // Continue without a session: the service rejects the video, and the player reports the error.
+  await restoreSession().catch(noop);
+  // Use the built-in realm settings if the service doesn't answer.
   await $realm.fetch().catch(noop);
-  await followBrowser();
+  await applyBrowserLanguage();
   connectRemote();
   const root = createRoot(document.body.appendChild(document.createElement('main')));
-  if (isGalleryAsked) {
+  if (isGallery) {
     const { Gallery } = await import('./Gallery');
     root.render(<Gallery />);
     return;
   }
-  const about = await describe(video);
+  const metadata = await fetchMetadata(video);
   const player = new Player('videoplayer', [
     addVelmoraSourceResolver(),
     addBif(),
@@ -44,6 +44,6 @@ async function open() {
       localization: { displayLanguage: { audio: Platform.lang, text: Platform.lang } },
     },
   ]);
-  root.render(<PlayerPage player={player} about={about} />);
+  root.render(<PlayerPage player={player} metadata={metadata} />);
 }
-open();
+start();

@@ -4,19 +4,21 @@ import { getApiKey } from '../../foundation/identity';
 import { $storage, StorageKeys } from '../../foundation/storage';
 import { $tokens, tokensIn } from '../../foundation/tokens';
 
-async function comeInAsGuest() {
+async function checkInAsGuest() {
   const options = { useAuth: false };
-  const answer = await $http.post('/login/guest/checkin', undefined, options);
-  const tokens = tokensIn(answer?.parsedData);
+  const response = await $http.post('/login/guest/checkin', undefined, options);
+  const tokens = tokensIn(response?.parsedData);
   if (tokens) await $tokens.renew(tokens);
   return tokens;
 }
 
-/** Goes on with the session that the client has left in this browser; without one, as a guest. */
-export async function takeUpSession() {
+/**
+ * Restores the session that the client has stored in this browser. Without one, signs in as a guest.
+ */
+export async function restoreSession() {
   await $storage.set(StorageKeys.API_KEY, getApiKey());
   await $storage.set(StorageKeys.REALM, builtInRealmSettings.realm);
   await $tokens.read();
-  $tokens.door = comeInAsGuest;
-  if (!$tokens.claims) await comeInAsGuest();
+  $tokens.door = checkInAsGuest;
+  if (!$tokens.claims) await checkInAsGuest();
 }

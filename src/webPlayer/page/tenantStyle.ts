@@ -1,8 +1,8 @@
 import type { CSSProperties } from 'react';
 import { $realm } from '../../foundation/realm/service';
 
-/** The tenant's colours and fonts, for the player's controls. */
-export function look() {
+/** Returns the tenant's colours and fonts as CSS variables for the controls. */
+export function getTenantStyle() {
   const { colors, fonts } = $realm.data.theme;
   return {
     '--tk-color': colors.primary,

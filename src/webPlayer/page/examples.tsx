@@ -65,10 +65,10 @@ import { CastStates } from '../engine/core/constants';
 import type { Player } from '../engine/core/Player';
 import { ReplayState } from '../engine/core/plugins/ReplayPlugin';
 
-export type ByName = { [Name in keyof typeof controls]?: ReactNode };
+export type ElementsByName = { [Name in keyof typeof controls]?: ReactNode };
 
-/** What some icons can show beside what they show by themselves. */
-export const otherStates: ByName = {
+/** Further states of some icons, which are displayed next to the default one. */
+export const otherStates: ElementsByName = {
   AirPlayIcon: <AirPlayIcon isAirPlaying />,
   ChromecastIcon: [CastStates.CONNECTING, CastStates.CONNECTED].map((state) => (
     <ChromecastIcon key={state} castState={state} />
@@ -94,14 +94,14 @@ const seekBar = (
 
 const picture = videoPlaceholder.uri;
 
-function sayCaption(place: HTMLElement | null) {
+function renderCaption(container: HTMLElement | null) {
   const text = document.createElement('span');
   text.className = TEXT_TRACK_TEXT_CLASSNAME;
   text.textContent = 'Somebody says this.';
-  place?.replaceChildren(text);
+  container?.replaceChildren(text);
 }
 
-/** For what has its place on the picture. */
+/** A small screen, for controls that are placed on the video. */
 const Screen = ({ children }: { children: ReactNode }) => (
   <div className="gallery__screen">{children}</div>
 );
@@ -119,8 +119,8 @@ const levels = [1080, 720, 360].map((height, id) => ({
 }));
 const speeds = [0.5, { label: 'Normal', value: 1 }, 2];
 
-/** Stands in for a player that can show its last seconds again. */
-const replayerIn = (state: ReplayState) =>
+/** Returns the parts of a player that the replay controls need. */
+const createReplayPlayer = (state: ReplayState) =>
   ({
     findPlugin: () => ({
       getState: () => state,
@@ -139,7 +139,7 @@ const choices = ['One', 'Another'].map((label, index) => ({
   isActive: index === 0,
 }));
 
-/** A list of the settings, for a video with something to choose. */
+/** A list of the settings, for a video with several languages and qualities. */
 function Panel({ children }: { children: ReactNode }) {
   const value = usePlayerContext();
   const [track] = languages;
@@ -162,8 +162,8 @@ function Panel({ children }: { children: ReactNode }) {
   );
 }
 
-/** All that needs no player to be looked at. */
-export const exhibits: ByName = {
+/** Examples of all controls that can be rendered without a player. */
+export const examples: ElementsByName = {
   PlayPause: (
     <>
       <PlayPause />
@@ -255,8 +255,8 @@ export const exhibits: ByName = {
       sections={[choices, choices]}
     />
   ),
-  InstantReplayButton: <InstantReplayButton player={replayerIn(ReplayState.IDLE)} />,
-  InstantReplayTitle: <InstantReplayTitle player={replayerIn(ReplayState.PLAYING)} />,
+  InstantReplayButton: <InstantReplayButton player={createReplayPlayer(ReplayState.IDLE)} />,
+  InstantReplayTitle: <InstantReplayTitle player={createReplayPlayer(ReplayState.PLAYING)} />,
   Image: <Image src={picture} alt="" />,
   Logo: <Logo url={picture} />,
   Slider: <Slider value={0.4} />,
@@ -353,7 +353,7 @@ export const exhibits: ByName = {
   ),
   TextTrack: (
     <Screen>
-      <TextTrack ref={sayCaption} useWebVttStyles={false} />
+      <TextTrack ref={renderCaption} useWebVttStyles={false} />
     </Screen>
   ),
   TopBar: (

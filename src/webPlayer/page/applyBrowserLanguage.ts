@@ -5,8 +5,8 @@ import { $translation, loadDates, setupTranslations } from '../../localisation/s
 import { Platform } from '../../platform/Platform';
 import { applyLanguage } from '../../platform/textDirection';
 
-/** The page speaks the language of the browser, as far as the service does. */
-export async function followBrowser() {
+/** Displays the page in the language of the browser, if the service supports it. */
+export async function applyBrowserLanguage() {
   Platform.setRealmLocales($realm.dataRaw.realmLanguages);
   await setupTranslations();
   await loadDates();

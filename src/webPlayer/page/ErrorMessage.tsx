@@ -12,11 +12,14 @@ const reasons: Partial<Record<ErrorType, string>> = {
   [ErrorTypes.AUTO_PLAY_FAILURE]: 'This browser begins no video by itself',
 };
 
-/** Some engines begin with the address of a file, of which only the server is left. */
-const inWords = (message = '') => message.replace(/^https?:\S+/, 'A file of it');
+/**
+ * Replaces the URL at the start of an engine's message. The player has shortened the URL to its host,
+ * so it doesn't name the file any longer.
+ */
+const replaceUrl = (message = '') => message.replace(/^https?:\S+/, 'A file of it');
 
-/** Says what went wrong, until the video plays again. */
-export function Problem() {
+/** Displays an error message until the video is playing again. */
+export function ErrorMessage() {
   const { controls, player } = usePlayerContext();
   const [error, setError] = useState<PlayerEvents['ERROR']>();
   useEffect(() => {
@@ -33,7 +36,7 @@ export function Problem() {
       <Modal
         isActive={error !== undefined}
         title={error && (reasons[error.type] ?? 'Something went wrong')}
-        description={isWaitingForViewer ? undefined : inWords(error?.message)}
+        description={isWaitingForViewer ? undefined : replaceUrl(error?.message)}
         button={isWaitingForViewer ? play : undefined}
       />
     </div>
