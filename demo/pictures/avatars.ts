@@ -17,7 +17,7 @@ export function avatar(name: string): Picture | undefined {
     draw: () => {
       const drawing = new Drawing(600, 600);
       const tones = tonesOf(lights[number % lights.length] ?? 'day', number * 3);
-      drawing.cover(drawing.down([tones.sky, tones.horizon]));
+      drawing.cover(drawing.verticalGradient([tones.sky, tones.horizon]));
       drawing.fill(circle(300, 270, 225), tones.glow, 'opacity=".35"');
       portrait(drawing, tones, {
         person: castFor(number),

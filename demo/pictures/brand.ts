@@ -48,7 +48,7 @@ function stackedLogo(): Drawing {
 
 const night = (drawing: Drawing) => {
   const { width, height } = drawing;
-  drawing.cover(drawing.down(['#0a2636', DEEP, '#010407']));
+  drawing.cover(drawing.verticalGradient(['#0a2636', DEEP, '#010407']));
   drawing.glow(width / 2, height * 0.46, Math.max(width, height) * 0.5, BLUE, 0.32);
 };
 
@@ -84,7 +84,7 @@ function miniature(
   const tones = tonesOf(lights[turn % lights.length] ?? 'dusk', turn);
   const sun = x + width * dice.between(0.35, 0.65);
   const ground = y + height * dice.between(0.68, 0.76);
-  drawing.fill(box(x, y, width, height), drawing.down([tones.zenith, tones.sky, tones.horizon]));
+  drawing.fill(box(x, y, width, height), drawing.verticalGradient([tones.zenith, tones.sky, tones.horizon]));
   drawing.fill(circle(sun, y + height * dice.between(0.32, 0.5), dice.between(34, 80)), tones.glow);
   if (turn % 2) {
     const [left, right] = [x, x + width];
@@ -100,7 +100,7 @@ function miniature(
   } else {
     const person = people[turn % people.length];
     drawing.fill(box(x, ground, width, y + height - ground), tones.near);
-    drawing.mark(
+    drawing.add(
       `<use href="#${person}" x="${Math.round(sun)}" y="${Math.round(ground + 3)}" fill="${tones.near}"/>`,
     );
   }
@@ -137,7 +137,7 @@ function wall(ratio: number): Drawing {
     }
   });
   drawing.cover(
-    drawing.down([
+    drawing.verticalGradient([
       [0, DEEP, 0.78],
       [0.45, DEEP, 0.5],
       [1, '#010407', 0.97],
@@ -151,7 +151,7 @@ function wall(ratio: number): Drawing {
 function placeholder(ratio: number): Drawing {
   const drawing = canvasFor(ratio);
   const { width, height } = drawing;
-  drawing.cover(drawing.down(['#1b2a35', '#0c151c'], 0.4));
+  drawing.cover(drawing.verticalGradient(['#1b2a35', '#0c151c'], 0.4));
   drawing.group('opacity=".22"', () =>
     symbol(drawing, width / 2, height / 2, 300, ['#8fb4c6', BLUE]),
   );
@@ -170,7 +170,7 @@ function icon(ground: 'square' | 'round' | 'none' | 'only', colours?: string[]) 
   return () => {
     const drawing = new Drawing(512, 512);
     if (ground === 'square' || ground === 'only') night(drawing);
-    if (ground === 'round') drawing.fill(circle(256, 256, 256), drawing.down(['#0b2a3b', DEEP]));
+    if (ground === 'round') drawing.fill(circle(256, 256, 256), drawing.verticalGradient(['#0b2a3b', DEEP]));
     if (ground !== 'only') symbol(drawing, 250, 256, 270, colours);
     return drawing;
   };

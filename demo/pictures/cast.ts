@@ -9,7 +9,7 @@ export function cast(place: Place, story: string, count: 1 | 2) {
   const { drawing, tones, dice, focus, isNight, turn } = place;
   const { width, height } = drawing;
   drawing.cover(
-    drawing.down([
+    drawing.verticalGradient([
       [0, tones.zenith, 0.25],
       [0.5, tones.sky, 0.3],
       [1, tones.near, 0.75],

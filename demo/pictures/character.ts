@@ -53,15 +53,15 @@ const characters: readonly Character[] = [
     draw(drawing) {
       drawing.fill(
         'M-40-20L-132 78Q-60 60 0 92Q60 60 132 78L40-20Z',
-        drawing.down(['#e2382f', '#8e1626']),
+        drawing.verticalGradient(['#e2382f', '#8e1626']),
       );
       drawing.fill(
         'M0-62C-30-140-70-120-62-92C-96-104-96-66-60-66C-30-60-10-54 0-50C10-54 30-60 60-66C96-66 96-104 62-92C70-120 30-140 0-62Z',
-        drawing.down(['#7fc84a', '#2f7a38']),
+        drawing.verticalGradient(['#7fc84a', '#2f7a38']),
       );
       drawing.fill(
         'M0-62C72-66 92-14 70 32C52 68 20 74 0 118C-20 74-52 68-70 32C-92-14-72-66 0-62Z',
-        drawing.down([
+        drawing.verticalGradient([
           [0, '#b0428f'],
           [0.3, '#d87fb4'],
           [0.55, '#fff3e2'],
@@ -77,7 +77,7 @@ const characters: readonly Character[] = [
     draw(drawing) {
       drawing.fill(
         'M-46-6C-110-90-150-60-160-24L-128-30L-130 4L-100-8L-92 26ZM46-6C110-90 150-60 160-24L128-30L130 4L100-8L92 26Z',
-        drawing.down(['#f7a13c', '#b83a2a']),
+        drawing.verticalGradient(['#f7a13c', '#b83a2a']),
       );
       drawing.fill(
         'M60 84C120 90 140 60 130 28L150 34L134 0L108 22L120 28C124 52 104 66 60 56Z',
@@ -86,7 +86,7 @@ const characters: readonly Character[] = [
       drawing.fill('M-54-64L-62-108L-30-84ZM54-64L62-108L30-84ZM-14-88L0-118L14-88Z', '#f7c648');
       drawing.fill(
         'M0-92C60-92 76-50 64-14C92 24 80 104 0 106C-80 104-92 24-64-14C-76-50-60-92 0-92Z',
-        drawing.down(['#7fdc8c', '#2f8a62']),
+        drawing.verticalGradient(['#7fdc8c', '#2f8a62']),
       );
       drawing.fill('M0 6C40 6 48 92 0 98C-48 92-40 6 0 6Z', '#f8e6a8');
       face(drawing, -44, 28, 20, 16);
@@ -101,11 +101,11 @@ const characters: readonly Character[] = [
       drawing.fill('M-46-54H34V-84H-46Z', '#e2a32f');
       drawing.fill(
         'M-130 0C-130-70 90-80 124 0C90 80-130 70-130 0Z',
-        drawing.down(['#ffd84d', '#e07f1f']),
+        drawing.verticalGradient(['#ffd84d', '#e07f1f']),
       );
       drawing.line('M-108 34Q0 66 104 30', '#9a4a14', 5);
       drawing.fill(circle(-62, -4, 34) + circle(18, -4, 28), '#8a4718');
-      drawing.fill(circle(-62, -4, 26) + circle(18, -4, 20), drawing.down(['#c8f5ff', '#48b6d6']));
+      drawing.fill(circle(-62, -4, 26) + circle(18, -4, 20), drawing.verticalGradient(['#c8f5ff', '#48b6d6']));
       drawing.fill(circle(-73, -4, 7) + circle(-51, -4, 7), '#1a1220');
       drawing.line('M-70 9q8 8 16 0', '#1a1220', 4);
       drawing.line(
@@ -119,10 +119,10 @@ const characters: readonly Character[] = [
   {
     words: /hedgehog/i,
     draw(drawing) {
-      drawing.fill(spikes(15, 2.4, 7.1, 92, 128), drawing.down(['#8a5a34', '#3f2416']));
+      drawing.fill(spikes(15, 2.4, 7.1, 92, 128), drawing.verticalGradient(['#8a5a34', '#3f2416']));
       drawing.fill(
         'M-20-56C40-70 84-20 66 40C50 84-50 88-78 50C-96 44-122 36-124 22C-118 8-96 8-84 0C-76-34-52-52-20-56Z',
-        drawing.down(['#fbe0b8', '#dba871']),
+        drawing.verticalGradient(['#fbe0b8', '#dba871']),
       );
       drawing.fill(circle(-122, 20, 12), '#1a1220');
       drawing.fill('M-70-40C-30-80 40-70 66-22L52-16C20-50-24-54-58-24Z', '#d8342c');
@@ -144,9 +144,9 @@ const characters: readonly Character[] = [
       drawing.fill(circle(0, -120, 12), tones.accent);
       drawing.fill(
         'M-66-84H66Q84-84 84-66V10Q84 26 66 26H-66Q-84 26-84 10V-66Q-84-84-66-84Z',
-        drawing.down(['#f4f7fa', '#a9b8c6']),
+        drawing.verticalGradient(['#f4f7fa', '#a9b8c6']),
       );
-      drawing.fill('M-52 30H52L44 104H-44Z', drawing.down(['#c3d0db', '#6f8193']));
+      drawing.fill('M-52 30H52L44 104H-44Z', drawing.verticalGradient(['#c3d0db', '#6f8193']));
       drawing.fill(
         'M-56-66H56Q66-66 66-56V0Q66 8 56 8H-56Q-66 8-66 0V-56Q-66-66-56-66Z',
         '#1b2a3a',
@@ -160,7 +160,7 @@ const characters: readonly Character[] = [
   {
     words: /moon|planet|sleep|\bbed\b/i,
     draw(drawing) {
-      drawing.fill(circle(0, 0, 112), drawing.down(['#fff6cf', '#f3c25e']));
+      drawing.fill(circle(0, 0, 112), drawing.verticalGradient(['#fff6cf', '#f3c25e']));
       drawing.fill(
         circle(-62, -46, 16) + circle(54, 60, 20) + circle(66, -52, 10) + circle(-48, 66, 9),
         '#d99b3c',
@@ -175,7 +175,7 @@ const characters: readonly Character[] = [
       blush(drawing, 62, 20);
       drawing.fill(
         'M-100-50C-70-120 40-150 96-64C110-90 140-80 146-40C120-50 112-40 104-20C60-70-40-90-100-50Z',
-        drawing.across(['#5b6fd8', '#2f3a93']),
+        drawing.horizontalGradient(['#5b6fd8', '#2f3a93']),
       );
       drawing.fill(circle(146, -32, 15), '#ffffff');
     },

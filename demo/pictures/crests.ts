@@ -81,7 +81,7 @@ export function crest(
     () => {
       drawing.fill(shield, '#000', 'opacity=".4" transform="translate(5 9)"');
       drawing.fill(shield, ground);
-      drawing.within(shield, () => {
+      drawing.clip(shield, () => {
         drawing.fill(pattern, mark, 'opacity=".9"');
         drawing.fill(box(-130, -130, 130, 270), '#fff', 'opacity=".09"');
       });

@@ -18,7 +18,7 @@ const escaped = (text: string) =>
 
 /** Builds an SVG picture. Later elements cover earlier ones. */
 export class Drawing {
-  private readonly marks: string[] = [];
+  private readonly elements: string[] = [];
   private readonly definitions: string[] = [];
   private readonly gradients = new Map<string, string>();
 
@@ -28,20 +28,20 @@ export class Drawing {
   ) {}
 
   /** The length of the SVG text so far, in characters. */
-  get weight() {
-    return [...this.definitions, ...this.marks].reduce((sum, { length }) => sum + length, 0);
+  get svgLength() {
+    return [...this.definitions, ...this.elements].reduce((sum, { length }) => sum + length, 0);
   }
 
-  mark(svg: string) {
-    this.marks.push(svg);
+  add(svg: string) {
+    this.elements.push(svg);
   }
 
   fill(path: string, paint: string, attributes = '') {
-    if (path) this.mark(`<path d="${path}" fill="${paint}"${attributes && ` ${attributes}`}/>`);
+    if (path) this.add(`<path d="${path}" fill="${paint}"${attributes && ` ${attributes}`}/>`);
   }
 
   line(path: string, paint: string, width: number, attributes = '') {
-    this.mark(
+    this.add(
       `<path d="${path}" fill="none" stroke="${paint}" stroke-width="${short(width)}"${attributes && ` ${attributes}`}/>`,
     );
   }
@@ -51,22 +51,22 @@ export class Drawing {
   }
 
   group(attributes: string, draw: () => void) {
-    this.mark(`<g ${attributes}>`);
+    this.add(`<g ${attributes}>`);
     draw();
-    this.mark('</g>');
+    this.add('</g>');
   }
 
   /**
    * Embeds another drawing without gradients. The ids of its gradients would clash with those of this
    * drawing.
    */
-  inlay(other: Drawing, x: number, y: number, scale: number) {
+  embed(other: Drawing, x: number, y: number, scale: number) {
     const place = `translate(${Math.round(x)} ${Math.round(y)}) scale(${short(scale)})`;
-    this.group(`transform="${place}"`, () => this.marks.push(...other.marks));
+    this.group(`transform="${place}"`, () => this.elements.push(...other.elements));
   }
 
   /** Clips everything that `draw` adds to the path. */
-  within(path: string, draw: () => void) {
+  clip(path: string, draw: () => void) {
     const id = this.define((id) => `<clipPath id="${id}"><path d="${path}"/></clipPath>`);
     this.group(`clip-path="url(#${id})"`, draw);
   }
@@ -74,24 +74,24 @@ export class Drawing {
   /**
    * Returns a gradient from the top to the bottom of the filled shape. A `slant` other than 0 tilts it.
    */
-  down(stops: readonly Stop[], slant = 0) {
+  verticalGradient(stops: readonly Stop[], slant = 0) {
     return this.gradient('linear', `x2="${short(slant)}" y2="1"`, stops);
   }
 
   /** Returns a gradient from the left to the right edge of the filled shape. */
-  across(stops: readonly Stop[]) {
+  horizontalGradient(stops: readonly Stop[]) {
     return this.gradient('linear', '', stops);
   }
 
   /** Returns a radial gradient around a point of the drawing. */
-  around(x: number, y: number, radius: number, stops: readonly Stop[]) {
+  radialGradient(x: number, y: number, radius: number, stops: readonly Stop[]) {
     const place = `gradientUnits="userSpaceOnUse" cx="${Math.round(x)}" cy="${Math.round(y)}" r="${Math.round(radius)}"`;
     return this.gradient('radial', place, stops);
   }
 
   /** Adds light around a point that fades out towards the radius. */
   glow(x: number, y: number, radius: number, colour: string, strength = 1) {
-    const paint = this.around(x, y, radius, [
+    const paint = this.radialGradient(x, y, radius, [
       [0, colour, strength],
       [0.35, colour, strength * 0.45],
       [1, colour, 0],
@@ -110,10 +110,10 @@ export class Drawing {
    * empty space; otherwise the drawing is cropped.
    */
   svg({ width, height }: Size, { title = '', isWhole = false, isMirrored = false } = {}) {
-    const marks = this.marks.join('');
+    const elements = this.elements.join('');
     const drawn = isMirrored
-      ? `<g transform="matrix(-1 0 0 1 ${this.width} 0)">${marks}</g>`
-      : marks;
+      ? `<g transform="matrix(-1 0 0 1 ${this.width} 0)">${elements}</g>`
+      : elements;
     const definitions = this.definitions.length ? `<defs>${this.definitions.join('')}</defs>` : '';
     return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${this.width} ${this.height}" preserveAspectRatio="xMidYMid ${isWhole ? 'meet' : 'slice'}">${title ? `<title>${escaped(title)}</title>` : ''}${definitions}${drawn}</svg>`;
   }
@@ -146,7 +146,7 @@ export class Drawing {
  * The length of the shorter side of key art, in SVG units. The longer side depends on the requested
  * ratio.
  */
-const SHORT = 1080;
+const SHORT_SIDE = 1080;
 
 export const canvasFor = (ratio: number) =>
-  new Drawing(Math.round(SHORT * Math.max(ratio, 1)), Math.round(SHORT / Math.min(ratio, 1)));
+  new Drawing(Math.round(SHORT_SIDE * Math.max(ratio, 1)), Math.round(SHORT_SIDE / Math.min(ratio, 1)));

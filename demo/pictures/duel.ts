@@ -82,9 +82,9 @@ export function duel(drawing: Drawing, tones: Tones, contest: Duel, isNamed: boo
     const half = halves[index] ?? '';
     drawing.fill(
       half,
-      drawing.down([mix(colour, tones.glow, 0.1), mix(colour, tones.near, 0.4), tones.near]),
+      drawing.verticalGradient([mix(colour, tones.glow, 0.1), mix(colour, tones.near, 0.4), tones.near]),
     );
-    drawing.within(half, () => {
+    drawing.clip(half, () => {
       drawing.glow(x, y, 520, mix(colour, '#ffffff', 0.55), 0.6);
       let rays = '';
       for (const turn of [-0.9, -0.35, 0.2, 0.75]) {
@@ -110,7 +110,7 @@ export function duel(drawing: Drawing, tones: Tones, contest: Duel, isNamed: boo
   );
   if (!isOfTeams) {
     drawing.cover(
-      drawing.down([
+      drawing.verticalGradient([
         [level + 0.05, tones.near, 0],
         [level + 0.31, tones.near, 0.8],
         // Hide the lower edge of the shoulders.

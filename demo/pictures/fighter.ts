@@ -48,7 +48,7 @@ export function fighterPicture(id: string, name: string): Picture | undefined {
     title: `${fighter.firstName} ${fighter.lastName}`,
     draw: () => {
       const drawing = new Drawing(width, height);
-      drawing.cover(drawing.down(['#0d0f16', corner, '#0d0f16']));
+      drawing.cover(drawing.verticalGradient(['#0d0f16', corner, '#0d0f16']));
       drawing.glow(width / 2, height * 0.4, width * 0.7, '#ffffff', 0.3);
       portrait(drawing, tonesOf('night', fighter.id), {
         person: { ...fighterFor(fighter.id), cloth: corner },
@@ -58,7 +58,7 @@ export function fighterPicture(id: string, name: string): Picture | undefined {
         light: name === 'blue' ? -1 : 1,
         tint: 0.12,
       });
-      const dark = drawing.down([
+      const dark = drawing.verticalGradient([
         [0.55, '#0d0f16', 0],
         [1, '#0d0f16', 0.95],
       ]);

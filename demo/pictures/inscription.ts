@@ -26,7 +26,7 @@ const facesFor: Record<NonNullable<Art['lettering']>, readonly FaceName[]> = {
 };
 
 /** The SVG length, in characters, above which the title gets a font with simpler outlines. */
-const HEAVIEST = 14_500;
+const MAX_SVG_LENGTH = 14_500;
 
 /** Darkens the background of the title. */
 function shade(drawing: Drawing, tones: Tones, { box: [left, , right, bottom], align }: Layout) {
@@ -34,14 +34,14 @@ function shade(drawing: Drawing, tones: Tones, { box: [left, , right, bottom], a
   const fading = (stops: [place: number, opacity: number][]) =>
     stops.map(([place, opacity]): Stop => [place, dark, opacity]);
   const isAcross = align === 'middle' || right - left > 0.6;
-  let paint = drawing.down(
+  let paint = drawing.verticalGradient(
     fading([
       [0, 0.66],
       [bottom + 0.12, 0],
     ]),
   );
   if (!isAcross) {
-    paint = drawing.across(
+    paint = drawing.horizontalGradient(
       fading(
         align === 'left'
           ? [
@@ -81,12 +81,12 @@ function lettering(
       from,
     }).path;
   const wanted = set(chosen);
-  const path = drawing.weight + wanted.length > HEAVIEST ? set('tall') : wanted;
+  const path = drawing.svgLength + wanted.length > MAX_SVG_LENGTH ? set('tall') : wanted;
   const id = drawing.define((id) => `<path id="${id}" d="${path}"/>`);
   const accent = brightness(tones.accent) > 0.54 ? tones.accent : tones.glow;
   const colour = [accent, '#ffffff', tones.glow][turn % 3] ?? '#ffffff';
-  drawing.mark(`<use href="#${id}" x="5" y="7" fill="${tones.near}" opacity=".45"/>`);
-  drawing.mark(`<use href="#${id}" fill="${colour}"/>`);
+  drawing.add(`<use href="#${id}" x="5" y="7" fill="${tones.near}" opacity=".45"/>`);
+  drawing.add(`<use href="#${id}" fill="${colour}"/>`);
 }
 
 function inlaid(
@@ -99,7 +99,7 @@ function inlaid(
   const scale = Math.min(across / logo.width, down / logo.height, 1.2);
   const aside = { left: 0, middle: 0.5, right: 1 }[align];
   const x = left * width + (across - logo.width * scale) * aside;
-  drawing.inlay(logo, x, top * height + (down - logo.height * scale) / 2, scale);
+  drawing.embed(logo, x, top * height + (down - logo.height * scale) / 2, scale);
 }
 
 /** Draws the title or the logo on a darkened part of the picture. */

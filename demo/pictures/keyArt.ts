@@ -34,7 +34,7 @@ function shadeForWords(drawing: Drawing, tones: Tones) {
   const dark = mix(mix(tones.zenith, tones.near, 0.6), '#000000', 0.3);
   const strength = 0.32 + brightness(tones.horizon) * 0.5;
   drawing.cover(
-    drawing.across([
+    drawing.horizontalGradient([
       [0.1, dark, strength * 0.7],
       [0.3, dark, strength],
       [0.6, dark, strength * 0.9],
@@ -48,7 +48,7 @@ function shadeForWords(drawing: Drawing, tones: Tones) {
 function lifted(drawing: Drawing, tones: Tones, draw: () => void) {
   drawing.group(`transform="translate(0 ${Math.round(drawing.height * -0.2)})"`, draw);
   drawing.cover(
-    drawing.down([
+    drawing.verticalGradient([
       [0.5, tones.near, 0],
       [0.78, tones.near],
     ]),
@@ -118,7 +118,7 @@ export function keyArt(motif: Motif, use: Use, ratio: number): Drawing {
   if (use === 'cover' && !isFilled && !place.isBackdrop) lifted(drawing, tones, draw);
   else draw();
   // Draw only one person in front of a scene with many details: the SVG would become too long.
-  if (people) cast(place, motif.story, drawing.weight > 6500 ? 1 : people);
+  if (people) cast(place, motif.story, drawing.svgLength > 6500 ? 1 : people);
   if (outdoors) athlete(place, outdoors);
   if (cartoon) {
     const size = height > width * 1.2 ? 700 : 560;

@@ -59,7 +59,7 @@ export const distant = ({ horizon, sky, near }: Tones, distance: number) =>
 /** Draws a dark silhouette with one bright edge, as if lit from behind. */
 export function silhouette({ drawing, tones }: Place, path: string, light = tones.glow) {
   drawing.fill(path, light, 'transform="translate(-6-4)"');
-  drawing.fill(path, drawing.down([mix(tones.near, tones.sky, 0.3), tones.near]));
+  drawing.fill(path, drawing.verticalGradient([mix(tones.near, tones.sky, 0.3), tones.near]));
 }
 
 /**
@@ -102,7 +102,7 @@ export function ground(
 export function sky({ drawing, tones }: Place, horizon: number) {
   const part = horizon / drawing.height;
   drawing.cover(
-    drawing.down([
+    drawing.verticalGradient([
       [0, tones.zenith],
       [part * 0.55, tones.sky],
       [part, tones.horizon],
@@ -133,7 +133,7 @@ export function orb(place: Place, x: number, y: number, radius: number) {
 /** Draws long, flat clouds that are lit from below. */
 export function clouds({ drawing, tones, dice }: Place, top: number, bottom: number, count = 4) {
   const chance = dice.for('clouds');
-  const paint = drawing.down([
+  const paint = drawing.verticalGradient([
     [0, tones.glow, 0.5],
     [1, tones.horizon, 0.05],
   ]);
@@ -161,7 +161,7 @@ export function clouds({ drawing, tones, dice }: Place, top: number, bottom: num
 export function haze({ drawing, tones }: Place, y: number, depth: number, strength = 0.7) {
   drawing.fill(
     box(0, y - depth, drawing.width, depth),
-    drawing.down([
+    drawing.verticalGradient([
       [0, tones.horizon, 0],
       [1, tones.horizon, strength],
     ]),

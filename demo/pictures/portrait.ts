@@ -264,7 +264,7 @@ export function portrait(drawing: Drawing, tones: Tones, sitting: Sitting) {
   const rim = mix(tones.accent, tones.horizon, 0.35);
   /** Returns a gradient from the lit side of the person to the shaded one. */
   const turned = (colour: string, shine = 0.2) =>
-    drawing.across([
+    drawing.horizontalGradient([
       [0.1, mix(colour, warm, shine)],
       [0.5, colour],
       [1, mix(colour, ink, 0.6)],
@@ -284,8 +284,8 @@ export function portrait(drawing: Drawing, tones: Tones, sitting: Sitting) {
     }
     if (person.clothes === 'jacket') drawing.fill(outline.lapels, mix(cloth, ink, 0.5));
 
-    drawing.fill(outline.face, drawing.across([lit, mix(lit, shade, 0.25)]));
-    drawing.fill(outline.farFace, drawing.across([shade, mix(shade, ink, 0.45)]));
+    drawing.fill(outline.face, drawing.horizontalGradient([lit, mix(lit, shade, 0.25)]));
+    drawing.fill(outline.farFace, drawing.horizontalGradient([shade, mix(shade, ink, 0.45)]));
     drawing.fill(outline.farCheek, mix(lit, shade, 0.42));
     drawing.fill(outline.socket, mix(lit, shade, 0.3));
     drawing.fill(outline.eye, mix('#ffffff', lit, 0.18));
@@ -309,7 +309,7 @@ export function portrait(drawing: Drawing, tones: Tones, sitting: Sitting) {
     drawing.fill(outline.farLips, shade, 'opacity=".6"');
     if (own.shade) {
       const { shade: cast } = own;
-      drawing.within(outline.face, () => drawing.fill(cast, shade, 'opacity=".75"'));
+      drawing.clip(outline.face, () => drawing.fill(cast, shade, 'opacity=".75"'));
     }
     drawing.fill(
       own.front ?? '',

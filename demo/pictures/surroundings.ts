@@ -23,7 +23,7 @@ export const hill: Draw = (place, { x, foot }) => {
   drawing.fill(ground(place, rise), mix(tones.glow, tones.horizon, 0.4));
   drawing.fill(
     ground(place, (at) => rise(at) + 9),
-    drawing.down([mix(tones.near, tones.sky, 0.22), tones.near]),
+    drawing.verticalGradient([mix(tones.near, tones.sky, 0.22), tones.near]),
   );
 };
 
@@ -35,7 +35,7 @@ export const stairs: Draw = ({ drawing, tones }, { at }) => {
   const edge = lines(steps, '');
   drawing.fill(
     `${edge}V${drawing.height * 2}H-3000z`,
-    drawing.down([mix(tones.near, tones.sky, 0.35), tones.near]),
+    drawing.verticalGradient([mix(tones.near, tones.sky, 0.35), tones.near]),
   );
   drawing.line(edge, mix(tones.glow, tones.horizon, 0.4), 7);
 };
@@ -46,7 +46,7 @@ export const climbingWall: Draw = ({ drawing, tones, dice }, { x, unit }) => {
   const half = 62 * unit;
   drawing.fill(
     box(x - half, 0, half * 2, drawing.height),
-    drawing.across([mix(tones.horizon, tones.near, 0.25), mix(tones.sky, tones.near, 0.5)]),
+    drawing.horizontalGradient([mix(tones.horizon, tones.near, 0.25), mix(tones.sky, tones.near, 0.5)]),
   );
   drawing.line(
     `M${Math.round(x)} 0V${drawing.height}`,
@@ -65,7 +65,7 @@ export const climbingWall: Draw = ({ drawing, tones, dice }, { x, unit }) => {
 };
 
 export const water = ({ drawing, tones }: Place) =>
-  drawing.down([
+  drawing.verticalGradient([
     mix('#2f9db0', tones.glow, 0.3),
     mix('#12607c', tones.sky, 0.25),
     mix(tones.zenith, tones.near, 0.5),

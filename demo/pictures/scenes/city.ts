@@ -98,7 +98,7 @@ function acrossTheWater(place: Place, chance: Dice) {
   windows(place, chance, near, bank, 8, isBackdrop ? 0.25 : 0.5);
   drawing.fill(
     box(0, bank, width, height - bank),
-    drawing.down([mix(tones.horizon, tones.zenith, 0.55), mix(tones.zenith, tones.near, 0.7)]),
+    drawing.verticalGradient([mix(tones.horizon, tones.zenith, 0.55), mix(tones.zenith, tones.near, 0.7)]),
   );
   glitter(place, width * focus, bank, 300, 0.5);
   drawing.fill(box(0, bank - 4, width, 10), tones.near);
@@ -139,7 +139,7 @@ function street(place: Place, chance: Dice) {
       if (right - left < 20 || (side > 0 && edge > outer) || (side < 0 && edge < outer)) continue;
       drawing.fill(
         box(left, top, right - left, foot - top + 40),
-        drawing.down([tone, mix(tone, tones.horizon, 0.25 - index * 0.05)]),
+        drawing.verticalGradient([tone, mix(tone, tones.horizon, 0.25 - index * 0.05)]),
       );
       windows(
         place,
@@ -172,7 +172,7 @@ function street(place: Place, chance: Dice) {
       [x + width * 0.5, height],
       [x - width * 0.5, height],
     ]),
-    drawing.down([mix(tones.horizon, tones.glow, 0.3), mix(tones.zenith, tones.near, 0.6)]),
+    drawing.verticalGradient([mix(tones.horizon, tones.glow, 0.3), mix(tones.zenith, tones.near, 0.6)]),
     'opacity=".8"',
   );
   glitter(place, x, y + 10, 150, 0.35);

@@ -34,7 +34,7 @@ function dune(place: Place, chance: Dice, top: Point, distance: number) {
   ];
   drawing.fill(
     `${curve([...left, top, ...right], '')}V${height}H${Math.round(x - width * 0.9)}z`,
-    drawing.down([sand, mix(sand, tones.near, 0.35)]),
+    drawing.verticalGradient([sand, mix(sand, tones.near, 0.35)]),
   );
   const drop = height - y;
   const crest: Point[] = [
@@ -47,7 +47,7 @@ function dune(place: Place, chance: Dice, top: Point, distance: number) {
   const slope = lean > 0 ? right : left.toReversed();
   drawing.fill(
     `${curve([...slope.toReversed(), ...crest], '')}H${Math.round(x + lean * width * 0.95)}z`,
-    drawing.down([shade, mix(shade, tones.near, 0.5)]),
+    drawing.verticalGradient([shade, mix(shade, tones.near, 0.5)]),
   );
 }
 
@@ -72,7 +72,7 @@ function mesa(
   ];
   drawing.fill(
     lines([...side(-1).toReversed(), ...side(1)]),
-    drawing.down([mix(rock, tones.glow, 0.22), rock]),
+    drawing.verticalGradient([mix(rock, tones.glow, 0.22), rock]),
   );
   const cut = x + half * chance.between(-0.2, 0.3);
   drawing.fill(
@@ -110,7 +110,7 @@ export function desert(place: Place) {
     const plain = (at: number) => horizon + 80 + line(at / 900) * 14;
     drawing.fill(
       ground(place, plain),
-      drawing.down([mix(tones.horizon, tones.near, 0.45), tones.near]),
+      drawing.verticalGradient([mix(tones.horizon, tones.near, 0.45), tones.near]),
     );
     const rise = (at: number) => height * 0.88 + line(at / 500 + 5) * 40;
     drawing.fill(ground(place, rise), tones.near);
@@ -134,7 +134,7 @@ export function desert(place: Place) {
   const rise = (at: number) => height * 0.86 + line(at / 800) * 50 + (at - x) * 0.05;
   drawing.fill(
     ground(place, rise),
-    drawing.down([mix(tones.near, tones.horizon, 0.22), tones.near]),
+    drawing.verticalGradient([mix(tones.near, tones.horizon, 0.22), tones.near]),
   );
   let path = '';
   for (let index = 0; index < walkers; index++) {

@@ -81,7 +81,7 @@ export function forest(place: Place) {
   } else {
     const foot = height * 0.74;
     drawing.cover(
-      drawing.down([
+      drawing.verticalGradient([
         mix(tones.sky, tones.zenith, 0.4),
         tones.horizon,
         mix(tones.horizon, tones.near, 0.55),

@@ -48,7 +48,7 @@ function shelf({ drawing, tones }: Place, chance: Dice, left: number, y: number)
     const colour = colours[(first + index) % colours.length] ?? tones.accent;
     drawing.fill(
       solid([...side(1), ...side(-1).reverse()], 0.7),
-      drawing.down([mix(colour, '#ffffff', 0.35), mix(colour, tones.near, 0.25)]),
+      drawing.verticalGradient([mix(colour, '#ffffff', 0.35), mix(colour, tones.near, 0.25)]),
     );
   }
   drawing.fill(box(left, y, 336, 16), mix(tones.near, fire[2], 0.3));
@@ -66,15 +66,15 @@ export function glassworks(place: Place) {
   const isCentred = Math.abs(focus - 0.5) < 0.15;
   const x = width * focus - (isCentred ? 0 : side * 70);
 
-  drawing.cover(drawing.down([mix(wall, tones.near, 0.6), wall]));
+  drawing.cover(drawing.verticalGradient([mix(wall, tones.near, 0.6), wall]));
   drawing.glow(x, floor - 324, 1026, fire[2], 0.75);
   const arch = (half: number, top: number) =>
     `M${Math.round(x - half)} ${Math.round(floor)}V${Math.round(top + half)}a${half} ${half} 0 0 1 ${2 * half} 0V${Math.round(floor)}z`;
   drawing.fill(arch(300, floor - 712), mix('#6b3322', tones.near, 0.35));
-  drawing.fill(arch(232, floor - 644), drawing.around(x, floor - 190, 620, fire));
+  drawing.fill(arch(232, floor - 644), drawing.radialGradient(x, floor - 190, 620, fire));
   drawing.fill(
     box(0, floor, width, height - floor),
-    drawing.down([mix(wall, fire[2], 0.35), tones.near]),
+    drawing.verticalGradient([mix(wall, fire[2], 0.35), tones.near]),
   );
   for (const one of isCentred ? [-1, 1] : [side]) {
     shelf(place, chance, x + (one > 0 ? 340 : -676), floor - 496);
@@ -99,5 +99,5 @@ export function glassworks(place: Place) {
     tones.near,
   );
   drawing.glow(glassX, glassY, 240, fire[1], 0.8);
-  drawing.fill(circle(glassX, glassY + 14, 58), drawing.around(glassX - 16, glassY, 90, fire));
+  drawing.fill(circle(glassX, glassY + 14, 58), drawing.radialGradient(glassX - 16, glassY, 90, fire));
 }

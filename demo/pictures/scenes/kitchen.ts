@@ -26,7 +26,7 @@ const dishes: readonly Dish[] = [
   ({ drawing }, chance, x, y, size) => {
     drawing.fill(
       circle(x, y, size),
-      drawing.around(x - size * 0.3, y - size * 0.3, size * 1.5, ['#eeb35c', crust]),
+      drawing.radialGradient(x - size * 0.3, y - size * 0.3, size * 1.5, ['#eeb35c', crust]),
     );
     drawing.fill(circle(x, y, size * 0.86), '#e2562f');
     drawing.fill(circle(x, y, size * 0.83), '#f3c766', 'opacity=".75"');
@@ -47,7 +47,7 @@ const dishes: readonly Dish[] = [
   ({ drawing }, chance, x, y, size) => {
     drawing.fill(
       circle(x, y, size * 0.92),
-      drawing.around(x - size * 0.2, y - size * 0.3, size * 1.3, ['#f2a13c', '#a3381d']),
+      drawing.radialGradient(x - size * 0.2, y - size * 0.3, size * 1.3, ['#f2a13c', '#a3381d']),
     );
     drawing.line(
       `M${Math.round(x - size * 0.5)} ${Math.round(y)}q${Math.round(size * 0.2)}-${Math.round(size * 0.6)} ${Math.round(size * 0.6)}-${Math.round(size * 0.3)}t${Math.round(size * 0.2)} ${Math.round(size * 0.6)}`,
@@ -97,7 +97,7 @@ const dishes: readonly Dish[] = [
       drawing.group(`transform="${place}"`, () => {
         drawing.fill(
           'M-44-62C40-70 74-34 74 0C74 34 40 70-44 62C-14 20-14-20-44-62Z',
-          drawing.down(['#fff3d9', '#dfb981']),
+          drawing.verticalGradient(['#fff3d9', '#dfb981']),
         );
         drawing.line(
           'M44-50L26-34M66-24L44-16M72 6L48 4M60 34L40 24',
@@ -111,7 +111,7 @@ const dishes: readonly Dish[] = [
   ({ drawing }, _, x, y, size) => {
     drawing.fill(
       circle(x, y, size * 0.94),
-      drawing.around(x - size * 0.35, y - size * 0.4, size * 1.6, [
+      drawing.radialGradient(x - size * 0.35, y - size * 0.4, size * 1.6, [
         '#e9a75a',
         '#9a4e1e',
         '#5b2a10',
@@ -131,7 +131,7 @@ function table(place: Place, chance: Dice) {
   const { drawing, tones, focus, turn, subject } = place;
   const { width, height } = drawing;
   const wood = mix(mix(tones.zenith, tones.near, 0.35), tones.horizon, 0.14);
-  drawing.cover(drawing.down([mix(wood, tones.horizon, 0.22), wood], 0.6));
+  drawing.cover(drawing.verticalGradient([mix(wood, tones.horizon, 0.22), wood], 0.6));
   let grain = '';
   for (let y = 0; y < height; y += 180) grain += `M0 ${y}H${width}`;
   drawing.line(grain, '#000', 5, 'opacity=".22"');
@@ -157,7 +157,7 @@ function table(place: Place, chance: Dice) {
   drawing.fill(circle(x + 20, y + 32, size * 1.22), '#000', 'opacity=".32"');
   drawing.fill(
     circle(x, y, size * 1.2),
-    drawing.around(x - size * 0.5, y - size * 0.6, size * 2.2, [
+    drawing.radialGradient(x - size * 0.5, y - size * 0.6, size * 2.2, [
       '#ffffff',
       mix('#e3d9cc', tones.sky, 0.3),
     ]),
@@ -187,11 +187,11 @@ function hob(place: Place, chance: Dice) {
   const { width, height } = drawing;
   const x = width * focus;
   const wall = mix(tones.sky, tones.near, 0.35);
-  drawing.cover(drawing.down([mix(wall, tones.near, 0.4), wall]));
+  drawing.cover(drawing.verticalGradient([mix(wall, tones.near, 0.4), wall]));
   const sill = height * 0.62;
   drawing.fill(
     box(x - 330, height * 0.14, 660, sill - height * 0.2),
-    drawing.down([tones.sky, tones.horizon]),
+    drawing.verticalGradient([tones.sky, tones.horizon]),
   );
   drawing.fill(circle(x + 130, height * 0.36, 72), tones.glow);
   drawing.fill(
@@ -213,7 +213,7 @@ function hob(place: Place, chance: Dice) {
   );
   drawing.fill(
     tools,
-    drawing.down([mix(tones.accent, tones.near, 0.25), mix(tones.near, tones.sky, 0.2)]),
+    drawing.verticalGradient([mix(tones.accent, tones.near, 0.25), mix(tones.near, tones.sky, 0.2)]),
   );
   for (const dx of [-520, 480]) {
     drawing.glow(x + dx, height * 0.3, 400, tones.glow, 0.7);
@@ -231,7 +231,7 @@ function hob(place: Place, chance: Dice) {
   );
   drawing.fill(
     box(0, top, width, height),
-    drawing.down([mix(tones.horizon, tones.near, 0.45), tones.near]),
+    drawing.verticalGradient([mix(tones.horizon, tones.near, 0.45), tones.near]),
   );
   for (const [dx, size, colour] of [
     [-300, 130, tones.accent],
@@ -256,7 +256,7 @@ function hob(place: Place, chance: Dice) {
       box(x + dx - size, top - size, size * 2, size) +
         box(x + dx - size - 40, top - size * 0.8, size * 2 + 80, 18) +
         box(x + dx - size - 10, top - size - 14, size * 2 + 20, 18),
-      drawing.across([mix(colour, tones.near, 0.3), mix(colour, tones.near, 0.75)]),
+      drawing.horizontalGradient([mix(colour, tones.near, 0.3), mix(colour, tones.near, 0.75)]),
     );
   }
   if (place.turn % 4 === 1) drawing.glow(x, top, 500, tones.accent, 0.3);

@@ -55,7 +55,7 @@ function peak(
   const snow = mix(tones.glow, tones.horizon, 0.15 + distance * 0.4);
   drawing.fill(
     lines([summit, ...litFace, ...spine.toReversed()]),
-    drawing.down([
+    drawing.verticalGradient([
       [0, snow],
       [0.42, mix(snow, rock, 0.45)],
       [1, mix(rock, tones.horizon, 0.35)],
@@ -63,7 +63,7 @@ function peak(
   );
   drawing.fill(
     lines([summit, ...shadeFace, ...spine.toReversed()]),
-    drawing.down([
+    drawing.verticalGradient([
       [0, mix(snow, rock, 0.62)],
       [0.35, mix(rock, tones.zenith, 0.3)],
       [1, mix(rock, tones.sky, 0.35)],
@@ -170,13 +170,13 @@ function lake(place: Place, chance: Dice) {
   });
   drawing.fill(
     box(0, shore, width, height - shore),
-    drawing.down([
+    drawing.verticalGradient([
       mix(tones.horizon, tones.sky, 0.3),
       mix(tones.sky, tones.zenith, 0.6),
       tones.zenith,
     ]),
   );
-  drawing.mark(
+  drawing.add(
     `<g clip-path="url(#${id})"><use href="#${id}m" transform="matrix(1 0 0 -1 0 ${2 * shore})" opacity=".42"/></g>`,
   );
   haze(place, shore + 6, 120, 0.5);
@@ -204,7 +204,7 @@ function ridges(place: Place, chance: Dice) {
     const colour = distant(tones, 0.86 - index * 0.17);
     drawing.fill(
       ground(place, (at) => base + line(at / (420 + index * 40) + index * 11) * 130, 64, false),
-      drawing.down([colour, mix(colour, tones.horizon, 0.5)]),
+      drawing.verticalGradient([colour, mix(colour, tones.horizon, 0.5)]),
     );
   }
   const rise = (at: number) => height * 0.86 + line(at / 700 + 60) * 60 + Math.abs(at - x) * 0.16;
@@ -227,7 +227,7 @@ function wall(place: Place, chance: Dice) {
     edge.push([x + side * (170 - part * 210 + chance.between(-34, 34)), part * height * 1.05 - 20]);
   }
   const outer = side > 0 ? width + 20 : -20;
-  const rock = drawing.down([
+  const rock = drawing.verticalGradient([
     mix(tones.near, tones.horizon, 0.42),
     mix(tones.near, tones.sky, 0.3),
     tones.near,

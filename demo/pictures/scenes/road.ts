@@ -45,7 +45,7 @@ function car({ drawing, tones }: Place, x: number, foot: number, size: number) {
       'Z',
       0.6,
     ),
-    drawing.down([mix(tones.accent, tones.glow, 0.25), mix(tones.accent, tones.near, 0.62)]),
+    drawing.verticalGradient([mix(tones.accent, tones.glow, 0.25), mix(tones.accent, tones.near, 0.62)]),
   );
   drawing.fill(
     lines([at(-0.31, -0.48), at(-0.24, -0.67), at(0.24, -0.67), at(0.31, -0.48)]),
@@ -100,7 +100,7 @@ function ahead(place: Place, chance: Dice) {
   haze(place, horizon + 4, 170, 0.7);
   drawing.fill(
     box(0, horizon, width, height - horizon),
-    drawing.down([mix(tones.horizon, tones.near, 0.4), tones.near]),
+    drawing.verticalGradient([mix(tones.horizon, tones.near, 0.4), tones.near]),
   );
   const half = width > height ? 620 : 560;
   drawing.fill(
@@ -110,7 +110,7 @@ function ahead(place: Place, chance: Dice) {
       [x + half, height],
       [x - half, height],
     ]),
-    drawing.down([mix(tones.sky, tones.near, 0.3), mix(tones.near, tones.zenith, 0.25)]),
+    drawing.verticalGradient([mix(tones.sky, tones.near, 0.3), mix(tones.near, tones.zenith, 0.25)]),
   );
   let dashes = '';
   for (const [from, to] of [
@@ -154,7 +154,7 @@ function railway(place: Place, chance: Dice) {
   haze(place, horizon + 4, 150, 0.6);
   drawing.fill(
     box(0, horizon, width, height - horizon),
-    drawing.down([mix(tones.horizon, tones.near, 0.45), tones.near]),
+    drawing.verticalGradient([mix(tones.horizon, tones.near, 0.45), tones.near]),
   );
   const side = focus > 0.5 ? -1 : 1;
   let sleepers = '';
@@ -189,13 +189,13 @@ function railway(place: Place, chance: Dice) {
       [x + 70, horizon],
       [at + size * 0.46, foot - 20],
     ]),
-    drawing.across([mix(tones.near, tones.sky, 0.2), mix(tones.near, tones.sky, 0.5)]),
+    drawing.horizontalGradient([mix(tones.near, tones.sky, 0.2), mix(tones.near, tones.sky, 0.5)]),
   );
   drawing.glow(at, foot - size * 0.28, 620, tones.glow, 0.7);
   const front = `M${Math.round(at - size * 0.46)} ${Math.round(foot)}V${Math.round(roof + 90)}q6-84 100-90h${Math.round(size * 0.92 - 200)}q94 6 100 90V${Math.round(foot)}z`;
   drawing.fill(
     front,
-    drawing.down([mix(tones.accent, tones.near, 0.2), mix(tones.accent, tones.near, 0.7)]),
+    drawing.verticalGradient([mix(tones.accent, tones.near, 0.2), mix(tones.accent, tones.near, 0.7)]),
   );
   drawing.fill(
     box(at - size * 0.34, roof + 74, size * 0.3, 92) +
@@ -221,12 +221,12 @@ function winding(place: Place, chance: Dice) {
     const colour = distant(tones, 0.75 - index * 0.2);
     drawing.fill(
       ground(place, (at) => base + line(at / 480 + index * 8) * 80),
-      drawing.down([mix(colour, tones.glow, 0.15), mix(colour, tones.horizon, 0.2)]),
+      drawing.verticalGradient([mix(colour, tones.glow, 0.15), mix(colour, tones.horizon, 0.2)]),
     );
   }
   drawing.fill(
     ground(place, (at) => height * 0.72 - 60 * Math.exp(-(((at - x) / 500) ** 2))),
-    drawing.down([distant(tones, 0.25), tones.near]),
+    drawing.verticalGradient([distant(tones, 0.25), tones.near]),
   );
   const way = curve(
     [
@@ -247,7 +247,7 @@ function winding(place: Place, chance: Dice) {
       [cx - 330, cy + 66],
       [cx - 250, cy + 130],
     ]),
-    drawing.around(cx, cy, 330, [
+    drawing.radialGradient(cx, cy, 330, [
       [0, tones.glow, isNight ? 0.9 : 0.4],
       [1, tones.glow, 0],
     ]),

@@ -19,7 +19,7 @@ function water(place: Place, horizon: number) {
   const { drawing, tones } = place;
   drawing.fill(
     box(0, horizon, drawing.width, drawing.height - horizon),
-    drawing.down([
+    drawing.verticalGradient([
       [0, mix(tones.horizon, tones.sky, 0.35)],
       [0.25, mix(tones.sky, tones.zenith, 0.45)],
       [1, mix(tones.zenith, tones.near, 0.6)],
@@ -51,7 +51,7 @@ function sailingBoat({ drawing, tones }: Place, x: number, y: number, size: numb
       [x + size * 0.62, y - size * 0.2],
       [x + size * 0.04, y - size * 0.16],
     ]),
-    drawing.across([mix(tones.glow, tones.accent, 0.2), mix(tones.accent, tones.sky, 0.4)]),
+    drawing.horizontalGradient([mix(tones.glow, tones.accent, 0.2), mix(tones.accent, tones.sky, 0.4)]),
   );
   drawing.fill(
     curve(
@@ -123,7 +123,7 @@ function lighthouse(place: Place, chance: Dice, x: number, horizon: number) {
       [x - side * 1900, top - 260],
       [x - side * 1900, top + 40],
     ]),
-    drawing.around(x, top, 1300, [
+    drawing.radialGradient(x, top, 1300, [
       [0, tones.glow, 0.75],
       [1, tones.glow, 0],
     ]),
@@ -135,7 +135,7 @@ function lighthouse(place: Place, chance: Dice, x: number, horizon: number) {
       [x + 50, horizon],
       [x - 50, horizon],
     ]),
-    drawing.across([mix(tones.glow, tones.horizon, 0.3), mix(tones.near, tones.sky, 0.35)]),
+    drawing.horizontalGradient([mix(tones.glow, tones.horizon, 0.3), mix(tones.near, tones.sky, 0.35)]),
   );
   drawing.fill(
     lines([
@@ -157,7 +157,7 @@ function lighthouse(place: Place, chance: Dice, x: number, horizon: number) {
     tones.near,
   );
   drawing.fill(box(x - 22, top - 26, 44, 56), tones.glow);
-  drawing.fill(ground(place, cliff, 70, false), drawing.down([distant(tones, 0.3), tones.near]));
+  drawing.fill(ground(place, cliff, 70, false), drawing.verticalGradient([distant(tones, 0.3), tones.near]));
 }
 
 /** Draws rows of high waves that lean to one side. They are darker and taller towards the viewer. */
@@ -191,7 +191,7 @@ function breakers(place: Place, chance: Dice, from: number) {
     );
     drawing.fill(
       `${curve(points, '', 0.9)}V${drawing.height}H-900z`,
-      drawing.down([
+      drawing.verticalGradient([
         [0, mix(water, tones.glow, 0.42 - part * 0.16)],
         [0.1 + part * 0.22, water],
         [1, mix(water, tones.near, 0.6)],

@@ -35,14 +35,14 @@ function planet(
   if (hasRing) ring(1);
   drawing.fill(
     circle(x, y, radius),
-    drawing.around(x + from * radius * 0.45, y - radius * 0.4, radius * 1.5, [
+    drawing.radialGradient(x + from * radius * 0.45, y - radius * 0.4, radius * 1.5, [
       [0, mix(tones.horizon, tones.glow, 0.55)],
       [0.35, tones.horizon],
       [0.68, mix(tones.sky, tones.zenith, 0.4)],
       [1, tones.near],
     ]),
   );
-  drawing.within(circle(x, y, radius), () => {
+  drawing.clip(circle(x, y, radius), () => {
     const bands = relief(chance);
     for (let index = 0; index < 6; index++) {
       const at = y - radius * 0.8 + index * radius * 0.3;
@@ -66,14 +66,14 @@ function ship({ drawing, tones }: Place, x: number, y: number, size: number) {
     () => {
       drawing.fill(
         'M-50-5L-420 0L-50 5z',
-        drawing.across([
+        drawing.horizontalGradient([
           [0, tones.accent, 0],
           [1, tones.accent, 0.95],
         ]),
       );
       drawing.fill(
         'M-52-12C0-22 60-16 96 0C60 16 0 22-52 12z',
-        drawing.down([tones.glow, mix(tones.sky, tones.near, 0.5)]),
+        drawing.verticalGradient([tones.glow, mix(tones.sky, tones.near, 0.5)]),
       );
       drawing.fill(
         'M-40-10L-70-42L-26-36L8-14zM-40 10L-70 42L-26 36L8 14z',
@@ -91,7 +91,7 @@ export function space(place: Place) {
   const from = chance.pick([1, -1] as const);
   const x = width * focus;
   const dark = mix(tones.zenith, tones.near, 0.65);
-  drawing.cover(drawing.down([tones.near, dark, mix(tones.sky, tones.near, 0.45)], 0.4));
+  drawing.cover(drawing.verticalGradient([tones.near, dark, mix(tones.sky, tones.near, 0.45)], 0.4));
   drawing.glow(x - 300, height * 0.7, height * 0.9, tones.sky, 0.5);
   stars(place, height, 110);
   const view = viewOf(place, {
@@ -113,7 +113,7 @@ export function space(place: Place) {
       const colour = mix(tones.near, tones.horizon, distance * 0.6);
       drawing.fill(
         ground(place, surface, 90),
-        drawing.down([mix(colour, tones.horizon, 0.35), colour]),
+        drawing.verticalGradient([mix(colour, tones.horizon, 0.35), colour]),
       );
       if (distance === 0 && !isBackdrop) {
         const at = x - 90;
@@ -137,7 +137,7 @@ export function space(place: Place) {
     drawing.fill(circle(x, height * 0.46, 262), tones.glow);
     drawing.fill(
       circle(x + 9, height * 0.46 + 7, 258),
-      drawing.down([tones.near, mix(tones.near, tones.sky, 0.3)]),
+      drawing.verticalGradient([tones.near, mix(tones.near, tones.sky, 0.3)]),
     );
     ship(place, x - 190, height * 0.66, 70);
     return;

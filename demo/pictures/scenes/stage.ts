@@ -32,7 +32,7 @@ function crowd({ drawing, tones, dice }: Place) {
     }
     const id = drawing.define((id) => `<path id="${id}" d="${path}"/>`);
     for (let x = 0; x < width; x += reach - 2)
-      drawing.mark(`<use href="#${id}" x="${x}" fill="${colour}"/>`);
+      drawing.add(`<use href="#${id}" x="${x}" fill="${colour}"/>`);
   }
 }
 
@@ -51,7 +51,7 @@ function beams({ drawing, tones, dice, focus }: Place) {
         [target + spread, height * 0.85],
         [target - spread, height * 0.85],
       ]),
-      drawing.down([
+      drawing.verticalGradient([
         [0, colour, 0.7],
         [1, colour, 0],
       ]),
@@ -79,7 +79,7 @@ function guitarist(place: Place, chance: Dice, x: number, foot: number, tall: nu
   drawing.group(`transform="${held}"`, () => {
     drawing.fill(
       'M-76-2C-78-40-44-46-24-26C-10-34 14-30 16-6H170V-12L204-16V10L170 8V4H16C16 30-10 36-24 26C-44 46-78 36-76-2z',
-      drawing.down([tones.accent, mix(tones.accent, tones.near, 0.55)]),
+      drawing.verticalGradient([tones.accent, mix(tones.accent, tones.near, 0.55)]),
     );
   });
 }
@@ -97,7 +97,7 @@ function singers(
       `<path id="${id}" d="${figure({ pose: 'standing', x: 0, y: 0, height: tall, hair: 'long', dress: 'gown' })}${figure({ pose: 'standing', x: tall * 0.3, y: 0, height: tall * 1.06, hair: 'short', dress: 'coat' })}"/>`,
   );
   for (const dx of places)
-    drawing.mark(
+    drawing.add(
       `<use href="#${id}" x="${Math.round(x + dx * tall)}" y="${Math.round(foot)}" fill="${tones.near}"/>`,
     );
 }
@@ -123,8 +123,8 @@ function theatre(place: Place, chance: Dice) {
   const x = width * focus;
   const floor = height * 0.8;
   const cloth = mix('#a3182c', tones.sky, 0.28);
-  drawing.cover(drawing.down([mix(cloth, tones.near, 0.72), mix(cloth, tones.near, 0.3)]));
-  const fold = drawing.across([
+  drawing.cover(drawing.verticalGradient([mix(cloth, tones.near, 0.72), mix(cloth, tones.near, 0.3)]));
+  const fold = drawing.horizontalGradient([
     mix(cloth, tones.near, 0.65),
     mix(cloth, tones.glow, 0.12),
     mix(cloth, tones.near, 0.6),
@@ -132,16 +132,16 @@ function theatre(place: Place, chance: Dice) {
   const id = drawing.define(
     (id) => `<path id="${id}" d="M0 0H110V${Math.round(floor)}H0z" fill="${fold}"/>`,
   );
-  for (let at = 0; at < width; at += 110) drawing.mark(`<use href="#${id}" x="${at}"/>`);
+  for (let at = 0; at < width; at += 110) drawing.add(`<use href="#${id}" x="${at}"/>`);
   let hem = 'M0 0';
   for (let at = 0; at < width; at += 240) hem += `V150q120 110 240 0`;
-  drawing.fill(`${hem}V0z`, drawing.down([mix(cloth, tones.near, 0.5), cloth]));
+  drawing.fill(`${hem}V0z`, drawing.verticalGradient([mix(cloth, tones.near, 0.5), cloth]));
   drawing.fill(
     box(0, floor, width, height - floor),
-    drawing.down([mix('#7a4a2a', tones.sky, 0.3), tones.near]),
+    drawing.verticalGradient([mix('#7a4a2a', tones.sky, 0.3), tones.near]),
   );
   drawing.cover(
-    drawing.around(x, height * 0.5, height * 1.1, [
+    drawing.radialGradient(x, height * 0.5, height * 1.1, [
       [0.2, tones.near, 0],
       [1, tones.near, 0.92],
     ]),
@@ -153,7 +153,7 @@ function theatre(place: Place, chance: Dice) {
       [x + 250, floor + 50],
       [x - 250, floor + 50],
     ]),
-    drawing.down([
+    drawing.verticalGradient([
       [0, tones.glow, 0.5],
       [1, tones.glow, 0.16],
     ]),
@@ -192,10 +192,10 @@ export function stage(place: Place) {
     return;
   }
   const x = width * focus;
-  drawing.cover(drawing.down([tones.near, tones.zenith, mix(tones.sky, tones.horizon, 0.4)]));
+  drawing.cover(drawing.verticalGradient([tones.near, tones.zenith, mix(tones.sky, tones.horizon, 0.4)]));
   if (chance.chance(0.5)) {
     drawing.glow(x, height * 0.47, 620, tones.horizon, 0.8);
-    drawing.fill(circle(x, height * 0.47, 300), drawing.down([tones.glow, tones.horizon]));
+    drawing.fill(circle(x, height * 0.47, 300), drawing.verticalGradient([tones.glow, tones.horizon]));
   } else {
     let bars = '';
     for (let index = -6; index <= 6; index++) {
@@ -208,7 +208,7 @@ export function stage(place: Place) {
     }
     drawing.fill(
       bars,
-      drawing.down([
+      drawing.verticalGradient([
         [0, tones.accent, 0.1],
         [1, tones.horizon, 0.9],
       ]),
@@ -218,7 +218,7 @@ export function stage(place: Place) {
   const floor = height * 0.83;
   drawing.fill(
     box(0, floor, width, height),
-    drawing.down([mix(tones.horizon, tones.near, 0.35), tones.near]),
+    drawing.verticalGradient([mix(tones.horizon, tones.near, 0.35), tones.near]),
   );
   const tall = height > width ? 620 : 540;
   const foot = floor + 20;

@@ -13,7 +13,7 @@ function desk(place: Place, chance: Dice) {
   const globe = height * 0.36;
   drawing.fill(
     circle(x, globe, 262),
-    drawing.around(x - 90, globe - 100, 420, [tones.horizon, tones.sky, tones.zenith]),
+    drawing.radialGradient(x - 90, globe - 100, 420, [tones.horizon, tones.sky, tones.zenith]),
   );
   let grid = '';
   for (const part of [0.35, 0.75])
@@ -27,7 +27,7 @@ function desk(place: Place, chance: Dice) {
     const top = height * 0.12;
     drawing.fill(
       box(left, top, 300, height * 0.44),
-      drawing.down([
+      drawing.verticalGradient([
         mix(tones.sky, tones.horizon, chance.between(0.1, 0.7)),
         mix(tones.zenith, tones.sky, 0.5),
       ]),
@@ -35,7 +35,7 @@ function desk(place: Place, chance: Dice) {
     let bars = '';
     for (let bar = 0; bar < 5; bar++)
       bars += box(left + 34 + bar * 50, top + height * 0.4 - chance.between(40, 240), 26, 300);
-    drawing.within(box(left, top, 300, height * 0.4), () =>
+    drawing.clip(box(left, top, 300, height * 0.4), () =>
       drawing.fill(bars, tones.accent, 'opacity=".55"'),
     );
   }
@@ -43,7 +43,7 @@ function desk(place: Place, chance: Dice) {
   drawing.fill(
     figure({ pose: 'standing', x: x - 120, y: top + 300, height: 640, hair: 'long' }) +
       figure({ pose: 'standing', x: x + 130, y: top + 300, height: 670, hair: 'short' }),
-    drawing.down([mix(tones.near, tones.sky, 0.2), tones.near]),
+    drawing.verticalGradient([mix(tones.near, tones.sky, 0.2), tones.near]),
   );
   drawing.fill(
     lines([
@@ -52,7 +52,7 @@ function desk(place: Place, chance: Dice) {
       [x + 430, height],
       [x - 430, height],
     ]),
-    drawing.down([mix(tones.zenith, tones.sky, 0.5), tones.near]),
+    drawing.verticalGradient([mix(tones.zenith, tones.sky, 0.5), tones.near]),
   );
   drawing.fill(box(x - 540, top - 12, 1080, 24), tones.glow);
   drawing.fill(box(x - 470, top + 70, 940, 10), tones.accent);
@@ -74,7 +74,7 @@ function microphone(place: Place, chance: Dice) {
   const body = `M${Math.round(x - 118)} ${Math.round(y - 90)}a118 118 0 0 1 236 0v190a118 118 0 0 1-236 0z`;
   drawing.fill(
     body,
-    drawing.across([mix(tones.glow, tones.sky, 0.2), mix(tones.sky, tones.near, 0.5), tones.near]),
+    drawing.horizontalGradient([mix(tones.glow, tones.sky, 0.2), mix(tones.sky, tones.near, 0.5), tones.near]),
   );
   let mesh = '';
   for (let row = 0; row < 6; row++)
@@ -99,10 +99,10 @@ function talk(place: Place, chance: Dice) {
   for (let at = 0; at < width; at += 150) panels += box(at, 0, 75, floor);
   drawing.fill(panels, tones.horizon, 'opacity=".1"');
   drawing.glow(x, height * 0.3, 760, tones.glow, 0.85);
-  drawing.fill(circle(x, height * 0.34, 190), drawing.down([tones.accent, tones.horizon]));
+  drawing.fill(circle(x, height * 0.34, 190), drawing.verticalGradient([tones.accent, tones.horizon]));
   drawing.fill(
     box(0, floor, width, height),
-    drawing.down([mix(tones.horizon, tones.near, 0.5), tones.near]),
+    drawing.verticalGradient([mix(tones.horizon, tones.near, 0.5), tones.near]),
   );
   for (const side of [-1, 1] as const) {
     const at = x + side * 250;
@@ -133,10 +133,10 @@ function writing(place: Place, chance: Dice) {
   const x = width * focus;
   const top = height * 0.74;
   const wall = mix(tones.sky, tones.near, 0.45);
-  drawing.cover(drawing.down([mix(wall, tones.near, 0.4), wall]));
+  drawing.cover(drawing.verticalGradient([mix(wall, tones.near, 0.4), wall]));
   drawing.fill(
     box(x - 420, height * 0.1, 470, height * 0.42),
-    drawing.down([tones.sky, tones.horizon]),
+    drawing.verticalGradient([tones.sky, tones.horizon]),
   );
   drawing.fill(circle(x - 300, height * 0.24, 56), tones.glow);
   drawing.fill(
@@ -155,7 +155,7 @@ function writing(place: Place, chance: Dice) {
       [lamp + 330, top],
       [lamp - 330, top],
     ]),
-    drawing.down([
+    drawing.verticalGradient([
       [0, tones.glow, 0.6],
       [1, tones.glow, 0.12],
     ]),
@@ -167,7 +167,7 @@ function writing(place: Place, chance: Dice) {
       [lamp + 112, shade + 104],
       [lamp - 112, shade + 104],
     ]),
-    drawing.across([tones.accent, mix(tones.accent, tones.near, 0.5)]),
+    drawing.horizontalGradient([tones.accent, mix(tones.accent, tones.near, 0.5)]),
   );
   drawing.fill(box(lamp - 7, shade + 104, 14, 330) + box(lamp - 70, top - 16, 140, 18), tones.near);
   drawing.fill(box(x - 112, top - 310, 224, 170), '#fbf3e2');
@@ -184,7 +184,7 @@ function writing(place: Place, chance: Dice) {
         [x + 216, top],
         [x - 216, top],
       ]),
-    drawing.down([mix(tones.near, tones.sky, 0.4), tones.near]),
+    drawing.verticalGradient([mix(tones.near, tones.sky, 0.4), tones.near]),
   );
   let keys = '';
   for (let row = 0; row < 3; row++) {
@@ -203,7 +203,7 @@ function writing(place: Place, chance: Dice) {
   }
   drawing.fill(
     box(0, top, width, height),
-    drawing.down([mix('#6b4326', tones.sky, 0.3), tones.near]),
+    drawing.verticalGradient([mix('#6b4326', tones.sky, 0.3), tones.near]),
   );
 }
 
@@ -216,7 +216,7 @@ function reels(place: Place, chance: Dice) {
   const metal = mix(tones.sky, tones.near, 0.4);
   drawing.fill(
     box(x - 470, y - 290, 940, 760),
-    drawing.down([mix(metal, tones.glow, 0.25), mix(metal, tones.near, 0.5)]),
+    drawing.verticalGradient([mix(metal, tones.glow, 0.25), mix(metal, tones.near, 0.5)]),
   );
   for (const side of [-1, 1]) {
     const at = x + side * 225;
@@ -250,7 +250,7 @@ function reels(place: Place, chance: Dice) {
 
 export function studio(place: Place) {
   const { drawing, tones } = place;
-  drawing.cover(drawing.down([tones.near, tones.zenith, mix(tones.sky, tones.zenith, 0.4)]));
+  drawing.cover(drawing.verticalGradient([tones.near, tones.zenith, mix(tones.sky, tones.zenith, 0.4)]));
   const views = { desk, microphone, writing, talk, reels };
   const view = viewOf(place, {
     writing: /typewriter|letter|stamp|clerk|writ|book|craft|hand/i,

@@ -62,7 +62,7 @@ function tower({ drawing, tones }: Place, x: number, foot: number, size: number)
   const stone = mix(mix(tones.glow, tones.horizon, 0.4), tones.near, 0.35);
   drawing.fill(
     box(x - size / 2, foot - size * 2.6, size, size * 2.8),
-    drawing.across([stone, mix(stone, tones.near, 0.5)]),
+    drawing.horizontalGradient([stone, mix(stone, tones.near, 0.5)]),
   );
   drawing.fill(
     lines([
@@ -106,7 +106,7 @@ export function village(place: Place) {
   );
   hills.forEach((hill, index) => {
     const colour = distant(tones, 0.75 - index * 0.22);
-    drawing.fill(ground(place, hill), drawing.down([mix(colour, tones.glow, 0.2), colour]));
+    drawing.fill(ground(place, hill), drawing.verticalGradient([mix(colour, tones.glow, 0.2), colour]));
   });
   haze(place, height * 0.8, 300, 0.4);
   const street = (at: number) =>
@@ -120,7 +120,7 @@ export function village(place: Place) {
   const field = distant(tones, 0.22);
   drawing.fill(
     ground(place, (at) => street(at) + 40),
-    drawing.down([mix(field, tones.horizon, 0.2), field]),
+    drawing.verticalGradient([mix(field, tones.horizon, 0.2), field]),
   );
   const rise = (at: number) => height * 0.9 + line(at / 600 + 50) * 36;
   drawing.fill(

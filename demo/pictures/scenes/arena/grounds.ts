@@ -8,7 +8,7 @@ export function pitch({ drawing, tones, focus }: Place, from: number) {
   const grass = mix(tones.sky, '#1f8a4c', 0.62);
   drawing.fill(
     box(0, from, width, height - from),
-    drawing.down([mix(grass, tones.glow, 0.25), mix(grass, tones.near, 0.6)]),
+    drawing.verticalGradient([mix(grass, tones.glow, 0.25), mix(grass, tones.near, 0.6)]),
   );
   const eye = width * focus;
   let stripes = '';
@@ -48,7 +48,7 @@ function lanes({ drawing, tones, focus }: Place, from: number, colour: string) {
   const { width, height } = drawing;
   drawing.fill(
     box(0, from, width, height - from),
-    drawing.down([mix(colour, tones.glow, 0.3), mix(colour, tones.near, 0.55)]),
+    drawing.verticalGradient([mix(colour, tones.glow, 0.3), mix(colour, tones.near, 0.55)]),
   );
   const eye = width * focus;
   let marks = '';
@@ -76,7 +76,7 @@ export function ice({ drawing, tones, focus }: Place, from: number) {
   const across = (part: number) => `M0 ${Math.round(from + (height - from) * part)}H${width}`;
   drawing.fill(
     box(0, from, width, height - from),
-    drawing.down([mix('#dff1f8', tones.sky, 0.3), mix('#a9cbdc', tones.near, 0.25)]),
+    drawing.verticalGradient([mix('#dff1f8', tones.sky, 0.3), mix('#a9cbdc', tones.near, 0.25)]),
   );
   drawing.line(across(0.16), '#2b62c9', 9, 'opacity=".6"');
   drawing.line(across(0.52), '#d3303a', 14, 'opacity=".6"');

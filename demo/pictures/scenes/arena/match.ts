@@ -17,7 +17,7 @@ function floodlights({ drawing, tones, focus }: Place, top: number) {
         [width * focus + 420, drawing.height],
         [width * focus - 420, drawing.height],
       ]),
-      drawing.down([
+      drawing.verticalGradient([
         [0, tones.glow, 0.3],
         [0.8, tones.glow, 0],
       ]),
@@ -37,12 +37,12 @@ export function match(place: Place) {
   const chance = dice.for('arena');
   const { ground, poses, gear, table } = gameIn(sport || subject);
   const edge = height * 0.64;
-  drawing.cover(drawing.down([tones.near, mix(tones.zenith, tones.sky, 0.3), tones.sky]));
+  drawing.cover(drawing.verticalGradient([tones.near, mix(tones.zenith, tones.sky, 0.3), tones.sky]));
   stands(place, chance, height * 0.26, edge);
   floodlights(place, height * 0.13);
   drawing.fill(
     box(0, edge - 54, width, 58),
-    drawing.across([tones.accent, mix(tones.accent, tones.sky, 0.6), tones.accent]),
+    drawing.horizontalGradient([tones.accent, mix(tones.accent, tones.sky, 0.6), tones.accent]),
     'opacity=".85"',
   );
   ground(place, edge);

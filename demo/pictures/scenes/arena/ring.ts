@@ -25,7 +25,7 @@ function lamps({ drawing, tones }: Place, eye: number, top: number, floor: numbe
       [eye + 640, floor],
       [eye - 640, floor],
     ]),
-    drawing.down([
+    drawing.verticalGradient([
       [0, tones.glow, 0.42],
       [1, tones.glow, 0.04],
     ]),
@@ -52,11 +52,11 @@ export function ring(place: Place) {
   const feet = edge + tall / 3;
 
   drawing.cover(
-    drawing.down([mix(tones.near, '#000000', 0.3), mix(tones.zenith, tones.near, 0.3)]),
+    drawing.verticalGradient([mix(tones.near, '#000000', 0.3), mix(tones.zenith, tones.near, 0.3)]),
   );
   stands(place, dice.for('arena'), edge - 400, edge);
   drawing.cover(
-    drawing.around(eye, edge - 60, width * 0.6, [
+    drawing.radialGradient(eye, edge - 60, width * 0.6, [
       [0, tones.near, 0.1],
       [1, tones.near, 0.86],
     ]),
@@ -69,7 +69,7 @@ export function ring(place: Place) {
   const canvas = posts.map((x): Point => [x, edge]);
   drawing.fill(
     lines([...canvas, ...canvas.map(nearer).reverse()]),
-    drawing.down([mix('#e9edf2', tones.sky, 0.25), mix('#8b95a6', tones.near, 0.35)]),
+    drawing.verticalGradient([mix('#e9edf2', tones.sky, 0.25), mix('#8b95a6', tones.near, 0.35)]),
   );
   drawing.fill(
     `M${Math.round(eye - 330)} ${Math.round(feet)}a330 70 0 1 0 660 0a330 70 0 1 0-660 0`,
@@ -103,7 +103,7 @@ export function ring(place: Place) {
     );
     const body = figure(looks);
     drawing.fill(body, tones.glow, `transform="translate(${index ? 4 : -4}-5)"`);
-    drawing.fill(body, drawing.down([mix(lit, tones.near, 0.25), mix(shade, tones.near, 0.35)]));
+    drawing.fill(body, drawing.verticalGradient([mix(lit, tones.near, 0.25), mix(shade, tones.near, 0.35)]));
     const gear = fightingGear(looks);
     if (hair !== 'bald') drawing.fill(gear.hair, mix(hairColour, tones.near, 0.4));
     drawing.fill(gear.worn, corners[index] ?? corners[0]);

@@ -8,7 +8,7 @@ export function stands({ drawing, tones }: Place, chance: Dice, top: number, foo
   const rows = 7;
   drawing.fill(
     box(0, top, drawing.width, foot - top),
-    drawing.down([mix(tones.near, tones.zenith, 0.4), mix(tones.sky, tones.near, 0.45)]),
+    drawing.verticalGradient([mix(tones.near, tones.zenith, 0.4), mix(tones.sky, tones.near, 0.45)]),
   );
   for (let row = 0; row < rows; row++) {
     const part = row / rows;

@@ -28,7 +28,7 @@ export function snookerTable(place: Place) {
   const wood = mix('#7a3f1d', tones.near, 0.2);
   drawing.fill(box(eye - 660, near, 1320, 96), mix(wood, tones.near, 0.5));
   drawing.fill(top(44), wood);
-  drawing.fill(top(0), drawing.down([mix(cloth, '#ffffff', 0.18), cloth]));
+  drawing.fill(top(0), drawing.verticalGradient([mix(cloth, '#ffffff', 0.18), cloth]));
   const balls: [colour: string, x: number, y: number][] = [
     ['#ffffff', -250, 0.72],
     ['#1a1a1a', 300, 0.2],
@@ -51,7 +51,7 @@ export function tennisTable(place: Place) {
   const { far, near, top } = table(place);
   drawing.fill(box(eye - 520, near, 30, 200) + box(eye + 490, near, 30, 200), tones.near);
   drawing.fill(top(12), '#ffffff');
-  drawing.fill(top(0), drawing.down(['#2b7fd0', '#154f95']));
+  drawing.fill(top(0), drawing.verticalGradient(['#2b7fd0', '#154f95']));
   drawing.line(`M${Math.round(eye)} ${Math.round(far)}V${Math.round(near)}`, '#ffffff', 6);
   const net = far + (near - far) * 0.4;
   drawing.fill(box(eye - 520, net - 74, 1040, 74), '#ffffff', 'opacity=".3"');
