@@ -5,7 +5,7 @@ import { type Asking, forViewer } from '../core/routes';
 import { accountOf, renewedToken } from '../people/accounts';
 import { changedChoices, type Partition, partitions } from '../people/partitions';
 import { mix } from '../pictures/colour';
-import { shirtsOf } from '../pictures/crests';
+import { shirtColoursOf } from '../pictures/crests';
 import { textIn } from '../records/detailPage';
 import { pictureOf } from '../records/records';
 import { sizeFrom } from '../records/shown';
@@ -27,7 +27,7 @@ function optionsPage(
       ...(hasCrest && {
         selectionLogoUri: pictureOf(call.origin, `crests/${id}.png`),
         // The crest must stand out from it.
-        selectionHighlightColour: mix(shirtsOf(name)[0], '#000000', 0.35),
+        selectionHighlightColour: mix(shirtColoursOf(name)[0], '#000000', 0.35),
       }),
     })),
     pagingResponse: paging,

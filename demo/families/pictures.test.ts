@@ -234,7 +234,7 @@ test('a title may hold anything', () => {
     const motif = {
       title,
       story: title,
-      turn: 1,
+      variant: 1,
       art: { scene: 'sea', light: 'day' },
       genres: [],
       about: '',

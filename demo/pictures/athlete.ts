@@ -1,8 +1,8 @@
 import type { Sport } from '../catalogue/genres';
-import { figure, flesh } from './figure';
+import { figure, limbOutline } from './figure';
 import { circle } from './path';
-import { ground, type Place, silhouette } from './place';
 import type { PoseName } from './poses';
+import { ground, type SceneContext, silhouette } from './scenery';
 import { showJumper } from './showJumper';
 import {
   breaker,
@@ -22,15 +22,15 @@ import {
  */
 const inPose =
   (pose: PoseName, drop = 0): Draw =>
-  (place, { at, unit }) => {
+  (context, { at, unit }) => {
     const [x, y] = at([0, -drop]);
-    silhouette(place, figure({ pose, x, y, height: unit * 100, hair: 'short' }));
+    silhouette(context, figure({ pose, x, y, height: unit * 100, hair: 'short' }));
   };
 
 /** Draws a swimmer of whom the bathing cap, a shoulder and one arm are visible above the water. */
-const swimmer: Draw = (place, { at, unit, foot }) => {
-  const { drawing, tones } = place;
-  const arm = flesh(
+const swimmer: Draw = (context, { at, unit, foot }) => {
+  const { drawing, tones } = context;
+  const arm = limbOutline(
     [
       [-16, 10, 7],
       [-2, 34, 6],
@@ -41,7 +41,7 @@ const swimmer: Draw = (place, { at, unit, foot }) => {
     ],
     at,
   );
-  const back = flesh(
+  const back = limbOutline(
     [
       [-84, -4, 4],
       [-50, 4, 10],
@@ -50,31 +50,31 @@ const swimmer: Draw = (place, { at, unit, foot }) => {
     ],
     at,
   );
-  silhouette(place, arm + back + circle(...at([27, 11]), 13 * unit));
+  silhouette(context, arm + back + circle(...at([27, 11]), 13 * unit));
   drawing.fill(circle(...at([23, 15]), 14 * unit), tones.accent);
   drawing.fill(
-    ground(place, (x) => foot + Math.sin(x / 70) * 13, 50),
-    water(place),
+    ground(context, (x) => foot + Math.sin(x / 70) * 13, 50),
+    water(context),
   );
 };
 
-const diver: Draw = (place, { at, unit }) => {
+const diver: Draw = (context, { at, unit }) => {
   const [x, y] = at([14, 8]);
-  place.drawing.group(`transform="rotate(-24 ${Math.round(x)} ${Math.round(y)})"`, () =>
-    silhouette(place, figure({ pose: 'diving', x, y, height: 78 * unit, hair: 'short' })),
+  context.drawing.group(`transform="rotate(-24 ${Math.round(x)} ${Math.round(y)})"`, () =>
+    silhouette(context, figure({ pose: 'diving', x, y, height: 78 * unit, hair: 'short' })),
   );
 };
 
 const all =
   (...parts: Draw[]): Draw =>
-  (place, spot) => {
-    for (const draw of parts) draw(place, spot);
+  (context, spot) => {
+    for (const draw of parts) draw(context, spot);
   };
 
 const cyclist = all(hill, inPose('riding'));
 
 /** How each outdoor sport is drawn. The expression matches words in the titles of its events. */
-const outdoors: readonly [words: RegExp, draw: Draw][] = [
+const athletes: readonly [words: RegExp, draw: Draw][] = [
   [/surfing/i, all(breaker, surfboard, inPose('surfing'))],
   [/\bswim/i, swimmer],
   [/\bdive\b/i, all(bridge, diver)],
@@ -92,15 +92,15 @@ const outdoors: readonly [words: RegExp, draw: Draw][] = [
 export function athleteIn(title: string, sport?: Sport): Draw | undefined {
   if (sport === 'Cycling') return cyclist;
   if (sport !== 'Outdoor sports') return undefined;
-  return outdoors.find(([words]) => words.test(title))?.[1];
+  return athletes.find(([words]) => words.test(title))?.[1];
 }
 
 /** Draws the athlete above the lower edge of the card, where clients display their texts. */
-export function athlete(place: Place, draw: Draw) {
-  const { drawing, tones, focus } = place;
+export function athlete(context: SceneContext, draw: Draw) {
+  const { drawing, tones, focus } = context;
   const { width, height } = drawing;
   const unit = Math.min(height * 0.5, width * 0.6) / 100;
   const [x, foot] = [width * focus, height - 330];
   drawing.glow(x, foot - 50 * unit, 90 * unit, tones.glow, 0.6);
-  draw(place, { x, foot, unit, at: ([px, py]) => [x + px * unit, foot - py * unit] });
+  draw(context, { x, foot, unit, at: ([px, py]) => [x + px * unit, foot - py * unit] });
 }

@@ -2,7 +2,7 @@ import type { Art } from '../catalogue/model';
 import { Drawing } from './drawing';
 import { circle } from './path';
 import type { Picture } from './picture';
-import { castFor, portrait } from './portrait';
+import { personFor, portrait } from './portrait';
 import { tonesOf } from './tones';
 
 const COUNT = 24;
@@ -20,7 +20,7 @@ export function avatar(name: string): Picture | undefined {
       drawing.cover(drawing.verticalGradient([tones.sky, tones.horizon]));
       drawing.fill(circle(300, 270, 225), tones.glow, 'opacity=".35"');
       portrait(drawing, tones, {
-        person: castFor(number),
+        person: personFor(number),
         x: 300,
         y: 300,
         height: 330,

@@ -1,11 +1,11 @@
-import { hoop, type Point, solid } from './path';
+import { closedCurve, type Point, ringPath } from './path';
 
 const rear: Point = [-20, 18];
 const front: Point = [36, 18];
 const pedals: Point = [6, 16];
 
 /** Returns the path of the bicycle under a figure in the pose "riding". */
-export function bicycle(place: (point: Point) => Point, unit: number): string {
+export function bicycle(mapPoint: (point: Point) => Point, unit: number): string {
   const bar = ([fromX, fromY]: Point, [toX, toY]: Point) => {
     const length = Math.hypot(toX - fromX, toY - fromY);
     const [nx, ny] = [(-(toY - fromY) / length) * 0.8, ((toX - fromX) / length) * 0.8];
@@ -15,10 +15,10 @@ export function bicycle(place: (point: Point) => Point, unit: number): string {
       [toX - nx, toY - ny],
       [fromX - nx, fromY - ny],
     ];
-    return solid(corners.map(place), 0);
+    return closedCurve(corners.map(mapPoint), 0);
   };
   return [
-    ...[rear, front].map((hub) => hoop(...place(hub), 18 * unit, 1.4 * unit)),
+    ...[rear, front].map((hub) => ringPath(...mapPoint(hub), 18 * unit, 1.4 * unit)),
     bar(rear, pedals),
     bar(rear, [-7, 46]),
     bar([-7, 46], [30, 48]),

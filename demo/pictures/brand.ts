@@ -1,9 +1,9 @@
-import { Dice } from './dice';
 import { canvasFor, Drawing } from './drawing';
 import { figure } from './figure';
-import { letter } from './lettering';
+import { typeset } from './lettering';
 import { box, circle, lines } from './path';
-import { type Picture, shaped } from './picture';
+import { fixedPicture, type Picture } from './picture';
+import { SeededRandom } from './random';
 import { tonesOf } from './tones';
 
 /**
@@ -29,7 +29,7 @@ function symbol(drawing: Drawing, x: number, y: number, size: number, colours = 
 }
 
 const wordmark = (x: number, y: number, width: number, height: number) =>
-  letter('Corvane', 'plain', { x, y, width, height, align: 'left', from: 'middle', largest: 900 });
+  typeset('Corvane', 'plain', { x, y, width, height, align: 'left', from: 'middle', largest: 900 });
 
 function logo(): Drawing {
   const word = wordmark(300, 66, 1000, 148);
@@ -46,7 +46,7 @@ function stackedLogo(): Drawing {
   return drawing;
 }
 
-const night = (drawing: Drawing) => {
+const drawBackground = (drawing: Drawing) => {
   const { width, height } = drawing;
   drawing.cover(drawing.verticalGradient(['#0a2636', DEEP, '#010407']));
   drawing.glow(width / 2, height * 0.46, Math.max(width, height) * 0.5, BLUE, 0.32);
@@ -55,10 +55,10 @@ const night = (drawing: Drawing) => {
 function splash(ratio: number): Drawing {
   const drawing = canvasFor(ratio);
   const { width, height } = drawing;
-  night(drawing);
+  drawBackground(drawing);
   const size = Math.min(width, height) * 0.26;
   symbol(drawing, width / 2 - size * 0.05, height * 0.43, size);
-  const word = letter('Corvane', 'plain', {
+  const word = typeset('Corvane', 'plain', {
     x: width / 2 - 260,
     y: height * 0.43 + size * 0.72,
     width: 520,
@@ -72,21 +72,27 @@ function splash(ratio: number): Drawing {
 const lights = ['dusk', 'neon', 'dawn', 'night', 'day', 'storm'] as const;
 
 /** Draws a small poster with a sky, a sun, and a person or a mountain in front. */
-function miniature(
+function drawPoster(
   drawing: Drawing,
-  turn: number,
+  variant: number,
   people: readonly string[],
   x: number,
   y: number,
 ) {
   const [width, height] = [312, 477];
-  const dice = new Dice(`miniature ${turn}`);
-  const tones = tonesOf(lights[turn % lights.length] ?? 'dusk', turn);
-  const sun = x + width * dice.between(0.35, 0.65);
-  const ground = y + height * dice.between(0.68, 0.76);
-  drawing.fill(box(x, y, width, height), drawing.verticalGradient([tones.zenith, tones.sky, tones.horizon]));
-  drawing.fill(circle(sun, y + height * dice.between(0.32, 0.5), dice.between(34, 80)), tones.glow);
-  if (turn % 2) {
+  const random = new SeededRandom(`miniature ${variant}`);
+  const tones = tonesOf(lights[variant % lights.length] ?? 'dusk', variant);
+  const sun = x + width * random.between(0.35, 0.65);
+  const ground = y + height * random.between(0.68, 0.76);
+  drawing.fill(
+    box(x, y, width, height),
+    drawing.verticalGradient([tones.zenith, tones.sky, tones.horizon]),
+  );
+  drawing.fill(
+    circle(sun, y + height * random.between(0.32, 0.5), random.between(34, 80)),
+    tones.glow,
+  );
+  if (variant % 2) {
     const [left, right] = [x, x + width];
     const rocks = lines([
       [left, ground],
@@ -98,20 +104,20 @@ function miniature(
     ]);
     drawing.fill(rocks, tones.near);
   } else {
-    const person = people[turn % people.length];
+    const person = people[variant % people.length];
     drawing.fill(box(x, ground, width, y + height - ground), tones.near);
     drawing.add(
       `<use href="#${person}" x="${Math.round(sun)}" y="${Math.round(ground + 3)}" fill="${tones.near}"/>`,
     );
   }
-  const title = box(x + 30, y + height - 74, width * dice.between(0.4, 0.75), 20);
+  const title = box(x + 30, y + height - 74, width * random.between(0.4, 0.75), 20);
   drawing.fill(title + box(x + 30, y + height - 42, width * 0.3, 10), tones.accent);
 }
 
 /**
  * Draws the background of the landing and sign-in pages: a tilted wall of posters that fades to black.
  */
-function wall(ratio: number): Drawing {
+function posterWall(ratio: number): Drawing {
   const drawing = canvasFor(ratio);
   const { width, height } = drawing;
   const [across, down] = [330, 495];
@@ -132,7 +138,7 @@ function wall(ratio: number): Drawing {
     for (let column = 0; column < width / across + 2; column++) {
       for (let row = 0; row < height / down + 2; row++) {
         const [x, y] = [column * across, row * down + (column % 2) * 220];
-        miniature(drawing, column * 5 + row * 3, people, x, y);
+        drawPoster(drawing, column * 5 + row * 3, people, x, y);
       }
     }
   });
@@ -169,8 +175,9 @@ function loader(): Drawing {
 function icon(ground: 'square' | 'round' | 'none' | 'only', colours?: string[]) {
   return () => {
     const drawing = new Drawing(512, 512);
-    if (ground === 'square' || ground === 'only') night(drawing);
-    if (ground === 'round') drawing.fill(circle(256, 256, 256), drawing.verticalGradient(['#0b2a3b', DEEP]));
+    if (ground === 'square' || ground === 'only') drawBackground(drawing);
+    if (ground === 'round')
+      drawing.fill(circle(256, 256, 256), drawing.verticalGradient(['#0b2a3b', DEEP]));
     if (ground !== 'only') symbol(drawing, 250, 256, 270, colours);
     return drawing;
   };
@@ -181,42 +188,42 @@ const scenic = (ratio: number, draw: Picture['draw']) => (): Picture => ({ ratio
 const wide = 16 / 9;
 
 const pictures: Record<string, () => Picture> = {
-  LOGO: () => shaped(logo()),
-  LOGO_WEB: () => shaped(logo()),
-  LOGO_LONG_FORM: () => shaped(logo()),
-  LARGE_LOGO: () => shaped(stackedLogo()),
-  CHROMECAST_LOGO: () => shaped(logo()),
-  CHROMECAST_LOGO_MINI: () => shaped(icon('none')()),
+  LOGO: () => fixedPicture(logo()),
+  LOGO_WEB: () => fixedPicture(logo()),
+  LOGO_LONG_FORM: () => fixedPicture(logo()),
+  LARGE_LOGO: () => fixedPicture(stackedLogo()),
+  CHROMECAST_LOGO: () => fixedPicture(logo()),
+  CHROMECAST_LOGO_MINI: () => fixedPicture(icon('none')()),
   SPLASH_SCREEN: scenic(wide, splash),
   ANDROID_BANNER: scenic(wide, splash),
   APPLETV_TOPSHELF: scenic(8 / 3, splash),
   APPLETV_TOPSHELF_3840: scenic(8 / 3, splash),
   APPLETV_TOPSHELF_WIDE: scenic(29 / 9, splash),
   APPLETV_TOPSHELF_WIDE_2X: scenic(29 / 9, splash),
-  LANDING_BG: scenic(wide, wall),
-  LANDING_BG_WEB: scenic(wide, wall),
-  LOGIN_BACKGROUND_WEB: scenic(wide, wall),
-  LOGIN_BACKGROUND_WEB_RTL: scenic(wide, wall),
-  LOGIN_BACKGROUND_WEB_MOBILE: scenic(9 / 16, wall),
-  APPLETV_LANDING_BACKGROUND: scenic(wide, wall),
-  GIFT_BACKGROUND_IMAGE: scenic(wide, wall),
-  CHROMECAST_BACKGROUND_IMAGE: scenic(wide, wall),
-  EPG_MATRIX_HEADER_IMAGE: scenic(4, wall),
+  LANDING_BG: scenic(wide, posterWall),
+  LANDING_BG_WEB: scenic(wide, posterWall),
+  LOGIN_BACKGROUND_WEB: scenic(wide, posterWall),
+  LOGIN_BACKGROUND_WEB_RTL: scenic(wide, posterWall),
+  LOGIN_BACKGROUND_WEB_MOBILE: scenic(9 / 16, posterWall),
+  APPLETV_LANDING_BACKGROUND: scenic(wide, posterWall),
+  GIFT_BACKGROUND_IMAGE: scenic(wide, posterWall),
+  CHROMECAST_BACKGROUND_IMAGE: scenic(wide, posterWall),
+  EPG_MATRIX_HEADER_IMAGE: scenic(4, posterWall),
   CARD_THUMBNAIL: scenic(wide, placeholder),
   TITLE_DEFAULT_IMAGE: scenic(wide, placeholder),
   PLAYLIST_THUMBNAIL: scenic(10 / 11, placeholder),
   POSTER_THUMBNAIL: scenic(5 / 7, placeholder),
   SECTION_THUMBNAIL: scenic(1, placeholder),
-  LOADER: () => shaped(loader()),
-  APP_ICON: () => shaped(icon('square')()),
-  ANDROID_ICON: () => shaped(icon('square')()),
-  ANDROID_ICON_ROUND: () => shaped(icon('round')()),
-  ANDROID_ICON_BACKGROUND: () => shaped(icon('only')()),
-  ANDROID_ICON_FOREGROUND: () => shaped(icon('none')()),
-  ANDROID_ICON_NOTIFICATION: () => shaped(icon('none', ['#ffffff', '#ffffff'])()),
-  APPLETV_ICON_BACK: () => shaped(icon('only')()),
-  APPLETV_ICON_MIDDLE: () => shaped(icon('none')()),
-  APPLETV_ICON_FRONT: () => shaped(icon('none')()),
+  LOADER: () => fixedPicture(loader()),
+  APP_ICON: () => fixedPicture(icon('square')()),
+  ANDROID_ICON: () => fixedPicture(icon('square')()),
+  ANDROID_ICON_ROUND: () => fixedPicture(icon('round')()),
+  ANDROID_ICON_BACKGROUND: () => fixedPicture(icon('only')()),
+  ANDROID_ICON_FOREGROUND: () => fixedPicture(icon('none')()),
+  ANDROID_ICON_NOTIFICATION: () => fixedPicture(icon('none', ['#ffffff', '#ffffff'])()),
+  APPLETV_ICON_BACK: () => fixedPicture(icon('only')()),
+  APPLETV_ICON_MIDDLE: () => fixedPicture(icon('none')()),
+  APPLETV_ICON_FRONT: () => fixedPicture(icon('none')()),
 };
 
 /** Returns one of the tenant's pictures by its name in the tenant's settings, such as "LOGO". */

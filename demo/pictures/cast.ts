@@ -1,12 +1,12 @@
-import { hashOf } from './dice';
-import type { Place } from './place';
-import { castFor, portrait } from './portrait';
+import { personFor, portrait } from './portrait';
+import { hashOf } from './random';
+import type { SceneContext } from './scenery';
 
 /**
  * Draws one or two large people in front of the scene. All pictures of a story show the same people.
  */
-export function cast(place: Place, story: string, count: 1 | 2) {
-  const { drawing, tones, dice, focus, isNight, turn } = place;
+export function cast(context: SceneContext, story: string, count: 1 | 2) {
+  const { drawing, tones, random, focus, isNight, variant } = context;
   const { width, height } = drawing;
   drawing.cover(
     drawing.verticalGradient([
@@ -22,10 +22,10 @@ export function cast(place: Place, story: string, count: 1 | 2) {
   drawing.glow(x, eyes, tall * 1.3, tones.horizon, 0.7);
 
   const light = focus > 0.5 ? 1 : -1;
-  const tint = isNight ? 0.5 : dice.for('tint').between(0.2, 0.45);
+  const tint = isNight ? 0.5 : random.fork('tint').between(0.2, 0.45);
   const lead = hashOf(story);
   if (count === 1) {
-    const person = castFor(lead + (turn % 2));
+    const person = personFor(lead + (variant % 2));
     portrait(drawing, tones, { person, x, y: eyes, height: tall, light, tint });
     return;
   }
@@ -34,6 +34,6 @@ export function cast(place: Place, story: string, count: 1 | 2) {
   const size = isTall ? tall : tall * 0.86;
   const behind = { x: x + light * 220, y: eyes - 40, height: size, tint: tint + 0.2 };
   const before = { x: x - light * 165, y: eyes + 50, height: tall, tint };
-  portrait(drawing, tones, { person: castFor(lead + 1), light, ...behind });
-  portrait(drawing, tones, { person: castFor(lead), light, ...before });
+  portrait(drawing, tones, { person: personFor(lead + 1), light, ...behind });
+  portrait(drawing, tones, { person: personFor(lead), light, ...before });
 }

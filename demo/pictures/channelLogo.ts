@@ -1,7 +1,7 @@
 import type { Art, Broadcaster } from '../catalogue/model';
 import { BLUE } from './brand';
 import { Drawing } from './drawing';
-import { type FaceName, letter } from './lettering';
+import { type FaceName, typeset } from './lettering';
 import { box, circle, lines } from './path';
 
 const colours = [BLUE, '#ff5a4e', '#ffc83d', '#45d483', '#b58cff', '#ff8a3d', '#ff6fa8'] as const;
@@ -55,7 +55,7 @@ const emblems = [
 export function channelLogo({ id, title, art }: Broadcaster): Drawing {
   const colour = colours[id % colours.length] ?? colours[0];
   const face = faces[art?.lettering ?? 'sans'];
-  const name = letter(title, face, {
+  const name = typeset(title, face, {
     x: 262,
     y: 50,
     width: 4000,

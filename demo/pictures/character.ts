@@ -105,7 +105,10 @@ const characters: readonly Character[] = [
       );
       drawing.line('M-108 34Q0 66 104 30', '#9a4a14', 5);
       drawing.fill(circle(-62, -4, 34) + circle(18, -4, 28), '#8a4718');
-      drawing.fill(circle(-62, -4, 26) + circle(18, -4, 20), drawing.verticalGradient(['#c8f5ff', '#48b6d6']));
+      drawing.fill(
+        circle(-62, -4, 26) + circle(18, -4, 20),
+        drawing.verticalGradient(['#c8f5ff', '#48b6d6']),
+      );
       drawing.fill(circle(-73, -4, 7) + circle(-51, -4, 7), '#1a1220');
       drawing.line('M-70 9q8 8 16 0', '#1a1220', 4);
       drawing.line(

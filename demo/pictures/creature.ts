@@ -1,5 +1,5 @@
-import { flesh, type Joint } from './figure';
-import { circle, type Point, solid } from './path';
+import { type Joint, limbOutline } from './figure';
+import { circle, closedCurve, type Point } from './path';
 
 /** The proportions of an animal, in hundredths of its height. */
 interface Build {
@@ -135,7 +135,7 @@ export function creature(
     builds[animal];
   const unit = height / 100;
   const side = mirrored ? -1 : 1;
-  const place = ([px, py]: Point): Point => [x + px * unit * side, y - py * unit];
+  const mapPoint = ([px, py]: Point): Point => [x + px * unit * side, y - py * unit];
   const half = length / 2;
   const back = legs + girth * 0.6;
   const skull: Point = [half * 0.8 + neck[0], back + neck[1]];
@@ -189,7 +189,9 @@ export function creature(
     [-4, head * 0.5],
     [lean - 3, head * 0.6 + tall],
     [3, head * 0.7],
-  ].map(([ex = 0, ey = 0]) => place([headX + ex, headY + ey]));
-  const mane = hasMane ? circle(...place([headX - 8, headY - 3]), head * 1.5 * unit) : '';
-  return parts.map((joints) => flesh(joints, place)).join('') + solid(ear, 0.3) + mane;
+  ].map(([ex = 0, ey = 0]) => mapPoint([headX + ex, headY + ey]));
+  const mane = hasMane ? circle(...mapPoint([headX - 8, headY - 3]), head * 1.5 * unit) : '';
+  return (
+    parts.map((joints) => limbOutline(joints, mapPoint)).join('') + closedCurve(ear, 0.3) + mane
+  );
 }

@@ -1,9 +1,9 @@
 import { teamById } from '../catalogue/fixtures/teams';
-import { hashOf } from './dice';
 import { Drawing } from './drawing';
-import { letter } from './lettering';
+import { typeset } from './lettering';
 import { box, circle, lines } from './path';
-import { type Picture, shaped } from './picture';
+import { fixedPicture, type Picture } from './picture';
+import { hashOf } from './random';
 
 const colours = [
   ['#c8102e', '#ffffff'],
@@ -23,7 +23,7 @@ const colours = [
  * Returns the two colours of a team's shirts. Another value for `change` returns different colours, for
  * matches in which both teams would wear the same.
  */
-export const shirtsOf = (side: string, change = 0) =>
+export const shirtColoursOf = (side: string, change = 0) =>
   colours[((hashOf(side) % colours.length) + change) % colours.length] ?? colours[0];
 
 const shields = [
@@ -64,7 +64,7 @@ export function crest(
   const seed = hashOf(side);
   const shield = shields[(seed >>> 4) % shields.length] ?? shields[0];
   const pattern = patterns[(seed >>> 8) % patterns.length] ?? patterns[0];
-  const initial = letter(
+  const initial = typeset(
     side.replace(/^The /, '').slice(0, 1),
     (seed >>> 12) % 2 ? 'heavy' : 'novel',
     {
@@ -98,6 +98,6 @@ export function teamCrest(id: string): Picture | undefined {
   const team = teamById(id);
   if (!team) return undefined;
   const drawing = new Drawing(260, 260);
-  crest(drawing, team.name, shirtsOf(team.name), { x: 130, y: 128, size: 240 });
-  return { ...shaped(drawing), title: team.name };
+  crest(drawing, team.name, shirtColoursOf(team.name), { x: 130, y: 128, size: 240 });
+  return { ...fixedPicture(drawing), title: team.name };
 }

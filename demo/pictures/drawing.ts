@@ -4,7 +4,7 @@ import type { Size } from './size';
  * A colour stop of a gradient: its position from 0 to 1, its colour and its opacity. Stops that are
  * given as a colour only are evenly spaced.
  */
-export type Stop = string | readonly [place: number, colour: string, opacity?: number];
+export type Stop = string | readonly [offset: number, colour: string, opacity?: number];
 
 const short = (value: number) => Number(value.toFixed(2));
 
@@ -61,8 +61,8 @@ export class Drawing {
    * drawing.
    */
   embed(other: Drawing, x: number, y: number, scale: number) {
-    const place = `translate(${Math.round(x)} ${Math.round(y)}) scale(${short(scale)})`;
-    this.group(`transform="${place}"`, () => this.elements.push(...other.elements));
+    const transform = `translate(${Math.round(x)} ${Math.round(y)}) scale(${short(scale)})`;
+    this.group(`transform="${transform}"`, () => this.elements.push(...other.elements));
   }
 
   /** Clips everything that `draw` adds to the path. */
@@ -85,8 +85,8 @@ export class Drawing {
 
   /** Returns a radial gradient around a point of the drawing. */
   radialGradient(x: number, y: number, radius: number, stops: readonly Stop[]) {
-    const place = `gradientUnits="userSpaceOnUse" cx="${Math.round(x)}" cy="${Math.round(y)}" r="${Math.round(radius)}"`;
-    return this.gradient('radial', place, stops);
+    const attributes = `gradientUnits="userSpaceOnUse" cx="${Math.round(x)}" cy="${Math.round(y)}" r="${Math.round(radius)}"`;
+    return this.gradient('radial', attributes, stops);
   }
 
   /** Adds light around a point that fades out towards the radius. */
@@ -124,7 +124,7 @@ export class Drawing {
     return id;
   }
 
-  private gradient(kind: 'linear' | 'radial', place: string, stops: readonly Stop[]) {
+  private gradient(kind: 'linear' | 'radial', attributes: string, stops: readonly Stop[]) {
     const last = Math.max(stops.length - 1, 1);
     const written = stops
       .map((stop, index) => {
@@ -134,7 +134,7 @@ export class Drawing {
         return `<stop offset="${short(offset)}" stop-color="${colour}"${faded}/>`;
       })
       .join('');
-    const content = `${place && ` ${place}`}>${written}</${kind}Gradient>`;
+    const content = `${attributes && ` ${attributes}`}>${written}</${kind}Gradient>`;
     const id =
       this.gradients.get(content) ?? this.define((id) => `<${kind}Gradient id="${id}"${content}`);
     this.gradients.set(content, id);
@@ -149,4 +149,7 @@ export class Drawing {
 const SHORT_SIDE = 1080;
 
 export const canvasFor = (ratio: number) =>
-  new Drawing(Math.round(SHORT_SIDE * Math.max(ratio, 1)), Math.round(SHORT_SIDE / Math.min(ratio, 1)));
+  new Drawing(
+    Math.round(SHORT_SIDE * Math.max(ratio, 1)),
+    Math.round(SHORT_SIDE / Math.min(ratio, 1)),
+  );

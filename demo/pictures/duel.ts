@@ -1,11 +1,11 @@
 import type { Sport } from '../catalogue/genres';
 import { brightness, mix } from './colour';
-import { crest, shirtsOf } from './crests';
-import { hashOf } from './dice';
+import { crest, shirtColoursOf } from './crests';
 import type { Drawing } from './drawing';
-import { letter } from './lettering';
+import { typeset } from './lettering';
 import { circle, lines } from './path';
-import { castFor, type Person, portrait } from './portrait';
+import { type Person, personFor, portrait } from './portrait';
+import { hashOf } from './random';
 import type { Tones } from './tones';
 
 interface Match {
@@ -34,15 +34,15 @@ export function duelIn({ title, sport, league = '' }: Match): Duel | undefined {
 }
 
 /** Returns the shirt colours of both sides. The second side gets others if both would be the same. */
-function coloursOf([first, second]: Duel['sides']) {
-  const home = shirtsOf(first);
-  const away = shirtsOf(second);
-  return [home, home === away ? shirtsOf(second, 1) : away] as const;
+function shirtColours([first, second]: Duel['sides']) {
+  const home = shirtColoursOf(first);
+  const away = shirtColoursOf(second);
+  return [home, home === away ? shirtColoursOf(second, 1) : away] as const;
 }
 
 /** Returns the face of an athlete: without a hat, and with dark instead of grey hair. */
-function contestant(side: string): Person {
-  const person = castFor(hashOf(side));
+function opponentFrom(side: string): Person {
+  const person = personFor(hashOf(side));
   const isCovered = /hat|hood|beanie/.test(person.hair);
   return {
     ...person,
@@ -73,30 +73,34 @@ export function duel(drawing: Drawing, tones: Tones, contest: Duel, isNamed: boo
   const level = isTall ? 0.35 : 0.41;
   const y = height * level;
   const places = [0.26, 0.74].map((part) => part * width);
-  const worn = coloursOf(sides);
+  const worn = shirtColours(sides);
 
   sides.forEach((side, index) => {
-    const shirts = worn[index] ?? shirtsOf(side);
+    const shirts = worn[index] ?? shirtColoursOf(side);
     const [colour] = shirts;
     const x = places[index] ?? middle;
     const half = halves[index] ?? '';
     drawing.fill(
       half,
-      drawing.verticalGradient([mix(colour, tones.glow, 0.1), mix(colour, tones.near, 0.4), tones.near]),
+      drawing.verticalGradient([
+        mix(colour, tones.glow, 0.1),
+        mix(colour, tones.near, 0.4),
+        tones.near,
+      ]),
     );
     drawing.clip(half, () => {
       drawing.glow(x, y, 520, mix(colour, '#ffffff', 0.55), 0.6);
       let rays = '';
-      for (const turn of [-0.9, -0.35, 0.2, 0.75]) {
+      for (const angle of [-0.9, -0.35, 0.2, 0.75]) {
         rays += lines([
           [x, y],
-          [x + Math.sin(turn) * 1400 - 60, y - Math.cos(turn) * 1400],
-          [x + Math.sin(turn) * 1400 + 110, y - Math.cos(turn) * 1400],
+          [x + Math.sin(angle) * 1400 - 60, y - Math.cos(angle) * 1400],
+          [x + Math.sin(angle) * 1400 + 110, y - Math.cos(angle) * 1400],
         ]);
       }
       drawing.fill(rays, '#ffffff', 'opacity=".08"');
       if (isOfTeams) return;
-      const person = { ...contestant(side), cloth: colour };
+      const person = { ...opponentFrom(side), cloth: colour };
       const tall = isTall ? 400 : 330;
       portrait(drawing, tones, { person, x, y, height: tall, light: index ? 1 : -1, tint: 0.1 });
     });
@@ -119,7 +123,7 @@ export function duel(drawing: Drawing, tones: Tones, contest: Duel, isNamed: boo
     );
   }
 
-  const sign = letter('v', 'tall', {
+  const sign = typeset('v', 'tall', {
     x: border(y) - 50,
     y: y - 34,
     width: 100,
@@ -129,7 +133,7 @@ export function duel(drawing: Drawing, tones: Tones, contest: Duel, isNamed: boo
   });
   drawing.fill(circle(border(y), y, 68), tones.near);
   const names = sides.map((side, index) =>
-    letter(side, 'tall', {
+    typeset(side, 'tall', {
       x: (places[index] ?? middle) - width * 0.21,
       y: height * (level + 0.22),
       width: width * 0.42,
@@ -139,7 +143,7 @@ export function duel(drawing: Drawing, tones: Tones, contest: Duel, isNamed: boo
       from: 'top',
     }),
   );
-  const above = letter(league, 'wide', {
+  const above = typeset(league, 'wide', {
     x: width * 0.1,
     y: height * 0.05,
     width: width * 0.8,

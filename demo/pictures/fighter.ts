@@ -1,8 +1,8 @@
 import { fighterById } from '../catalogue/catalogue';
-import { Dice } from './dice';
 import { Drawing } from './drawing';
 import type { Picture } from './picture';
-import { castFor, type Person, portrait } from './portrait';
+import { type Person, personFor, portrait } from './portrait';
+import { SeededRandom } from './random';
 import { tonesOf } from './tones';
 
 /**
@@ -20,10 +20,10 @@ const haircuts: Person['hair'][] = ['cropped', 'short', 'bald', 'quiff'];
 const hairColours = ['#1b1419', '#3a2018', '#0f0d14'] as const;
 
 /** Returns the appearance of a fighter, which is the same in all pictures. */
-export function fighterFor(id: number): Person {
-  const chance = new Dice('fighters').for(String(id));
+export function fighterLooks(id: number): Person {
+  const chance = new SeededRandom('fighters').fork(String(id));
   return {
-    ...castFor(id),
+    ...personFor(id),
     hair: haircuts[id % haircuts.length] ?? 'short',
     hairColour: chance.pick(hairColours),
     clothes: 'crew',
@@ -51,7 +51,7 @@ export function fighterPicture(id: string, name: string): Picture | undefined {
       drawing.cover(drawing.verticalGradient(['#0d0f16', corner, '#0d0f16']));
       drawing.glow(width / 2, height * 0.4, width * 0.7, '#ffffff', 0.3);
       portrait(drawing, tonesOf('night', fighter.id), {
-        person: { ...fighterFor(fighter.id), cloth: corner },
+        person: { ...fighterLooks(fighter.id), cloth: corner },
         x: width / 2,
         y: height * (name === 'wide' ? 0.45 : 0.38),
         height: face,

@@ -1,5 +1,5 @@
 import { bicycle } from './bicycle';
-import { type Point, solid } from './path';
+import { closedCurve, type Point } from './path';
 import { type Limb, type Pose, type PoseName, poses } from './poses';
 
 /**
@@ -8,7 +8,7 @@ import { type Limb, type Pose, type PoseName, poses } from './poses';
  */
 export type Joint = readonly [x: number, y: number, thickness: number];
 /** Returns the outline of a limb or another part of the body as one smooth path around its joints. */
-export function flesh(joints: readonly Joint[], place: (point: Point) => Point): string {
+export function limbOutline(joints: readonly Joint[], mapPoint: (point: Point) => Point): string {
   const left: Point[] = [];
   const right: Point[] = [];
   joints.forEach(([x, y, thickness], index) => {
@@ -18,10 +18,10 @@ export function flesh(joints: readonly Joint[], place: (point: Point) => Point):
     const [dx, dy] = [after[0] - before[0], after[1] - before[1]];
     const length = Math.hypot(dx, dy) || 1;
     const [nx, ny] = [(-dy / length) * thickness, (dx / length) * thickness];
-    left.push(place([x + nx, y + ny]));
-    right.push(place([x - nx, y - ny]));
+    left.push(mapPoint([x + nx, y + ny]));
+    right.push(mapPoint([x - nx, y - ny]));
   });
-  return solid([...left, ...right.reverse()]);
+  return closedCurve([...left, ...right.reverse()]);
 }
 
 const between = (a: Point, b: Point, part: number): Point => [
@@ -61,7 +61,7 @@ export interface Figure {
 }
 
 /** Returns a function that converts points of the figure to points of the drawing. */
-function placing({ x, y, height, mirrored }: Figure) {
+function pointMapper({ x, y, height, mirrored }: Figure) {
   const unit = height / 100;
   const side = mirrored ? -1 : 1;
   return ([px, py]: Point): Point => [x + px * unit * side, y - py * unit];
@@ -72,7 +72,7 @@ function placing({ x, y, height, mirrored }: Figure) {
  */
 export function fightingGear(looks: Figure) {
   const { head, arms, legs }: Pose = poses[looks.pose];
-  const place = placing(looks);
+  const mapPoint = pointMapper(looks);
   const [hx, hy] = head;
   const hair: Point[] = [
     [-5.6, -2],
@@ -85,28 +85,28 @@ export function fightingGear(looks: Figure) {
     [-3, -3],
   ];
   const gloves = arms.map(([, elbow, hand]) =>
-    flesh(
+    limbOutline(
       [
         [...between(elbow, hand, 0.8), 2.4],
         [...between(elbow, hand, 1.05), 4],
         [...between(elbow, hand, 1.32), 2.6],
       ],
-      place,
+      mapPoint,
     ),
   );
   const shorts = legs.map(([hip, knee]) =>
-    flesh(
+    limbOutline(
       [
         [...between(hip, knee, -0.16), 5.4],
         [...between(hip, knee, 0.2), 6.2],
         [...between(hip, knee, 0.62), 6.4],
       ],
-      place,
+      mapPoint,
     ),
   );
   return {
     worn: [...gloves, ...shorts].join(''),
-    hair: solid(hair.map(([px, py]) => place([hx + px, hy + py]))),
+    hair: closedCurve(hair.map(([px, py]) => mapPoint([hx + px, hy + py]))),
   };
 }
 
@@ -114,7 +114,7 @@ export function fightingGear(looks: Figure) {
  * The outlines of hairstyles and headwear, relative to the centre of the head. Short hair doesn't
  * change the outline of the head.
  */
-const hairdos: Record<Exclude<Hair, 'short'>, Point[]> = {
+const hairOutlines: Record<Exclude<Hair, 'short'>, Point[]> = {
   long: [
     [-6, 2],
     [-4, 8],
@@ -158,7 +158,7 @@ export function figure(looks: Figure): string {
   const { pose, height, dress, hair } = looks;
   const { head, arms, legs, facing = 0 }: Pose = poses[pose];
   const unit = height / 100;
-  const place = placing(looks);
+  const mapPoint = pointMapper(looks);
 
   const [[leftShoulder], [rightShoulder]] = arms;
   const [[leftHip], [rightHip]] = legs;
@@ -187,10 +187,11 @@ export function figure(looks: Figure): string {
   });
 
   const parts = [torso, ...arms.map(armOf), ...legs.map(legOf), ...feet].map((joints) =>
-    flesh(joints, place),
+    limbOutline(joints, mapPoint),
   );
   const [hx, hy] = head;
-  const around = (points: Point[]) => solid(points.map(([px, py]) => place([hx + px, hy + py])));
+  const around = (points: Point[]) =>
+    closedCurve(points.map(([px, py]) => mapPoint([hx + px, hy + py])));
   parts.push(
     around([
       [-5, 1],
@@ -203,13 +204,13 @@ export function figure(looks: Figure): string {
       [-3.4, -5],
     ]),
   );
-  if (hair && hair !== 'short') parts.push(around(hairdos[hair]));
+  if (hair && hair !== 'short') parts.push(around(hairOutlines[hair]));
   if (dress) {
     const hem = dress === 'gown' ? 8 : 22;
     const wide = dress === 'gown' ? 17 : 12;
     const [cx, cy] = hips;
     parts.push(
-      solid(
+      closedCurve(
         [
           [cx - 8, cy + 12],
           [cx - 9, cy],
@@ -218,11 +219,11 @@ export function figure(looks: Figure): string {
           [cx + wide, hem],
           [cx + 9, cy],
           [cx + 8, cy + 12],
-        ].map(([px = 0, py = 0]) => place([px, py])),
+        ].map(([px = 0, py = 0]) => mapPoint([px, py])),
         0.7,
       ),
     );
   }
-  if (pose === 'riding') parts.push(bicycle(place, unit));
+  if (pose === 'riding') parts.push(bicycle(mapPoint, unit));
   return parts.join('');
 }

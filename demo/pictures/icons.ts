@@ -1,5 +1,5 @@
 import { Drawing } from './drawing';
-import { type Picture, shaped } from './picture';
+import { fixedPicture, type Picture } from './picture';
 
 /**
  * The icons as SVG paths on a canvas of 24 by 24. The part before "|" is stroked, the part after it is
@@ -40,5 +40,5 @@ export function icon(name: string): Picture | undefined {
   const drawing = new Drawing(24, 24);
   drawing.line(lines, '#fff', 1.7, 'stroke-linecap="round" stroke-linejoin="round"');
   drawing.fill(spot, '#fff');
-  return shaped(drawing);
+  return fixedPicture(drawing);
 }

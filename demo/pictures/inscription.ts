@@ -2,7 +2,7 @@ import type { Art } from '../catalogue/model';
 import { brightness, mix } from './colour';
 import type { Drawing, Stop } from './drawing';
 import type { Layout } from './layout';
-import { type FaceName, letter } from './lettering';
+import { type FaceName, typeset } from './lettering';
 import type { Tones } from './tones';
 
 /** The title or logo on a picture. */
@@ -12,7 +12,7 @@ export interface Inscription {
    * A number that differs between neighbouring titles, so that they don't look alike. It selects the
    * font, the colours and the layout.
    */
-  turn: number;
+  variant: number;
   art: Art;
   /** A logo that replaces the title. */
   logo?: Drawing;
@@ -29,7 +29,11 @@ const facesFor: Record<NonNullable<Art['lettering']>, readonly FaceName[]> = {
 const MAX_SVG_LENGTH = 14_500;
 
 /** Darkens the background of the title. */
-function shade(drawing: Drawing, tones: Tones, { box: [left, , right, bottom], align }: Layout) {
+function darkenForTitle(
+  drawing: Drawing,
+  tones: Tones,
+  { box: [left, , right, bottom], align }: Layout,
+) {
   const dark = mix(tones.zenith, tones.near, 0.6);
   const fading = (stops: [place: number, opacity: number][]) =>
     stops.map(([place, opacity]): Stop => [place, dark, opacity]);
@@ -58,9 +62,9 @@ function shade(drawing: Drawing, tones: Tones, { box: [left, , right, bottom], a
   drawing.cover(paint);
 }
 
-function lettering(
+function drawTitle(
   drawing: Drawing,
-  { title, art, turn }: Inscription,
+  { title, art, variant }: Inscription,
   tones: Tones,
   layout: Layout,
 ) {
@@ -68,9 +72,9 @@ function lettering(
   const { align, from } = layout;
   const [left, top, right, bottom] = layout.box;
   const choices = facesFor[art.lettering ?? 'sans'];
-  const chosen = choices[turn % choices.length] ?? 'tall';
+  const chosen = choices[variant % choices.length] ?? 'tall';
   const set = (face: FaceName) =>
-    letter(title, face, {
+    typeset(title, face, {
       x: left * width,
       y: top * height,
       width: (right - left) * width,
@@ -84,12 +88,12 @@ function lettering(
   const path = drawing.svgLength + wanted.length > MAX_SVG_LENGTH ? set('tall') : wanted;
   const id = drawing.define((id) => `<path id="${id}" d="${path}"/>`);
   const accent = brightness(tones.accent) > 0.54 ? tones.accent : tones.glow;
-  const colour = [accent, '#ffffff', tones.glow][turn % 3] ?? '#ffffff';
+  const colour = [accent, '#ffffff', tones.glow][variant % 3] ?? '#ffffff';
   drawing.add(`<use href="#${id}" x="5" y="7" fill="${tones.near}" opacity=".45"/>`);
   drawing.add(`<use href="#${id}" fill="${colour}"/>`);
 }
 
-function inlaid(
+function drawLogo(
   drawing: Drawing,
   logo: Drawing,
   { box: [left, top, right, bottom], align }: Layout,
@@ -103,8 +107,8 @@ function inlaid(
 }
 
 /** Draws the title or the logo on a darkened part of the picture. */
-export function inscribe(drawing: Drawing, what: Inscription, tones: Tones, layout: Layout) {
-  shade(drawing, tones, layout);
-  if (what.logo) inlaid(drawing, what.logo, layout);
-  else lettering(drawing, what, tones, layout);
+export function drawInscription(drawing: Drawing, what: Inscription, tones: Tones, layout: Layout) {
+  darkenForTitle(drawing, tones, layout);
+  if (what.logo) drawLogo(drawing, what.logo, layout);
+  else drawTitle(drawing, what, tones, layout);
 }

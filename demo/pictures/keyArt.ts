@@ -5,12 +5,12 @@ import { cast } from './cast';
 import { character, characterIn } from './character';
 import { brightness, mix } from './colour';
 import { animalIn } from './creature';
-import { Dice } from './dice';
 import { canvasFor, type Drawing } from './drawing';
 import { duel, duelIn } from './duel';
-import { type Inscription, inscribe } from './inscription';
+import { drawInscription, type Inscription } from './inscription';
 import { layoutFor, type Use } from './layout';
-import type { Place } from './place';
+import { SeededRandom } from './random';
+import type { SceneContext } from './scenery';
 import { scenes } from './scenes/scenes';
 import { type Tones, tonesOf } from './tones';
 
@@ -22,7 +22,7 @@ export interface Motif extends Inscription {
   /** The English description of the title. Words in it select what is drawn. */
   about: string;
   sport?: Sport;
-  fighters?: Place['fighters'];
+  fighters?: SceneContext['fighters'];
   league?: string;
 }
 
@@ -30,7 +30,7 @@ export interface Motif extends Inscription {
  * Darkens the left half of a hero, so that white texts of clients are legible on it. Clients darken
  * only the left edge themselves. Bright pictures are darkened more.
  */
-function shadeForWords(drawing: Drawing, tones: Tones) {
+function darkenForTexts(drawing: Drawing, tones: Tones) {
   const dark = mix(mix(tones.zenith, tones.near, 0.6), '#000000', 0.3);
   const strength = 0.32 + brightness(tones.horizon) * 0.5;
   drawing.cover(
@@ -45,7 +45,7 @@ function shadeForWords(drawing: Drawing, tones: Tones) {
 }
 
 /** Draws a scene higher up, because clients display texts on the lower half of a cover. */
-function lifted(drawing: Drawing, tones: Tones, draw: () => void) {
+function drawHigher(drawing: Drawing, tones: Tones, draw: () => void) {
   drawing.group(`transform="translate(0 ${Math.round(drawing.height * -0.2)})"`, draw);
   drawing.cover(
     drawing.verticalGradient([
@@ -56,7 +56,7 @@ function lifted(drawing: Drawing, tones: Tones, draw: () => void) {
 }
 
 /** Scenes for sports that wouldn't be recognised in the scene of the event. */
-const sceneOf: Partial<Record<Sport, Art['scene']>> = {
+const sceneOfSport: Partial<Record<Sport, Art['scene']>> = {
   Motorsport: 'road',
   'Ice hockey': 'arena',
   Snooker: 'arena',
@@ -67,7 +67,7 @@ const sceneOf: Partial<Record<Sport, Art['scene']>> = {
  * Scenes whose main subject is in the middle of the picture, so that there is no space for people in
  * front.
  */
-const filled = new Set<Art['scene']>([
+const scenesWithCentralSubject = new Set<Art['scene']>([
   'arena',
   'stage',
   'kitchen',
@@ -78,14 +78,14 @@ const filled = new Set<Art['scene']>([
 ]);
 
 /** Genres and topics whose pictures show no actors. */
-const withoutActors = /nature|wildlife|documentary|travel|kids|family|food|news|sport/i;
+const topicsWithoutCast = /nature|wildlife|documentary|travel|kids|family|food|news|sport/i;
 
 /** Draws the picture of a title for this use. The ratio is width to height. */
 export function keyArt(motif: Motif, use: Use, ratio: number): Drawing {
-  const { art, title, genres, about, turn, sport } = motif;
+  const { art, title, genres, about, variant, sport } = motif;
   const drawing = canvasFor(ratio);
   const { width, height } = drawing;
-  const tones = tonesOf(art.light, turn);
+  const tones = tonesOf(art.light, variant);
   const isCard = use === 'lettered' || use === 'still' || use === 'cover';
   const contest = isCard ? duelIn(motif) : undefined;
   if (contest) {
@@ -93,39 +93,39 @@ export function keyArt(motif: Motif, use: Use, ratio: number): Drawing {
     return drawing;
   }
   const subject = [title, ...genres, about, sport].join(' ');
-  const scene = (sport && sceneOf[sport]) ?? art.scene;
+  const scene = (sport && sceneOfSport[sport]) ?? art.scene;
   const cartoon = genres.includes('Kids') ? characterIn(`${title} ${motif.story}`) : undefined;
   const outdoors = athleteIn(title, sport);
-  const isFilled = cartoon !== undefined || filled.has(scene);
-  const layout = layoutFor({ ratio, use, isFilled, turn });
-  const isActed = !cartoon && !sport && !withoutActors.test(subject) && !animalIn(title);
-  const people = isActed ? layout.people : 0;
-  const place: Place = {
+  const isFilled = cartoon !== undefined || scenesWithCentralSubject.has(scene);
+  const layout = layoutFor({ ratio, use, isFilled, variant });
+  const hasCast = !cartoon && !sport && !topicsWithoutCast.test(subject) && !animalIn(title);
+  const people = hasCast ? layout.people : 0;
+  const context: SceneContext = {
     drawing,
     tones,
-    dice: new Dice(`${turn} ${title}`),
+    random: new SeededRandom(`${variant} ${title}`),
     focus: layout.focus,
     isNight: art.light === 'night' || art.light === 'neon',
     isStormy: art.light === 'storm',
     isBackdrop: people > 0 || cartoon !== undefined || outdoors !== undefined,
-    turn,
+    variant,
     sport,
     fighters: motif.fighters,
     subject,
   };
 
-  const draw = () => scenes[scene](place);
-  if (use === 'cover' && !isFilled && !place.isBackdrop) lifted(drawing, tones, draw);
+  const draw = () => scenes[scene](context);
+  if (use === 'cover' && !isFilled && !context.isBackdrop) drawHigher(drawing, tones, draw);
   else draw();
   // Draw only one person in front of a scene with many details: the SVG would become too long.
-  if (people) cast(place, motif.story, drawing.svgLength > 6500 ? 1 : people);
-  if (outdoors) athlete(place, outdoors);
+  if (people) cast(context, motif.story, drawing.svgLength > 6500 ? 1 : people);
+  if (outdoors) athlete(context, outdoors);
   if (cartoon) {
     const size = height > width * 1.2 ? 700 : 560;
     const y = height * (ratio > 1.2 ? 0.5 : 0.54 + 0.1 * ratio);
     character(drawing, tones, cartoon, { x: width * layout.focus, y, size });
   }
-  if (use === 'lettered') inscribe(drawing, motif, tones, layout);
-  if (use === 'hero') shadeForWords(drawing, tones);
+  if (use === 'lettered') drawInscription(drawing, motif, tones, layout);
+  if (use === 'hero') darkenForTexts(drawing, tones);
   return drawing;
 }

@@ -1,4 +1,4 @@
-import type { Space } from './lettering';
+import type { TextArea } from './lettering';
 
 /** The arrangement of a picture. */
 export interface Layout {
@@ -6,8 +6,8 @@ export interface Layout {
   focus: number;
   /** The area of the title as its four edges, from 0 (left or top) to 1 (right or bottom). */
   box: readonly [left: number, top: number, right: number, bottom: number];
-  align: Space['align'];
-  from: Space['from'];
+  align: TextArea['align'];
+  from: TextArea['from'];
   /** The number of people in front of the scene. */
   people: 0 | 1 | 2;
 }
@@ -15,13 +15,13 @@ export interface Layout {
 const layout = (
   focus: number,
   box: Layout['box'],
-  align: Space['align'],
+  align: TextArea['align'],
   people: Layout['people'] = 0,
-  from: Space['from'] = 'middle',
+  from: TextArea['from'] = 'middle',
 ): Layout => ({ focus, box, align, from, people });
 
 /** Returns the layout of a picture without a title. */
-const untitled = (focus: number, people?: Layout['people']) =>
+const withoutTitle = (focus: number, people?: Layout['people']) =>
   layout(focus, [0, 0, 0, 0], 'left', people);
 
 type Layouts = readonly [Layout, ...Layout[]];
@@ -60,29 +60,39 @@ const square: Layouts = [
 
 /** Layouts without a title. */
 const still: Layouts = [
-  untitled(0.5),
-  untitled(0.64, 1),
-  untitled(0.36),
-  untitled(0.6),
-  untitled(0.42, 2),
+  withoutTitle(0.5),
+  withoutTitle(0.64, 1),
+  withoutTitle(0.36),
+  withoutTitle(0.6),
+  withoutTitle(0.42, 2),
 ];
 
 /**
  * The layout for fight nights. Clients display the title at the left and the list of fights at the
  * right.
  */
-const fights: Layouts = [untitled(0.42)];
+const fights: Layouts = [withoutTitle(0.42)];
 
 /**
  * Layouts of backgrounds. The subject is at the right, because clients display texts on the left half.
  */
-const background: Layouts = [untitled(0.7), untitled(0.72, 1), untitled(0.68), untitled(0.7, 2)];
+const background: Layouts = [
+  withoutTitle(0.7),
+  withoutTitle(0.72, 1),
+  withoutTitle(0.68),
+  withoutTitle(0.7, 2),
+];
 
 /**
  * Layouts of heroes. The subject is further to the right than in backgrounds, because the texts are
  * larger.
  */
-const hero: Layouts = [untitled(0.77), untitled(0.77, 1), untitled(0.76), untitled(0.79, 2)];
+const hero: Layouts = [
+  withoutTitle(0.77),
+  withoutTitle(0.77, 1),
+  withoutTitle(0.76),
+  withoutTitle(0.79, 2),
+];
 
 /**
  * What a picture is used for. Only "lettered" pictures contain the title. The others leave space for
@@ -96,18 +106,18 @@ interface Wanted {
   use: Use;
   /** Whether the scene has its main subject in the middle, which people in front would hide. */
   isFilled: boolean;
-  turn: number;
+  variant: number;
 }
 
 /**
- * Returns a layout for the picture. Successive values of `turn` return different layouts, so that
+ * Returns a layout for the picture. Successive values of `variant` return different layouts, so that
  * neighbouring titles don't look alike.
  */
-export function layoutFor({ ratio, use, isFilled, turn }: Wanted): Layout {
+export function layoutFor({ ratio, use, isFilled, variant }: Wanted): Layout {
   const lettered = ratio > 1.2 ? wide : ratio > 0.8 ? square : poster;
   const choices = { lettered, still, cover: still, fights, background, hero }[use];
   const fitting = choices.filter(
     ({ people, align }) => !isFilled || (people === 0 && (align !== 'middle' || ratio <= 1.2)),
   );
-  return fitting[turn % fitting.length] ?? choices[0];
+  return fitting[variant % fitting.length] ?? choices[0];
 }

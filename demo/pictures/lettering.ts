@@ -48,7 +48,7 @@ function fontOf({ file }: Face): Font {
 }
 
 /** Replaces characters that the font lacks by the same ones without accents, or removes them. */
-function writable(text: string, { isUpperCase }: Face, font: Font): string {
+function replaceMissingGlyphs(text: string, { isUpperCase }: Face, font: Font): string {
   const wanted = isUpperCase ? text.toUpperCase() : text;
   return [...wanted.normalize('NFC')]
     .map((letter) => {
@@ -101,7 +101,7 @@ interface Line {
   width: number;
 }
 
-export interface Block {
+export interface TextOutline {
   path: string;
   x: number;
   y: number;
@@ -111,7 +111,7 @@ export interface Block {
 
 /** Splits a text into words and measures them at a font size of 1. */
 function wordsOf(text: string, own: Face, font: Font): Line[] {
-  return writable(text, own, font)
+  return replaceMissingGlyphs(text, own, font)
     .split(/\s+/)
     .filter(Boolean)
     .map((word) => {
@@ -121,7 +121,7 @@ function wordsOf(text: string, own: Face, font: Font): Line[] {
 }
 
 /** Returns all ways to break the words into this number of lines. */
-function breaks(words: Line[], lines: number, space: number): Line[][] {
+function lineBreaks(words: Line[], lines: number, space: number): Line[][] {
   const joined = (part: Line[]): Line => ({
     text: part.map((word) => word.text).join(' '),
     width: part.reduce((sum, word) => sum + word.width + space, -space),
@@ -129,7 +129,7 @@ function breaks(words: Line[], lines: number, space: number): Line[][] {
   if (lines === 1) return [[joined(words)]];
   const ways: Line[][] = [];
   for (let index = 1; index <= words.length - lines + 1; index++) {
-    for (const rest of breaks(words.slice(index), lines - 1, space)) {
+    for (const rest of lineBreaks(words.slice(index), lines - 1, space)) {
       ways.push([joined(words.slice(0, index)), ...rest]);
     }
   }
@@ -137,9 +137,9 @@ function breaks(words: Line[], lines: number, space: number): Line[][] {
 }
 
 /** Words that shouldn't be the last one of a line. */
-const clinging = /\b(the|a|an|of|to|in|for|and|at|on|my|is|from|with)$/i;
+const wordsNotAtLineEnd = /\b(the|a|an|of|to|in|for|and|at|on|my|is|from|with)$/i;
 
-export interface Space {
+export interface TextArea {
   x: number;
   y: number;
   width: number;
@@ -158,7 +158,7 @@ export interface Space {
  * Returns the outlines of a text at the largest font size that fits. The line breaks are chosen to fill
  * the space well.
  */
-export function letter(text: string, name: FaceName, space: Space): Block {
+export function typeset(text: string, name: FaceName, space: TextArea): TextOutline {
   const own: Face = faces[name];
   const font = fontOf(own);
   const words = wordsOf(text, own, font);
@@ -168,7 +168,7 @@ export function letter(text: string, name: FaceName, space: Space): Block {
 
   let best = { lines: [] as Line[], sizes: [] as number[], worth: 0 };
   for (let count = 1; count <= Math.min(words.length, space.isOneLine ? 1 : 4); count++) {
-    for (const lines of breaks(words, count, blank)) {
+    for (const lines of lineBreaks(words, count, blank)) {
       const widest = Math.max(...lines.map((line) => line.width));
       const full = lines.map((line) =>
         isJustified ? Math.min(width / line.width, (width / widest) * 1.9) : width / widest,
@@ -181,7 +181,7 @@ export function letter(text: string, name: FaceName, space: Space): Block {
         0,
       );
       const narrowest = Math.min(...lines.map((line, index) => line.width * (full[index] ?? 0)));
-      const cut = lines.slice(0, -1).filter((line) => clinging.test(line.text)).length;
+      const cut = lines.slice(0, -1).filter((line) => wordsNotAtLineEnd.test(line.text)).length;
       const worth = area * (0.55 + (0.45 * narrowest) / width) * 0.8 ** cut;
       if (worth > best.worth) best = { lines, sizes, worth };
     }

@@ -3,7 +3,7 @@ export type Point = readonly [x: number, y: number];
 const pair = (x: number, y: number) => (y < 0 ? `${x}${y}` : `${x} ${y}`);
 
 /** Returns functions that format points relative to the previous one, which keeps SVG paths short. */
-function steps() {
+function relativePoints() {
   let [atX, atY] = [0, 0];
   return {
     to([x, y]: Point) {
@@ -17,15 +17,15 @@ function steps() {
   };
 }
 
-const joined = (pairs: string[]) =>
+const joinPairs = (pairs: string[]) =>
   pairs.reduce((text, next) => (next.startsWith('-') ? text + next : `${text} ${next}`));
 
 /** Returns an SVG path with straight lines through the points. */
 export function lines([first, ...rest]: readonly Point[], end: 'Z' | '' = 'Z'): string {
   if (!first) return '';
-  const pen = steps();
+  const pen = relativePoints();
   const start = pen.to(first);
-  return `M${start}l${joined(rest.map(pen.to))}${end}`;
+  return `M${start}l${joinPairs(rest.map(pen.to))}${end}`;
 }
 
 /**
@@ -35,10 +35,10 @@ export function lines([first, ...rest]: readonly Point[], end: 'Z' | '' = 'Z'): 
 export function curve(points: readonly Point[], end: 'Z' | '' = 'Z', tension = 1): string {
   const count = points.length;
   const at = (index: number): Point => {
-    const place = end ? (index + count) % count : Math.min(Math.max(index, 0), count - 1);
-    return points[place] ?? [0, 0];
+    const position = end ? (index + count) % count : Math.min(Math.max(index, 0), count - 1);
+    return points[position] ?? [0, 0];
   };
-  const pen = steps();
+  const pen = relativePoints();
   const start = pen.to(at(0));
   const pairs: string[] = [];
   for (let index = 0; index < (end ? count : count - 1); index++) {
@@ -50,14 +50,14 @@ export function curve(points: readonly Point[], end: 'Z' | '' = 'Z', tension = 1
       pen.to(to),
     );
   }
-  return `M${start}c${joined(pairs)}${end}`;
+  return `M${start}c${joinPairs(pairs)}${end}`;
 }
 
 /**
  * Returns a closed smooth path. It always runs clockwise, so that overlapping parts of one path don't
  * leave holes.
  */
-export function solid(points: readonly Point[], tension = 1): string {
+export function closedCurve(points: readonly Point[], tension = 1): string {
   const area = points.reduce((sum, [x, y], index) => {
     const [nextX, nextY] = points[(index + 1) % points.length] ?? [0, 0];
     return sum + x * nextY - nextX * y;
@@ -74,7 +74,7 @@ export const circle = (x: number, y: number, radius: number) => {
  * Returns the path of a ring. Its inner circle runs in the opposite direction, which leaves the centre
  * empty.
  */
-export const hoop = (x: number, y: number, radius: number, thickness: number) => {
+export const ringPath = (x: number, y: number, radius: number, thickness: number) => {
   const r = Math.max(Math.round(radius - thickness), 1);
   return `${circle(x, y, radius)}M${pair(Math.round(x) - r, Math.round(y))}a${r} ${r} 0 1 0 ${2 * r} 0a${r} ${r} 0 1 0-${2 * r} 0`;
 };

@@ -7,15 +7,15 @@ export interface Picture {
   /** Draws the picture. Most pictures are arranged differently for each ratio. */
   draw: (ratio: number) => Drawing;
   /** Whether the picture must not be cropped, as is the case for logos. */
-  isWhole?: boolean;
+  isUncropped?: boolean;
   /** Whether to flip the picture horizontally, for languages that are written from right to left. */
   isMirrored?: boolean;
   title?: string;
 }
 
 /** Returns a picture with a fixed ratio, which isn't cropped. */
-export const shaped = (drawing: Drawing): Picture => ({
+export const fixedPicture = (drawing: Drawing): Picture => ({
   ratio: drawing.width / drawing.height,
   draw: () => drawing,
-  isWhole: true,
+  isUncropped: true,
 });

@@ -1,6 +1,6 @@
 import { mix } from './colour';
-import { Dice } from './dice';
 import type { Drawing } from './drawing';
+import { SeededRandom } from './random';
 import type { Tones } from './tones';
 
 /*
@@ -20,12 +20,12 @@ interface Hair {
   shade?: string;
 }
 
-const locks = (places: readonly (readonly [number, number, number])[]) =>
+const circles = (places: readonly (readonly [number, number, number])[]) =>
   places
     .map(([x, y, r]) => `M${x - r} ${y}a${r} ${r} 0 1 1 ${2 * r} 0a${r} ${r} 0 1 1-${2 * r} 0`)
     .join('');
 
-const hairs = {
+const hairstyles = {
   bob: {
     back: 'M0-130C64-132 94-84 90-24C88 20 98 58 86 102C58 128-58 128-86 102C-98 58-88 20-90-24C-94-84-64-132 0-130Z',
     front:
@@ -57,12 +57,12 @@ const hairs = {
     hasEars: true,
   },
   bun: {
-    back: locks([[0, -142, 36]]),
+    back: circles([[0, -142, 36]]),
     front: 'M-73-6C-84-66-66-124 0-126C66-124 84-66 73-6C68-42 50-78 8-96C-44-80-66-44-73-6Z',
     hasEars: true,
   },
   curls: {
-    back: locks([
+    back: circles([
       [-84, -10, 36],
       [-88, -62, 42],
       [-58, -112, 44],
@@ -73,7 +73,7 @@ const hairs = {
       [-76, 34, 30],
       [76, 34, 30],
     ]),
-    front: `M-70-30C-72-90-40-120 0-120C40-120 72-90 70-30C60-70 30-86 0-86C-30-86-60-70-70-30Z${locks(
+    front: `M-70-30C-72-90-40-120 0-120C40-120 72-90 70-30C60-70 30-86 0-86C-30-86-60-70-70-30Z${circles(
       [
         [-44, -88, 22],
         [-14, -98, 24],
@@ -105,7 +105,7 @@ const hairs = {
   },
 } satisfies Record<string, Hair>;
 
-type HairName = keyof typeof hairs;
+type HairName = keyof typeof hairstyles;
 
 const clothes = {
   crew: '',
@@ -169,16 +169,16 @@ const shortHaired: readonly [HairName, ...HairName[]] = [
 ];
 
 /** Returns the person with this number. Successive numbers return people who look different. */
-export function castFor(turn: number): Person {
-  const isMadeUp = turn % 2 === 0;
-  const chance = new Dice(`person ${turn}`);
+export function personFor(number: number): Person {
+  const isMadeUp = number % 2 === 0;
+  const chance = new SeededRandom(`person ${number}`);
   const pool = isMadeUp ? longHaired : shortHaired;
-  const hair = pool[Math.floor(turn / 2) % pool.length] ?? pool[0];
+  const hair = pool[Math.floor(number / 2) % pool.length] ?? pool[0];
   return {
     hair,
     clothes: chance.pick(['crew', 'jacket', 'rollneck', 'hoodie']),
-    skin: skins[(turn * 5) % skins.length] ?? skins[0],
-    hairColour: hairColours[(turn * 3) % hairColours.length] ?? hairColours[0],
+    skin: skins[(number * 5) % skins.length] ?? skins[0],
+    hairColour: hairColours[(number * 3) % hairColours.length] ?? hairColours[0],
     cloth: chance.pick([
       '#1f2b44',
       '#5a1f2a',
@@ -237,7 +237,7 @@ function brows(frown: number, isFine: boolean): string {
     .join('');
 }
 
-export interface Sitting {
+export interface PortraitOptions {
   person: Person;
   /** The position of the bridge of the nose. */
   x: number;
@@ -250,10 +250,10 @@ export interface Sitting {
   tint: number;
 }
 
-export function portrait(drawing: Drawing, tones: Tones, sitting: Sitting) {
+export function portrait(drawing: Drawing, tones: Tones, sitting: PortraitOptions) {
   const { person, x, y, height, light, tint } = sitting;
   const { skin, isMadeUp } = person;
-  const own: Hair = hairs[person.hair];
+  const own: Hair = hairstyles[person.hair];
   const warm = mix(tones.glow, tones.horizon, 0.4);
   const cool = mix(tones.zenith, tones.near, 0.3);
   const lit = mix(skin[0], warm, tint * 0.8);
@@ -272,8 +272,8 @@ export function portrait(drawing: Drawing, tones: Tones, sitting: Sitting) {
 
   const scale = (height / 214).toFixed(2);
   const side = light > 0 ? '-' : '';
-  const place = `translate(${Math.round(x)} ${Math.round(y)}) scale(${side}${scale} ${scale})`;
-  drawing.group(`transform="${place}"`, () => {
+  const transform = `translate(${Math.round(x)} ${Math.round(y)}) scale(${side}${scale} ${scale})`;
+  drawing.group(`transform="${transform}"`, () => {
     drawing.fill(own.back ?? '', mix(own.isWorn ? cloth : hair, ink, 0.45));
     drawing.fill(outline.neck, mix(lit, shade, 0.3));
     drawing.fill(outline.farNeck, shade);
@@ -290,11 +290,11 @@ export function portrait(drawing: Drawing, tones: Tones, sitting: Sitting) {
     drawing.fill(outline.socket, mix(lit, shade, 0.3));
     drawing.fill(outline.eye, mix('#ffffff', lit, 0.18));
     drawing.fill(
-      `${locks([[-28, -2, 7.4]])}${outline.lid}${brows(person.frown, isMadeUp)}`,
+      `${circles([[-28, -2, 7.4]])}${outline.lid}${brows(person.frown, isMadeUp)}`,
       mix(hair, ink, 0.7),
     );
     drawing.fill(outline.farEye, mix(shade, ink, 0.7));
-    drawing.fill(locks([[-26, -4, 1.9]]), '#fff');
+    drawing.fill(circles([[-26, -4, 1.9]]), '#fff');
     drawing.fill(outline.rim, rim, 'opacity=".75"');
     if (person.hasBeard) drawing.fill(outline.beard, turned(hair, 0.12));
     drawing.fill(outline.nose, mix(shade, ink, 0.25));
@@ -317,7 +317,7 @@ export function portrait(drawing: Drawing, tones: Tones, sitting: Sitting) {
     );
     drawing.fill(clothes[person.clothes], turned(mix(cloth, ink, 0.2)));
     if (person.hasGlasses) {
-      const frames = locks([
+      const frames = circles([
         [-31, 2, 24],
         [31, 2, 24],
       ]);

@@ -1,7 +1,7 @@
 import { mix } from './colour';
-import { flesh, type Joint } from './figure';
+import { type Joint, limbOutline } from './figure';
 import { box, circle, type Point } from './path';
-import { silhouette } from './place';
+import { silhouette } from './scenery';
 import type { Draw } from './surroundings';
 
 /**
@@ -91,15 +91,15 @@ const legs: readonly Joint[] = [
 const pole = ([x, y]: Point, length: number, unit: number) => box(x, y, length * unit, 3.4 * unit);
 
 /** Draws a rider on a horse that jumps over a fence. */
-export const showJumper: Draw = (place, { at, unit }) => {
-  const { drawing, tones } = place;
+export const showJumper: Draw = (context, { at, unit }) => {
+  const { drawing, tones } = context;
   const shape = (parts: Record<string, readonly Joint[]>) =>
     Object.values(parts)
-      .map((joints) => flesh(joints, at))
+      .map((joints) => limbOutline(joints, at))
       .join('');
-  silhouette(place, shape(horse));
+  silhouette(context, shape(horse));
   drawing.fill(shape(rider), tones.accent);
-  drawing.fill(flesh(legs, at), '#ffffff');
+  drawing.fill(limbOutline(legs, at), '#ffffff');
   drawing.fill(circle(...at([17, 86]), 5.6 * unit), tones.near);
   const heights = [4, 12, 20];
   drawing.fill(heights.map((y) => pole(at([-18, y]), 48, unit)).join(''), '#ffffff');

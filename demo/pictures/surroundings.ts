@@ -1,7 +1,7 @@
 import { mix } from './colour';
-import { flesh } from './figure';
+import { limbOutline } from './figure';
 import { box, circle, curve, lines, type Point } from './path';
-import { ground, type Place } from './place';
+import { ground, type SceneContext } from './scenery';
 
 /**
  * The position of an athlete in the drawing. `at` converts points that are given in hundredths of the
@@ -14,15 +14,15 @@ export interface Spot {
   at: (point: Point) => Point;
 }
 
-export type Draw = (place: Place, spot: Spot) => void;
+export type Draw = (context: SceneContext, spot: Spot) => void;
 
 /** Draws the top of a hill with a lit edge. */
-export const hill: Draw = (place, { x, foot }) => {
-  const { drawing, tones } = place;
+export const hill: Draw = (context, { x, foot }) => {
+  const { drawing, tones } = context;
   const rise = (at: number) => foot + ((at - x) / 1000) ** 2 * 90;
-  drawing.fill(ground(place, rise), mix(tones.glow, tones.horizon, 0.4));
+  drawing.fill(ground(context, rise), mix(tones.glow, tones.horizon, 0.4));
   drawing.fill(
-    ground(place, (at) => rise(at) + 9),
+    ground(context, (at) => rise(at) + 9),
     drawing.verticalGradient([mix(tones.near, tones.sky, 0.22), tones.near]),
   );
 };
@@ -41,12 +41,15 @@ export const stairs: Draw = ({ drawing, tones }, { at }) => {
 };
 
 /** Draws an indoor climbing wall with coloured holds. */
-export const climbingWall: Draw = ({ drawing, tones, dice }, { x, unit }) => {
-  const chance = dice.for('holds');
+export const climbingWall: Draw = ({ drawing, tones, random }, { x, unit }) => {
+  const chance = random.fork('holds');
   const half = 62 * unit;
   drawing.fill(
     box(x - half, 0, half * 2, drawing.height),
-    drawing.horizontalGradient([mix(tones.horizon, tones.near, 0.25), mix(tones.sky, tones.near, 0.5)]),
+    drawing.horizontalGradient([
+      mix(tones.horizon, tones.near, 0.25),
+      mix(tones.sky, tones.near, 0.5),
+    ]),
   );
   drawing.line(
     `M${Math.round(x)} 0V${drawing.height}`,
@@ -64,7 +67,7 @@ export const climbingWall: Draw = ({ drawing, tones, dice }, { x, unit }) => {
   });
 };
 
-export const water = ({ drawing, tones }: Place) =>
+export const water = ({ drawing, tones }: SceneContext) =>
   drawing.verticalGradient([
     mix('#2f9db0', tones.glow, 0.3),
     mix('#12607c', tones.sky, 0.25),
@@ -72,8 +75,8 @@ export const water = ({ drawing, tones }: Place) =>
   ]);
 
 /** Draws a wave that breaks behind a surfer. */
-export const breaker: Draw = (place, { at }) => {
-  const { drawing } = place;
+export const breaker: Draw = (context, { at }) => {
+  const { drawing } = context;
   const back: Point[] = [
     [-420, -20],
     [-230, -8],
@@ -96,14 +99,14 @@ export const breaker: Draw = (place, { at }) => {
   ];
   drawing.fill(
     `${curve([...back, ...face.slice(1)].map(at), '')}V${drawing.height}H-3000z`,
-    water(place),
+    water(context),
   );
   drawing.line(curve(back.slice(3).map(at), ''), '#ffffff', 16, 'stroke-linecap="round"');
 };
 
 export const surfboard: Draw = ({ drawing, tones }, { at }) =>
   drawing.fill(
-    flesh(
+    limbOutline(
       [
         [-44, 4, 0.6],
         [-8, 0, 3.4],

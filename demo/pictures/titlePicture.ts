@@ -7,7 +7,7 @@ import { channelLogo } from './channelLogo';
 import { fighterPicture } from './fighter';
 import { keyArt, type Motif } from './keyArt';
 import type { Use } from './layout';
-import { type Picture, shaped } from './picture';
+import { fixedPicture, type Picture } from './picture';
 
 interface Format extends Pick<Picture, 'ratio' | 'isMirrored'> {
   /**
@@ -50,7 +50,7 @@ function channelOf(item: Item): Channel | undefined {
  * Returns a number that differs between neighbouring titles, also between the first titles of two
  * genres, whose ids differ by 100.
  */
-const turnOf = (id: number) => id + Math.floor(id / 100);
+const variantOf = (id: number) => id + Math.floor(id / 100);
 
 interface Pictured {
   motif: Motif;
@@ -61,7 +61,7 @@ interface Pictured {
   isLettered: boolean;
 }
 
-function pictured(kind: string, id: string): Pictured | undefined {
+function findMotif(kind: string, id: string): Pictured | undefined {
   if (kind === 'programme') {
     const programme = programmeById(id);
     if (!programme) return undefined;
@@ -73,15 +73,15 @@ function pictured(kind: string, id: string): Pictured | undefined {
         art,
         genres: [genre],
         about: description.en_US,
-        turn: turnOf(programme.id),
+        variant: variantOf(programme.id),
       },
       isLettered: false,
     };
   }
   const item = titleOf(kind, id);
   if (!item) return undefined;
-  const whole = seriesOf(item);
-  const story = whole?.title ?? item.title;
+  const parent = seriesOf(item);
+  const story = parent?.title ?? item.title;
   const channel = channelOf(item);
   const [bout] = (item.kind === 'event' && item.bouts) || [];
   return {
@@ -89,9 +89,9 @@ function pictured(kind: string, id: string): Pictured | undefined {
       title: item.kind === 'season' ? story : item.title,
       story,
       art: item.art,
-      genres: 'genres' in item ? item.genres : (whole?.genres ?? []),
+      genres: 'genres' in item ? item.genres : (parent?.genres ?? []),
       about: item.description.en_US,
-      turn: turnOf(item.id),
+      variant: variantOf(item.id),
       ...(item.kind === 'event' && { sport: item.sport, league: item.league }),
       ...(bout && { fighters: [bout.red.id, bout.blue.id] }),
       ...(channel && { logo: channelLogo(channel) }),
@@ -115,10 +115,10 @@ export function titlePicture(kind: string, id: string, name: string): Picture | 
   if (recording) return titlePicture('video', String(recording), name);
   if (name === 'logo') {
     const station = Object.hasOwn(stations, kind) ? stations[kind]?.(id) : undefined;
-    return station && { ...shaped(channelLogo(station)), title: station.title };
+    return station && { ...fixedPicture(channelLogo(station)), title: station.title };
   }
   const format = Object.hasOwn(formats, name) ? formats[name] : undefined;
-  const found = format && pictured(kind, id);
+  const found = format && findMotif(kind, id);
   if (!found) return undefined;
   const { motif, isLettered } = found;
   // Leave out the title where clients display it on the card themselves.

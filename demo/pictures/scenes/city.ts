@@ -1,7 +1,18 @@
 import { mix } from '../colour';
-import type { Dice } from '../dice';
 import { box, lines } from '../path';
-import { clouds, distant, haze, orb, type Place, person, rain, sky, stars, viewOf } from '../place';
+import type { SeededRandom } from '../random';
+import {
+  clouds,
+  distant,
+  haze,
+  orb,
+  person,
+  rain,
+  type SceneContext,
+  sky,
+  stars,
+  viewOf,
+} from '../scenery';
 import { glitter } from './sea';
 
 interface Block {
@@ -11,7 +22,7 @@ interface Block {
 }
 
 function skyline(
-  chance: Dice,
+  chance: SeededRandom,
   width: number,
   foot: number,
   tallest: number,
@@ -26,7 +37,7 @@ function skyline(
   return blocks;
 }
 
-function outlineOf(chance: Dice, blocks: Block[], foot: number): string {
+function outlineOf(chance: SeededRandom, blocks: Block[], foot: number): string {
   return blocks
     .map(({ x, width, top }) => {
       const body = box(x, top, width, foot - top);
@@ -60,14 +71,14 @@ function outlineOf(chance: Dice, blocks: Block[], foot: number): string {
 
 /** Draws lit windows as dashed lines, one for each floor. */
 function windows(
-  place: Place,
-  chance: Dice,
+  context: SceneContext,
+  chance: SeededRandom,
   blocks: Block[],
   foot: number,
   size: number,
   share = 0.5,
 ) {
-  const { drawing, tones } = place;
+  const { drawing, tones } = context;
   let path = '';
   for (const { x, width, top } of blocks) {
     const margin = size * 1.2;
@@ -86,21 +97,24 @@ function windows(
   );
 }
 
-function acrossTheWater(place: Place, chance: Dice) {
-  const { drawing, tones, focus, isBackdrop } = place;
+function acrossTheWater(context: SceneContext, chance: SeededRandom) {
+  const { drawing, tones, focus, isBackdrop } = context;
   const { width, height } = drawing;
   const bank = height * 0.64;
   const far = skyline(chance, width, bank, height * 0.4, 90);
   drawing.fill(outlineOf(chance, far, bank), distant(tones, 0.62));
-  haze(place, bank, 260, 0.7);
+  haze(context, bank, 260, 0.7);
   const near = skyline(chance, width, bank, height * 0.28, 120);
   drawing.fill(outlineOf(chance, near, bank), distant(tones, 0.25));
-  windows(place, chance, near, bank, 8, isBackdrop ? 0.25 : 0.5);
+  windows(context, chance, near, bank, 8, isBackdrop ? 0.25 : 0.5);
   drawing.fill(
     box(0, bank, width, height - bank),
-    drawing.verticalGradient([mix(tones.horizon, tones.zenith, 0.55), mix(tones.zenith, tones.near, 0.7)]),
+    drawing.verticalGradient([
+      mix(tones.horizon, tones.zenith, 0.55),
+      mix(tones.zenith, tones.near, 0.7),
+    ]),
   );
-  glitter(place, width * focus, bank, 300, 0.5);
+  glitter(context, width * focus, bank, 300, 0.5);
   drawing.fill(box(0, bank - 4, width, 10), tones.near);
   if (isBackdrop) return;
   const quay = height * 0.9;
@@ -109,7 +123,7 @@ function acrossTheWater(place: Place, chance: Dice) {
   for (let x = 20; x < width; x += 74) rail += box(x, quay - 74, 5, 76);
   drawing.fill(
     rail +
-      person(place, {
+      person(context, {
         pose: 'waiting',
         x: width * focus,
         y: quay + 4,
@@ -121,8 +135,8 @@ function acrossTheWater(place: Place, chance: Dice) {
   );
 }
 
-function street(place: Place, chance: Dice) {
-  const { drawing, tones, focus, isBackdrop } = place;
+function street(context: SceneContext, chance: SeededRandom) {
+  const { drawing, tones, focus, isBackdrop } = context;
   const { width, height } = drawing;
   const [x, y] = [width * focus, height * 0.66];
   drawing.glow(x, y - 40, height * 0.7, tones.glow, 0.9);
@@ -142,7 +156,7 @@ function street(place: Place, chance: Dice) {
         drawing.verticalGradient([tone, mix(tone, tones.horizon, 0.25 - index * 0.05)]),
       );
       windows(
-        place,
+        context,
         chance,
         [{ x: left, width: right - left, top }],
         foot - 60,
@@ -172,14 +186,17 @@ function street(place: Place, chance: Dice) {
       [x + width * 0.5, height],
       [x - width * 0.5, height],
     ]),
-    drawing.verticalGradient([mix(tones.horizon, tones.glow, 0.3), mix(tones.zenith, tones.near, 0.6)]),
+    drawing.verticalGradient([
+      mix(tones.horizon, tones.glow, 0.3),
+      mix(tones.zenith, tones.near, 0.6),
+    ]),
     'opacity=".8"',
   );
-  glitter(place, x, y + 10, 150, 0.35);
+  glitter(context, x, y + 10, 150, 0.35);
   const umbrella = !isBackdrop && chance.chance(0.5);
   const foot = height * 0.9;
   drawing.fill(
-    person(place, {
+    person(context, {
       pose: 'walking',
       x,
       y: foot,
@@ -199,8 +216,8 @@ function street(place: Place, chance: Dice) {
   }
 }
 
-function rooftop(place: Place, chance: Dice) {
-  const { drawing, tones, focus, isBackdrop } = place;
+function rooftop(context: SceneContext, chance: SeededRandom) {
+  const { drawing, tones, focus, isBackdrop } = context;
   const { width, height } = drawing;
   const layers = [
     [0.7, 0.86, 0.62, 90],
@@ -210,8 +227,8 @@ function rooftop(place: Place, chance: Dice) {
   for (const [distance, foot, tall, broad] of isBackdrop ? layers.slice(0, 2) : layers) {
     const blocks = skyline(chance, width, height * foot, height * tall, broad);
     drawing.fill(outlineOf(chance, blocks, height * foot + 200), distant(tones, distance));
-    windows(place, chance, blocks, height, 6 + (1 - distance) * 7, 0.45);
-    haze(place, height * foot, 330, 0.42);
+    windows(context, chance, blocks, height, 6 + (1 - distance) * 7, 0.45);
+    haze(context, height * foot, 330, 0.42);
   }
   const edge = height * 0.84;
   const x = width * focus;
@@ -229,7 +246,7 @@ function rooftop(place: Place, chance: Dice) {
       box(tank - 72, edge - 330, 144, 190) +
       box(tank - 64, edge - 140, 9, 150) +
       box(tank + 55, edge - 140, 9, 150) +
-      person(place, {
+      person(context, {
         pose: 'standing',
         x: x - away * 90,
         y: edge + 4,
@@ -241,26 +258,26 @@ function rooftop(place: Place, chance: Dice) {
   );
 }
 
-export function city(place: Place) {
-  const { drawing, dice, focus, isNight, isStormy } = place;
+export function city(context: SceneContext) {
+  const { drawing, random, focus, isNight, isStormy } = context;
   const { width, height } = drawing;
-  const chance = dice.for('city');
-  sky(place, height * 0.66);
-  if (isNight) stars(place, height * 0.4, 40);
-  else clouds(place, height * 0.08, height * 0.4, 3);
+  const chance = random.fork('city');
+  sky(context, height * 0.66);
+  if (isNight) stars(context, height * 0.4, 40);
+  else clouds(context, height * 0.08, height * 0.4, 3);
   orb(
-    place,
+    context,
     width * focus + chance.between(-200, 100),
     height * chance.between(0.2, 0.4),
     chance.between(60, 150),
   );
   const views = { water: acrossTheWater, street, rooftop };
   views[
-    viewOf(place, {
+    viewOf(context, {
       water: /bridge|river|harbour|bay/i,
       street: /street|market|taxi|walk|door/i,
       rooftop: /roof|tower|heist|window|detective/i,
     })
-  ](place, chance);
-  if (isStormy || (isNight && chance.chance(0.4))) rain(place);
+  ](context, chance);
+  if (isStormy || (isNight && chance.chance(0.4))) rain(context);
 }

@@ -1,9 +1,9 @@
 import { mix } from '../colour';
-import type { Dice } from '../dice';
 import { box, circle } from '../path';
-import { haze, orb, type Place, sky } from '../place';
+import type { SeededRandom } from '../random';
+import { haze, orb, type SceneContext, sky } from '../scenery';
 
-function airliner({ drawing, tones }: Place, x: number, y: number) {
+function airliner({ drawing, tones }: SceneContext, x: number, y: number) {
   const body = mix('#ffffff', tones.horizon, 0.2);
   const shadow = mix(tones.sky, tones.near, 0.45);
   drawing.group(`transform="translate(${Math.round(x)} ${Math.round(y)}) rotate(-7)"`, () => {
@@ -17,7 +17,10 @@ function airliner({ drawing, tones }: Place, x: number, y: number) {
     );
     // Draw the far wing and the far half of the tailplane.
     drawing.fill('M70-34L-66-104H-100L-30-30zM-276-20L-366-52H-392L-330-16z', shadow);
-    drawing.fill('M-318-24L-380-150H-326L-222-38z', drawing.verticalGradient([tones.accent, shadow]));
+    drawing.fill(
+      'M-318-24L-380-150H-326L-222-38z',
+      drawing.verticalGradient([tones.accent, shadow]),
+    );
     drawing.fill(
       'M-352-16C-290-36-200-42-110-42H226C290-42 334-20 350 4C332 26 284 36 222 36H-110C-214 36-300 14-352-16z',
       drawing.verticalGradient([body, body, mix(body, shadow, 0.75)]),
@@ -33,7 +36,13 @@ function airliner({ drawing, tones }: Place, x: number, y: number) {
 }
 
 /** Draws a layer of clouds as seen from above, across the whole picture. */
-function cloudCover({ drawing }: Place, chance: Dice, top: number, size: number, paint: string) {
+function cloudCover(
+  { drawing }: SceneContext,
+  chance: SeededRandom,
+  top: number,
+  size: number,
+  paint: string,
+) {
   const { width, height } = drawing;
   let path = box(-20, top + size * 0.5, width + 40, height);
   for (let x = -size; x < width + size; x += size * chance.between(0.5, 1.1)) {
@@ -43,21 +52,27 @@ function cloudCover({ drawing }: Place, chance: Dice, top: number, size: number,
 }
 
 /** Draws an airliner above the clouds. */
-export function clouds(place: Place) {
-  const { drawing, tones, dice, focus } = place;
+export function clouds(context: SceneContext) {
+  const { drawing, tones, random, focus } = context;
   const { width, height } = drawing;
-  const chance = dice.for('clouds');
+  const chance = random.fork('clouds');
   const x = width * focus;
-  sky(place, height * 0.74);
-  orb(place, x + 150, height * 0.5, 130);
+  sky(context, height * 0.74);
+  orb(context, x + 150, height * 0.5, 130);
   for (const [top, size, distance] of [
     [0.68, 70, 0.8],
     [0.76, 120, 0.5],
     [0.88, 190, 0.2],
   ] as const) {
     const lit = mix(tones.sky, mix(tones.horizon, tones.glow, 0.5), distance);
-    cloudCover(place, chance, height * top, size, drawing.verticalGradient([lit, mix(lit, tones.sky, 0.7)]));
-    haze(place, height * (top + 0.16), 200, 0.2);
+    cloudCover(
+      context,
+      chance,
+      height * top,
+      size,
+      drawing.verticalGradient([lit, mix(lit, tones.sky, 0.7)]),
+    );
+    haze(context, height * (top + 0.16), 200, 0.2);
   }
-  airliner(place, x - 20, height * 0.4);
+  airliner(context, x - 20, height * 0.4);
 }

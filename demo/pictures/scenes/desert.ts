@@ -1,22 +1,22 @@
 import { mix } from '../colour';
-import type { Dice } from '../dice';
 import { curve, lines, type Point } from '../path';
+import type { SeededRandom } from '../random';
 import {
   clouds,
   distant,
   ground,
   haze,
   orb,
-  type Place,
   person,
   relief,
+  type SceneContext,
   sky,
   stars,
-} from '../place';
+} from '../scenery';
 
 /** Draws a dune whose winding crest separates the lit side from the shaded one. */
-function dune(place: Place, chance: Dice, top: Point, distance: number) {
-  const { drawing, tones } = place;
+function dune(context: SceneContext, chance: SeededRandom, top: Point, distance: number) {
+  const { drawing, tones } = context;
   const { width, height } = drawing;
   const [x, y] = top;
   const lean = chance.pick([1, -1] as const);
@@ -52,15 +52,15 @@ function dune(place: Place, chance: Dice, top: Point, distance: number) {
 }
 
 function mesa(
-  place: Place,
-  chance: Dice,
+  context: SceneContext,
+  chance: SeededRandom,
   x: number,
   top: number,
   foot: number,
   half: number,
   distance: number,
 ) {
-  const { drawing, tones } = place;
+  const { drawing, tones } = context;
   const rock = mix(distant(tones, distance), tones.horizon, 0.2);
   const shaft = foot - (foot - top) * 0.4;
   const side = (sign: 1 | -1): Point[] => [
@@ -86,36 +86,36 @@ function mesa(
   );
 }
 
-export function desert(place: Place) {
-  const { drawing, tones, dice, focus, isNight } = place;
+export function desert(context: SceneContext) {
+  const { drawing, tones, random, focus, isNight } = context;
   const { width, height } = drawing;
-  const chance = dice.for('desert');
+  const chance = random.fork('desert');
   const horizon = height * 0.62;
   const x = width * focus;
-  sky(place, horizon);
-  if (isNight) stars(place, horizon);
+  sky(context, horizon);
+  if (isNight) stars(context, horizon);
   orb(
-    place,
+    context,
     x + chance.between(-260, 60),
     height * chance.between(0.24, 0.4),
     chance.between(90, 190),
   );
   if (chance.chance(0.5)) {
-    clouds(place, height * 0.1, height * 0.4, 3);
-    mesa(place, chance, x - width * 0.3, height * 0.44, horizon + 40, 90, 0.7);
-    mesa(place, chance, x + 330, height * 0.4, horizon + 40, 70, 0.6);
-    haze(place, horizon + 40, 150, 0.5);
-    mesa(place, chance, x, height * 0.28, horizon + 90, 130, 0.35);
+    clouds(context, height * 0.1, height * 0.4, 3);
+    mesa(context, chance, x - width * 0.3, height * 0.44, horizon + 40, 90, 0.7);
+    mesa(context, chance, x + 330, height * 0.4, horizon + 40, 70, 0.6);
+    haze(context, horizon + 40, 150, 0.5);
+    mesa(context, chance, x, height * 0.28, horizon + 90, 130, 0.35);
     const line = relief(chance);
     const plain = (at: number) => horizon + 80 + line(at / 900) * 14;
     drawing.fill(
-      ground(place, plain),
+      ground(context, plain),
       drawing.verticalGradient([mix(tones.horizon, tones.near, 0.45), tones.near]),
     );
     const rise = (at: number) => height * 0.88 + line(at / 500 + 5) * 40;
-    drawing.fill(ground(place, rise), tones.near);
+    drawing.fill(ground(context, rise), tones.near);
     drawing.fill(
-      person(place, {
+      person(context, {
         pose: 'standing',
         x: x - 70,
         y: rise(x - 70) + 8,
@@ -127,19 +127,19 @@ export function desert(place: Place) {
     );
     return;
   }
-  dune(place, chance, [width * (1 - focus), height * 0.56], 1);
-  dune(place, chance, [x, height * 0.5], 0.7);
+  dune(context, chance, [width * (1 - focus), height * 0.56], 1);
+  dune(context, chance, [x, height * 0.5], 0.7);
   const walkers = chance.pick([1, 3, 4]);
   const line = relief(chance);
   const rise = (at: number) => height * 0.86 + line(at / 800) * 50 + (at - x) * 0.05;
   drawing.fill(
-    ground(place, rise),
+    ground(context, rise),
     drawing.verticalGradient([mix(tones.near, tones.horizon, 0.22), tones.near]),
   );
   let path = '';
   for (let index = 0; index < walkers; index++) {
     const at = x + index * 100 - walkers * 30;
-    path += person(place, {
+    path += person(context, {
       pose: 'walking',
       x: at,
       y: rise(at) + 4,

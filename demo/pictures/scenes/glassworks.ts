@@ -1,8 +1,8 @@
 import { mix } from '../colour';
-import type { Dice } from '../dice';
 import { figure } from '../figure';
-import { box, circle, lines, type Point, solid } from '../path';
-import type { Place } from '../place';
+import { box, circle, closedCurve, lines, type Point } from '../path';
+import type { SeededRandom } from '../random';
+import type { SceneContext } from '../scenery';
 
 /** The colours of the fire, from its centre outwards. */
 const fire = ['#fff3c4', '#ffc04a', '#f2602a'] as const;
@@ -37,7 +37,7 @@ const vessels: readonly (readonly Point[])[] = [
 ];
 
 /** Draws a shelf with coloured glasses. */
-function shelf({ drawing, tones }: Place, chance: Dice, left: number, y: number) {
+function shelf({ drawing, tones }: SceneContext, chance: SeededRandom, left: number, y: number) {
   const colours = ['#c4213a', '#2f8f9d', '#c4213a', tones.accent];
   const first = Math.floor(chance.between(0, 12));
   for (let index = 0; index < 3; index++) {
@@ -47,7 +47,7 @@ function shelf({ drawing, tones }: Place, chance: Dice, left: number, y: number)
       outline.map(([px, py]): Point => [x + (sign * px * height) / 100, y - (py * height) / 100]);
     const colour = colours[(first + index) % colours.length] ?? tones.accent;
     drawing.fill(
-      solid([...side(1), ...side(-1).reverse()], 0.7),
+      closedCurve([...side(1), ...side(-1).reverse()], 0.7),
       drawing.verticalGradient([mix(colour, '#ffffff', 0.35), mix(colour, tones.near, 0.25)]),
     );
   }
@@ -55,10 +55,10 @@ function shelf({ drawing, tones }: Place, chance: Dice, left: number, y: number)
 }
 
 /** Draws a glass-blower in front of the furnace. */
-export function glassworks(place: Place) {
-  const { drawing, tones, dice, focus } = place;
+export function glassworks(context: SceneContext) {
+  const { drawing, tones, random, focus } = context;
   const { width, height } = drawing;
-  const chance = dice.for('glassworks');
+  const chance = random.fork('glassworks');
   const floor = height * 0.86;
   const wall = mix(mix(tones.zenith, tones.near, 0.5), '#5a2a1a', 0.3);
   // Put the glasses on the narrower side: texts are displayed on the other one.
@@ -77,7 +77,7 @@ export function glassworks(place: Place) {
     drawing.verticalGradient([mix(wall, fire[2], 0.35), tones.near]),
   );
   for (const one of isCentred ? [-1, 1] : [side]) {
-    shelf(place, chance, x + (one > 0 ? 340 : -676), floor - 496);
+    shelf(context, chance, x + (one > 0 ? 340 : -676), floor - 496);
   }
 
   const [at, foot, size] = [x - side * 80, floor + 40, 620];
@@ -99,5 +99,8 @@ export function glassworks(place: Place) {
     tones.near,
   );
   drawing.glow(glassX, glassY, 240, fire[1], 0.8);
-  drawing.fill(circle(glassX, glassY + 14, 58), drawing.radialGradient(glassX - 16, glassY, 90, fire));
+  drawing.fill(
+    circle(glassX, glassY + 14, 58),
+    drawing.radialGradient(glassX - 16, glassY, 90, fire),
+  );
 }

@@ -1,16 +1,16 @@
 import { mix } from '../colour';
-import type { Dice } from '../dice';
 import { figure } from '../figure';
 import { box, circle, curve, type Point } from '../path';
-import type { Place } from '../place';
+import type { SeededRandom } from '../random';
+import type { SceneContext } from '../scenery';
 
 const tomato = '#d8402b';
 const leaf = '#4f8a3c';
 const cream = '#f6e7c8';
 const crust = '#b8682c';
 
-function leafAt(x: number, y: number, size: number, turn: number): string {
-  const [dx, dy] = [Math.cos(turn) * size, Math.sin(turn) * size];
+function leafAt(x: number, y: number, size: number, angle: number): string {
+  const [dx, dy] = [Math.cos(angle) * size, Math.sin(angle) * size];
   return curve([
     [x, y],
     [x + dx * 0.5 - dy * 0.3, y + dy * 0.5 + dx * 0.3],
@@ -19,7 +19,13 @@ function leafAt(x: number, y: number, size: number, turn: number): string {
   ]);
 }
 
-type Dish = (place: Place, chance: Dice, x: number, y: number, size: number) => void;
+type Dish = (
+  context: SceneContext,
+  chance: SeededRandom,
+  x: number,
+  y: number,
+  size: number,
+) => void;
 
 /** How each dish is drawn on the plate: pizza, soup, pasta, dumplings and bread. */
 const dishes: readonly Dish[] = [
@@ -32,11 +38,11 @@ const dishes: readonly Dish[] = [
     drawing.fill(circle(x, y, size * 0.83), '#f3c766', 'opacity=".75"');
     let [slices, leaves] = ['', ''];
     for (let index = 0; index < 9; index++) {
-      const [turn, reach] = [index * 2.4, size * Math.sqrt((index + 0.5) / 9) * 0.72];
-      slices += circle(x + Math.cos(turn) * reach, y + Math.sin(turn) * reach, size * 0.13);
+      const [angle, reach] = [index * 2.4, size * Math.sqrt((index + 0.5) / 9) * 0.72];
+      slices += circle(x + Math.cos(angle) * reach, y + Math.sin(angle) * reach, size * 0.13);
       leaves += leafAt(
-        x + Math.cos(turn + 0.9) * reach,
-        y + Math.sin(turn + 0.9) * reach,
+        x + Math.cos(angle + 0.9) * reach,
+        y + Math.sin(angle + 0.9) * reach,
         size * 0.2,
         chance.between(0, 6),
       );
@@ -92,9 +98,9 @@ const dishes: readonly Dish[] = [
     drawing.fill(circle(x, y, size * 0.3), '#5a2413');
     drawing.fill(circle(x, y, size * 0.24), '#8f3a1c');
     for (let index = 0; index < 8; index++) {
-      const turn = (index / 8) * 360 + chance.between(-5, 5);
-      const place = `translate(${Math.round(x)} ${Math.round(y)}) rotate(${Math.round(turn)}) translate(${Math.round(size * 0.62)} 0) scale(${(size / 300).toFixed(2)})`;
-      drawing.group(`transform="${place}"`, () => {
+      const angle = (index / 8) * 360 + chance.between(-5, 5);
+      const transform = `translate(${Math.round(x)} ${Math.round(y)}) rotate(${Math.round(angle)}) translate(${Math.round(size * 0.62)} 0) scale(${(size / 300).toFixed(2)})`;
+      drawing.group(`transform="${transform}"`, () => {
         drawing.fill(
           'M-44-62C40-70 74-34 74 0C74 34 40 70-44 62C-14 20-14-20-44-62Z',
           drawing.verticalGradient(['#fff3d9', '#dfb981']),
@@ -127,8 +133,8 @@ const dishes: readonly Dish[] = [
   },
 ];
 
-function table(place: Place, chance: Dice) {
-  const { drawing, tones, focus, turn, subject } = place;
+function table(context: SceneContext, chance: SeededRandom) {
+  const { drawing, tones, focus, variant, subject } = context;
   const { width, height } = drawing;
   const wood = mix(mix(tones.zenith, tones.near, 0.35), tones.horizon, 0.14);
   drawing.cover(drawing.verticalGradient([mix(wood, tones.horizon, 0.22), wood], 0.6));
@@ -151,7 +157,7 @@ function table(place: Place, chance: Dice) {
     drawing.fill(circle(sx, sy, radius), index % 2 ? mix(tones.accent, tones.near, 0.3) : cream);
     drawing.fill(
       circle(sx, sy, radius * 0.8),
-      [tomato, leaf, '#f0b13c', '#7a2f1b'][(index + turn) % 4] ?? leaf,
+      [tomato, leaf, '#f0b13c', '#7a2f1b'][(index + variant) % 4] ?? leaf,
     );
   });
   drawing.fill(circle(x + 20, y + 32, size * 1.22), '#000', 'opacity=".32"');
@@ -170,7 +176,7 @@ function table(place: Place, chance: Dice) {
     /dumpling/i,
     /bread|loaf|bak(e|er|ery|ing)\b/i,
   ].findIndex((words) => words.test(subject));
-  dishes[asked < 0 ? turn % dishes.length : asked]?.(place, chance, x, y, size * 0.9);
+  dishes[asked < 0 ? variant % dishes.length : asked]?.(context, chance, x, y, size * 0.9);
   const steel = mix('#e9edf0', tones.sky, 0.25);
   const fork = x - size * 1.42;
   drawing.fill(
@@ -182,8 +188,8 @@ function table(place: Place, chance: Dice) {
   );
 }
 
-function hob(place: Place, chance: Dice) {
-  const { drawing, tones, focus } = place;
+function hob(context: SceneContext, chance: SeededRandom) {
+  const { drawing, tones, focus } = context;
   const { width, height } = drawing;
   const x = width * focus;
   const wall = mix(tones.sky, tones.near, 0.35);
@@ -213,7 +219,10 @@ function hob(place: Place, chance: Dice) {
   );
   drawing.fill(
     tools,
-    drawing.verticalGradient([mix(tones.accent, tones.near, 0.25), mix(tones.near, tones.sky, 0.2)]),
+    drawing.verticalGradient([
+      mix(tones.accent, tones.near, 0.25),
+      mix(tones.near, tones.sky, 0.2),
+    ]),
   );
   for (const dx of [-520, 480]) {
     drawing.glow(x + dx, height * 0.3, 400, tones.glow, 0.7);
@@ -259,9 +268,9 @@ function hob(place: Place, chance: Dice) {
       drawing.horizontalGradient([mix(colour, tones.near, 0.3), mix(colour, tones.near, 0.75)]),
     );
   }
-  if (place.turn % 4 === 1) drawing.glow(x, top, 500, tones.accent, 0.3);
+  if (context.variant % 4 === 1) drawing.glow(x, top, 500, tones.accent, 0.3);
 }
 
-export function kitchen(place: Place) {
-  (place.turn % 3 === 2 ? hob : table)(place, place.dice.for('kitchen'));
+export function kitchen(context: SceneContext) {
+  (context.variant % 3 === 2 ? hob : table)(context, context.random.fork('kitchen'));
 }

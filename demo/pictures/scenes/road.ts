@@ -1,22 +1,22 @@
 import { mix } from '../colour';
-import type { Dice } from '../dice';
 import { box, circle, curve, lines } from '../path';
+import type { SeededRandom } from '../random';
 import {
   clouds,
   distant,
   ground,
   haze,
   orb,
-  type Place,
   rain,
   relief,
+  type SceneContext,
   sky,
   stars,
   viewOf,
-} from '../place';
+} from '../scenery';
 
 /** Draws a car from behind, with its lights on. */
-function car({ drawing, tones }: Place, x: number, foot: number, size: number) {
+function car({ drawing, tones }: SceneContext, x: number, foot: number, size: number) {
   const at = (dx: number, dy: number) => [x + dx * size, foot + dy * size] as const;
   drawing.fill(
     curve([at(-0.56, -0.02), at(0.56, -0.02), at(0.5, 0.05), at(-0.5, 0.05)]),
@@ -45,7 +45,10 @@ function car({ drawing, tones }: Place, x: number, foot: number, size: number) {
       'Z',
       0.6,
     ),
-    drawing.verticalGradient([mix(tones.accent, tones.glow, 0.25), mix(tones.accent, tones.near, 0.62)]),
+    drawing.verticalGradient([
+      mix(tones.accent, tones.glow, 0.25),
+      mix(tones.accent, tones.near, 0.62),
+    ]),
   );
   drawing.fill(
     lines([at(-0.31, -0.48), at(-0.24, -0.67), at(0.24, -0.67), at(0.31, -0.48)]),
@@ -64,8 +67,8 @@ function car({ drawing, tones }: Place, x: number, foot: number, size: number) {
   }
 }
 
-function poles({ drawing, tones, dice }: Place, x: number, horizon: number, side: 1 | -1) {
-  const chance = dice.for('poles');
+function poles({ drawing, tones, random }: SceneContext, x: number, horizon: number, side: 1 | -1) {
+  const chance = random.fork('poles');
   let path = '';
   let wires = '';
   let previous: readonly [number, number] | undefined;
@@ -87,17 +90,17 @@ function poles({ drawing, tones, dice }: Place, x: number, horizon: number, side
   drawing.line(wires, tones.near, 3);
 }
 
-function ahead(place: Place, chance: Dice) {
-  const { drawing, tones, focus } = place;
+function ahead(context: SceneContext, chance: SeededRandom) {
+  const { drawing, tones, focus } = context;
   const { width, height } = drawing;
   const horizon = height * 0.6;
   const x = width * focus;
   const line = relief(chance, 4);
   drawing.fill(
-    ground(place, (at) => horizon - 70 + line(at / 240) * 90, 60, false),
+    ground(context, (at) => horizon - 70 + line(at / 240) * 90, 60, false),
     distant(tones, 0.62),
   );
-  haze(place, horizon + 4, 170, 0.7);
+  haze(context, horizon + 4, 170, 0.7);
   drawing.fill(
     box(0, horizon, width, height - horizon),
     drawing.verticalGradient([mix(tones.horizon, tones.near, 0.4), tones.near]),
@@ -110,7 +113,10 @@ function ahead(place: Place, chance: Dice) {
       [x + half, height],
       [x - half, height],
     ]),
-    drawing.verticalGradient([mix(tones.sky, tones.near, 0.3), mix(tones.near, tones.zenith, 0.25)]),
+    drawing.verticalGradient([
+      mix(tones.sky, tones.near, 0.3),
+      mix(tones.near, tones.zenith, 0.25),
+    ]),
   );
   let dashes = '';
   for (const [from, to] of [
@@ -135,23 +141,23 @@ function ahead(place: Place, chance: Dice) {
       [x + side * half * 0.9, height],
     ]);
   drawing.fill(dashes, tones.glow, 'opacity=".8"');
-  poles(place, x, horizon, focus > 0.5 ? 1 : -1);
-  if (place.sport || chance.chance(0.75))
-    car(place, x + 96, horizon + (height - horizon) * 0.52, 250);
+  poles(context, x, horizon, focus > 0.5 ? 1 : -1);
+  if (context.sport || chance.chance(0.75))
+    car(context, x + 96, horizon + (height - horizon) * 0.52, 250);
 }
 
 /** Draws a train that approaches the viewer with its lights on. */
-function railway(place: Place, chance: Dice) {
-  const { drawing, tones, focus } = place;
+function railway(context: SceneContext, chance: SeededRandom) {
+  const { drawing, tones, focus } = context;
   const { width, height } = drawing;
   const horizon = height * 0.58;
   const x = width * focus;
   const line = relief(chance, 4);
   drawing.fill(
-    ground(place, (at) => horizon - 50 + line(at / 300) * 80, 60, false),
+    ground(context, (at) => horizon - 50 + line(at / 300) * 80, 60, false),
     distant(tones, 0.6),
   );
-  haze(place, horizon + 4, 150, 0.6);
+  haze(context, horizon + 4, 150, 0.6);
   drawing.fill(
     box(0, horizon, width, height - horizon),
     drawing.verticalGradient([mix(tones.horizon, tones.near, 0.45), tones.near]),
@@ -177,7 +183,7 @@ function railway(place: Place, chance: Dice) {
     ]);
   }
   drawing.fill(rails, mix(tones.glow, tones.sky, 0.35));
-  poles(place, x - side * 120, horizon, side < 0 ? 1 : -1);
+  poles(context, x - side * 120, horizon, side < 0 ? 1 : -1);
 
   const [foot, size] = [horizon + 190, 330];
   const at = x + side * 46;
@@ -195,7 +201,10 @@ function railway(place: Place, chance: Dice) {
   const front = `M${Math.round(at - size * 0.46)} ${Math.round(foot)}V${Math.round(roof + 90)}q6-84 100-90h${Math.round(size * 0.92 - 200)}q94 6 100 90V${Math.round(foot)}z`;
   drawing.fill(
     front,
-    drawing.verticalGradient([mix(tones.accent, tones.near, 0.2), mix(tones.accent, tones.near, 0.7)]),
+    drawing.verticalGradient([
+      mix(tones.accent, tones.near, 0.2),
+      mix(tones.accent, tones.near, 0.7),
+    ]),
   );
   drawing.fill(
     box(at - size * 0.34, roof + 74, size * 0.3, 92) +
@@ -211,8 +220,8 @@ function railway(place: Place, chance: Dice) {
   );
 }
 
-function winding(place: Place, chance: Dice) {
-  const { drawing, tones, focus, isNight } = place;
+function winding(context: SceneContext, chance: SeededRandom) {
+  const { drawing, tones, focus, isNight } = context;
   const { width, height } = drawing;
   const x = width * focus;
   const line = relief(chance);
@@ -220,12 +229,12 @@ function winding(place: Place, chance: Dice) {
     const base = height * (0.46 + index * 0.11);
     const colour = distant(tones, 0.75 - index * 0.2);
     drawing.fill(
-      ground(place, (at) => base + line(at / 480 + index * 8) * 80),
+      ground(context, (at) => base + line(at / 480 + index * 8) * 80),
       drawing.verticalGradient([mix(colour, tones.glow, 0.15), mix(colour, tones.horizon, 0.2)]),
     );
   }
   drawing.fill(
-    ground(place, (at) => height * 0.72 - 60 * Math.exp(-(((at - x) / 500) ** 2))),
+    ground(context, (at) => height * 0.72 - 60 * Math.exp(-(((at - x) / 500) ** 2))),
     drawing.verticalGradient([distant(tones, 0.25), tones.near]),
   );
   const way = curve(
@@ -270,26 +279,26 @@ function winding(place: Place, chance: Dice) {
   drawing.fill(circle(cx + 10, cy + 20, 12) + circle(cx + 70, cy + 20, 12), '#05050a');
 }
 
-export function road(place: Place) {
-  const { drawing, dice, focus, isNight, isStormy } = place;
+export function road(context: SceneContext) {
+  const { drawing, random, focus, isNight, isStormy } = context;
   const { width, height } = drawing;
-  const chance = dice.for('road');
-  sky(place, height * 0.6);
-  if (isNight) stars(place, height * 0.5);
-  clouds(place, height * 0.1, height * 0.46, 5);
+  const chance = random.fork('road');
+  sky(context, height * 0.6);
+  if (isNight) stars(context, height * 0.5);
+  clouds(context, height * 0.1, height * 0.46, 5);
   orb(
-    place,
+    context,
     width * focus - chance.between(0, 130),
     height * chance.between(0.36, 0.48),
     chance.between(80, 170),
   );
   const views = { railway, ahead, winding };
   views[
-    viewOf(place, {
+    viewOf(context, {
       railway: /train|rail|station|track/i,
       ahead: /car|driv|truck|van|taxi|motor/i,
       winding: /hill|pass|mountain/i,
     })
-  ](place, chance);
-  if (isStormy) rain(place);
+  ](context, chance);
+  if (isStormy) rain(context);
 }

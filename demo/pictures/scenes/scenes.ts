@@ -1,5 +1,5 @@
 import type { Art } from '../../catalogue/model';
-import type { Place } from '../place';
+import type { SceneContext } from '../scenery';
 import { arena } from './arena/arena';
 import { city } from './city';
 import { clouds } from './clouds';
@@ -15,7 +15,7 @@ import { stage } from './stage';
 import { studio } from './studio';
 import { village } from './village';
 
-export const scenes: Record<Art['scene'], (place: Place) => void> = {
+export const scenes: Record<Art['scene'], (context: SceneContext) => void> = {
   mountains,
   sea,
   desert,

@@ -1,22 +1,22 @@
 import { mix } from '../colour';
-import type { Dice } from '../dice';
 import { box, curve, lines, type Point } from '../path';
+import type { SeededRandom } from '../random';
 import {
   clouds,
   distant,
   ground,
   orb,
-  type Place,
   person,
   rain,
   relief,
+  type SceneContext,
   sky,
   stars,
   viewOf,
-} from '../place';
+} from '../scenery';
 
-function water(place: Place, horizon: number) {
-  const { drawing, tones } = place;
+function water(context: SceneContext, horizon: number) {
+  const { drawing, tones } = context;
   drawing.fill(
     box(0, horizon, drawing.width, drawing.height - horizon),
     drawing.verticalGradient([
@@ -28,9 +28,15 @@ function water(place: Place, horizon: number) {
 }
 
 /** Draws the reflection of the sun or the moon on the water. */
-export function glitter(place: Place, x: number, horizon: number, width: number, strength = 0.8) {
-  const { drawing, tones, dice } = place;
-  const chance = dice.for(`glitter ${Math.round(horizon)}`);
+export function glitter(
+  context: SceneContext,
+  x: number,
+  horizon: number,
+  width: number,
+  strength = 0.8,
+) {
+  const { drawing, tones, random } = context;
+  const chance = random.fork(`glitter ${Math.round(horizon)}`);
   let path = '';
   const depth = drawing.height - horizon;
   for (let index = 0; index < 46; index++) {
@@ -44,14 +50,17 @@ export function glitter(place: Place, x: number, horizon: number, width: number,
   drawing.fill(path, tones.glow, `opacity="${strength}"`);
 }
 
-function sailingBoat({ drawing, tones }: Place, x: number, y: number, size: number) {
+function sailingBoat({ drawing, tones }: SceneContext, x: number, y: number, size: number) {
   drawing.fill(
     lines([
       [x + size * 0.04, y - size * 1.5],
       [x + size * 0.62, y - size * 0.2],
       [x + size * 0.04, y - size * 0.16],
     ]),
-    drawing.horizontalGradient([mix(tones.glow, tones.accent, 0.2), mix(tones.accent, tones.sky, 0.4)]),
+    drawing.horizontalGradient([
+      mix(tones.glow, tones.accent, 0.2),
+      mix(tones.accent, tones.sky, 0.4),
+    ]),
   );
   drawing.fill(
     curve(
@@ -82,7 +91,7 @@ function sailingBoat({ drawing, tones }: Place, x: number, y: number, size: numb
   );
 }
 
-function steamer({ drawing, tones }: Place, x: number, y: number, size: number) {
+function steamer({ drawing, tones }: SceneContext, x: number, y: number, size: number) {
   const hull = mix(tones.near, tones.zenith, 0.35);
   drawing.fill(
     lines([
@@ -106,8 +115,8 @@ function steamer({ drawing, tones }: Place, x: number, y: number, size: number) 
   drawing.fill(lights, tones.accent);
 }
 
-function lighthouse(place: Place, chance: Dice, x: number, horizon: number) {
-  const { drawing, tones, focus } = place;
+function lighthouse(context: SceneContext, chance: SeededRandom, x: number, horizon: number) {
+  const { drawing, tones, focus } = context;
   const rock = relief(chance);
   const side = focus > 0.5 ? 1 : -1;
   const cliff = (at: number) => {
@@ -135,7 +144,10 @@ function lighthouse(place: Place, chance: Dice, x: number, horizon: number) {
       [x + 50, horizon],
       [x - 50, horizon],
     ]),
-    drawing.horizontalGradient([mix(tones.glow, tones.horizon, 0.3), mix(tones.near, tones.sky, 0.35)]),
+    drawing.horizontalGradient([
+      mix(tones.glow, tones.horizon, 0.3),
+      mix(tones.near, tones.sky, 0.35),
+    ]),
   );
   drawing.fill(
     lines([
@@ -157,12 +169,15 @@ function lighthouse(place: Place, chance: Dice, x: number, horizon: number) {
     tones.near,
   );
   drawing.fill(box(x - 22, top - 26, 44, 56), tones.glow);
-  drawing.fill(ground(place, cliff, 70, false), drawing.verticalGradient([distant(tones, 0.3), tones.near]));
+  drawing.fill(
+    ground(context, cliff, 70, false),
+    drawing.verticalGradient([distant(tones, 0.3), tones.near]),
+  );
 }
 
 /** Draws rows of high waves that lean to one side. They are darker and taller towards the viewer. */
-function breakers(place: Place, chance: Dice, from: number) {
-  const { drawing, tones } = place;
+function breakers(context: SceneContext, chance: SeededRandom, from: number) {
+  const { drawing, tones } = context;
   const rows = 5;
   for (let row = 0; row < rows; row++) {
     const part = row / (rows - 1);
@@ -200,18 +215,18 @@ function breakers(place: Place, chance: Dice, from: number) {
   }
 }
 
-export function sea(place: Place) {
-  const { drawing, tones, dice, focus, isNight, isStormy, isBackdrop, sport } = place;
+export function sea(context: SceneContext) {
+  const { drawing, tones, random, focus, isNight, isStormy, isBackdrop, sport } = context;
   const { width, height } = drawing;
-  const chance = dice.for('sea');
+  const chance = random.fork('sea');
   /** Whether to draw ships. They are left out behind an athlete. */
   const hasShips = !isBackdrop || !sport;
   const horizon = height * chance.between(0.52, 0.62);
   const x = width * focus;
-  sky(place, horizon);
-  if (isNight) stars(place, horizon * 0.8);
-  clouds(place, height * 0.08, horizon - 40, isStormy ? 7 : 4);
-  const view = viewOf(place, {
+  sky(context, horizon);
+  if (isNight) stars(context, horizon * 0.8);
+  clouds(context, height * 0.08, horizon - 40, isStormy ? 7 : 4);
+  const view = viewOf(context, {
     boat: /\b(sail|regatta|row(ing|ers)?|boats?|island)/i,
     lighthouse: /lighthouse|lamp|keeper|signal/i,
     steamer: /\b(ship|ferry|crew|captain|harbour|port)\b/i,
@@ -219,25 +234,30 @@ export function sea(place: Place) {
     waves: /storm|wave|surf|deep/i,
   });
   if (view !== 'lighthouse')
-    orb(place, x, horizon - chance.between(30, 190), chance.between(80, 150));
-  water(place, horizon);
-  glitter(place, view === 'lighthouse' ? width - x : x, horizon, view === 'lighthouse' ? 120 : 260);
+    orb(context, x, horizon - chance.between(30, 190), chance.between(80, 150));
+  water(context, horizon);
+  glitter(
+    context,
+    view === 'lighthouse' ? width - x : x,
+    horizon,
+    view === 'lighthouse' ? 120 : 260,
+  );
 
   if (hasShips && view === 'boat')
-    sailingBoat(place, x + chance.between(-90, 90), horizon + 130, chance.between(110, 190));
-  if (hasShips && view === 'steamer') steamer(place, x, horizon + 26, chance.between(190, 270));
-  if (view === 'lighthouse') lighthouse(place, chance, isBackdrop ? width - x : x, horizon);
+    sailingBoat(context, x + chance.between(-90, 90), horizon + 130, chance.between(110, 190));
+  if (hasShips && view === 'steamer') steamer(context, x, horizon + 26, chance.between(190, 270));
+  if (view === 'lighthouse') lighthouse(context, chance, isBackdrop ? width - x : x, horizon);
   if (view === 'waves') {
-    if (hasShips) steamer(place, x, horizon + 34, 230);
-    breakers(place, chance, horizon);
+    if (hasShips) steamer(context, x, horizon + 34, 230);
+    breakers(context, chance, horizon);
   }
-  if (isStormy) rain(place);
+  if (isStormy) rain(context);
   if (view === 'shore') {
     const line = relief(chance);
     const shore = (at: number) => height * 0.87 + line(at / 700) * 36;
-    drawing.fill(ground(place, shore), tones.near);
+    drawing.fill(ground(context, shore), tones.near);
     drawing.fill(
-      person(place, {
+      person(context, {
         pose: 'waiting',
         x,
         y: shore(x) + 8,
@@ -246,7 +266,7 @@ export function sea(place: Place) {
         dress: 'gown',
       }) +
         (chance.chance(0.5)
-          ? person(place, {
+          ? person(context, {
               pose: 'standing',
               x: x + 110,
               y: shore(x + 110) + 8,

@@ -1,19 +1,19 @@
 import { mix } from '../colour';
-import type { Dice } from '../dice';
 import { figure } from '../figure';
 import { circle, curve, type Point } from '../path';
-import { ground, type Place, relief, stars, viewOf } from '../place';
+import type { SeededRandom } from '../random';
+import { ground, relief, type SceneContext, stars, viewOf } from '../scenery';
 
 function planet(
-  place: Place,
-  chance: Dice,
+  context: SceneContext,
+  chance: SeededRandom,
   x: number,
   y: number,
   radius: number,
   from: 1 | -1,
   hasRing: boolean,
 ) {
-  const { drawing, tones } = place;
+  const { drawing, tones } = context;
   drawing.glow(x, y, radius * 1.5, tones.horizon, 0.55);
   const ring = (sweep: 0 | 1) => {
     const [rx, ry] = [Math.round(radius * 1.75), Math.round(radius * 0.3)];
@@ -60,7 +60,7 @@ function planet(
   if (hasRing) ring(0);
 }
 
-function ship({ drawing, tones }: Place, x: number, y: number, size: number) {
+function ship({ drawing, tones }: SceneContext, x: number, y: number, size: number) {
   drawing.group(
     `transform="translate(${Math.round(x)} ${Math.round(y)}) rotate(-24) scale(${(size / 100).toFixed(2)})"`,
     () => {
@@ -84,17 +84,19 @@ function ship({ drawing, tones }: Place, x: number, y: number, size: number) {
   );
 }
 
-export function space(place: Place) {
-  const { drawing, tones, dice, focus, isBackdrop } = place;
+export function space(context: SceneContext) {
+  const { drawing, tones, random, focus, isBackdrop } = context;
   const { width, height } = drawing;
-  const chance = dice.for('space');
+  const chance = random.fork('space');
   const from = chance.pick([1, -1] as const);
   const x = width * focus;
   const dark = mix(tones.zenith, tones.near, 0.65);
-  drawing.cover(drawing.verticalGradient([tones.near, dark, mix(tones.sky, tones.near, 0.45)], 0.4));
+  drawing.cover(
+    drawing.verticalGradient([tones.near, dark, mix(tones.sky, tones.near, 0.45)], 0.4),
+  );
   drawing.glow(x - 300, height * 0.7, height * 0.9, tones.sky, 0.5);
-  stars(place, height, 110);
-  const view = viewOf(place, {
+  stars(context, height, 110);
+  const view = viewOf(context, {
     surface: /colony|landing|moon|station|settle/i,
     orbit: /orbit|earth|home/i,
     ringed: /ring|saturn|planet/i,
@@ -103,7 +105,7 @@ export function space(place: Place) {
   if (view === 'surface') {
     const [radius, hasRing] = [chance.between(210, 300), chance.chance(0.5)];
     // Leave out the planet behind a character, which is as large and would hide most of it.
-    if (!isBackdrop) planet(place, chance, x + 60, height * 0.36, radius, from, hasRing);
+    if (!isBackdrop) planet(context, chance, x + 60, height * 0.36, radius, from, hasRing);
     const line = relief(chance);
     for (const [base, distance] of [
       [0.74, 0.5],
@@ -112,7 +114,7 @@ export function space(place: Place) {
       const surface = (at: number) => height * base + line(at / 330 + base * 40) * 46;
       const colour = mix(tones.near, tones.horizon, distance * 0.6);
       drawing.fill(
-        ground(place, surface, 90),
+        ground(context, surface, 90),
         drawing.verticalGradient([mix(colour, tones.horizon, 0.35), colour]),
       );
       if (distance === 0 && !isBackdrop) {
@@ -139,12 +141,12 @@ export function space(place: Place) {
       circle(x + 9, height * 0.46 + 7, 258),
       drawing.verticalGradient([tones.near, mix(tones.near, tones.sky, 0.3)]),
     );
-    ship(place, x - 190, height * 0.66, 70);
+    ship(context, x - 190, height * 0.66, 70);
     return;
   }
   const big = view === 'orbit';
   planet(
-    place,
+    context,
     chance,
     big ? x + width * 0.1 : x,
     big ? height * 0.98 : height * 0.46,
@@ -152,6 +154,6 @@ export function space(place: Place) {
     from,
     !big,
   );
-  if (big) planet(place, chance, x - 330, height * 0.24, 62, from, false);
-  ship(place, x - (big ? 20 : 330), height * (big ? 0.27 : 0.76), big ? 120 : 90);
+  if (big) planet(context, chance, x - 330, height * 0.24, 62, from, false);
+  ship(context, x - (big ? 20 : 330), height * (big ? 0.27 : 0.76), big ? 120 : 90);
 }

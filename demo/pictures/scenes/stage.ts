@@ -1,19 +1,19 @@
 import { mix } from '../colour';
-import type { Dice } from '../dice';
 import { figure } from '../figure';
 import { box, circle, lines } from '../path';
-import { type Place, person, viewOf } from '../place';
 import type { PoseName } from '../poses';
+import type { SeededRandom } from '../random';
+import { person, type SceneContext, viewOf } from '../scenery';
 
 /** Draws the audience in front of the stage. One group of people is repeated across the picture. */
-function crowd({ drawing, tones, dice }: Place) {
+function crowd({ drawing, tones, random }: SceneContext) {
   const { width, height } = drawing;
   const rows = [
     [0.86, 46, mix(tones.near, tones.sky, 0.25)],
     [0.95, 74, tones.near],
   ] as const;
   for (const [base, size, colour] of rows) {
-    const chance = dice.for(`crowd ${size}`);
+    const chance = random.fork(`crowd ${size}`);
     const reach = 740;
     const half = Math.round(size * 0.75);
     let path = box(0, height * base + size * 0.7, reach, height);
@@ -36,9 +36,9 @@ function crowd({ drawing, tones, dice }: Place) {
   }
 }
 
-function beams({ drawing, tones, dice, focus }: Place) {
+function beams({ drawing, tones, random, focus }: SceneContext) {
   const { width, height } = drawing;
-  const chance = dice.for('beams');
+  const chance = random.fork('beams');
   for (let index = 0; index < 7; index++) {
     const x = width * ((index + 0.5) / 7);
     const target = x + (width * focus - x) * chance.between(-0.5, 1.2);
@@ -62,8 +62,14 @@ function beams({ drawing, tones, dice, focus }: Place) {
 }
 
 /** Draws a guitarist at the front of the stage. */
-function guitarist(place: Place, chance: Dice, x: number, foot: number, tall: number) {
-  const { drawing, tones } = place;
+function guitarist(
+  context: SceneContext,
+  chance: SeededRandom,
+  x: number,
+  foot: number,
+  tall: number,
+) {
+  const { drawing, tones } = context;
   const unit = tall / 100;
   drawing.fill(
     figure({
@@ -86,7 +92,7 @@ function guitarist(place: Place, chance: Dice, x: number, foot: number, tall: nu
 
 /** Draws a row of singers. A few different figures are repeated. */
 function singers(
-  { drawing, tones }: Place,
+  { drawing, tones }: SceneContext,
   x: number,
   foot: number,
   tall: number,
@@ -102,7 +108,7 @@ function singers(
     );
 }
 
-function piano({ drawing, tones }: Place, x: number, foot: number, tall: number) {
+function piano({ drawing, tones }: SceneContext, x: number, foot: number, tall: number) {
   const unit = tall / 100;
   const at = (dx: number, dy: number) =>
     `${Math.round(x + dx * unit)} ${Math.round(foot - dy * unit)}`;
@@ -117,13 +123,15 @@ function piano({ drawing, tones }: Place, x: number, foot: number, tall: number)
 }
 
 /** Draws a theatre with curtains and one person in a spotlight. */
-function theatre(place: Place, chance: Dice) {
-  const { drawing, tones, focus } = place;
+function theatre(context: SceneContext, chance: SeededRandom) {
+  const { drawing, tones, focus } = context;
   const { width, height } = drawing;
   const x = width * focus;
   const floor = height * 0.8;
   const cloth = mix('#a3182c', tones.sky, 0.28);
-  drawing.cover(drawing.verticalGradient([mix(cloth, tones.near, 0.72), mix(cloth, tones.near, 0.3)]));
+  drawing.cover(
+    drawing.verticalGradient([mix(cloth, tones.near, 0.72), mix(cloth, tones.near, 0.3)]),
+  );
   const fold = drawing.horizontalGradient([
     mix(cloth, tones.near, 0.65),
     mix(cloth, tones.glow, 0.12),
@@ -164,7 +172,7 @@ function theatre(place: Place, chance: Dice) {
     'opacity=".6"',
   );
   drawing.fill(
-    person(place, {
+    person(context, {
       pose: chance.pick<PoseName>(['standing', 'dancing', 'waiting', 'singing']),
       x,
       y: floor + 56,
@@ -176,11 +184,11 @@ function theatre(place: Place, chance: Dice) {
   );
 }
 
-export function stage(place: Place) {
-  const { drawing, tones, dice, focus } = place;
+export function stage(context: SceneContext) {
+  const { drawing, tones, random, focus } = context;
   const { width, height } = drawing;
-  const chance = dice.for('stage');
-  const view = viewOf(place, {
+  const chance = random.fork('stage');
+  const view = viewOf(context, {
     piano: /piano|recital|orchestra|concerto/i,
     singers: /choir/i,
     band: /band|guitar|rock|tour|reunion|\btune\b/i,
@@ -188,14 +196,19 @@ export function stage(place: Place) {
     solo: undefined,
   });
   if (view === 'theatre') {
-    theatre(place, chance);
+    theatre(context, chance);
     return;
   }
   const x = width * focus;
-  drawing.cover(drawing.verticalGradient([tones.near, tones.zenith, mix(tones.sky, tones.horizon, 0.4)]));
+  drawing.cover(
+    drawing.verticalGradient([tones.near, tones.zenith, mix(tones.sky, tones.horizon, 0.4)]),
+  );
   if (chance.chance(0.5)) {
     drawing.glow(x, height * 0.47, 620, tones.horizon, 0.8);
-    drawing.fill(circle(x, height * 0.47, 300), drawing.verticalGradient([tones.glow, tones.horizon]));
+    drawing.fill(
+      circle(x, height * 0.47, 300),
+      drawing.verticalGradient([tones.glow, tones.horizon]),
+    );
   } else {
     let bars = '';
     for (let index = -6; index <= 6; index++) {
@@ -214,7 +227,7 @@ export function stage(place: Place) {
       ]),
     );
   }
-  beams(place);
+  beams(context);
   const floor = height * 0.83;
   drawing.fill(
     box(0, floor, width, height),
@@ -222,15 +235,15 @@ export function stage(place: Place) {
   );
   const tall = height > width ? 620 : 540;
   const foot = floor + 20;
-  if (view === 'singers') singers(place, x, foot, tall * 0.82, [-0.95, -0.35, 0.25, 0.85]);
-  if (view === 'piano') piano(place, x, foot, tall * 0.72);
+  if (view === 'singers') singers(context, x, foot, tall * 0.82, [-0.95, -0.35, 0.25, 0.85]);
+  if (view === 'piano') piano(context, x, foot, tall * 0.72);
   if (view === 'solo')
     drawing.fill(
       figure({ pose: 'singing', x, y: foot, height: tall, hair: 'long', dress: 'gown' }),
       tones.near,
     );
   if (view === 'band') {
-    guitarist(place, chance, x, foot, tall);
+    guitarist(context, chance, x, foot, tall);
     drawing.fill(
       figure({
         pose: 'singing',
@@ -250,5 +263,5 @@ export function stage(place: Place) {
       mix(tones.near, tones.sky, 0.2),
     );
   }
-  crowd(place);
+  crowd(context);
 }

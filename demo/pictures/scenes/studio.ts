@@ -1,12 +1,12 @@
 import { mix } from '../colour';
-import type { Dice } from '../dice';
 import { figure } from '../figure';
 import { box, circle, lines } from '../path';
-import { type Place, viewOf } from '../place';
+import type { SeededRandom } from '../random';
+import { type SceneContext, viewOf } from '../scenery';
 
 /** Draws two presenters at a desk in front of several screens. */
-function desk(place: Place, chance: Dice) {
-  const { drawing, tones, focus } = place;
+function desk(context: SceneContext, chance: SeededRandom) {
+  const { drawing, tones, focus } = context;
   const { width, height } = drawing;
   const x = width * focus;
   drawing.glow(x, height * 0.4, 900, tones.sky, 0.9);
@@ -59,8 +59,8 @@ function desk(place: Place, chance: Dice) {
 }
 
 /** Draws a large microphone in front of a sound wave. */
-function microphone(place: Place, chance: Dice) {
-  const { drawing, tones, focus } = place;
+function microphone(context: SceneContext, chance: SeededRandom) {
+  const { drawing, tones, focus } = context;
   const { width, height } = drawing;
   const [x, y] = [width * focus, height * 0.4];
   drawing.glow(x, y, 760, tones.horizon, 0.8);
@@ -74,7 +74,11 @@ function microphone(place: Place, chance: Dice) {
   const body = `M${Math.round(x - 118)} ${Math.round(y - 90)}a118 118 0 0 1 236 0v190a118 118 0 0 1-236 0z`;
   drawing.fill(
     body,
-    drawing.horizontalGradient([mix(tones.glow, tones.sky, 0.2), mix(tones.sky, tones.near, 0.5), tones.near]),
+    drawing.horizontalGradient([
+      mix(tones.glow, tones.sky, 0.2),
+      mix(tones.sky, tones.near, 0.5),
+      tones.near,
+    ]),
   );
   let mesh = '';
   for (let row = 0; row < 6; row++)
@@ -90,8 +94,8 @@ function microphone(place: Place, chance: Dice) {
 }
 
 /** Draws two people in armchairs in the light of a lamp. */
-function talk(place: Place, chance: Dice) {
-  const { drawing, tones, focus } = place;
+function talk(context: SceneContext, chance: SeededRandom) {
+  const { drawing, tones, focus } = context;
   const { width, height } = drawing;
   const x = width * focus;
   const floor = height * 0.84;
@@ -99,7 +103,10 @@ function talk(place: Place, chance: Dice) {
   for (let at = 0; at < width; at += 150) panels += box(at, 0, 75, floor);
   drawing.fill(panels, tones.horizon, 'opacity=".1"');
   drawing.glow(x, height * 0.3, 760, tones.glow, 0.85);
-  drawing.fill(circle(x, height * 0.34, 190), drawing.verticalGradient([tones.accent, tones.horizon]));
+  drawing.fill(
+    circle(x, height * 0.34, 190),
+    drawing.verticalGradient([tones.accent, tones.horizon]),
+  );
   drawing.fill(
     box(0, floor, width, height),
     drawing.verticalGradient([mix(tones.horizon, tones.near, 0.5), tones.near]),
@@ -127,8 +134,8 @@ function talk(place: Place, chance: Dice) {
 }
 
 /** Draws a writing desk at night with a lamp, a typewriter and a pile of letters. */
-function writing(place: Place, chance: Dice) {
-  const { drawing, tones, focus } = place;
+function writing(context: SceneContext, chance: SeededRandom) {
+  const { drawing, tones, focus } = context;
   const { width, height } = drawing;
   const x = width * focus;
   const top = height * 0.74;
@@ -208,8 +215,8 @@ function writing(place: Place, chance: Dice) {
 }
 
 /** Draws a tape recorder with two reels. */
-function reels(place: Place, chance: Dice) {
-  const { drawing, tones, focus } = place;
+function reels(context: SceneContext, chance: SeededRandom) {
+  const { drawing, tones, focus } = context;
   const { width, height } = drawing;
   const [x, y] = [width * focus, height * 0.4];
   drawing.glow(x, y, 800, tones.horizon, 0.6);
@@ -248,16 +255,18 @@ function reels(place: Place, chance: Dice) {
   }
 }
 
-export function studio(place: Place) {
-  const { drawing, tones } = place;
-  drawing.cover(drawing.verticalGradient([tones.near, tones.zenith, mix(tones.sky, tones.zenith, 0.4)]));
+export function studio(context: SceneContext) {
+  const { drawing, tones } = context;
+  drawing.cover(
+    drawing.verticalGradient([tones.near, tones.zenith, mix(tones.sky, tones.zenith, 0.4)]),
+  );
   const views = { desk, microphone, writing, talk, reels };
-  const view = viewOf(place, {
+  const view = viewOf(context, {
     writing: /typewriter|letter|stamp|clerk|writ|book|craft|hand/i,
     reels: /short wave|count|tape|record|archive|machine|robot/i,
     microphone: /radio|voice|podcast|caller|song/i,
     desk: /news|journalist|headline|vote|weather|sport/i,
     talk: /talk|interview|guest|night|floor/i,
   });
-  views[view](place, place.dice.for('studio'));
+  views[view](context, context.random.fork('studio'));
 }

@@ -1,29 +1,29 @@
 import { mix } from '../colour';
-import type { Dice } from '../dice';
 import { box, circle, curve, lines } from '../path';
+import type { SeededRandom } from '../random';
 import {
   clouds,
   distant,
   ground,
   haze,
   orb,
-  type Place,
   person,
   rain,
   relief,
+  type SceneContext,
   sky,
   stars,
-} from '../place';
+} from '../scenery';
 
 function house(
-  place: Place,
-  chance: Dice,
+  context: SceneContext,
+  chance: SeededRandom,
   x: number,
   foot: number,
   size: number,
   distance: number,
 ) {
-  const { drawing, tones } = place;
+  const { drawing, tones } = context;
   const wall = mix(mix(tones.glow, tones.horizon, 0.35), tones.near, 0.3 + (1 - distance) * 0.25);
   const roof = mix(mix(tones.accent, tones.near, 0.5), tones.sky, distance * 0.6);
   const tall = size * chance.between(0.5, 0.7);
@@ -54,11 +54,11 @@ function house(
     box(x + front * 0.5 - pane / 2, foot - tall * 0.72, pane, pane * 1.3) +
       box(x + size * 0.55, foot - tall * 0.66, pane, pane * 1.3) +
       box(x + size * 0.78, foot - tall * 0.66, pane, pane * 1.3),
-    place.isNight ? tones.accent : mix(tones.near, tones.sky, 0.3),
+    context.isNight ? tones.accent : mix(tones.near, tones.sky, 0.3),
   );
 }
 
-function tower({ drawing, tones }: Place, x: number, foot: number, size: number) {
+function tower({ drawing, tones }: SceneContext, x: number, foot: number, size: number) {
   const stone = mix(mix(tones.glow, tones.horizon, 0.4), tones.near, 0.35);
   drawing.fill(
     box(x - size / 2, foot - size * 2.6, size, size * 2.8),
@@ -84,21 +84,21 @@ function tree(x: number, foot: number, size: number): string {
   );
 }
 
-export function village(place: Place) {
-  const { drawing, tones, dice, focus, isNight, isStormy, isBackdrop } = place;
+export function village(context: SceneContext) {
+  const { drawing, tones, random, focus, isNight, isStormy, isBackdrop } = context;
   const { width, height } = drawing;
-  const chance = dice.for('village');
+  const chance = random.fork('village');
   const line = relief(chance);
   const x = width * focus;
-  sky(place, height * 0.6);
-  if (isNight) stars(place, height * 0.5);
+  sky(context, height * 0.6);
+  if (isNight) stars(context, height * 0.5);
   orb(
-    place,
+    context,
     x + chance.between(-340, -120),
     height * chance.between(0.18, 0.36),
     chance.between(55, 120),
   );
-  clouds(place, height * 0.08, height * 0.4, 5);
+  clouds(context, height * 0.08, height * 0.4, 5);
 
   const hills = [0.5, 0.6].map(
     (base, index) => (at: number) =>
@@ -106,20 +106,23 @@ export function village(place: Place) {
   );
   hills.forEach((hill, index) => {
     const colour = distant(tones, 0.75 - index * 0.22);
-    drawing.fill(ground(place, hill), drawing.verticalGradient([mix(colour, tones.glow, 0.2), colour]));
+    drawing.fill(
+      ground(context, hill),
+      drawing.verticalGradient([mix(colour, tones.glow, 0.2), colour]),
+    );
   });
-  haze(place, height * 0.8, 300, 0.4);
+  haze(context, height * 0.8, 300, 0.4);
   const street = (at: number) =>
     height * 0.72 + line(at / 700 + 30) * 30 - 60 * Math.exp(-(((at - x) / 330) ** 2));
-  tower(place, x + chance.between(-40, 60), street(x) - 40, chance.between(64, 84));
+  tower(context, x + chance.between(-40, 60), street(x) - 40, chance.between(64, 84));
   const offsets = [-430, -300, 300, 190, -180, 70, -60];
   (isBackdrop ? offsets.slice(0, 2) : offsets).forEach((offset, index) => {
     const at = x + offset + chance.between(-16, 16);
-    house(place, chance, at, street(at) + index * 9 - 14, 116 + index * 10, 0.5 - index * 0.07);
+    house(context, chance, at, street(at) + index * 9 - 14, 116 + index * 10, 0.5 - index * 0.07);
   });
   const field = distant(tones, 0.22);
   drawing.fill(
-    ground(place, (at) => street(at) + 40),
+    ground(context, (at) => street(at) + 40),
     drawing.verticalGradient([mix(field, tones.horizon, 0.2), field]),
   );
   const rise = (at: number) => height * 0.9 + line(at / 600 + 50) * 36;
@@ -153,10 +156,10 @@ export function village(place: Place) {
     if (Math.abs(at - x) > 210 && Math.abs(at - x + 240) > 170)
       trees += tree(at, rise(at) + 20, chance.between(110, 230));
   }
-  drawing.fill(trees + ground(place, rise), tones.near);
+  drawing.fill(trees + ground(context, rise), tones.near);
   const bench = x - 240;
   drawing.fill(
-    person(place, {
+    person(context, {
       pose: chance.pick(['walking', 'waiting', 'standing']),
       x: bench,
       y: rise(bench) + 6,
@@ -166,5 +169,5 @@ export function village(place: Place) {
     }),
     tones.near,
   );
-  if (isStormy) rain(place);
+  if (isStormy) rain(context);
 }

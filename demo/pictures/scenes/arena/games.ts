@@ -1,7 +1,7 @@
-import { flesh } from '../../figure';
+import { limbOutline } from '../../figure';
 import { circle, lines, type Point } from '../../path';
-import type { Place } from '../../place';
 import type { PoseName } from '../../poses';
+import type { SceneContext } from '../../scenery';
 import { court, hall, ice, pitch, pool, rugbyPitch, track } from './grounds';
 import { snookerTable, tennisTable } from './tables';
 
@@ -14,7 +14,7 @@ interface Gear {
 /** How a sport is drawn in an arena. */
 interface Game {
   /** Draws the ground from this height down to the lower edge of the picture. */
-  ground: (place: Place, from: number) => void;
+  ground: (context: SceneContext, from: number) => void;
   poses: readonly [PoseName, ...PoseName[]];
   /**
    * Returns the path of the ball or equipment. `x` and `y` are the position of the athlete's feet, and
@@ -22,7 +22,7 @@ interface Game {
    */
   gear?: (x: number, y: number, unit: number) => Gear;
   /** Draws the table in front of the player. */
-  table?: (place: Place) => void;
+  table?: (context: SceneContext) => void;
 }
 
 const ballAt =
@@ -56,7 +56,7 @@ const held =
   });
 
 const rugbyBall: Game['gear'] = (x, y, unit) => ({
-  path: flesh(
+  path: limbOutline(
     [
       [27, 67, 1.2],
       [35, 70, 5],

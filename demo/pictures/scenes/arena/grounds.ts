@@ -1,9 +1,9 @@
 import { mix } from '../../colour';
 import { box, lines } from '../../path';
-import type { Place } from '../../place';
+import type { SceneContext } from '../../scenery';
 
 /** Draws a football pitch with mown stripes that converge towards the far end. */
-export function pitch({ drawing, tones, focus }: Place, from: number) {
+export function pitch({ drawing, tones, focus }: SceneContext, from: number) {
   const { width, height } = drawing;
   const grass = mix(tones.sky, '#1f8a4c', 0.62);
   drawing.fill(
@@ -31,9 +31,9 @@ export function pitch({ drawing, tones, focus }: Place, from: number) {
   );
 }
 
-export function rugbyPitch(place: Place, from: number) {
-  const { drawing, focus } = place;
-  pitch(place, from);
+export function rugbyPitch(context: SceneContext, from: number) {
+  const { drawing, focus } = context;
+  pitch(context, from);
   const x = drawing.width * (focus + 0.13);
   drawing.fill(
     box(x - 120, from - 400, 13, 440) +
@@ -44,7 +44,7 @@ export function rugbyPitch(place: Place, from: number) {
 }
 
 /** Draws a ground with lines that run towards the viewer. */
-function lanes({ drawing, tones, focus }: Place, from: number, colour: string) {
+function lanes({ drawing, tones, focus }: SceneContext, from: number, colour: string) {
   const { width, height } = drawing;
   drawing.fill(
     box(0, from, width, height - from),
@@ -63,14 +63,14 @@ function lanes({ drawing, tones, focus }: Place, from: number, colour: string) {
   drawing.fill(marks, '#fff', 'opacity=".7"');
 }
 
-export const track = (place: Place, from: number) => lanes(place, from, '#b8452f');
-export const pool = (place: Place, from: number) => lanes(place, from, '#1487b5');
-export const court = (place: Place, from: number) =>
-  lanes(place, from, mix(place.tones.horizon, '#c98645', 0.5));
-export const hall = (place: Place, from: number) => lanes(place, from, '#4a2a20');
+export const track = (context: SceneContext, from: number) => lanes(context, from, '#b8452f');
+export const pool = (context: SceneContext, from: number) => lanes(context, from, '#1487b5');
+export const court = (context: SceneContext, from: number) =>
+  lanes(context, from, mix(context.tones.horizon, '#c98645', 0.5));
+export const hall = (context: SceneContext, from: number) => lanes(context, from, '#4a2a20');
 
 /** Draws an ice rink with the lines for ice hockey. */
-export function ice({ drawing, tones, focus }: Place, from: number) {
+export function ice({ drawing, tones, focus }: SceneContext, from: number) {
   const { width, height } = drawing;
   const eye = Math.round(width * focus);
   const across = (part: number) => `M0 ${Math.round(from + (height - from) * part)}H${width}`;

@@ -1,12 +1,12 @@
 import { mix } from '../../colour';
 import { figure } from '../../figure';
 import { box, circle, lines } from '../../path';
-import { type Place, silhouette } from '../../place';
+import { type SceneContext, silhouette } from '../../scenery';
 import { gameIn } from './games';
 import { court } from './grounds';
 import { stands } from './stands';
 
-function floodlights({ drawing, tones, focus }: Place, top: number) {
+function floodlights({ drawing, tones, focus }: SceneContext, top: number) {
   const { width } = drawing;
   for (const x of [width * 0.08, width * 0.92, width * (focus > 0.5 ? 0.36 : 0.64)]) {
     drawing.glow(x, top, 460, tones.glow, 0.85);
@@ -31,21 +31,23 @@ function floodlights({ drawing, tones, focus }: Place, top: number) {
 }
 
 /** Draws an athlete in front of the stands, and sometimes an opponent. */
-export function match(place: Place) {
-  const { drawing, tones, dice, focus, sport, subject } = place;
+export function match(context: SceneContext) {
+  const { drawing, tones, random, focus, sport, subject } = context;
   const { width, height } = drawing;
-  const chance = dice.for('arena');
+  const chance = random.fork('arena');
   const { ground, poses, gear, table } = gameIn(sport || subject);
   const edge = height * 0.64;
-  drawing.cover(drawing.verticalGradient([tones.near, mix(tones.zenith, tones.sky, 0.3), tones.sky]));
-  stands(place, chance, height * 0.26, edge);
-  floodlights(place, height * 0.13);
+  drawing.cover(
+    drawing.verticalGradient([tones.near, mix(tones.zenith, tones.sky, 0.3), tones.sky]),
+  );
+  stands(context, chance, height * 0.26, edge);
+  floodlights(context, height * 0.13);
   drawing.fill(
     box(0, edge - 54, width, 58),
     drawing.horizontalGradient([tones.accent, mix(tones.accent, tones.sky, 0.6), tones.accent]),
     'opacity=".85"',
   );
-  ground(place, edge);
+  ground(context, edge);
 
   const tall = Math.min(height * 0.68, width * 0.72);
   const unit = tall / 100;
@@ -73,7 +75,7 @@ export function match(place: Place) {
     height: tall,
     hair: chance.pick(['short', 'bun', 'short']),
   });
-  silhouette(place, body, shirt);
+  silhouette(context, body, shirt);
   const held = gear?.(x, foot, unit);
   if (held?.isLine) {
     // Draw a bright line under the dark one, so that the equipment is visible on dark and on light
@@ -81,5 +83,5 @@ export function match(place: Place) {
     drawing.line(held.path, tones.glow, unit * 2.6);
     drawing.line(held.path, tones.near, unit * 1.1);
   } else if (held) drawing.fill(held.path, held.colour ?? tones.glow);
-  table?.(place);
+  table?.(context);
 }

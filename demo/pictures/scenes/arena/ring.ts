@@ -1,9 +1,9 @@
 import { mix } from '../../colour';
-import { fighterFor } from '../../fighter';
+import { fighterLooks } from '../../fighter';
 import { type Figure, fightingGear, figure } from '../../figure';
 import { box, lines, type Point } from '../../path';
-import type { Place } from '../../place';
 import type { PoseName } from '../../poses';
+import type { SceneContext } from '../../scenery';
 import { stands } from './stands';
 
 const corners = ['#d3202f', '#1f5fd6'] as const;
@@ -17,7 +17,7 @@ const moments: readonly [PoseName, PoseName][] = [
 ];
 
 /** Draws the lamps above the ring and their light. */
-function lamps({ drawing, tones }: Place, eye: number, top: number, floor: number) {
+function lamps({ drawing, tones }: SceneContext, eye: number, top: number, floor: number) {
   drawing.fill(
     lines([
       [eye - 274, top],
@@ -41,8 +41,8 @@ function lamps({ drawing, tones }: Place, eye: number, top: number, floor: numbe
 }
 
 /** Draws two fighters in the ring. */
-export function ring(place: Place) {
-  const { drawing, tones, dice, focus, turn, fighters = [turn, turn + 1] } = place;
+export function ring(context: SceneContext) {
+  const { drawing, tones, random, focus, variant, fighters = [variant, variant + 1] } = context;
   const { width, height } = drawing;
   const half = 455;
   const margin = 400;
@@ -54,14 +54,14 @@ export function ring(place: Place) {
   drawing.cover(
     drawing.verticalGradient([mix(tones.near, '#000000', 0.3), mix(tones.zenith, tones.near, 0.3)]),
   );
-  stands(place, dice.for('arena'), edge - 400, edge);
+  stands(context, random.fork('arena'), edge - 400, edge);
   drawing.cover(
     drawing.radialGradient(eye, edge - 60, width * 0.6, [
       [0, tones.near, 0.1],
       [1, tones.near, 0.86],
     ]),
   );
-  lamps(place, eye, Math.max(edge - 560, 64), edge + 120);
+  lamps(context, eye, Math.max(edge - 560, 64), edge + 120);
 
   /** Moves a point towards the viewer, away from the vanishing point behind the ring. */
   const nearer = ([x, y]: Point): Point => [eye + (x - eye) * 5, edge - 330 + (y - edge + 330) * 5];
@@ -91,10 +91,10 @@ export function ring(place: Place) {
     drawing.fill(box(x - 22, edge - 262, 14, 212), '#fff', 'opacity=".25"');
   });
 
-  moments[Math.floor(turn / 4) % moments.length]?.forEach((pose, index) => {
+  moments[Math.floor(variant / 4) % moments.length]?.forEach((pose, index) => {
     const x = eye + (index ? 1 : -1) * tall * (pose === 'guarding' ? 0.26 : 0.33);
     const looks: Figure = { pose, x, y: feet, height: tall, mirrored: index === 1 };
-    const { skin, hair, hairColour } = fighterFor(fighters[index] ?? turn);
+    const { skin, hair, hairColour } = fighterLooks(fighters[index] ?? variant);
     const [lit, shade] = skin;
     drawing.fill(
       `M${Math.round(x - 150)} ${Math.round(feet + 4)}a150 20 0 1 0 300 0a150 20 0 1 0-300 0`,
@@ -103,7 +103,10 @@ export function ring(place: Place) {
     );
     const body = figure(looks);
     drawing.fill(body, tones.glow, `transform="translate(${index ? 4 : -4}-5)"`);
-    drawing.fill(body, drawing.verticalGradient([mix(lit, tones.near, 0.25), mix(shade, tones.near, 0.35)]));
+    drawing.fill(
+      body,
+      drawing.verticalGradient([mix(lit, tones.near, 0.25), mix(shade, tones.near, 0.35)]),
+    );
     const gear = fightingGear(looks);
     if (hair !== 'bald') drawing.fill(gear.hair, mix(hairColour, tones.near, 0.4));
     drawing.fill(gear.worn, corners[index] ?? corners[0]);

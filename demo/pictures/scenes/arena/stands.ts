@@ -1,14 +1,22 @@
 import { mix } from '../../colour';
-import type { Dice } from '../../dice';
 import { box } from '../../path';
-import type { Place } from '../../place';
+import type { SeededRandom } from '../../random';
+import type { SceneContext } from '../../scenery';
 
 /** Draws the spectators as rows of dots, which are larger in the lower rows. */
-export function stands({ drawing, tones }: Place, chance: Dice, top: number, foot: number) {
+export function stands(
+  { drawing, tones }: SceneContext,
+  chance: SeededRandom,
+  top: number,
+  foot: number,
+) {
   const rows = 7;
   drawing.fill(
     box(0, top, drawing.width, foot - top),
-    drawing.verticalGradient([mix(tones.near, tones.zenith, 0.4), mix(tones.sky, tones.near, 0.45)]),
+    drawing.verticalGradient([
+      mix(tones.near, tones.zenith, 0.4),
+      mix(tones.sky, tones.near, 0.45),
+    ]),
   );
   for (let row = 0; row < rows; row++) {
     const part = row / rows;

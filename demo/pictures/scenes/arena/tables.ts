@@ -1,12 +1,12 @@
 import { mix } from '../../colour';
 import { box, circle, lines } from '../../path';
-import type { Place } from '../../place';
+import type { SceneContext } from '../../scenery';
 
 /**
  * Returns the upper and lower edge of a table that is seen from one end. `top` returns the outline of
  * its surface, enlarged by a margin.
  */
-function table({ drawing: { width, height }, focus }: Place) {
+function table({ drawing: { width, height }, focus }: SceneContext) {
   const eye = width * focus;
   const [far, near] = [height * 0.66, height * 0.88];
   const top = (margin: number) =>
@@ -20,10 +20,10 @@ function table({ drawing: { width, height }, focus }: Place) {
 }
 
 /** Draws a snooker table. The player is drawn behind it. */
-export function snookerTable(place: Place) {
-  const { drawing, tones, focus } = place;
+export function snookerTable(context: SceneContext) {
+  const { drawing, tones, focus } = context;
   const eye = drawing.width * focus;
-  const { far, near, top } = table(place);
+  const { far, near, top } = table(context);
   const cloth = mix('#12804a', tones.near, 0.1);
   const wood = mix('#7a3f1d', tones.near, 0.2);
   drawing.fill(box(eye - 660, near, 1320, 96), mix(wood, tones.near, 0.5));
@@ -45,10 +45,10 @@ export function snookerTable(place: Place) {
     drawing.fill(circle(eye + x, far + (near - far) * y, 17), colour);
 }
 
-export function tennisTable(place: Place) {
-  const { drawing, tones, focus } = place;
+export function tennisTable(context: SceneContext) {
+  const { drawing, tones, focus } = context;
   const eye = drawing.width * focus;
-  const { far, near, top } = table(place);
+  const { far, near, top } = table(context);
   drawing.fill(box(eye - 520, near, 30, 200) + box(eye + 490, near, 30, 200), tones.near);
   drawing.fill(top(12), '#ffffff');
   drawing.fill(top(0), drawing.verticalGradient(['#2b7fd0', '#154f95']));

@@ -1,17 +1,17 @@
 import type { Sport } from '../catalogue/genres';
 import { mix } from './colour';
 import { animalIn, creature } from './creature';
-import { Dice } from './dice';
 import type { Drawing } from './drawing';
 import { type Figure, figure } from './figure';
 import { box, circle, curve, lines, type Point } from './path';
+import { SeededRandom } from './random';
 import type { Tones } from './tones';
 
 /** Everything that the functions for scenes need to know about a picture. */
-export interface Place {
+export interface SceneContext {
   drawing: Drawing;
   tones: Tones;
-  dice: Dice;
+  random: SeededRandom;
   /** The horizontal position of the main subject, from 0 (left) to 1 (right). */
   focus: number;
   isNight: boolean;
@@ -25,7 +25,7 @@ export interface Place {
    * A number that differs between neighbouring titles, so that they get different views of the same
    * scene.
    */
-  turn: number;
+  variant: number;
   sport?: Sport;
   /** The ids of the two fighters in the ring: the one in the red corner first. */
   fighters?: readonly number[];
@@ -33,18 +33,18 @@ export interface Place {
   subject: string;
 }
 
-/** Returns the first view whose expression matches the subject. Without a match, `turn` selects one. */
+/** Returns the first view whose expression matches the subject. Without a match, `variant` selects one. */
 export function viewOf<Name extends string>(
-  { subject, turn }: Place,
+  { subject, variant }: SceneContext,
   views: Record<Name, RegExp | undefined>,
 ): Name {
   const names = Object.keys(views) as Name[];
   const named = names.find((name) => views[name]?.test(subject));
-  return named ?? (names[turn % names.length] as Name);
+  return named ?? (names[variant % names.length] as Name);
 }
 
 /** Returns the silhouette of the person in a scene, or of an animal if the subject mentions one. */
-export function person({ isBackdrop, subject }: Place, looks: Figure): string {
+export function person({ isBackdrop, subject }: SceneContext, looks: Figure): string {
   if (isBackdrop) return '';
   const animal = animalIn(subject);
   return animal ? creature(animal, { ...looks, height: looks.height * 0.8 }) : figure(looks);
@@ -57,7 +57,7 @@ export const distant = ({ horizon, sky, near }: Tones, distance: number) =>
   mix(near, mix(sky, horizon, 0.55), distance);
 
 /** Draws a dark silhouette with one bright edge, as if lit from behind. */
-export function silhouette({ drawing, tones }: Place, path: string, light = tones.glow) {
+export function silhouette({ drawing, tones }: SceneContext, path: string, light = tones.glow) {
   drawing.fill(path, light, 'transform="translate(-6-4)"');
   drawing.fill(path, drawing.verticalGradient([mix(tones.near, tones.sky, 0.3), tones.near]));
 }
@@ -66,16 +66,16 @@ export function silhouette({ drawing, tones }: Place, path: string, light = tone
  * Returns a function for the height of hills and valleys, from -1 to 1. It doesn't depend on the width
  * of the picture.
  */
-export function relief(seed: Dice, octaves = 3) {
+export function relief(seed: SeededRandom, octaves = 3) {
   const name = String(seed.next());
   const heightAt = (octave: number, index: number) =>
-    new Dice(`${name}/${octave}/${index}`).between(-1, 1);
+    new SeededRandom(`${name}/${octave}/${index}`).between(-1, 1);
   return (x: number) => {
     let [sum, weight] = [0, 1];
     for (let octave = 0; octave < octaves; octave++) {
-      const place = x * 2 ** octave;
-      const index = Math.floor(place);
-      const part = place - index;
+      const position = x * 2 ** octave;
+      const index = Math.floor(position);
+      const part = position - index;
       const smooth = part * part * (3 - 2 * part);
       const [left, right] = [heightAt(octave, index), heightAt(octave, index + 1)];
       sum += (left + (right - left) * smooth) * weight;
@@ -87,7 +87,7 @@ export function relief(seed: Dice, octaves = 3) {
 
 /** Returns the path of the ground below an uneven line. */
 export function ground(
-  { drawing: { width, height } }: Place,
+  { drawing: { width, height } }: SceneContext,
   lineAt: (x: number) => number,
   step = 120,
   isSoft = true,
@@ -99,7 +99,7 @@ export function ground(
     : `${lines(points, '')}V${height}H${-step}z`;
 }
 
-export function sky({ drawing, tones }: Place, horizon: number) {
+export function sky({ drawing, tones }: SceneContext, horizon: number) {
   const part = horizon / drawing.height;
   drawing.cover(
     drawing.verticalGradient([
@@ -110,8 +110,8 @@ export function sky({ drawing, tones }: Place, horizon: number) {
   );
 }
 
-export function stars({ drawing, dice }: Place, depth: number, count = 60) {
-  const chance = dice.for('stars');
+export function stars({ drawing, random }: SceneContext, depth: number, count = 60) {
+  const chance = random.fork('stars');
   const paths = ['', ''];
   for (let index = 0; index < count; index++) {
     const [x, y] = [chance.next() * drawing.width, chance.next() ** 1.4 * depth];
@@ -123,16 +123,21 @@ export function stars({ drawing, dice }: Place, depth: number, count = 60) {
 }
 
 /** Draws the sun or the moon. For every fourth title, only its light is visible. */
-export function orb(place: Place, x: number, y: number, radius: number) {
-  const { drawing, tones, isNight, turn } = place;
-  const isHidden = turn % 4 === 3;
+export function orb(context: SceneContext, x: number, y: number, radius: number) {
+  const { drawing, tones, isNight, variant } = context;
+  const isHidden = variant % 4 === 3;
   drawing.glow(x, y, radius * (isHidden ? 8 : 5), tones.glow, isNight ? 0.4 : 0.75);
   if (!isHidden) drawing.fill(circle(x, y, radius), tones.glow);
 }
 
 /** Draws long, flat clouds that are lit from below. */
-export function clouds({ drawing, tones, dice }: Place, top: number, bottom: number, count = 4) {
-  const chance = dice.for('clouds');
+export function clouds(
+  { drawing, tones, random }: SceneContext,
+  top: number,
+  bottom: number,
+  count = 4,
+) {
+  const chance = random.fork('clouds');
   const paint = drawing.verticalGradient([
     [0, tones.glow, 0.5],
     [1, tones.horizon, 0.05],
@@ -158,7 +163,7 @@ export function clouds({ drawing, tones, dice }: Place, top: number, bottom: num
 }
 
 /** Draws haze above a horizontal line, which hides distant objects. */
-export function haze({ drawing, tones }: Place, y: number, depth: number, strength = 0.7) {
+export function haze({ drawing, tones }: SceneContext, y: number, depth: number, strength = 0.7) {
   drawing.fill(
     box(0, y - depth, drawing.width, depth),
     drawing.verticalGradient([
@@ -168,8 +173,8 @@ export function haze({ drawing, tones }: Place, y: number, depth: number, streng
   );
 }
 
-export function rain({ drawing, tones, dice }: Place, count = 70) {
-  const chance = dice.for('rain');
+export function rain({ drawing, tones, random }: SceneContext, count = 70) {
+  const chance = random.fork('rain');
   let path = '';
   for (let index = 0; index < count; index++) {
     const length = chance.between(40, 120);

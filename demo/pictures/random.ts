@@ -2,7 +2,7 @@
  * A random number generator that returns the same sequence for the same seed, so that a picture looks
  * the same each time.
  */
-export class Dice {
+export class SeededRandom {
   private state: number;
 
   constructor(private readonly seed: string) {
@@ -13,8 +13,8 @@ export class Dice {
    * Returns an independent generator for one part of a picture. Changes to that part then don't affect
    * the other parts.
    */
-  for(part: string): Dice {
-    return new Dice(`${this.seed}/${part}`);
+  fork(part: string): SeededRandom {
+    return new SeededRandom(`${this.seed}/${part}`);
   }
 
   /** Returns a number from 0 (inclusive) to 1 (exclusive). */
