@@ -2,32 +2,32 @@ import { expect, test, vi } from 'vitest';
 import { api } from '../../lib/store/core/api';
 import { AdjacentSeasons } from './AdjacentSeasons';
 
-const isCalled = (id: number) => ({ id, title: `Season ${id}`, seasonNumber: id });
+const createSeason = (id: number) => ({ id, title: `Season ${id}`, seasonNumber: id });
 
-/** A service with a series of so many seasons, which says what it was asked. */
-function series(count: number, isEmpty: (id: number) => boolean = () => false) {
-  const asked: string[] = [];
+/** Simulates a service that has a series with this number of seasons. Records the requests. */
+function mockSeries(count: number, isEmpty: (id: number) => boolean = () => false) {
+  const requests: string[] = [];
   let failures = 0;
   let failure: unknown;
   const all = Array.from({ length: count }, (_, index) => ({
-    ...isCalled(index + 1),
+    ...createSeason(index + 1),
     episodeCount: isEmpty(index + 1) ? 0 : 8,
   }));
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   vi.spyOn(api, 'get').mockImplementation(async (path, options) => {
-    asked.push(path.replace('/series/7/adjacentTo/', ''));
+    requests.push(path.replace('/series/7/adjacentTo/', ''));
     expect(options).toEqual({ version: 'v4', queryParams: { size: 20 } });
     if (failures-- > 0) throw failure;
-    const at = Number(path.split('/').at(-1)) - 1;
+    const position = Number(path.split('/').at(-1)) - 1;
     const parsedData = {
-      // No list where there is none.
-      precedingSeasons: at > 0 ? all.slice(Math.max(at - 20, 0), at) : {},
-      followingSeasons: all.slice(at + 1, at + 21),
+      // Send an object in place of a list, which the client has to treat as an empty list.
+      precedingSeasons: position > 0 ? all.slice(Math.max(position - 20, 0), position) : {},
+      followingSeasons: all.slice(position + 1, position + 21),
     };
     return { parsedData } as never;
   });
   return {
-    asked,
+    requests,
     fail(times: number, reason: unknown = new Error('offline')) {
       failures = times;
       failure = reason;
@@ -36,84 +36,85 @@ function series(count: number, isEmpty: (id: number) => boolean = () => false) {
 }
 
 function open(id: number) {
-  const adjacent = new AdjacentSeasons(7, isCalled(id));
-  const close = adjacent.follow(() => {});
-  const ids = () => adjacent.strip.seasons.map((season) => season.id);
-  /** Waits until the strip shows the seasons from one to another. */
-  const see = (first: number, last: number) =>
+  const adjacent = new AdjacentSeasons(7, createSeason(id));
+  const close = adjacent.subscribe(() => {});
+  const ids = () => adjacent.snapshot.seasons.map((season) => season.id);
+  /** Waits until there are tabs for the seasons from `first` to `last`. */
+  const waitForTabs = (first: number, last: number) =>
     vi.waitFor(() =>
       expect([ids()[0], ids().length, ids().at(-1)]).toEqual([first, last - first + 1, last]),
     );
-  return { adjacent, close, ids, see };
+  return { adjacent, close, ids, waitForTabs };
 }
 
-test('more seasons are read where the viewer reaches an end, each once', async () => {
-  const { asked } = series(60);
-  const { adjacent, ids, see } = open(30);
+test('more seasons are loaded when the focus reaches the first or last tab, each of them once', async () => {
+  const { requests } = mockSeries(60);
+  const { adjacent, ids, waitForTabs } = open(30);
   expect(ids()).toEqual([]);
-  await see(10, 50);
-  adjacent.reach(1);
-  expect(asked).toEqual(['30']);
+  await waitForTabs(10, 50);
+  adjacent.handleFocus(1);
+  expect(requests).toEqual(['30']);
 
-  // Who goes back and forth at the end while the answer is on its way asks for nothing new.
-  adjacent.reach(0);
-  adjacent.reach(0);
-  await see(1, 50);
-  adjacent.reach(49);
-  await see(1, 60);
-  adjacent.reach(0);
-  adjacent.reach(59);
-  expect(asked).toEqual(['30', '10', '50']);
+  // Reaching the first tab again must not send a second request while the first one is pending.
+  adjacent.handleFocus(0);
+  adjacent.handleFocus(0);
+  await waitForTabs(1, 50);
+  adjacent.handleFocus(49);
+  await waitForTabs(1, 60);
+  adjacent.handleFocus(0);
+  adjacent.handleFocus(59);
+  expect(requests).toEqual(['30', '10', '50']);
   expect(new Set(ids()).size).toBe(60);
 });
 
-test('seasons without episodes are left out, and no end', async () => {
-  const { asked } = series(70, (id) => id % 2 === 0 || (id > 20 && id < 50));
+test('seasons without episodes have no tab, but the seasons beyond them do', async () => {
+  const { requests } = mockSeries(70, (id) => id % 2 === 0 || (id > 20 && id < 50));
   const { adjacent, ids } = open(49);
-  // Nothing before it for two answers, and then some at once.
+  // The first answer contains no season with episodes before season 49, so the next seasons are
+  // requested at once.
   await vi.waitFor(() => expect(ids()).toContain(19));
-  expect(asked).toEqual(['49', '29']);
+  expect(requests).toEqual(['49', '29']);
   expect(ids()).toEqual([9, 11, 13, 15, 17, 19, 49, 51, 53, 55, 57, 59, 61, 63, 65, 67, 69]);
-  // The end stands where the answer ended, not where the last tab is.
-  adjacent.reach(ids().length - 1);
-  await vi.waitFor(() => expect(asked).toEqual(['49', '29', '69']));
+  // Reaching the last tab requests the seasons after it, even though they will have no episodes.
+  adjacent.handleFocus(ids().length - 1);
+  await vi.waitFor(() => expect(requests).toEqual(['49', '29', '69']));
 });
 
-test('without an answer the season stands alone until the service is asked again', async () => {
-  const { asked, fail } = series(60);
+test('if the first request fails, only the current season has a tab until a retry succeeds', async () => {
+  const { requests, fail } = mockSeries(60);
   fail(1);
-  const { adjacent, see } = open(30);
-  await see(30, 30);
-  expect(adjacent.strip).toMatchObject({ isMissing: true, isFetching: false });
-  adjacent.askAgain();
-  expect(adjacent.strip).toMatchObject({ isFetching: true });
-  await see(10, 50);
-  expect(adjacent.strip).toMatchObject({ isMissing: false, isFetching: false });
+  const { adjacent, waitForTabs } = open(30);
+  await waitForTabs(30, 30);
+  expect(adjacent.snapshot).toMatchObject({ isMissing: true, isFetching: false });
+  adjacent.retry();
+  expect(adjacent.snapshot).toMatchObject({ isFetching: true });
+  await waitForTabs(10, 50);
+  expect(adjacent.snapshot).toMatchObject({ isMissing: false, isFetching: false });
 
-  // Who has left the end misses nothing until he is there again.
+  // A failed request is only repeated while the viewer is at the end where seasons are missing.
   fail(1);
-  adjacent.reach(40);
-  await vi.waitFor(() => expect(adjacent.strip.isMissing).toBe(true));
-  adjacent.reach(20);
-  adjacent.askAgain();
-  expect(asked).toEqual(['30', '30', '50']);
-  adjacent.reach(40);
-  await see(10, 60);
+  adjacent.handleFocus(40);
+  await vi.waitFor(() => expect(adjacent.snapshot.isMissing).toBe(true));
+  adjacent.handleFocus(20);
+  adjacent.retry();
+  expect(requests).toEqual(['30', '30', '50']);
+  adjacent.handleFocus(40);
+  await waitForTabs(10, 60);
 });
 
-test('nothing is missing beside a season that is gone', async () => {
-  const { fail } = series(60);
+test('no retry is needed if the season does not exist', async () => {
+  const { fail } = mockSeries(60);
   fail(1, { response: { status: 404 } });
-  const { adjacent, see } = open(30);
-  await see(30, 30);
-  expect(adjacent.strip.isMissing).toBe(false);
+  const { adjacent, waitForTabs } = open(30);
+  await waitForTabs(30, 30);
+  expect(adjacent.snapshot.isMissing).toBe(false);
 });
 
-test('what arrives after the tabs are gone changes nothing and asks for nothing', async () => {
-  const { asked } = series(70, (id) => id !== 49);
+test('an answer that arrives after the tabs were closed is ignored', async () => {
+  const { requests } = mockSeries(70, (id) => id !== 49);
   const { close, ids } = open(49);
   close();
   await new Promise((resolve) => setTimeout(resolve, 10));
   expect(ids()).toEqual([]);
-  expect(asked).toEqual(['49']);
+  expect(requests).toEqual(['49']);
 });

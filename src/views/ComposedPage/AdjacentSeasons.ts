@@ -13,8 +13,11 @@ export interface Season {
 const SIDES = ['precedingSeasons', 'followingSeasons'] as const;
 type Side = (typeof SIDES)[number];
 
-/** How many seasons an answer brings of each side, unless there are no more. */
-const SIZE = 20;
+/**
+ * Number of seasons that are requested on each side. A shorter list in the answer means that there are
+ * no more.
+ */
+const PAGE_SIZE = 20;
 
 type Answer = Partial<Record<Side, Season[]>>;
 
@@ -22,111 +25,123 @@ const fetchAdjacent = (seriesId: Id, seasonId: Id) =>
   dataOf(
     api.get<Answer>(`/series/${seriesId}/adjacentTo/${seasonId}`, {
       version: 'v4',
-      queryParams: { size: SIZE },
+      queryParams: { size: PAGE_SIZE },
     }),
   );
 
 interface End {
-  last: Id;
+  lastId: Id;
   hasMore: boolean;
-  isAwaited: boolean;
+  isFetching: boolean;
   hasFailed: boolean;
 }
 
-/** The seasons of a series around one of them, read on both sides as far as the viewer goes. */
+/**
+ * Loads the seasons of a series around the current one, and more of them when the focus reaches the
+ * first or last tab.
+ */
 export class AdjacentSeasons {
-  /** In display order. Nothing until it is known what stands beside the season, or that nobody knows. */
+  /**
+   * The seasons that have a tab, in display order. Empty until the first request has been answered or
+   * has failed.
+   */
   private seasons: readonly Season[] = [];
-  /** What there is to draw, and whether more of it is on its way or could not be had. */
-  strip = { seasons: this.seasons, isFetching: false, isMissing: false };
-  private readonly received: Set<Id>;
+  /** What the tabs render. `isMissing` is true after a failed request, until a retry succeeds. */
+  snapshot = { seasons: this.seasons, isFetching: false, isMissing: false };
+  private readonly receivedIds: Set<Id>;
   private readonly ends: Record<Side, End>;
   private onChange?: () => void;
-  /** Where the viewer is. */
-  private place = 0;
+  private focusedIndex = 0;
 
   constructor(
     private readonly seriesId: Id,
     private readonly current: Season,
   ) {
-    const end = { last: current.id, hasMore: true, isAwaited: false, hasFailed: false };
+    const end = { lastId: current.id, hasMore: true, isFetching: false, hasFailed: false };
     this.ends = { precedingSeasons: { ...end }, followingSeasons: { ...end } };
-    this.received = new Set([current.id]);
+    this.receivedIds = new Set([current.id]);
   }
 
-  /** Begins to read. Nothing more is asked for after the returned function was called. */
-  follow = (onChange: () => void) => {
+  /**
+   * Notifies the listener of changes, and loads the first seasons. The returned function removes the
+   * listener. Without a listener, no more seasons are requested.
+   */
+  subscribe = (onChange: () => void) => {
     this.onChange = onChange;
-    const isBegun = this.seasons.length > 0 || SIDES.some((side) => this.ends[side].isAwaited);
-    if (!isBegun) void this.read(this.current.id, SIDES);
+    const hasStarted = this.seasons.length > 0 || SIDES.some((side) => this.ends[side].isFetching);
+    if (!hasStarted) void this.fetch(this.current.id, SIDES);
     return () => {
       this.onChange = undefined;
     };
   };
 
-  /** The viewer is at this season: what lies beyond an end is read when he is there. */
-  reach = (index: number) => {
-    this.place = index;
-    const isAt = {
+  /** Called when a tab gets the focus. Loads more seasons if this is the first or the last tab. */
+  handleFocus = (index: number) => {
+    this.focusedIndex = index;
+    const isAtEnd = {
       precedingSeasons: index === 0,
       followingSeasons: index === this.seasons.length - 1,
     };
-    const due = SIDES.filter((side) => {
-      const { hasMore, isAwaited } = this.ends[side];
-      return isAt[side] && hasMore && !isAwaited;
+    const sidesToFetch = SIDES.filter((side) => {
+      const { hasMore, isFetching } = this.ends[side];
+      return isAtEnd[side] && hasMore && !isFetching;
     });
-    // Of a season that stands alone, one answer brings both sides.
-    for (const from of new Set(due.map((side) => this.ends[side].last))) {
-      const sides = due.filter((side) => this.ends[side].last === from);
-      void this.read(from, sides);
+    // If there is only one tab, it is the first and the last one: a single answer contains the seasons
+    // of both sides.
+    for (const fromId of new Set(sidesToFetch.map((side) => this.ends[side].lastId))) {
+      const sides = sidesToFetch.filter((side) => this.ends[side].lastId === fromId);
+      void this.fetch(fromId, sides);
     }
   };
 
-  askAgain = () => this.reach(this.place);
+  retry = () => this.handleFocus(this.focusedIndex);
 
-  private tell() {
+  private notify() {
     const ends = SIDES.map((side) => this.ends[side]);
-    this.strip = {
+    this.snapshot = {
       seasons: this.seasons,
-      isFetching: ends.some(({ isAwaited }) => isAwaited),
+      isFetching: ends.some(({ isFetching }) => isFetching),
       isMissing: ends.some(({ hasFailed }) => hasFailed),
     };
     this.onChange?.();
   }
 
-  private async read(from: Id, sides: readonly Side[]) {
-    for (const side of sides) this.ends[side].isAwaited = true;
-    this.tell();
-    const answer = await fetchAdjacent(this.seriesId, from).catch((error): Answer | undefined => {
+  private async fetch(fromId: Id, sides: readonly Side[]) {
+    for (const side of sides) this.ends[side].isFetching = true;
+    this.notify();
+    const answer = await fetchAdjacent(this.seriesId, fromId).catch((error): Answer | undefined => {
       console.warn('ERROR fetching adjacent seasons', error);
-      // Nothing stands beside what is gone.
+      // Don't retry if the season doesn't exist any more (404).
       return isNotFound(failureOf(error)) ? {} : undefined;
     });
     for (const side of sides) {
-      Object.assign(this.ends[side], { isAwaited: false, hasFailed: !answer });
+      Object.assign(this.ends[side], { isFetching: false, hasFailed: !answer });
     }
     if (!this.onChange) return;
 
     if (this.seasons.length === 0) this.seasons = [this.current];
-    const barren = answer
-      ? sides.filter((side) => !this.take(side, withoutInvalidFields(answer)[side]))
+    const sidesToContinue = answer
+      ? sides.filter((side) => !this.addSeasons(side, withoutInvalidFields(answer)[side]))
       : [];
-    this.tell();
-    for (const side of barren) void this.read(this.ends[side].last, [side]);
+    this.notify();
+    for (const side of sidesToContinue) void this.fetch(this.ends[side].lastId, [side]);
   }
 
-  /** False when there are more seasons, but none so far that the viewer could see. */
-  private take(side: Side, sent: unknown): boolean {
-    const answer: Season[] = Array.isArray(sent) ? sent : [];
+  /**
+   * Adds tabs for the received seasons that have episodes. Returns false if there are none yet although
+   * the service has more seasons, so that the next ones have to be requested.
+   */
+  private addSeasons(side: Side, list: unknown): boolean {
+    const received: Season[] = Array.isArray(list) ? list : [];
     const isBefore = side === 'precedingSeasons';
-    const added = answer.filter(({ id }) => !this.received.has(id));
-    for (const { id } of added) this.received.add(id);
-    const shown = added.filter(({ episodeCount = 0 }) => episodeCount > 0);
-    this.seasons = isBefore ? [...shown, ...this.seasons] : [...this.seasons, ...shown];
+    const added = received.filter(({ id }) => !this.receivedIds.has(id));
+    for (const { id } of added) this.receivedIds.add(id);
+    const visible = added.filter(({ episodeCount = 0 }) => episodeCount > 0);
+    this.seasons = isBefore ? [...visible, ...this.seasons] : [...this.seasons, ...visible];
 
     const end = this.ends[side];
-    end.last = answer.at(isBefore ? 0 : -1)?.id ?? end.last;
-    end.hasMore = answer.length >= SIZE && added.length > 0;
-    return shown.length > 0 || !end.hasMore;
+    end.lastId = received.at(isBefore ? 0 : -1)?.id ?? end.lastId;
+    end.hasMore = received.length >= PAGE_SIZE && added.length > 0;
+    return visible.length > 0 || !end.hasMore;
   }
 }

@@ -12,44 +12,47 @@ import { Bucket } from '../ContentRow/Bucket';
 import { playVideoHandler } from '../Video/playEntry';
 import { waitForLastHeartbeat } from '../Video/player/useHeartbeat';
 import type { ComposedPageType } from './ComposedPageContext';
-import { playedFromRow } from './playRequests';
+import { getVideoOfCard } from './playRequests';
 import { tvKitTheme } from './tvKitTheme';
 import { useContentStrategy } from './useContentStrategy';
 
 interface Props {
-  /** Of a playlist or a season. */
+  /** Id of the playlist or the season. */
   id: Id;
   type: ComposedPageType;
 }
 
-/** Asks for a row whenever the viewer comes to its page, since he may have watched something of it. */
-function useFreshContent(strategy: ReturnType<typeof useContentStrategy>) {
+/**
+ * Loads a row each time that its page becomes the current screen, because the viewer may have watched
+ * one of its videos.
+ */
+function useReloadedContent(strategy: ReturnType<typeof useContentStrategy>) {
   const [failure, setFailure] = useState<Failure>();
-  const [isAsked, setAsked] = useState(false);
-  function ask() {
-    setAsked(true);
+  const [isRequested, setRequested] = useState(false);
+  function request() {
+    setRequested(true);
     strategy?.fetchContent((_, failure) => setFailure(failure));
   }
-  const fetchContent = useEffectEvent(ask);
-  const isInFront = useIsScreenFocused();
+  const fetchContent = useEffectEvent(request);
+  const isCurrentScreen = useIsScreenFocused();
   useEffect(() => {
-    if (isInFront) waitForLastHeartbeat().then(fetchContent);
-  }, [isInFront]);
+    if (isCurrentScreen) waitForLastHeartbeat().then(fetchContent);
+  }, [isCurrentScreen]);
 
   const { isKnown = true, isFetching = false } = strategy ?? {};
   const isMissing = !isKnown && !(failure && isNotFound(failure));
-  useAskAgain({ isMissing, isFetching: isFetching || !isAsked }, ask);
+  useAskAgain({ isMissing, isFetching: isFetching || !isRequested }, request);
   return { isMissing };
 }
 
-/** The videos of a playlist or the episodes of a season, from one edge of the screen to the other. */
+/** The row with the videos of a playlist or the episodes of a season. It is as wide as the screen. */
 export function ComposedBucket({ id, type }: Props) {
   const strategy = useContentStrategy({ id, type });
-  const { isMissing } = useFreshContent(strategy);
+  const { isMissing } = useReloadedContent(strategy);
 
   const play = useCallback(
     (item: ContentItem) => {
-      const content = playedFromRow(item, { id, type });
+      const content = getVideoOfCard(item, { id, type });
       if (content) playVideoHandler({ content, isComposedBucketVod: true });
     },
     [id, type],
@@ -80,7 +83,7 @@ export function ComposedBucket({ id, type }: Props) {
       data={row}
       index={0}
       section={ContentSection.PLAYLIST}
-      // Another row may follow it.
+      // Let the focus move down from the row, since the page may have more rows.
       isLastBucket={false}
       shouldFocusFirstRow={false}
       onCardPress={play}
@@ -94,6 +97,6 @@ export function ComposedBucket({ id, type }: Props) {
 
 const styles = StyleSheet.create({
   row: { width: Styles.DEVICE_WIDTH, marginStart: -tvKitTheme.gutter, marginBottom: 0 },
-  // Where the cards will stand.
+  // Align the placeholder with the first card of the loaded row.
   loading: { paddingStart: tvKitTheme.gutter, marginTop: Styles.GUTTER_SMALL },
 });

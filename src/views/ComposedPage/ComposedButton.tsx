@@ -31,29 +31,32 @@ const icons = new Map<unknown, IconName>([
   ['watchlist', IconName.WATCHLIST_ADD],
 ]);
 
-interface Look {
+interface ButtonProps {
   focusKey: string;
   text?: string;
   type: ValueOf<typeof ButtonType>;
   icon?: IconName;
 }
 
-/** On an outdated page a press waits, unless the viewer goes on before it is known what the button does. */
-function usePatientPress(onPress: () => void) {
+/**
+ * Delays a press while the page is being loaded again, because the button may get another action. Drops
+ * the press if the focus leaves the button in the meantime.
+ */
+function useDelayedPress(onPress: () => void) {
   const { isOutdated } = useContext(ComposedPageContext);
   const [isPressed, setPressed] = useState(false);
   const press = useEffectEvent(onPress);
-  const isDue = isPressed && !isOutdated;
+  const isReady = isPressed && !isOutdated;
   useEffect(() => {
-    if (!isDue) return;
+    if (!isReady) return;
     setPressed(false);
     press();
-  }, [isDue]);
-  return { isWaiting: isPressed && !isDue, setPressed };
+  }, [isReady]);
+  return { isWaiting: isPressed && !isReady, setPressed };
 }
 
-function Pressable({ focusKey, text, type, icon, onPress }: Look & { onPress: () => void }) {
-  const { isWaiting, setPressed } = usePatientPress(onPress);
+function Pressable({ focusKey, text, type, icon, onPress }: ButtonProps & { onPress: () => void }) {
+  const { isWaiting, setPressed } = useDelayedPress(onPress);
   const { primaryCtaFontSize: size } = tvKitTheme;
   return (
     <FocusableElement
@@ -86,32 +89,35 @@ function Pressable({ focusKey, text, type, icon, onPress }: Look & { onPress: ()
   );
 }
 
-/** What the service describes may be older than what the viewer has chosen since. */
-function FavouriteButton({ id, ...look }: Look & { id: Id }) {
-  const film = useStore((state) => ContentSelectors.getContent(state, id, EContentType.VOD));
-  const setAsFavourite = useFavourite(film);
+/**
+ * Displays whether the film is a favourite according to the store. The page's description may be older
+ * than the viewer's last change.
+ */
+function FavouriteButton({ id, ...buttonProps }: ButtonProps & { id: Id }) {
+  const video = useStore((state) => ContentSelectors.getContent(state, id, EContentType.VOD));
+  const toggleFavourite = useFavourite(video);
   const { translate } = useTranslate();
-  const [label, icon] = film?.favourite
+  const [label, icon] = video?.favourite
     ? [BUTTON_LABELS.REMOVE_FROM_FAVOURITES, IconName.FAVOURITE_ACTIVE]
     : [BUTTON_LABELS.ADD_TO_FAVOURITES, IconName.FAVOURITE];
   return (
     <Pressable
-      {...look}
-      icon={look.icon && icon}
+      {...buttonProps}
+      icon={buttonProps.icon && icon}
       text={translate(label)}
-      onPress={setAsFavourite}
+      onPress={toggleFavourite}
     />
   );
 }
 
-/** A button of a described page. */
+/** A button on a page that the service describes. Renders nothing if the action isn't available. */
 export function ComposedButton({ context, action, ...attributes }: ElementProps) {
   const page = useContext(ComposedPageContext);
   const navigation = useContext(NavigationContext);
   const { openOverlay } = useOverlay();
-  const { type: actionType, data: given } = (action ?? {}) as ButtonAction;
-  const data = given ?? {};
-  const look = {
+  const { type: actionType, data: actionData } = (action ?? {}) as ButtonAction;
+  const data = actionData ?? {};
+  const buttonProps = {
     focusKey: `${context.key}-${page.type}-${actionType}`,
     text: textOf(attributes.text),
     type: Object.values(ButtonType).find((type) => type === attributes.type) ?? ButtonType.PRIMARY,
@@ -119,13 +125,13 @@ export function ComposedButton({ context, action, ...attributes }: ElementProps)
   };
 
   if (actionType === ButtonActionTypes.FAVOURITES) {
-    // The number of a playlist or a season may be that of some film, too.
+    // Display the button for films only: a film may have the same id as this playlist or season.
     if (page.type !== ComposedPageType.VOD || page.id === null) return null;
-    return <FavouriteButton id={page.id} {...look} />;
+    return <FavouriteButton id={page.id} {...buttonProps} />;
   }
-  const rule = buttonActions.get(actionType);
-  if (!rule?.isPossible(page, data)) return null;
-  const open: typeof openOverlay = (route, payload) =>
+  const definition = buttonActions.get(actionType);
+  if (!definition?.isAvailable(page, data)) return null;
+  const openFromPage: typeof openOverlay = (route, payload) =>
     openOverlay(route, { ...payload, navigation });
-  return <Pressable {...look} onPress={() => rule.press(page, data, open)} />;
+  return <Pressable {...buttonProps} onPress={() => definition.press(page, data, openFromPage)} />;
 }

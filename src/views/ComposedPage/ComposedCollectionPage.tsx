@@ -2,7 +2,10 @@ import type { Id } from '../../lib/store/content/model';
 import { ComposedPage } from './ComposedPage';
 import { ComposedPageType } from './ComposedPageContext';
 
-/** A season with its episodes; a series without seasons has none to show. */
+/**
+ * The page of a season with its episodes. Without an id, for a series that has no seasons, it displays
+ * an error.
+ */
 export const ComposedCollectionPage = ({ id }: { id?: Id | null }) => (
   <ComposedPage type={ComposedPageType.SEASON} id={id ?? null} />
 );

@@ -6,10 +6,13 @@ import type { LayoutProps } from '../../uikit/PageManager';
 import { MissingPage } from './MissingPage';
 import { tvKitTheme } from './tvKitTheme';
 
-/** More than a page has: it is drawn whole, also when it comes with fewer at first. */
-const ELEMENTS = 10;
+/**
+ * Number of elements that are rendered at once. Pages have fewer, so they are rendered completely, even
+ * if elements are added later.
+ */
+const INITIAL_ELEMENT_COUNT = 10;
 
-/** The elements of a described page, one below the other: first those of its main zone. */
+/** The elements of a page in a column. Those of the main zone "A" are at the top. */
 export function ComposedLayout({ zone, getZoneElements }: LayoutProps) {
   const elements = [...zone('A'), ...zone()].filter(Boolean);
   if (elements.length === 0) return <MissingPage />;
@@ -18,7 +21,7 @@ export function ComposedLayout({ zone, getZoneElements }: LayoutProps) {
     <List
       data={elements}
       keyExtractor={(_, index) => String(index)}
-      initialNumToRender={ELEMENTS}
+      initialNumToRender={INITIAL_ELEMENT_COUNT}
       renderItem={({ item, index }) => (
         <View key={index} style={styles.element}>
           {item}
@@ -33,7 +36,8 @@ export function ComposedLayout({ zone, getZoneElements }: LayoutProps) {
 const styles = StyleSheet.create({
   page: { height: Styles.DEVICE_HEIGHT },
   strip: { paddingHorizontal: tvKitTheme.gutter },
-  // The picture of a hero fills the page up to its edge.
+  // Add space at the top, unless the page starts with a hero, whose image reaches the edge of the
+  // screen.
   withoutHero: { paddingTop: tvKitTheme.gutter / 2 },
   element: { marginBottom: gapOf(tvKitTheme) / 2 },
 });

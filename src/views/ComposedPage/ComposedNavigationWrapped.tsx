@@ -1,7 +1,7 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { Styles } from '../../foundation/theme/metrics';
 
-/** Keeps the buttons of a described page apart. */
+/** Adds a margin after a button in the row of buttons on a page. */
 export const ComposedNavigationWrapped = (props: ViewProps) => (
   <View {...props} style={styles.wrapper} />
 );

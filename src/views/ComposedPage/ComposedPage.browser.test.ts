@@ -17,7 +17,7 @@ const hero = (title: string, ...actions: object[]) =>
   element('hero', { header: element('header', { text: title }), actions, content: [] }, 'A');
 const row = (id: number) => element('bucket', { id, type: 'season' }, 'B');
 
-/** A season with some of its episodes. */
+/** Returns a season with the episodes `from` to `to`. The service has `count` of them. */
 const season = (id: number, from = 1, to = 5, count = to) => ({
   ...{ id, title: `Season ${id}` },
   episodes: Array.from({ length: to - from + 1 }, (_, index) => ({
@@ -36,7 +36,7 @@ const viewOf = (id: number, type = 'season') => `GET /view?type=${type}&id=${id}
 async function open({ isItsOwn = false } = {}) {
   const set = await openModules({ isItsOwn });
   if (isItsOwn) await set.page.clock.install();
-  // There the next titles of a row come sooner.
+  // On a smaller screen, fewer steps are needed until a row loads its next cards.
   await set.page.setViewportSize({ width: 960, height: 540 });
   await set.page.goto(new URL('/test/pages/detailPage.html', set.page.url()).href);
   await expect.poll(set.focus).toBe('BELOW');
@@ -45,7 +45,7 @@ async function open({ isItsOwn = false } = {}) {
   )) as JSHandle<Host>;
   return {
     ...set,
-    see: (text: string) => set.page.getByText(text, { exact: true }).waitFor(),
+    waitForText: (text: string) => set.page.getByText(text, { exact: true }).waitFor(),
     answer: (path: string, data?: unknown) =>
       host.evaluate((host, [path, data]) => host.answer(path, data), [path, data] as const),
     lose: (path: string) => host.evaluate(({ lose }, path) => lose(path), path),
@@ -56,44 +56,44 @@ async function open({ isItsOwn = false } = {}) {
         params,
       ] as const),
     goBack: () => host.evaluate(({ goBack }) => goBack()),
-    /** What was told since the last call. */
-    told: () => host.evaluate(({ told }) => told.splice(0)),
+    /** Returns what the page has recorded since the last call: requests and starts of the film. */
+    takeRecords: () => host.evaluate(({ told }) => told.splice(0)),
   };
 }
 
 const PLAY = 'element[0]-actions[0]-season-play';
 
-test('a page that fails can be asked for again, and no failure or answer of another one touches it', async () => {
-  const { navigate, answer, see, focus, press, told, goBack } = await open();
+test('a page that could not be loaded can be retried, independently of other pages', async () => {
+  const { navigate, answer, waitForText, focus, press, takeRecords, goBack } = await open();
   await answer('GET /season/1', season(1));
   await answer('GET /season/2', season(2));
   await navigate('Season', { id: 1 });
   await navigate('Season', { id: 2 });
   await answer(viewOf(1));
   await answer(viewOf(2), seasonPage(2));
-  await see('Series, season 2');
+  await waitForText('Series, season 2');
   await expect.poll(focus).toBe(PLAY);
 
   await navigate('Season', { id: 1 });
   await expect.poll(focus).toBe('ERROR_BUTTON');
   await answer(viewOf(1), seasonPage(1));
   await press('Enter');
-  await see('Series, season 1');
+  await waitForText('Series, season 1');
   await expect.poll(focus).toBe(PLAY);
 
-  // What is there stays when it cannot be renewed.
+  // The page stays displayed if its description can't be loaded again.
   await answer(viewOf(1), { elements: null });
   await press('Enter');
   await expect.poll(focus).toBe('PLAYER');
-  await told();
+  await takeRecords();
   await goBack();
-  await expect.poll(told).toContain(viewOf(1));
-  await see('Series, season 1');
+  await expect.poll(takeRecords).toContain(viewOf(1));
+  await waitForText('Series, season 1');
   expect(await focus()).toBe(PLAY);
 });
 
-test('the screen of a series is there at once, and gone when there is no such series', async () => {
-  const { page, navigate, answer, lose, see, focus, press, goBack } = await open();
+test('the screen of a series is displayed at once, and closed if the series does not exist', async () => {
+  const { page, navigate, answer, lose, waitForText, focus, press, goBack } = await open();
   await answer('GET /season/1', season(1));
   await answer(viewOf(1), seasonPage(1));
   await navigate('Season', { seriesId: 7 });
@@ -105,22 +105,22 @@ test('the screen of a series is there at once, and gone when there is no such se
 
   await answer('GET /series/7', { id: 7, seasons: [{ id: 1 }, { id: 2 }] });
   await navigate('Season', { seriesId: 7 });
-  await see('Series, season 1');
+  await waitForText('Series, season 1');
   await goBack();
   await expect.poll(focus).toBe('BELOW');
 });
 
-test('a series without seasons says so, asks for nothing more, and leads back', async () => {
-  const { navigate, answer, focus, press, told } = await open();
+test('a series without seasons displays an error whose button navigates back, and sends no more requests', async () => {
+  const { navigate, answer, focus, press, takeRecords } = await open();
   await answer('GET /series/7', null);
   await navigate('Season', { seriesId: 7 });
   await expect.poll(focus).toBe('ERROR_BUTTON');
   await press('Enter');
   await expect.poll(focus).toBe('BELOW');
-  expect(await told()).toEqual(['GET /series/7']);
+  expect(await takeRecords()).toEqual(['GET /series/7']);
 });
 
-test('a page with nothing to draw says so and leads back', async () => {
+test('a page without known elements displays an error whose button navigates back', async () => {
   const { navigate, answer, focus, press } = await open();
   await answer(viewOf(1), { elements: [null, element('quiz', {}, 'A'), element('textblock')] });
   await navigate('Season', { id: 1 });
@@ -129,8 +129,8 @@ test('a page with nothing to draw says so and leads back', async () => {
   await expect.poll(focus).toBe('BELOW');
 });
 
-test('what a description holds that nobody can draw costs its own place alone', async () => {
-  const { page, navigate, answer, see, focus } = await open();
+test('elements that cannot be rendered are left out, without an effect on the others', async () => {
+  const { page, navigate, answer, waitForText, focus } = await open();
   await answer('GET /season/1', season(1));
   const [{ attributes }, cards] = seasonPage(1).elements as [{ attributes: Attributes }, object];
   const actions = [button('Boo', 'primary', 'constructor'), element('button'), attributes.actions];
@@ -148,15 +148,15 @@ test('what a description holds that nobody can draw costs its own place alone', 
     ],
   });
   await navigate('Season', { id: 1 });
-  await see('<b>5 < 6</b>');
-  await see('Episode 1');
+  await waitForText('<b>5 < 6</b>');
+  await waitForText('Episode 1');
   await expect.poll(focus).toBe('element[1]-actions[2]-season-play');
   expect(await page.getByRole('button', { name: 'Boo' }).count()).toBe(0);
   expect(await page.getByText('Nowhere').count()).toBe(0);
 });
 
 const tabs = element('series', { id: 7, seasons: { items: [] } }, 'B');
-/** The page of a season with the tabs of all three. */
+/** Returns the page of a season with tabs for all seasons of the series. */
 const withTabs = (id: number) => ({
   elements: [
     ...seasonPage(id).elements,
@@ -165,8 +165,8 @@ const withTabs = (id: number) => ({
 });
 const tabOf = (id: number) => ({ id, title: `Season ${id}`, seasonNumber: id, episodeCount: 5 });
 
-test('each season begins anew, also one that was there before', async () => {
-  const { navigate, answer, see, focus, press } = await open();
+test('each season starts with the focus on its play button, also when it is opened again', async () => {
+  const { navigate, answer, waitForText, focus, press } = await open();
   for (const id of [1, 2]) {
     await answer(`GET /season/${id}`, season(id));
     await answer(viewOf(id), withTabs(id));
@@ -176,23 +176,23 @@ test('each season begins anew, also one that was there before', async () => {
     });
   }
   await navigate('Season', { id: 1 });
-  await see('Season 2');
+  await waitForText('Season 2');
   await press('ArrowDown', 'ArrowRight', 'ArrowDown', 'ArrowRight');
   expect(await focus()).toBe('COMPOSED_PAGE_TAB-1-2');
   await press('Enter');
-  await see('Series, season 2');
+  await waitForText('Series, season 2');
   await expect.poll(focus).toBe(PLAY);
   await press('ArrowDown', 'ArrowDown', 'ArrowLeft', 'Enter');
-  await see('Series, season 1');
+  await waitForText('Series, season 1');
   await expect.poll(focus).toBe(PLAY);
 });
 
-test('the focus is where it was after the player, also on a page that has changed meanwhile', async () => {
-  const { page, navigate, answer, see, focus, press, goBack } = await open();
+test('after the player, the focus returns to the same card, even if the page has changed', async () => {
+  const { page, navigate, answer, waitForText, focus, press, goBack } = await open();
   await answer('GET /season/1', season(1));
   await answer(viewOf(1), seasonPage(1));
   await navigate('Season', { id: 1 });
-  await see('Episode 2');
+  await waitForText('Episode 2');
   await press('ArrowDown', 'ArrowRight', 'Enter');
   await expect.poll(focus).toBe('PLAYER');
   expect(JSON.parse((await page.textContent('[data-focus-key=PLAYER]')) ?? '')).toMatchObject({
@@ -202,18 +202,18 @@ test('the focus is where it was after the player, also on a page that has change
   });
   await answer(viewOf(1), seasonPage(1, 'Seen'));
   await goBack();
-  await see('Seen');
+  await waitForText('Seen');
   await expect.poll(focus).toBe('VIDEO_LIST-PLAYLIST.1-102-1');
 });
 
 test('up from the cards returns to the button that the viewer left', async () => {
-  const { navigate, answer, see, focus, press } = await open();
+  const { navigate, answer, waitForText, focus, press } = await open();
   await answer('GET /season/1', season(1));
   const play = button('Play', 'primary', 'play', { videoId: 101, id: 1 });
   const plans = button('Plans', 'tertiary', 'purchase');
   await answer(viewOf(1), { elements: [hero('Series', play, plans), row(1)] });
   await navigate('Season', { id: 1 });
-  await see('Episode 1');
+  await waitForText('Episode 1');
   for (const key of [PLAY, 'element[0]-actions[1]-season-purchase']) {
     await press('ArrowDown', 'ArrowUp');
     expect(await focus()).toBe(key);
@@ -221,8 +221,8 @@ test('up from the cards returns to the button that the viewer left', async () =>
   }
 });
 
-test('a page that comes while something lies over it has the focus only afterwards', async () => {
-  const { load, navigate, answer, see, focus, press } = await open();
+test('a page that is loaded while a dialog is open gets the focus when the dialog closes', async () => {
+  const { load, navigate, answer, waitForText, focus, press } = await open();
   await answer('GET /season/1', season(1));
   await navigate('Season', { id: 1 });
   const dialog = await load<typeof import('../../platform/dialog')>('platform/dialog');
@@ -231,20 +231,20 @@ test('a page that comes while something lies over it has the focus only afterwar
   );
   await expect.poll(focus).toContain('OK');
   await answer(viewOf(1), seasonPage(1));
-  await see('Episode 1');
+  await waitForText('Episode 1');
   expect(await focus()).toContain('OK');
   await press('Enter');
   await expect.poll(focus).toBe(PLAY);
 });
 
-test('a row that cannot be had comes as soon as it can, and anew after the player', async () => {
-  const { navigate, answer, see, told, focus, press, goBack } = await open();
+test('a row that could not be loaded is retried, and it is loaded again after the player', async () => {
+  const { navigate, answer, waitForText, takeRecords, focus, press, goBack } = await open();
   await answer('GET /season/1');
   await answer(viewOf(1), seasonPage(1));
   await navigate('Season', { id: 1 });
-  await expect.poll(told).toContain('GET /season/1');
+  await expect.poll(takeRecords).toContain('GET /season/1');
   await answer('GET /season/1', season(1));
-  await see('Episode 1');
+  await waitForText('Episode 1');
 
   await press('Enter');
   await expect.poll(focus).toBe('PLAYER');
@@ -252,24 +252,25 @@ test('a row that cannot be had comes as soon as it can, and anew after the playe
   const seen = episodes.map((episode) => ({ ...episode, title: `${episode.title}, seen` }));
   await answer('GET /season/1', { ...others, episodes: seen });
   await goBack();
-  await see('Episode 1, seen');
+  await waitForText('Episode 1, seen');
 });
 
-test('a page says what comes next once the last place is known, and a press waits for it', async () => {
-  const { page, navigate, answer, wait, see, told, focus, press, goBack } = await open();
+test('after the player, a press on the play button waits until the page has been updated', async () => {
+  const { page, navigate, answer, wait, waitForText, takeRecords, focus, press, goBack } =
+    await open();
   await answer('GET /season/1', season(1));
   await answer(viewOf(1), seasonPage(1));
   await navigate('Season', { id: 1 });
-  await see('Episode 3');
+  await waitForText('Episode 3');
   await press('ArrowDown', 'ArrowRight', 'ArrowRight', 'Enter');
   await expect.poll(focus).toBe('PLAYER');
 
   await wait('POST /beacon');
-  await told();
+  await takeRecords();
   await goBack();
   await press('ArrowUp', 'Enter');
   expect(await focus()).toBe(PLAY);
-  expect(await told()).toEqual(['POST /beacon']);
+  expect(await takeRecords()).toEqual(['POST /beacon']);
   await answer(viewOf(1), seasonPage(1, 'Series', 3));
   await answer('POST /beacon', {});
   await expect.poll(focus).toBe('PLAYER');
@@ -277,13 +278,13 @@ test('a page says what comes next once the last place is known, and a press wait
 });
 
 test.each(['fails', 'hangs'])(
-  'a page that %s gives way to an error after 12 s, and returns by itself',
+  'when the request for a page %s, an error is displayed after 12 s until a retry succeeds',
   async (fault) => {
-    const { page, navigate, answer, told, focus } = await open({ isItsOwn: true });
+    const { page, navigate, answer, takeRecords, focus } = await open({ isItsOwn: true });
     await answer('GET /season/1', season(1));
     if (fault === 'fails') await answer(viewOf(1));
     await navigate('Season', { id: 1 });
-    await expect.poll(told).toContain(viewOf(1));
+    await expect.poll(takeRecords).toContain(viewOf(1));
     await page.clock.runFor(11_000);
     expect(await focus()).not.toBe('ERROR_BUTTON');
     await page.clock.runFor(2000);
@@ -294,27 +295,30 @@ test.each(['fails', 'hangs'])(
   },
 );
 
-test('what is gone is not asked for again, and anything else only while somebody looks', async () => {
-  const { page, navigate, answer, lose, see, told, goBack } = await open({ isItsOwn: true });
+test('a deleted row is not requested again, and a failed one only while its screen is the current one', async () => {
+  const { page, navigate, answer, lose, waitForText, takeRecords, goBack } = await open({
+    isItsOwn: true,
+  });
   const [hero] = seasonPage(1).elements;
   await answer(viewOf(1), { elements: [hero, row(1), row(2)] });
   await lose('GET /season/1');
   await answer('GET /season/2');
   await navigate('Season', { id: 1 });
-  await see('Series, season 1');
-  const asked = async () => (await told()).filter((path) => path.startsWith('GET /season'));
-  await expect.poll(asked).toEqual(['GET /season/1', 'GET /season/2']);
+  await waitForText('Series, season 1');
+  const seasonRequests = async () =>
+    (await takeRecords()).filter((path) => path.startsWith('GET /season'));
+  await expect.poll(seasonRequests).toEqual(['GET /season/1', 'GET /season/2']);
   await page.clock.runFor(10_000);
-  expect(new Set(await asked())).toEqual(new Set(['GET /season/2']));
+  expect(new Set(await seasonRequests())).toEqual(new Set(['GET /season/2']));
   await navigate('VideoPlayer', {});
   await page.clock.runFor(100_000);
-  expect(await asked()).toEqual([]);
+  expect(await seasonRequests()).toEqual([]);
   await goBack();
-  await expect.poll(asked).toEqual(['GET /season/1', 'GET /season/2']);
+  await expect.poll(seasonRequests).toEqual(['GET /season/1', 'GET /season/2']);
 });
 
-test('a long season comes page by page, each once, and one that fails comes with the next step', async () => {
-  const { page, navigate, answer, told, focus, press } = await open();
+test('a long season is loaded in parts, each of them once, and a failed part is requested again when the focus moves on', async () => {
+  const { page, navigate, answer, takeRecords, focus, press } = await open();
   await answer('GET /season/1', season(1, 1, 20, 60));
   await answer(viewOf(1), seasonPage(1));
   await navigate('Season', { id: 1 });
@@ -324,18 +328,18 @@ test('a long season comes page by page, each once, and one that fails comes with
   };
   await page.getByText('Episode 1', { exact: true }).waitFor();
   await press('ArrowDown');
-  await told();
+  await takeRecords();
   await goTo(18);
-  await expect.poll(told).toEqual([next(20)]);
-  // While it is on its way, the viewer moves on and rests long enough to ask again.
+  await expect.poll(takeRecords).toEqual([next(20)]);
+  // While the next page is pending, the viewer moves on and waits long enough for another request.
   await press('ArrowRight');
   await page.waitForTimeout(700);
-  expect(await told()).toEqual([]);
+  expect(await takeRecords()).toEqual([]);
   await answer(next(20));
   await answer(next(20), season(1, 21, 40, 60));
   await answer(next(40), season(1, 41, 60));
   await goTo(60);
-  expect(await told()).toEqual([next(20), next(40)]);
+  expect(await takeRecords()).toEqual([next(20), next(40)]);
 });
 
 const filmPage = (progress: number) => ({
@@ -351,57 +355,57 @@ const filmPage = (progress: number) => ({
   ],
 });
 
-test('a film starts where its buttons say, and those that lead nowhere are not there', async () => {
-  const { page, navigate, answer, focus, press, told } = await open();
+test('the buttons of a film start it at the right position, and unavailable actions have no button', async () => {
+  const { page, navigate, answer, focus, press, takeRecords } = await open();
   await answer(viewOf(7, 'vod'), filmPage(120));
   await navigate('Video', { id: 7 });
   await expect.poll(focus).toBe('element[0]-actions[0]-vod-play');
   const buttons = page.getByRole('button').filter({ visible: true });
   const texts = ['Resume', 'Restart', 'Add to Favorites', 'Plans'];
   expect(await buttons.allTextContents()).toEqual(texts);
-  await told();
+  await takeRecords();
   await press('Enter', 'ArrowRight', 'Enter');
-  expect(await told()).toEqual(['where it was left', 'from the beginning']);
+  expect(await takeRecords()).toEqual(['where it was left', 'from the beginning']);
 });
 
-test('a button that comes in the place of another one does not take its focus over', async () => {
-  const { navigate, answer, see, focus, press, goBack } = await open();
+test('a new button does not get the focus because it has replaced the focused one', async () => {
+  const { navigate, answer, waitForText, focus, press, goBack } = await open();
   await answer(viewOf(7, 'vod'), filmPage(0));
   await navigate('Video', { id: 7 });
-  await see('Add to Favorites');
+  await waitForText('Add to Favorites');
   await press('ArrowRight');
   await navigate('VideoPlayer', {});
   await expect.poll(focus).toBe('PLAYER');
   await answer(viewOf(7, 'vod'), filmPage(120));
   await goBack();
-  await see('Restart');
+  await waitForText('Restart');
   await expect.poll(focus).toBe('element[0]-actions[0]-vod-play');
 });
 
-test('a favourite is one at once, and no longer when the service refuses', async () => {
-  const { page, navigate, answer, see, press } = await open();
+test('a new favourite is displayed at once, and removed if the service rejects it', async () => {
+  const { page, navigate, answer, waitForText, press } = await open();
   await answer('GET /vod/7', { id: 7, type: 'VOD' });
   await answer(viewOf(7, 'vod'), filmPage(0));
   await navigate('Video', { id: 7 });
-  await see('Add to Favorites');
+  await waitForText('Add to Favorites');
   await press('ArrowRight', 'Enter');
-  await see('Remove from Favorites');
+  await waitForText('Remove from Favorites');
   await answer('PUT /favourite/vods/7', {});
   await press('Enter');
-  await see('Add to Favorites');
+  await waitForText('Add to Favorites');
   await answer('GET /vod/7', { id: 7, type: 'VOD', favourite: true });
   await answer('DELETE /favourite/vods/7');
   await page.waitForSelector('dialog');
   await press('Enter');
-  await see('Remove from Favorites');
+  await waitForText('Remove from Favorites');
 });
 
-test('a step of the focus changes two controls', async () => {
-  const { page, navigate, answer, see, press } = await open();
+test('moving the focus only changes the previous and the new control', async () => {
+  const { page, navigate, answer, waitForText, press } = await open();
   await answer('GET /season/1', season(1));
   await answer(viewOf(7, 'vod'), filmPage(120));
   await navigate('Video', { id: 7 });
-  await see('Restart');
+  await waitForText('Restart');
   const changed = await page.evaluateHandle(() => {
     const keys = new Set<string | undefined>();
     new MutationObserver((records) => {

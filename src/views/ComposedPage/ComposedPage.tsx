@@ -15,18 +15,18 @@ import { playlistKitTheme, tvKitTheme } from './tvKitTheme';
 import { useView } from './useView';
 
 function Content({ view, type }: { view: PageView; type: ComposedPageType }) {
-  // As long as the description is the same, nothing is built anew.
-  const drawn = useMemo(() => pageManager.render(LAYOUT, view), [view]);
+  const content = useMemo(() => pageManager.render(LAYOUT, view), [view]);
   return (
     <FocusContainer focusKey={`${FocusKeys.COMPOSED_PAGE_PREFIX}${type}`} shouldStealFocus>
-      {drawn}
+      {content}
     </FocusContainer>
   );
 }
 
 function Page({ page }: { page: ComposedPageValue }) {
   const { view, isOutdated, hasFailed, load } = useView(page);
-  // All buttons read it: they are drawn anew only when something changes for them.
+  // Keep the same object while nothing changes: all buttons read this context and would be rendered
+  // again.
   const context = useMemo(() => ({ ...page, isOutdated }), [page, isOutdated]);
   if (view) {
     return (
@@ -43,7 +43,7 @@ function Page({ page }: { page: ComposedPageValue }) {
   return <MissingPage onRetry={page.id === null ? undefined : load} />;
 }
 
-/** A page that the service describes. Another title is another page, which begins anew. */
+/** A page that the service describes. The key resets its state when another title is opened. */
 export const ComposedPage = (page: ComposedPageValue) => (
   <Page key={`${page.type}-${page.id}`} page={page} />
 );

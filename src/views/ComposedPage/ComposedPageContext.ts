@@ -3,7 +3,7 @@ import type { ValueOf } from '../../foundation/sameNames';
 import type { Id } from '../../lib/store/content/model';
 import type { EContentType } from '../../lib/store/content/vocabulary';
 
-/** The kinds of pages that the service describes. */
+/** Types of the pages that the service describes. */
 export const ComposedPageType = {
   PLAYLIST: 'playlist',
   SEASON: 'season',
@@ -14,16 +14,21 @@ export type ComposedPageType = ValueOf<typeof ComposedPageType>;
 export interface ComposedPageValue {
   id: Id | null;
   type: ComposedPageType;
-  /** Of a video: a live event on air has such a page, too. */
+  /** Type of the video. A live event has a page of type `vod` as well. */
   videoType?: EContentType;
-  /** On the page of a video, which lies over the player. */
+  /**
+   * Starts the video from the beginning. Only on the page of a video, which is displayed over the
+   * player.
+   */
   handleVideoRestart?: () => void;
   handleVideoResume?: () => void;
-  /** The service is about to say what its buttons do by now. */
+  /**
+   * Whether the page is being loaded again. Buttons wait for this, because their actions may change.
+   */
   isOutdated?: boolean;
 }
 
-/** Which page an element stands on. */
+/** The page that contains an element. */
 export const ComposedPageContext = createContext<ComposedPageValue>({
   id: null,
   type: ComposedPageType.VOD,

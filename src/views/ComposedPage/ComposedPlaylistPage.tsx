@@ -2,7 +2,6 @@ import type { Id } from '../../lib/store/content/model';
 import { ComposedPage } from './ComposedPage';
 import { ComposedPageType } from './ComposedPageContext';
 
-/** A playlist with its videos. */
 export const ComposedPlaylistPage = ({ id }: { id: Id }) => (
   <ComposedPage type={ComposedPageType.PLAYLIST} id={id} />
 );

@@ -5,12 +5,12 @@ import { withTelevision } from '../../../test/television';
 
 withTelevision();
 
-/** The service behind the tabs, which keeps its answers until they are let go. */
-interface Platform {
+/** The simulated service, which delays its answers until `answer()` is called. */
+interface Service {
   answer(): void;
 }
 
-// As text, since the test runner rewrites imports that it sees.
+// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const tabsInPage = `(async () => {
   const { createElement } = (await import('/@id/react')).default;
   const { draw, control } = await import('/test/pages/focus.tsx');
@@ -46,13 +46,16 @@ test.each([
   ['ltr', 'ArrowLeft'],
   ['rtl', 'ArrowRight'],
 ])(
-  'tabs that come in front leave the one with the focus in its place: %s',
+  'the focused tab keeps its position when tabs are added before it: %s',
   async (direction, back) => {
     const { page, press, focus } = await openScene({ direction });
-    const platform = (await page.evaluateHandle(tabsInPage)) as JSHandle<Platform>;
-    const answer = () => platform.evaluate(({ answer }) => answer());
-    /** How far the tab with the focus stands from where the reading begins. */
-    const place = () =>
+    const service = (await page.evaluateHandle(tabsInPage)) as JSHandle<Service>;
+    const answer = () => service.evaluate(({ answer }) => answer());
+    /**
+     * Returns the distance between the focused tab and the edge of the screen where lines of text
+     * start.
+     */
+    const getOffset = () =>
       page.evaluate((direction) => {
         const { left = 0, right = 0 } = document.activeElement?.getBoundingClientRect() ?? {};
         return Math.round(direction === 'ltr' ? left : innerWidth - right);
@@ -64,16 +67,16 @@ test.each([
     await page.getByText('Season 50').waitFor({ state: 'attached' });
     await press('ArrowDown');
     expect(await focus()).toBe(tab(30));
-    expect((await place()) / 1920).toBeCloseTo(0.19, 1);
+    expect((await getOffset()) / 1920).toBeCloseTo(0.19, 1);
 
     await press(...Array(20).fill(back), back);
     expect(await focus()).toBe(tab(10));
-    const atStart = 84;
-    await expect.poll(place).toBe(atStart);
+    const startOffset = 84;
+    await expect.poll(getOffset).toBe(startOffset);
     await answer();
     await page.getByText('Season 1', { exact: true }).waitFor({ state: 'attached' });
     expect(await focus()).toBe(tab(10));
-    expect(Math.abs((await place()) - atStart)).toBeLessThan(2);
+    expect(Math.abs((await getOffset()) - startOffset)).toBeLessThan(2);
     await press(back);
     expect(await focus()).toBe(tab(9));
 

@@ -19,8 +19,8 @@ interface Props {
 
 function Tabs({ seriesId, currentSeason }: Props) {
   const [adjacent] = useState(() => new AdjacentSeasons(seriesId, currentSeason));
-  const { seasons, ...more } = useSyncExternalStore(adjacent.follow, () => adjacent.strip);
-  useAskAgain(more, adjacent.askAgain);
+  const { seasons, ...more } = useSyncExternalStore(adjacent.subscribe, () => adjacent.snapshot);
+  useAskAgain(more, adjacent.retry);
   const { ref, destinations } = useFocusGuideDestinationRef();
   const { gutter } = useKitTheme();
   const { id } = currentSeason;
@@ -42,7 +42,7 @@ function Tabs({ seriesId, currentSeason }: Props) {
                 index={index}
                 item={season}
                 seasonId={id}
-                onFocus={adjacent.reach}
+                onFocus={adjacent.handleFocus}
                 onEnterPress={openSeason}
                 focusableRef={season.id === id ? ref : undefined}
               />
@@ -54,7 +54,7 @@ function Tabs({ seriesId, currentSeason }: Props) {
   );
 }
 
-/** The seasons of a series side by side, from one edge of the screen to the other. */
+/** Tabs with the seasons of a series. The row is as wide as the screen. */
 export const ComposedTabs = (props: Props) => (
   <Tabs key={`${props.seriesId}-${props.currentSeason.id}`} {...props} />
 );

@@ -10,7 +10,7 @@ interface Props {
   handleVideoResume: () => void;
 }
 
-/** A video before it plays. */
+/** The page of a video, displayed before it plays. */
 export const ComposedVideoPage = (props: Props) => (
   <ComposedPage type={ComposedPageType.VOD} {...props} />
 );

@@ -7,7 +7,10 @@ import {
 } from '../../localisation/labelKeys';
 import { goBack } from '../../navigation/navigator';
 
-/** The error in place of a page that can't be loaded. Without `onRetry`, it offers to go back. */
+/**
+ * An error message in place of a page that can't be loaded. Without `onRetry`, its button navigates
+ * back.
+ */
 export const MissingPage = ({ onRetry }: { onRetry?: () => void }) => (
   <ErrorView
     title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}

@@ -13,14 +13,14 @@ export const getTabFocusKey = (currentSeasonId: Id, { seasonNumber }: Season) =>
 interface Props {
   index: number;
   item: Season;
-  /** Of the season on the page. */
+  /** Id of the season whose page is displayed. */
   seasonId: Id;
   onFocus(index: number): void;
   onEnterPress(season: Season): void;
   focusableRef?: Ref<View>;
 }
 
-/** A tab that leads to a season. */
+/** The tab of a season. A press opens the season's page. */
 export const RenderItem = memo(function RenderItem(props: Props) {
   const { index, item, seasonId, onFocus, onEnterPress, focusableRef } = props;
   const title = item.title ?? String(item.seasonNumber ?? index + 1);

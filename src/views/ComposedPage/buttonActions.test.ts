@@ -21,27 +21,27 @@ test.each<[string, ComposedPageType, object, SessionState, boolean]>([
   ['watchlist', SEASON, { id: 5 }, 'LOGGED_IN', true],
   ['watchlist', SEASON, { id: 5 }, 'GUEST', false],
   ['constructor', VOD, {}, 'LOGGED_IN', false],
-])('a button to %s on the page of a %s with %j is there for %s: %s', (...given) => {
+])('the button "%s" on the page of a %s with %j is displayed for %s: %s', (...given) => {
   const [action, type, data, session, isThere] = given;
   mockSession(session);
   $realm.dataRaw.watchlistsEnabled = true;
-  const isPossible = buttonActions.get(action)?.isPossible({ id: 7, type }, data) ?? false;
-  expect(isPossible).toBe(isThere);
+  const isAvailable = buttonActions.get(action)?.isAvailable({ id: 7, type }, data) ?? false;
+  expect(isAvailable).toBe(isThere);
 });
 
 test.each([
   [
-    'the film that they open',
+    'the film that they include',
     { type: VOD },
     expect.objectContaining({ id: 7, type: 'VOD', licenceIds: [3] }),
   ],
   [
-    'the event that they open',
+    'the event that they include',
     { type: VOD, videoType: 'LIVE' as const },
     expect.objectContaining({ id: 7, type: 'LIVE', licenceIds: [3] }),
   ],
-  ['the season that they open', { type: SEASON }, { licenceIds: [3], seasonId: 7 }],
-])('the plans are shown with %s, and only to who is signed in', (_, page, params) => {
+  ['the season that they include', { type: SEASON }, { licenceIds: [3], seasonId: 7 }],
+])('the plans are opened with %s, and only for viewers who are signed in', (_, page, params) => {
   vi.clearAllMocks();
   const press = () =>
     buttonActions.get('purchase')?.press({ id: 7, ...page }, { licenceIds: [3] }, vi.fn());

@@ -10,7 +10,7 @@ import { unlock } from '../Video/access';
 import { playVideoHandler } from '../Video/playEntry';
 import { ComposedPageType, type ComposedPageValue } from './ComposedPageContext';
 import { contentStrategies } from './contentStrategies';
-import { playedFromButton } from './playRequests';
+import { getVideoOfButton } from './playRequests';
 
 export const ButtonActionTypes = {
   PLAY: 'play',
@@ -22,14 +22,18 @@ export const ButtonActionTypes = {
 } as const;
 
 interface ActionData {
-  /** Of a film: the seconds that were watched. */
+  /**
+   * For a film: the position at which the viewer has stopped, in seconds. Without it, the film starts
+   * from the beginning.
+   */
   progress?: number;
-  /** What plays of a playlist or a season, and the id of that. */
+  /** For a playlist or a season: id of the video to play. */
   videoId?: Id;
+  // Id of the playlist or season that is played or, for watchlists, of the title to add.
   id?: Id;
-  /** Of what goes into a watchlist, with its id. */
+  /** For watchlists: type of the title to add. */
   type?: string;
-  /** The plans that open the title. */
+  /** Ids of the plans that include the title. */
   licenceIds?: Id[] | null;
 }
 
@@ -38,9 +42,9 @@ export interface ButtonAction {
   data?: ActionData | null;
 }
 
-interface Rule {
-  /** A button that would lead nowhere is not drawn. */
-  isPossible(page: ComposedPageValue, data: ActionData): boolean;
+interface ActionDefinition {
+  /** Whether the button is displayed. */
+  isAvailable(page: ComposedPageValue, data: ActionData): boolean;
   press(page: ComposedPageValue, data: ActionData, openOverlay: OpenOverlay): void;
 }
 
@@ -53,13 +57,15 @@ function play(page: ComposedPageValue, { progress, videoId, id }: ActionData) {
   } else if (videoId !== undefined && page.id !== null) {
     const { items = [] } = contentStrategies.get(page.type)?.read(getState(), page.id) ?? {};
     playVideoHandler({
-      content: playedFromButton(videoId, { id: id ?? page.id, type: page.type }, items),
+      content: getVideoOfButton(videoId, { id: id ?? page.id, type: page.type }, items),
       isComposedBucketVod: true,
     });
   }
 }
 
-/** Only a video can be played at once when its plan is bought. */
+/**
+ * Opens the plans that include the title, or the sign-in for guests. A video starts after the purchase.
+ */
 function purchase({ type, id, videoType }: ComposedPageValue, data: ActionData) {
   const licenceIds = data.licenceIds ?? [];
   if (type === ComposedPageType.VOD && id !== null) {
@@ -71,27 +77,36 @@ function purchase({ type, id, videoType }: ComposedPageValue, data: ActionData) 
   } else navigateToLogin();
 }
 
-/** What a press on a button does. The others are for phones. */
-export const buttonActions: ReadonlyMap<unknown, Rule> = new Map<unknown, Rule>([
+/**
+ * The actions of buttons by their type. `ComposedButton` implements favourites. Sharing and downloading
+ * are missing, because they are available on phones only.
+ */
+export const buttonActions: ReadonlyMap<unknown, ActionDefinition> = new Map<
+  unknown,
+  ActionDefinition
+>([
   [
     ButtonActionTypes.PLAY,
     {
-      isPossible: ({ type }, { videoId }) => type === ComposedPageType.VOD || videoId !== undefined,
+      isAvailable: ({ type }, { videoId }) =>
+        type === ComposedPageType.VOD || videoId !== undefined,
       press: play,
     },
   ],
   [
     ButtonActionTypes.PURCHASE,
     {
-      // Who signs in may have a plan already.
-      isPossible: (_, { licenceIds }) => !$authentication.isLoggedIn || Boolean(licenceIds?.length),
+      // Display the button to guests even without plans: their account may have a plan already, and the
+      // button opens the sign-in.
+      isAvailable: (_, { licenceIds }) =>
+        !$authentication.isLoggedIn || Boolean(licenceIds?.length),
       press: purchase,
     },
   ],
   [
     ButtonActionTypes.WATCHLIST,
     {
-      isPossible: (_, { id }) =>
+      isAvailable: (_, { id }) =>
         Boolean($realm.dataRaw.watchlistsEnabled) && $authentication.isLoggedIn && Boolean(id),
       press: (_, { id, type }, openOverlay) =>
         openOverlay(Overlays.Watchlist, { contentId: id, contentType: type }),

@@ -9,10 +9,10 @@ import { SeasonSelectors } from '../../lib/store/season/selectors';
 import type { AppState } from '../../lib/store/slices';
 import { ComposedPageType } from './ComposedPageContext';
 
-/** The videos of a playlist or a season, as far as they have come. */
+/** The loaded videos of a playlist or a season. */
 interface ItemList extends Partial<PagingInfo> {
   items: ContentItem[];
-  /** Even if it has none. */
+  /** Whether the list has been loaded, even if it is empty. */
   isKnown: boolean;
   isFetching: boolean;
   isFetchingNext: boolean;
@@ -32,7 +32,10 @@ const playlistRequest = (id: Id) => ({
   id,
 });
 
-/** Where the videos come from that stand on a page or in a row of this type; a film has none. */
+/**
+ * Functions that read and request the videos of a page, by the type of the page. Pages of films have no
+ * list.
+ */
 export const contentStrategies: ReadonlyMap<unknown, ContentStrategy> = new Map<
   unknown,
   ContentStrategy

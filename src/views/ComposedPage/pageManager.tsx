@@ -9,14 +9,14 @@ import { ComposedTabs } from './ComposedTabs';
 
 export const LAYOUT = 'default';
 
-/** Draws what the service describes detail pages with. */
+/** Renders detail pages as the service describes them. */
 export const pageManager = new PageManager();
 
 const Row = ({ id, type }: ElementProps) => (
   <ComposedBucket key={String(id)} id={id as Id} type={type as ComposedPageType} />
 );
 
-/** The first of its seasons is the one on the page. */
+/** The tabs of a series. The first season in the description is the current one. */
 function Seasons({ id, seasons }: ElementProps) {
   const { items } = recordOf(seasons);
   const [current] = Array.isArray(items) ? items : [];

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ContentItem } from '../../lib/store/content/model';
-import { playedFromButton, playedFromRow } from './playRequests';
+import { getVideoOfButton, getVideoOfCard } from './playRequests';
 
 const film: ContentItem = { id: 5, type: 'VOD' };
 const locked: ContentItem = {
@@ -17,31 +17,31 @@ test.each<[string, ContentItem, typeof season, object | undefined]>([
   ['an episode', film, season, inSeason],
   ['a film of a playlist', film, playlist, inPlaylist],
   [
-    'an episode in a playlist, among those of its season',
+    'an episode in a playlist, followed by the next one of its season',
     { ...film, episodeInformation: { season: 8 } },
     playlist,
     { type: 'VOD_SEASON', seasonId: 8 },
   ],
-  ['a locked film with its plans', locked, playlist, { ...inPlaylist, ...lock }],
+  ['a locked film, with the plans that include it', locked, playlist, { ...inPlaylist, ...lock }],
   [
-    'a live event by itself',
+    'a live event, without a list',
     { id: 5, type: 'LIVE', live: true },
     playlist,
     { type: 'LIVE', state: 'live_started' },
   ],
-  ['no playlist', { id: 5, type: 'VOD_PLAYLIST' }, playlist, undefined],
-  ['no link', { id: 5, type: 'SECTION_LINK' }, playlist, undefined],
-  ['no guide channel', { id: 5, type: 'EPG' }, playlist, undefined],
+  ['nothing for a playlist', { id: 5, type: 'VOD_PLAYLIST' }, playlist, undefined],
+  ['nothing for a link', { id: 5, type: 'SECTION_LINK' }, playlist, undefined],
+  ['nothing for a channel of the guide', { id: 5, type: 'EPG' }, playlist, undefined],
 ])('a press on a card plays %s', (_, item, list, played) => {
-  const content = playedFromRow(item, list);
+  const content = getVideoOfCard(item, list);
   if (!played) expect(content).toBeUndefined();
   else expect(content).toMatchObject({ id: item.id, ...played });
 });
 
 test.each([
-  ['an open episode after a locked one', 5, season, inSeason],
-  ['a locked video after an open one', 6, playlist, { ...inPlaylist, ...lock }],
-  ['a video that has not come yet', 60, playlist, inPlaylist],
+  ['an unlocked episode after a locked one', 5, season, inSeason],
+  ['a locked video after an unlocked one', 6, playlist, { ...inPlaylist, ...lock }],
+  ['a video that has not been loaded yet', 60, playlist, inPlaylist],
 ])('the button of a list plays %s', (_, videoId, list, played) => {
-  expect(playedFromButton(videoId, list, [locked, film])).toEqual({ id: videoId, ...played });
+  expect(getVideoOfButton(videoId, list, [locked, film])).toEqual({ id: videoId, ...played });
 });

@@ -11,36 +11,42 @@ import { getLockedState } from '../Video/access';
 import type { PlayVideoRequest } from '../Video/playEntry';
 import { ComposedPageType } from './ComposedPageContext';
 
-type Played = PlayVideoRequest['content'];
+type VideoToPlay = PlayVideoRequest['content'];
 
-/** A playlist or a season. */
-interface List {
+/** The playlist or season that contains a video. */
+interface VideoList {
   id: Id;
   type: unknown;
 }
 
-/** As which part of its list a video plays: what follows it there comes next. */
-const placeIn = ({ id, type }: List) =>
+/**
+ * Returns the fields that make a video play as part of its list, so that the next video of the list
+ * follows.
+ */
+const getListFields = ({ id, type }: VideoList) =>
   type === ComposedPageType.SEASON
     ? { seasonId: id, type: EContentType.VOD_SEASON }
     : { playlistId: id, type: EContentType.VOD_PLAYLIST };
 
-/** What a press on a card of a row plays; nothing for cards that are no videos. */
-export function playedFromRow(item: ContentItem, list: List): Played | undefined {
+/** Returns what to play after a press on a card, or undefined if the card isn't a video. */
+export function getVideoOfCard(item: ContentItem, list: VideoList): VideoToPlay | undefined {
   if (isContentEPG(item) || isContentSectionLink(item) || isContentPlaylist(item)) return undefined;
   const { season } = item.episodeInformation ?? {};
-  const place = season === undefined ? list : { id: season, type: ComposedPageType.SEASON };
+  const listOfVideo = season === undefined ? list : { id: season, type: ComposedPageType.SEASON };
   return {
     ...item,
     state: getVideoPlaybackState(item),
-    // A live event plays by itself.
-    ...(isContentVod(item) && placeIn(place)),
+    // Play a live event by itself, without a next video.
+    ...(isContentVod(item) && getListFields(listOfVideo)),
     ...getLockedState(item),
   };
 }
 
-/** What the button of a playlist or a season plays: not always the first of its videos. */
-export function playedFromButton(videoId: Id, list: List, items: ContentItem[]): Played {
+/**
+ * Returns what the play button of a playlist or a season starts. The service chooses the video, which
+ * may not be the first one or hasn't been loaded yet.
+ */
+export function getVideoOfButton(videoId: Id, list: VideoList, items: ContentItem[]): VideoToPlay {
   const video = items.find(({ id }) => id === videoId);
-  return { id: videoId, ...placeIn(list), ...(video && getLockedState(video)) };
+  return { id: videoId, ...getListFields(list), ...(video && getLockedState(video)) };
 }

@@ -10,7 +10,7 @@ const gutter = 100 * unit;
 const gap = 20;
 
 export const TABS_HEIGHT = 1.1 * Styles.BUTTON_HEIGHT;
-/** A row of cards, with some air around it. */
+/** Height of a row of cards, including the space around it. */
 const ROW_HEIGHT = Styles.CARD_HEIGHT + Styles.GUTTER + 60 * unit;
 
 const sizes = isLowRes
@@ -39,7 +39,7 @@ const sizes = isLowRes
       cardParagraphFontSize: 10,
     };
 
-/** The kit as it looks on this set, in the realm's colours and fonts. */
+/** The theme of the UI kit on televisions, with the colours and fonts of the realm. */
 export const tvKitTheme: KitTheme = {
   viewport: Viewport.TV,
   colors: {
@@ -80,7 +80,10 @@ export const tvKitTheme: KitTheme = {
   ...sizes,
 };
 
-/** For pages without tabs, whose row stands as low as on the others. */
+/**
+ * Theme for playlists, which have no tabs below the hero. The hero is higher instead, so that the row
+ * of cards has the same position as on other pages.
+ */
 export const playlistKitTheme: KitTheme = {
   ...tvKitTheme,
   heroMinHeight: Styles.DEVICE_HEIGHT - ROW_HEIGHT,

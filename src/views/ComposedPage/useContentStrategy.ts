@@ -5,7 +5,10 @@ import { useStore } from '../../lib/store/useStore';
 import type { ComposedPageType } from './ComposedPageContext';
 import { contentStrategies } from './contentStrategies';
 
-/** The videos of a playlist or a season, and the ways to more of them. */
+/**
+ * Returns the loaded videos of a playlist or a season, and functions that load more. Returns undefined
+ * for films.
+ */
 export function useContentStrategy({ id, type }: { id: Id; type: ComposedPageType }) {
   const strategy = contentStrategies.get(type);
   const list = useStore((state) => strategy?.read(state, id));
@@ -15,7 +18,7 @@ export function useContentStrategy({ id, type }: { id: Id; type: ComposedPageTyp
     fetchContent: (callback: WithCallback['callback']) =>
       void getStore()?.dispatch(strategy.firstPage(id, callback)),
     fetchNextPage() {
-      // The viewer may have waited for it since, or it is on its way.
+      // Read the store again: the next page may have been requested since the last render.
       const { isFetching, isFetchingNext, moreDataAvailable } = strategy.read(getState(), id);
       if (!moreDataAvailable || isFetching || isFetchingNext) return;
       getStore()?.dispatch(strategy.nextPage(id));

@@ -15,50 +15,57 @@ import { ComposedPageType, type ComposedPageValue } from './ComposedPageContext'
 /** Returns a text that changes whenever the viewer's plans do. */
 const plansOf = ({ purchase }: AppState) => getGrantedPlanIds(purchase.licences).join();
 
-/** Returns the service's description of a page, and requests it again whenever the viewer comes to the page. */
+/**
+ * Returns the service's description of a page, and requests it again each time that the page becomes
+ * the current screen.
+ */
 export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
   const view = useStore((state) => ViewSelectors.getViewByTypeAndId(state, String(id), type));
-  // The cached description may be older than the viewer's progress: its button would start at the beginning or
-  // with another episode.
+  // Treat the cached description as outdated until it has been loaded again: its button may play an
+  // episode that the viewer has finished.
   const [isOutdated, setOutdated] = useState(id !== null);
   const [isFetching, setFetching] = useState(true);
   const [isUnavailable, setUnavailable] = useState(id === null);
-  // Hide the outdated page of a film after the player. Other pages stay mounted below it, and would lose the focus.
+  // Hide the page of a film until its description is up to date. Other pages stay mounted while a video
+  // plays, and would lose the focus if they were hidden.
   const [isHidden, setHidden] = useState(type === ComposedPageType.VOD);
-  const turn = useRef(0);
+  const latestRequest = useRef(0);
 
-  const ask = useCallback(async () => {
+  const requestView = useCallback(async () => {
     if (id === null) return;
-    const own = ++turn.current;
+    const request = ++latestRequest.current;
     setFetching(true);
     await waitForLastHeartbeat();
     const callback: WithCallback['callback'] = (isDone, failure = {}) => {
-      if (own !== turn.current) return;
+      if (request !== latestRequest.current) return;
       setFetching(false);
       setOutdated(!isDone && !isNotFound(failure));
       setUnavailable(isNotFound(failure));
     };
     getStore()?.dispatch(ViewActions.fetch({ id: String(id), type, callback }));
   }, [id, type]);
-  const [isErrorDue, restartDelay] = useAskAgain({ isMissing: isOutdated, isFetching }, ask);
+  const [isErrorDue, restartDelay] = useAskAgain(
+    { isMissing: isOutdated, isFetching },
+    requestView,
+  );
   const load = useCallback(() => {
     if (id === null) return;
     setUnavailable(false);
     restartDelay();
     setOutdated(true);
-    void ask();
-  }, [id, ask, restartDelay]);
+    void requestView();
+  }, [id, requestView, restartDelay]);
 
-  const isInFront = useIsScreenFocused();
+  const isCurrentScreen = useIsScreenFocused();
   const plans = useStore(plansOf);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new plan may open the title of the page
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reload the page when the plans change, because one may include its title
   useEffect(() => {
-    if (isInFront) load();
-  }, [isInFront, load, plans]);
+    if (isCurrentScreen) load();
+  }, [isCurrentScreen, load, plans]);
 
-  // After an error is due, the buttons do what the cached description says.
+  // Stop waiting when an error is due: the buttons then do what the cached description says.
   const hasFailed = isUnavailable || isErrorDue;
-  const isAwaited = isOutdated && !hasFailed;
-  if (isHidden && !isAwaited) setHidden(false);
-  return { view: isHidden ? undefined : view, isOutdated: isAwaited, hasFailed, load };
+  const isPending = isOutdated && !hasFailed;
+  if (isHidden && !isPending) setHidden(false);
+  return { view: isHidden ? undefined : view, isOutdated: isPending, hasFailed, load };
 }
