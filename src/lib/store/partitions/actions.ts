@@ -14,12 +14,12 @@ export interface Page<Item> {
   pagingResponse: PagingInfo;
 }
 
-/** One choice of content that the service asks the viewer for, such as favourite teams. */
+/** A choice of content that the service offers to viewers, such as their favourite teams. */
 export interface PartitionType {
-  /** What the service calls it in addresses. */
+  /** The name of the partition in the paths of the API. */
   name: string;
   displayName?: string;
-  /** What the chosen values are sent under. */
+  /** The key under which the selected values are sent. */
   mappingKey: string;
   minOptions?: number;
   maxOptions?: number;
@@ -51,7 +51,10 @@ export const PartitionsActions = {
     'FETCH_OPTIONS_NEXT_PAGE_SUCCESS',
   ),
   fetchPartitionOptionsNextPageFailure: action<unknown>('FETCH_OPTIONS_NEXT_PAGE_FAILURE'),
-  /** The choice is part of the session: the callback gets its new token, or nothing on failure. */
+  /**
+   * Changes the viewer's selection. The callback receives a new session token, because the token
+   * contains the selection. It receives undefined if the request failed.
+   */
   updateUserPartitionsRequest: action<
     PartitionChange & { callback?: (authorisationToken?: string) => void }
   >('UPDATE_USER_PARTITIONS_REQUEST'),

@@ -2,7 +2,7 @@ import { getState, getStore } from '../core/holder';
 import { PartitionsActions } from './actions';
 import { PartitionsSelectors } from './selectors';
 
-/** Asks for more options of a partition, unless there are none or some are on their way. */
+/** Requests further options of a partition, unless all are loaded or a request is pending. */
 export function fetchMoreOptions(partitionName: string) {
   const state = getState();
   const page = PartitionsSelectors.getPartition(state, partitionName)?.options.pagingResponse;

@@ -8,25 +8,28 @@ import { partitionsReducer } from './reducer';
 import { PartitionsSelectors } from './selectors';
 import { partitionsSagas } from './workflows';
 
-const pageOf = <Item>(items: Item[], lastSeen = '') => ({
+const createPage = <Item>(items: Item[], lastSeen = '') => ({
   items,
   pagingResponse: { lastSeen, moreDataAvailable: Boolean(lastSeen) },
 });
-const typeOf = (name: string, ...options: string[]) => ({
+const createPartition = (name: string, ...options: string[]) => ({
   name,
   mappingKey: name,
-  options: pageOf(options.map((value) => ({ value }))),
+  options: createPage(options.map((value) => ({ value }))),
 });
 
-/** A service that answers each call with the next of these; an error refuses the call. */
-function storeWith(...answers: unknown[]) {
-  const asked = vi.fn(async (..._call: unknown[]) => {
+/**
+ * Creates a store whose requests receive these responses, one after another. A request fails if its
+ * response is an `Error`.
+ */
+function createStore(...answers: unknown[]) {
+  const sendRequest = vi.fn(async (..._call: unknown[]) => {
     const answer = answers.shift();
     if (answer instanceof Error) throw answer;
     return answer && { parsedData: answer };
   });
   DependencyManager.init({
-    httpService: { baseUrl: '/v2', get: asked, put: asked } as unknown as Http,
+    httpService: { baseUrl: '/v2', get: sendRequest, put: sendRequest } as unknown as Http,
     loggerService: { logMessage: async () => {} },
     realmService: { data: undefined },
   });
@@ -34,14 +37,14 @@ function storeWith(...answers: unknown[]) {
     reducers: { partitions: partitionsReducer },
     workflows: partitionsSagas,
   });
-  return { ...store, asked, partitions: () => store.state().partitions };
+  return { ...store, sendRequest, partitions: () => store.state().partitions };
 }
 
-test('pages of partitions and of their options come together', async () => {
-  const { dispatch, next, asked, partitions } = storeWith(
-    pageOf([typeOf('teams', 'reds'), typeOf('sports', 'golf')], 'a b'),
-    pageOf([typeOf('cities')]),
-    pageOf([{ value: 'judo' }], 'judo'),
+test('further partitions and options are added to the loaded ones', async () => {
+  const { dispatch, next, sendRequest, partitions } = createStore(
+    createPage([createPartition('teams', 'reds'), createPartition('sports', 'golf')], 'a b'),
+    createPage([createPartition('cities')]),
+    createPage([{ value: 'judo' }], 'judo'),
   );
   dispatch(PartitionsActions.fetchPartitionsRequest());
   await next(PartitionsActions.fetchPartitionsSuccess);
@@ -55,7 +58,7 @@ test('pages of partitions and of their options come together', async () => {
   );
   await next(PartitionsActions.fetchPartitionOptionsNextPageSuccess);
 
-  expect(asked.mock.calls.map(([path]) => path)).toEqual([
+  expect(sendRequest.mock.calls.map(([path]) => path)).toEqual([
     '/v4/partition',
     '/v4/partition',
     '/v4/partition/sports/options',
@@ -71,9 +74,9 @@ test('pages of partitions and of their options come together', async () => {
   expect(partitions()).toMatchObject({ hasFetched: true, isFetching: false });
 });
 
-test('what a page leaves out is an empty list', async () => {
+test('missing fields of a page count as empty lists', async () => {
   const half = { items: [{ name: 'teams', mappingKey: 'teams', options: null }] };
-  const { dispatch, next, partitions } = storeWith(half, { items: null, pagingResponse: null });
+  const { dispatch, next, partitions } = createStore(half, { items: null, pagingResponse: null });
   dispatch(PartitionsActions.fetchPartitionsRequest());
   await next(PartitionsActions.fetchPartitionsSuccess);
   dispatch(PartitionsActions.fetchPartitionsNextPageRequest({ lastSeen: 'a' }));
@@ -82,23 +85,23 @@ test('what a page leaves out is an empty list', async () => {
   expect(partitions()).toMatchObject({ isFetching: false, pagingResponse: { lastSeen: '' } });
 });
 
-test('the new token goes to whoever changed the choice, and to nobody else', async () => {
-  const { dispatch, next, asked, sent } = storeWith({ authorisationToken: 'secret' });
+test('the new token is only passed to the callback, and not to actions', async () => {
+  const { dispatch, next, sendRequest, sent } = createStore({ authorisationToken: 'secret' });
   const change = { partitionDataToAdd: { teams: ['reds'] }, partitionDataToDelete: {} };
   const callback = vi.fn();
   dispatch(PartitionsActions.updateUserPartitionsRequest({ ...change, callback }));
   await next(PartitionsActions.updateUserPartitionsSuccess);
-  expect(asked).toHaveBeenCalledWith('/v4/partition', change, expect.anything());
+  expect(sendRequest).toHaveBeenCalledWith('/v4/partition', change, expect.anything());
   await vi.waitFor(() => expect(callback).toHaveBeenCalledExactlyOnceWith('secret'));
   expect(JSON.stringify(sent)).not.toContain('secret');
 });
 
 test.each([
-  ['no answer', undefined],
-  ['an answer without a token', {}],
-])('%s to a changed choice is a failure, which the asker hears of', async (_, answer) => {
+  ['an empty response', undefined],
+  ['a response without a token', {}],
+])('%s to a changed selection is a failure, and the callback is called', async (_, answer) => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { dispatch, next, partitions } = storeWith(answer);
+  const { dispatch, next, partitions } = createStore(answer);
   const callback = vi.fn();
   const change = { partitionDataToAdd: {}, partitionDataToDelete: {} };
   dispatch(PartitionsActions.updateUserPartitionsRequest({ ...change, callback }));
@@ -108,10 +111,10 @@ test.each([
 });
 
 test.each([
-  ['the only choice', ['reds'], 'reds'],
-  ['none of several', ['reds', 'golf'], undefined],
-  ['none without a session', undefined, undefined],
-])('a viewer’s key is %s', (_, clb, key) => {
+  ['the only selected value', ['reds'], 'reds'],
+  ['undefined with several values', ['reds', 'golf'], undefined],
+  ['undefined without a session', undefined, undefined],
+])('the partition key of a viewer is %s', (_, clb, key) => {
   const state = { authentication: { session: { user: clb && { rpd: { clb } } } } };
   expect(PartitionsSelectors.getPartitionKey(state as unknown as AppState)).toBe(key);
 });

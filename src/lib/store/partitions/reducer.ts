@@ -15,7 +15,7 @@ interface PartitionsState {
   pagingResponse: PagingInfo;
 }
 
-const unread: PagingInfo = { lastSeen: '', moreDataAvailable: false };
+const noPages: PagingInfo = { lastSeen: '', moreDataAvailable: false };
 
 const initialState: PartitionsState = {
   data: [],
@@ -23,44 +23,44 @@ const initialState: PartitionsState = {
   hasFetched: false,
   isFetchingOptions: false,
   isUpdating: false,
-  pagingResponse: unread,
+  pagingResponse: noPages,
 };
 
-/** What the service leaves out is an empty list that ends. */
-const whole = <Item>({
+/** Adds an empty list and the end of its pages to a response that lacks them. */
+const withDefaults = <Item>({
   items = [],
-  pagingResponse = unread,
+  pagingResponse = noPages,
 }: Partial<Page<Item>> = {}): Page<Item> => ({ items, pagingResponse });
-const typesIn = (page: Page<PartitionType>): Page<PartitionType> => {
-  const { items, pagingResponse } = whole(withoutNulls(page));
+const normalizeTypes = (page: Page<PartitionType>): Page<PartitionType> => {
+  const { items, pagingResponse } = withDefaults(withoutNulls(page));
   return {
-    items: items.map((type) => ({ ...type, options: whole(type.options) })),
+    items: items.map((type) => ({ ...type, options: withDefaults(type.options) })),
     pagingResponse,
   };
 };
 
-/** Puts a page of options behind those that their partition has. */
+/** Adds a further page of options to those that are already loaded for a partition. */
 const normalizeNextPageData = (
   types: PartitionType[] | undefined,
   { partitionName, ...page }: Page<PartitionOption> & { partitionName: string },
 ): PartitionType[] => {
-  const { items, pagingResponse } = whole(withoutNulls(page));
+  const { items, pagingResponse } = withDefaults(withoutNulls(page));
   return (types ?? []).map((type) =>
     type.name === partitionName
       ? { ...type, options: { items: [...type.options.items, ...items], pagingResponse } }
       : type,
   );
 };
-/** @public For forms that hold the options themselves. */
+/** @public For forms that store the options in their own state. */
 export const PartitionsTransformers = { normalizeNextPageData };
 
 const loaded = { isFetching: false, fetchingError: undefined };
-const begin = (state: PartitionsState): PartitionsState => ({
+const startFetching = (state: PartitionsState): PartitionsState => ({
   ...state,
   isFetching: true,
   fetchingError: undefined,
 });
-const fail = (state: PartitionsState, fetchingError: unknown): PartitionsState => ({
+const stopFetching = (state: PartitionsState, fetchingError: unknown): PartitionsState => ({
   ...state,
   isFetching: false,
   fetchingError,
@@ -68,19 +68,19 @@ const fail = (state: PartitionsState, fetchingError: unknown): PartitionsState =
 
 export const partitionsReducer = reducerOf<PartitionsState>(
   initialState,
-  on(PartitionsActions.fetchPartitionsRequest, begin),
-  on(PartitionsActions.fetchPartitionsNextPageRequest, begin),
+  on(PartitionsActions.fetchPartitionsRequest, startFetching),
+  on(PartitionsActions.fetchPartitionsNextPageRequest, startFetching),
   on(PartitionsActions.fetchPartitionsSuccess, (state, page) => {
-    const { items, pagingResponse } = typesIn(page);
+    const { items, pagingResponse } = normalizeTypes(page);
     const others = { isFetchingOptions: false, hasFetched: true };
     return { ...state, ...loaded, ...others, data: items, pagingResponse };
   }),
   on(PartitionsActions.fetchPartitionsNextPageSuccess, (state, page) => {
-    const { items, pagingResponse } = typesIn(page);
+    const { items, pagingResponse } = normalizeTypes(page);
     return { ...state, ...loaded, data: [...state.data, ...items], pagingResponse };
   }),
-  on(PartitionsActions.fetchPartitionsFailure, fail),
-  on(PartitionsActions.fetchPartitionsNextPageFailure, fail),
+  on(PartitionsActions.fetchPartitionsFailure, stopFetching),
+  on(PartitionsActions.fetchPartitionsNextPageFailure, stopFetching),
 
   on(PartitionsActions.fetchPartitionOptionsNextPageRequest, (state) => ({
     ...state,

@@ -6,10 +6,10 @@ const getPartitions = (state: AppState) => getState(state).data;
 const getPartition = (state: AppState, name: string) =>
   getPartitions(state).find((type) => type.name === name);
 
-/** The values that the viewer has chosen of all partitions, as the session says. */
+/** Returns the values that the viewer has selected in all partitions, from the session token. */
 const getUserPartitions = (state: AppState) =>
   AuthenticationSelectors.getSessionUser(state)?.rpd?.clb;
-/** The chosen value, where it is the only one. */
+/** Returns the selected value. Undefined if the viewer has selected several values. */
 function getPartitionKey(state: AppState) {
   const [only, ...others] = getUserPartitions(state) ?? [];
   return others.length ? undefined : only;

@@ -13,7 +13,7 @@ import {
 const PATH = '/partition';
 const PER_PAGE = '20';
 
-/** The content choices of the viewer, as the service keeps them. */
+/** Requests for the content choices that viewers can make. */
 export const PartitionsApi = {
   getPartitions: ({ lastSeen, useAuth }: { lastSeen?: Cursor; useAuth?: boolean } = {}) =>
     dataOf(
@@ -69,7 +69,8 @@ export const partitionsSagas: Saga[] = [
     name: 'partitions:saga:handleUpdateUserPartitions',
     async request({ callback: _, ...change }) {
       const { authorisationToken } = await PartitionsApi.updateUserPartitions(change);
-      if (!authorisationToken) throw new Error('The choice came without a session');
+      if (!authorisationToken)
+        throw new Error('The service sent no session token for the selection');
       return authorisationToken;
     },
     success: () => PartitionsActions.updateUserPartitionsSuccess(),

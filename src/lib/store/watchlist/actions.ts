@@ -6,20 +6,20 @@ import type { Cursor, PagingInfo } from '../core/paging';
 export const WATCHLIST_OWNERSHIP = { OWNED: 'OWNED', SHARED: 'SHARED' } as const;
 export type WatchlistOwnership = keyof typeof WATCHLIST_OWNERSHIP;
 
-/** A named list of titles, with more fields than stand here. */
+/** A named list of titles that belongs to a viewer. The service sends more fields than these. */
 export interface WatchlistRecord<Entry = ContentKey> {
   watchlistExternalId: Id;
   name?: string;
   ownership?: WatchlistOwnership;
   ownerExternalId?: string;
-  /** At most four pictures for the card. */
+  /** The URLs of up to four images for the card of the watchlist. */
   thumbnails?: string[];
-  /** There once the list was opened. */
+  /** The titles of the watchlist. Undefined until the watchlist was opened. */
   content?: Entry[];
   pagingInfo?: PagingInfo;
 }
 
-/** A list with its titles, as the service sends it. */
+/** A watchlist that contains its titles instead of their keys, as in responses of the service. */
 export type DetailedWatchlist = WatchlistRecord<ContentItem>;
 
 interface Collection {
@@ -32,11 +32,11 @@ interface ById {
 }
 export type OwnedRequest = ById & { ownerExternalId?: string; ownership?: WatchlistOwnership };
 type PageRequest = ById & { lastSeen?: Cursor; rpp?: number };
-type Told = { callback?: () => void };
-/** Also told when it failed, and why. */
-type Answered = { callback?: (failure?: Failure) => void };
-type Changed = { watchlist?: WatchlistRecord };
-type VideoChange = ById & Told & { contentId: Id };
+type WithSuccessCallback = { callback?: () => void };
+/** The callback is called in any case. It receives the reason if the request failed. */
+type WithOutcomeCallback = { callback?: (failure?: Failure) => void };
+type ChangedWatchlist = { watchlist?: WatchlistRecord };
+type VideoChange = ById & WithSuccessCallback & { contentId: Id };
 
 const action = creators('Watchlist');
 export const WatchlistActions = {
@@ -49,17 +49,22 @@ export const WatchlistActions = {
   createRequest: action<{ name: string; callback?: (id: Id) => void }>('CREATE_REQUEST'),
   createSuccess: action<ById>('CREATE_SUCCESS'),
   deleteRequest: action<
-    ById & Told & { ownerExid?: string; ownership?: WatchlistOwnership; watchlistExists?: boolean }
+    ById &
+      WithSuccessCallback & {
+        ownerExid?: string;
+        ownership?: WatchlistOwnership;
+        watchlistExists?: boolean;
+      }
   >('DELETE_REQUEST'),
   deleteSuccess: action<ById & { ownership?: WatchlistOwnership }>('DELETE_SUCCESS'),
-  renameRequest: action<ById & Told & { name: string }>('RENAME_REQUEST'),
+  renameRequest: action<ById & WithSuccessCallback & { name: string }>('RENAME_REQUEST'),
   renameSuccess: action<ById & { name: string }>('RENAME_SUCCESS'),
   reorderRequest: action<
     ById & { newContent: ContentItem[]; lastSeen?: Cursor; callReorderApi?: boolean }
   >('REORDER_REQUEST'),
   reorderSuccess: action<ById & { newContent: ContentItem[] }>('REORDER_SUCCESS'),
   removeVodRequest: action<VideoChange>('REMOVE_VOD_REQUEST'),
-  removeVodSuccess: action<Changed>('REMOVE_VOD_SUCCESS'),
+  removeVodSuccess: action<ChangedWatchlist>('REMOVE_VOD_SUCCESS'),
   fetchNextVodsRequest: action<PageRequest>('FETCH_NEXT_VODS_REQUEST'),
   fetchNextVodsSuccess: action<DetailedWatchlist>('FETCH_NEXT_VODS_SUCCESS'),
   saveRequest: action<{
@@ -67,21 +72,23 @@ export const WatchlistActions = {
   }>('SAVE_REQUEST'),
   saveSuccess: action<unknown>('SAVE_SUCCESS'),
   addVodRequest: action<VideoChange>('ADD_VOD_REQUEST'),
-  addVodSuccess: action<Changed>('ADD_VOD_SUCCESS'),
+  addVodSuccess: action<ChangedWatchlist>('ADD_VOD_SUCCESS'),
   errorRequest: action<Failure & Partial<ById>>('ERROR'),
   clearError: action('CLEAR_ERROR'),
-  fetchContentByIdRequest: action<OwnedRequest & Answered>('FETCH_CONTENT_BY_ID_REQUEST'),
+  fetchContentByIdRequest: action<OwnedRequest & WithOutcomeCallback>(
+    'FETCH_CONTENT_BY_ID_REQUEST',
+  ),
   fetchContentByIdSuccess: action<DetailedWatchlist>('FETCH_CONTENT_BY_ID_SUCCESS'),
   fetchNextContentRequest: action<PageRequest>('FETCH_NEXT_CONTENT_REQUEST'),
   fetchNextContentSuccess: action<Collection>('FETCH_NEXT_CONTENT_SUCCESS'),
-  addContentRequest: action<ById & Answered & { content: { contentType: string; id: string }[] }>(
-    'ADD_CONTENT_REQUEST',
-  ),
+  addContentRequest: action<
+    ById & WithOutcomeCallback & { content: { contentType: string; id: string }[] }
+  >('ADD_CONTENT_REQUEST'),
   addContentSuccess: action('ADD_CONTENT_SUCCESS'),
-  removeContentRequest: action<ById & Answered & { contentId: Id; contentType: string }>(
+  removeContentRequest: action<ById & WithOutcomeCallback & { contentId: Id; contentType: string }>(
     'REMOVE_CONTENT_REQUEST',
   ),
-  removeContentSuccess: action<Changed>('REMOVE_CONTENT_SUCCESS'),
+  removeContentSuccess: action<ChangedWatchlist>('REMOVE_CONTENT_SUCCESS'),
   reorderContentRequest: action<
     ById & { reorderedContent: { currentIndex: number; newIndex: number } }
   >('REORDER_CONTENT_REQUEST'),

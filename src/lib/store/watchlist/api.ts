@@ -31,24 +31,27 @@ interface TypedContent {
 }
 type Version = typeof v3 | typeof v4;
 
-const pathOf = (...parts: (Id | undefined)[]) =>
+const createPath = (...parts: (Id | undefined)[]) =>
   [PATH, ...parts.map((part) => encodeURIComponent(part ?? ''))].join('/');
-const pageQuery = ({ lastSeen, rpp = PER_PAGE }: Page) => ({
+const createPageQuery = ({ lastSeen, rpp = PER_PAGE }: Page) => ({
   queryParams: { rpp, lastSeen: lastSeen ?? undefined },
 });
 
-const getOne = (version: Version) => (request: Owned) => {
+const createFetch = (version: Version) => (request: Owned) => {
   const { watchlistExternalId: id, ownerExternalId, ownership, ...page } = request;
-  // The place of somebody else's list ends in a slash.
+  // The path of a shared watchlist also contains its owner, and ends with a slash.
   const isShared = ownership === WATCHLIST_OWNERSHIP.SHARED;
-  const path = isShared ? pathOf(id, ownerExternalId, '') : pathOf(id);
-  return dataOf(api.get<DetailedWatchlist>(path, { ...version, ...pageQuery(page) }));
+  const path = isShared ? createPath(id, ownerExternalId, '') : createPath(id);
+  return dataOf(api.get<DetailedWatchlist>(path, { ...version, ...createPageQuery(page) }));
 };
-const getNextPage =
+const createNextPageFetch =
   (version: Version) =>
   ({ watchlistExternalId, ...page }: PageRequest) =>
     dataOf(
-      api.get<DetailedWatchlist>(pathOf(watchlistExternalId), { ...version, ...pageQuery(page) }),
+      api.get<DetailedWatchlist>(createPath(watchlistExternalId), {
+        ...version,
+        ...createPageQuery(page),
+      }),
     );
 
 interface Collection {
@@ -56,13 +59,15 @@ interface Collection {
   pagingInfo: PagingInfo;
 }
 
-/** Watchlists at the service: version 3 knows videos by their ids, version 4 any kind of title. */
+/**
+ * Requests for watchlists. Version 3 of the API supports only videos, version 4 all types of titles.
+ */
 export const WatchlistApi = {
-  fetch: (page: Page) => dataOf(api.get<Collection>(PATH, { ...v3, ...pageQuery(page) })),
-  fetchById: getOne(v3),
-  fetchNextVods: getNextPage(v3),
-  fetchContentById: getOne(v4),
-  fetchNextContent: getNextPage(v4),
+  fetch: (page: Page) => dataOf(api.get<Collection>(PATH, { ...v3, ...createPageQuery(page) })),
+  fetchById: createFetch(v3),
+  fetchNextVods: createNextPageFetch(v3),
+  fetchContentById: createFetch(v4),
+  fetchNextContent: createNextPageFetch(v4),
 
   async create(name: string) {
     const { id } = await dataOf(api.post<{ id: Id }>(PATH, { name }, v3));
@@ -74,32 +79,33 @@ export const WatchlistApi = {
     ownership,
     watchlistExists = true,
   }: ById & { ownerExid?: string; ownership?: WatchlistOwnership; watchlistExists?: boolean }) {
-    if (watchlistExists) await api.delete(pathOf(ownerExid, watchlistExternalId), undefined, v3);
+    if (watchlistExists)
+      await api.delete(createPath(ownerExid, watchlistExternalId), undefined, v3);
     return { watchlistExternalId, ownership };
   },
   async rename({ watchlistExternalId, name }: ById & { name: string }) {
-    await api.put(pathOf(watchlistExternalId), { name }, v3);
+    await api.put(createPath(watchlistExternalId), { name }, v3);
     return { name, watchlistExternalId };
   },
   save: ({
     ownerExternalId,
     watchlistExternalId,
   }: Pick<WatchlistRecord, 'ownerExternalId' | 'watchlistExternalId'>) =>
-    api.post(pathOf(ownerExternalId, watchlistExternalId, 'save'), null, v3),
+    api.post(createPath(ownerExternalId, watchlistExternalId, 'save'), null, v3),
 
   reorder: (id: Id, newContent: Pick<ContentItem, 'id'>[], lastSeen: Cursor | undefined) =>
     api.post(
-      pathOf(id),
+      createPath(id),
       { content: newContent.map((item) => item.id) },
       { ...v3, queryParams: { lastSeen: lastSeen ?? undefined } },
     ),
-  addVod: (vodId: Id, id: Id) => api.post(pathOf(id, 'vods'), { content: [vodId] }, v3),
-  removeVod: (id: Id, vodId: Id) => api.delete(pathOf(id, 'vods', vodId), undefined, v3),
+  addVod: (vodId: Id, id: Id) => api.post(createPath(id, 'vods'), { content: [vodId] }, v3),
+  removeVod: (id: Id, vodId: Id) => api.delete(createPath(id, 'vods', vodId), undefined, v3),
 
   addContent: (id: Id, body: { content: TypedContent[] }) =>
-    api.post(pathOf(id, 'content'), body, v4),
+    api.post(createPath(id, 'content'), body, v4),
   removeContent: (id: Id, contentType: string, contentId: Id) =>
-    api.delete(pathOf(id, 'content', contentType, contentId), undefined, v4),
+    api.delete(createPath(id, 'content', contentType, contentId), undefined, v4),
   reorderContent: (id: Id, body: { content: TypedContent[] }, lastSeen: number) =>
-    api.post(pathOf(id), body, { ...v4, queryParams: { lastSeen } }),
+    api.post(createPath(id), body, { ...v4, queryParams: { lastSeen } }),
 };

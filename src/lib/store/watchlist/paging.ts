@@ -3,7 +3,7 @@ import { getState, getStore } from '../core/holder';
 import { WatchlistActions } from './actions';
 import { WatchlistSelectors } from './selectors';
 
-/** Asks for more of the viewer's lists, unless there are none or they are on their way. */
+/** Requests further watchlists of the viewer, unless all are loaded or a request is pending. */
 export function fetchMoreWatchlists() {
   const { pagingInfo, isFetching, isFetchingNext } = WatchlistSelectors.getNormalizedState(
     getState(),
@@ -12,7 +12,7 @@ export function fetchMoreWatchlists() {
   getStore()?.dispatch(WatchlistActions.fetchNextRequest({ lastSeen: pagingInfo.lastSeen }));
 }
 
-/** Asks for more of an opened list in the same way. */
+/** Requests further titles of a watchlist, unless all are loaded or a request is pending. */
 export function fetchMoreOfWatchlist(watchlistExternalId: Id) {
   const state = getState();
   const { isFetchingById, isFetchingNextVods } = WatchlistSelectors.getNormalizedState(state);

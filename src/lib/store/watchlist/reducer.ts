@@ -26,7 +26,7 @@ const idle = {
 
 export interface WatchlistState extends Record<keyof typeof idle, boolean> {
   data: Record<string, WatchlistRecord | undefined>;
-  /** The viewer's lists, in display order. */
+  /** The ids of the viewer's watchlists, in display order. */
   ids: Id[];
   pagingInfo: PagingInfo | null;
   error?: Failure & { watchlistExternalId?: Id };
@@ -36,13 +36,16 @@ const initialState: WatchlistState = { ...idle, data: {}, ids: [], pagingInfo: n
 
 type Change<Payload> = (state: WatchlistState, payload: Payload) => Partial<WatchlistState>;
 
-/** A request raises its flag; its success lowers it. */
-const request = <Asked>(flag: keyof typeof idle, creator: Creator<Asked>) =>
+/**
+ * Returns the reducer rule for the start of a request. `flag` is the field that is true while the
+ * request is pending.
+ */
+const requestRule = <Payload>(flag: keyof typeof idle, creator: Creator<Payload>) =>
   on(creator, (state: WatchlistState) => ({ ...state, error: undefined, [flag]: true }));
-const success = <Given>(
+const successRule = <Result>(
   flag: keyof typeof idle,
-  creator: Creator<Given>,
-  change: Change<Given> = () => ({}),
+  creator: Creator<Result>,
+  change: Change<Result> = () => ({}),
 ) =>
   on(creator, (state: WatchlistState, payload) => ({
     ...state,
@@ -55,18 +58,18 @@ const store = ({ data }: WatchlistState, record: WatchlistRecord | undefined) =>
   data: record ? { ...data, [record.watchlistExternalId]: record } : data,
 });
 
-const changeHeld = (state: WatchlistState, id: Id, change: Partial<WatchlistRecord>) => {
-  const held = state.data[id];
-  return store(state, held && { ...held, ...change });
+const updateWatchlist = (state: WatchlistState, id: Id, change: Partial<WatchlistRecord>) => {
+  const watchlist = state.data[id];
+  return store(state, watchlist && { ...watchlist, ...change });
 };
 
 const reorder = (state: WatchlistState, id: Id, items: ContentItem[]) =>
-  changeHeld(state, id, {
+  updateWatchlist(state, id, {
     content: normalizeContentList(items).ids,
     thumbnails: WatchlistTransformers.getThumbnails(items),
   });
 
-const foldPage: Change<{ watchlists: WatchlistRecord[]; pagingInfo: PagingInfo }> = (
+const addPage: Change<{ watchlists: WatchlistRecord[]; pagingInfo: PagingInfo }> = (
   state,
   { watchlists, pagingInfo },
 ) => {
@@ -82,58 +85,60 @@ const storeDetailed: Change<Parameters<typeof Actions.fetchByIdSuccess>[0]> = (s
 const storeChanged: Change<{ watchlist?: WatchlistRecord }> = (state, { watchlist }) =>
   store(state, watchlist);
 
-/** The viewer's watchlists. Their titles stand with all other content. */
+/** Stores the viewer's watchlists. Their titles are in the slice `content`. */
 export const watchlistReducer = reducerOf<WatchlistState>(
   initialState,
-  request('isFetching', Actions.fetchRequest),
-  success('isFetching', Actions.fetchSuccess, ({ data }, { watchlists, pagingInfo }) => {
+  requestRule('isFetching', Actions.fetchRequest),
+  successRule('isFetching', Actions.fetchSuccess, ({ data }, { watchlists, pagingInfo }) => {
     const { entities, ids } = WatchlistTransformers.normalizeWatchlistCollection(watchlists);
     return { data: merge(data, entities), ids, pagingInfo, isFetchingNext: false };
   }),
-  request('isFetchingNext', Actions.fetchNextRequest),
-  success('isFetchingNext', Actions.fetchNextSuccess, foldPage),
-  success('isFetchingNext', Actions.fetchNextContentSuccess, foldPage),
+  requestRule('isFetchingNext', Actions.fetchNextRequest),
+  successRule('isFetchingNext', Actions.fetchNextSuccess, addPage),
+  successRule('isFetchingNext', Actions.fetchNextContentSuccess, addPage),
 
-  request('isFetchingById', Actions.fetchByIdRequest),
-  request('isFetchingById', Actions.fetchContentByIdRequest),
-  success('isFetchingById', Actions.fetchByIdSuccess, storeDetailed),
-  success('isFetchingById', Actions.fetchContentByIdSuccess, storeDetailed),
-  request('isFetchingNextVods', Actions.fetchNextVodsRequest),
-  request('isFetchingNextVods', Actions.fetchNextContentRequest),
-  success('isFetchingNextVods', Actions.fetchNextVodsSuccess, (state, page) => {
+  requestRule('isFetchingById', Actions.fetchByIdRequest),
+  requestRule('isFetchingById', Actions.fetchContentByIdRequest),
+  successRule('isFetchingById', Actions.fetchByIdSuccess, storeDetailed),
+  successRule('isFetchingById', Actions.fetchContentByIdSuccess, storeDetailed),
+  requestRule('isFetchingNextVods', Actions.fetchNextVodsRequest),
+  requestRule('isFetchingNextVods', Actions.fetchNextContentRequest),
+  successRule('isFetchingNextVods', Actions.fetchNextVodsSuccess, (state, page) => {
     const watchlist = WatchlistTransformers.normalizeDetailedWatchlist(page);
-    const held = state.data[page.watchlistExternalId]?.content ?? [];
-    return store(state, { ...watchlist, content: union(held, watchlist.content ?? []) });
+    const loaded = state.data[page.watchlistExternalId]?.content ?? [];
+    return store(state, { ...watchlist, content: union(loaded, watchlist.content ?? []) });
   }),
 
-  request('isCreating', Actions.createRequest),
-  success('isCreating', Actions.createSuccess),
-  request('isDeleting', Actions.deleteRequest),
-  success('isDeleting', Actions.deleteSuccess, (state, { watchlistExternalId }) => {
+  requestRule('isCreating', Actions.createRequest),
+  successRule('isCreating', Actions.createSuccess),
+  requestRule('isDeleting', Actions.deleteRequest),
+  successRule('isDeleting', Actions.deleteSuccess, (state, { watchlistExternalId }) => {
     const { [String(watchlistExternalId)]: _, ...data } = state.data;
     return { data, ids: state.ids.filter((id) => String(id) !== String(watchlistExternalId)) };
   }),
-  request('isRenaming', Actions.renameRequest),
-  success('isRenaming', Actions.renameSuccess, (state, { watchlistExternalId, name }) =>
-    changeHeld(state, watchlistExternalId, { name }),
+  requestRule('isRenaming', Actions.renameRequest),
+  successRule('isRenaming', Actions.renameSuccess, (state, { watchlistExternalId, name }) =>
+    updateWatchlist(state, watchlistExternalId, { name }),
   ),
-  request('isSaving', Actions.saveRequest),
-  success('isSaving', Actions.saveSuccess),
+  requestRule('isSaving', Actions.saveRequest),
+  successRule('isSaving', Actions.saveSuccess),
 
-  request('isAdding', Actions.addVodRequest),
-  success('isAdding', Actions.addVodSuccess, storeChanged),
-  request('isAdding', Actions.addContentRequest),
-  success('isAdding', Actions.addContentSuccess),
-  request('isRemovingVod', Actions.removeVodRequest),
-  success('isRemovingVod', Actions.removeVodSuccess, storeChanged),
-  request('isRemovingVod', Actions.removeContentRequest),
-  success('isRemovingVod', Actions.removeContentSuccess, storeChanged),
-  request('isReordering', Actions.reorderRequest),
-  success('isReordering', Actions.reorderSuccess, (state, { watchlistExternalId, newContent }) =>
-    reorder(state, watchlistExternalId, newContent),
+  requestRule('isAdding', Actions.addVodRequest),
+  successRule('isAdding', Actions.addVodSuccess, storeChanged),
+  requestRule('isAdding', Actions.addContentRequest),
+  successRule('isAdding', Actions.addContentSuccess),
+  requestRule('isRemovingVod', Actions.removeVodRequest),
+  successRule('isRemovingVod', Actions.removeVodSuccess, storeChanged),
+  requestRule('isRemovingVod', Actions.removeContentRequest),
+  successRule('isRemovingVod', Actions.removeContentSuccess, storeChanged),
+  requestRule('isReordering', Actions.reorderRequest),
+  successRule(
+    'isReordering',
+    Actions.reorderSuccess,
+    (state, { watchlistExternalId, newContent }) => reorder(state, watchlistExternalId, newContent),
   ),
-  request('isReordering', Actions.reorderContentRequest),
-  success(
+  requestRule('isReordering', Actions.reorderContentRequest),
+  successRule(
     'isReordering',
     Actions.reorderContentSuccess,
     (state, { watchlistExternalId, content }) => reorder(state, watchlistExternalId, content),
@@ -141,6 +146,6 @@ export const watchlistReducer = reducerOf<WatchlistState>(
 
   on(Actions.errorRequest, (state, error) => ({ ...state, ...idle, error })),
   on(Actions.clearError, (state) => ({ ...state, error: undefined })),
-  // The next viewer has lists of their own.
+  // Remove the watchlists, because the next viewer has others.
   on(ProfileActions.resetProfile, () => initialState),
 );

@@ -10,7 +10,7 @@ const getNormalizedWatchlistById = (state: AppState, id: Id) =>
   getNormalizedState(state)?.data?.[id];
 const getPagingInfo = (state: AppState) => getNormalizedState(state).pagingInfo;
 
-/** A list with its titles; without them while it was never opened. */
+/** Returns a watchlist with its titles. The titles are undefined if the watchlist wasn't opened yet. */
 const getWatchlistById = (state: AppState, id: Id): DetailedWatchlist | undefined => {
   const record = getNormalizedWatchlistById(state, id);
   const content = record?.content && ContentSelectors.getContentArrayByIds(state, record.content);

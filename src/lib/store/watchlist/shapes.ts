@@ -1,20 +1,23 @@
 import { isContentVod } from '../content/predicates';
 
-const firstOf = (watchlist: unknown) => {
+const getFirstEntry = (watchlist: unknown) => {
   const { content } = (watchlist ?? {}) as { content?: unknown };
   return Array.isArray(content) ? { hasContent: true, first: content[0] } : { hasContent: false };
 };
 
-/** A list that came with its titles; an empty one counts, too. */
+/** Whether a watchlist contains its videos instead of their keys. An empty watchlist counts as well. */
 export function isDetailedWatchlist(watchlist: unknown): boolean {
-  const { hasContent, first } = firstOf(watchlist);
+  const { hasContent, first } = getFirstEntry(watchlist);
   return hasContent && (first === undefined || isContentVod(first));
 }
 
-/** A list as the store keeps it: with keys in the place of its titles. */
+/**
+ * Whether a watchlist contains the keys of its titles, as in the store. An empty watchlist counts as
+ * well.
+ */
 export function isNormalizedDetailedWatchlist<List>(
   watchlist: List,
 ): watchlist is List & { content: string[] } {
-  const { hasContent, first } = firstOf(watchlist);
+  const { hasContent, first } = getFirstEntry(watchlist);
   return hasContent && (first === undefined || typeof first === 'string');
 }

@@ -3,13 +3,16 @@ import { normalizeContentList } from '../content/normalise';
 import { withoutInvalidFields } from '../core/withoutInvalidFields';
 import type { DetailedWatchlist, WatchlistRecord } from './actions';
 
-/** What a card has room for. */
-const PICTURES = 4;
+/** Maximum number of images on the card of a watchlist. */
+const MAX_THUMBNAILS = 4;
 
 const getThumbnails = (items: Pick<ContentItem, 'thumbnailUrl'>[]): string[] =>
-  items.flatMap(({ thumbnailUrl }) => thumbnailUrl || []).slice(0, PICTURES);
+  items.flatMap(({ thumbnailUrl }) => thumbnailUrl || []).slice(0, MAX_THUMBNAILS);
 
-/** An opened list with keys in the place of its titles, which stand with all other content. */
+/**
+ * Replaces the titles of a watchlist with their keys, because the titles are stored in the slice
+ * `content`.
+ */
 const normalizeDetailedWatchlist = (answer: DetailedWatchlist): WatchlistRecord => ({
   ...answer,
   content: normalizeContentList(answer.content).ids,

@@ -17,9 +17,9 @@ const slices = {
   workflows: watchlistSagas,
 };
 
-/** A viewer whose lists are in the store, one of them their own and one a friend's. */
-async function shelf() {
-  const platform = await serviceForTest();
+/** Creates a store with two watchlists: one of the viewer, and one that a friend has shared. */
+async function createWatchlistStore() {
+  const service = await serviceForTest();
   const store = storeForTest(slices);
   const { dispatch, next, state } = store;
   dispatch(WatchlistActions.fetchRequest());
@@ -33,19 +33,20 @@ async function shelf() {
     dispatch(WatchlistActions.fetchContentByIdRequest({ watchlistExternalId }));
     await next(WatchlistActions.fetchByIdSuccess);
   };
-  return { ...platform, ...store, own, friends, titles, open };
+  return { ...service, ...store, own, friends, titles, open };
 }
 
-test('a friend’s list opens by its id alone', async () => {
-  const { requestLog, friends, open, titles } = await shelf();
+test('a shared watchlist is opened by its id, without its owner', async () => {
+  const { requestLog, friends, open, titles } = await createWatchlistStore();
   await open(friends);
   const { watchlistExternalId: id, ownerExternalId: owner } = friends;
   expect(requestLog().at(-1)).toBe(`GET /api/v4/user/watchlist/${id}/${owner}/?rpp=25`);
   expect(titles(id).length).toBeGreaterThan(3);
 });
 
-test('titles can be taken out and moved, and the card follows', async () => {
-  const { requestLog, demo, dispatch, next, open, own, state, titles } = await shelf();
+test('titles can be removed and moved, and the images of the card change', async () => {
+  const { requestLog, demo, dispatch, next, open, own, state, titles } =
+    await createWatchlistStore();
   const { watchlistExternalId } = own;
   await open();
   const before = titles();
@@ -79,8 +80,8 @@ test('titles can be taken out and moved, and the card follows', async () => {
   );
 });
 
-test('a friend’s list keeps its titles, and whoever asked is told why', async () => {
-  const { dispatch, friends, open, titles } = await shelf();
+test('titles of a shared watchlist cannot be removed, and the callback receives the reason', async () => {
+  const { dispatch, friends, open, titles } = await createWatchlistStore();
   await open(friends);
   const { watchlistExternalId } = friends;
   const before = titles(watchlistExternalId);
@@ -99,8 +100,8 @@ test('a friend’s list keeps its titles, and whoever asked is told why', async 
   expect(titles(watchlistExternalId)).toEqual(before);
 });
 
-test('a title that comes into an opened list is seen there at once', async () => {
-  const { dispatch, friends, next, open, own, titles } = await shelf();
+test('a title that is added to an opened watchlist appears there immediately', async () => {
+  const { dispatch, friends, next, open, own, titles } = await createWatchlistStore();
   await open(friends);
   await open();
   const before = titles();
@@ -117,8 +118,8 @@ test('a title that comes into an opened list is seen there at once', async () =>
   expect(titles()).toEqual([...before, added]);
 });
 
-test('titles that are taken out at the same time are all gone', async () => {
-  const { dispatch, open, own, titles } = await shelf();
+test('several titles can be removed at the same time', async () => {
+  const { dispatch, open, own, titles } = await createWatchlistStore();
   const { watchlistExternalId } = own;
   await open();
   const before = titles();
@@ -130,8 +131,8 @@ test('titles that are taken out at the same time are all gone', async () => {
   await vi.waitFor(() => expect(titles()).toEqual(before.slice(2)));
 });
 
-test('a new list gets its name, and is gone from the shelf once deleted', async () => {
-  const { dispatch, next, own, state } = await shelf();
+test('a watchlist can be created, renamed and deleted', async () => {
+  const { dispatch, next, own, state } = await createWatchlistStore();
   const created = new Promise((callback) =>
     dispatch(WatchlistActions.createRequest({ name: 'Rainy days', callback })),
   );
@@ -150,10 +151,10 @@ test('a new list gets its name, and is gone from the shelf once deleted', async 
 });
 
 test.each([
-  ['a title that is in the list already', undefined, 409],
-  ['no answer at all', { path: '/api/*', drop: true }, undefined],
-])('%s is no success, and the asker hears nothing', async (_, fault, status) => {
-  const { demo, dispatch, next, open, own, titles, state } = await shelf();
+  ['a duplicate title', undefined, 409],
+  ['a request without a response', { path: '/api/*', drop: true }, undefined],
+])('%s counts as a failure, and the callback is not called', async (_, fault, status) => {
+  const { demo, dispatch, next, open, own, titles, state } = await createWatchlistStore();
   await open();
   const [title] = titles();
   if (fault) demo.world.faults.add(fault);
@@ -168,7 +169,7 @@ test.each([
   expect(callback).not.toHaveBeenCalled();
 });
 
-test('the next viewer finds an empty shelf', () => {
+test('all watchlists are removed for the next viewer', () => {
   const { dispatch, state } = storeForTest(slices);
   const pagingInfo = { lastSeen: 'a', moreDataAvailable: true };
   dispatch(WatchlistActions.fetchSuccess({ watchlists: [{ watchlistExternalId: 7 }], pagingInfo }));
@@ -178,7 +179,7 @@ test('the next viewer finds an empty shelf', () => {
   expect(WatchlistSelectors.getWatchlistById(storeForTest({}).state(), 7)).toBeUndefined();
 });
 
-test('more of a list follows what was read of it', () => {
+test('further titles are added to the loaded ones, without duplicates', () => {
   const { dispatch, state } = storeForTest(slices);
   const page = (lastSeen: string, ...ids: number[]) => ({
     watchlistExternalId: 7,
@@ -187,7 +188,7 @@ test('more of a list follows what was read of it', () => {
   });
   dispatch(WatchlistActions.fetchByIdSuccess(page('a', 1, 2)));
   dispatch(WatchlistActions.fetchNextVodsSuccess(page('b', 3)));
-  // Whoever asks twice is answered twice.
+  // Two requests for the same page lead to the same response twice.
   dispatch(WatchlistActions.fetchNextVodsSuccess(page('b', 3)));
   const watchlist = WatchlistSelectors.getWatchlistById(state(), 7);
   expect(watchlist).toMatchObject({
@@ -196,8 +197,8 @@ test('more of a list follows what was read of it', () => {
   });
 });
 
-test('a list is read again as far as it was, however little the service gives at once', async () => {
-  const { dispatch, next, open, own, titles } = await shelf();
+test('a watchlist is reloaded as far as it was loaded before, with several requests if necessary', async () => {
+  const { dispatch, next, open, own, titles } = await createWatchlistStore();
   const { watchlistExternalId } = own;
   const content = videos.slice(0, 130).map(({ id }) => ({ id, type: 'VOD' }) as ContentItem);
   await open();
@@ -215,15 +216,15 @@ test('a list is read again as far as it was, however little the service gives at
   expect(titles().map(({ id }) => id)).not.toContain(contentId);
 });
 
-test('a title that was taken out does not come back with an answer that is older', async () => {
-  const { dispatch, next, open, own, titles } = await shelf();
+test('a removed title does not return with an older response', async () => {
+  const { dispatch, next, open, own, titles } = await createWatchlistStore();
   const { watchlistExternalId } = own;
   await open();
   const before = titles();
   const [{ id: contentId, type: contentType }] = before as [ContentItem];
-  const ask = fetch;
+  const originalFetch = fetch;
   vi.spyOn(globalThis, 'fetch').mockImplementationOnce(async (...request) => {
-    const answer = await ask(...request);
+    const answer = await originalFetch(...request);
     dispatch(
       WatchlistActions.removeContentRequest({ watchlistExternalId, contentId, contentType }),
     );
@@ -236,7 +237,7 @@ test('a title that was taken out does not come back with an answer that is older
   expect(titles()).toEqual(before.slice(1));
 });
 
-test('more lists follow the others, each once, and an opened one keeps its titles', () => {
+test('further watchlists are added without duplicates, and an opened one keeps its titles', () => {
   const { dispatch, state } = storeForTest(slices);
   const pagingInfo = { lastSeen: 'a', moreDataAvailable: true };
   const list = { watchlistExternalId: 7, name: 'Mine' };
@@ -251,7 +252,7 @@ test('more lists follow the others, each once, and an opened one keeps its title
   ]);
 });
 
-test('a card shows the first four pictures that there are', () => {
+test('a card has the first four images of its titles', () => {
   const items = ['a', '', 'b', 'c', 'd', 'e'].map((thumbnailUrl) => ({ thumbnailUrl }));
   expect(WatchlistTransformers.getThumbnails(items)).toEqual(['a', 'b', 'c', 'd']);
   expect(WatchlistTransformers.arrayMove([0, 1, 2, 3], 3, 1)).toEqual([0, 3, 1, 2]);

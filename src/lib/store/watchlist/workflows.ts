@@ -8,13 +8,15 @@ import { every, type Steps } from '../core/workflows';
 import type { AppState } from '../slices';
 import { WatchlistActions as Actions, type OwnedRequest, type WatchlistRecord } from './actions';
 import { WatchlistApi } from './api';
-import { readAgain } from './readAgain';
+import { reloadEntries } from './reloadEntries';
 import { WatchlistSelectors } from './selectors';
 import { isNormalizedDetailedWatchlist } from './shapes';
 import { WatchlistTransformers } from './transformers';
 
-/** Every request on watchlists fails in the same way. */
-const on = <Payload, Answer>(
+/**
+ * Creates a saga for a request. All requests for watchlists dispatch the same action after a failure.
+ */
+const createSaga = <Payload, Answer>(
   creator: Creator<Payload>,
   handler: string,
   steps: Omit<Steps<Payload, Answer>, 'name' | 'failure'>,
@@ -28,11 +30,11 @@ const on = <Payload, Answer>(
     },
   });
 
-const tell = {
+const notifySuccess = {
   onSuccess: ({ callback }: { callback?: () => void }) => callback?.(),
 };
-const answer = {
-  ...tell,
+const notifyOutcome = {
+  ...notifySuccess,
   onFailure: ({ callback }: { callback?: (failure?: Failure) => void }, error: unknown) =>
     callback?.(failureOf(error)),
 };
@@ -41,66 +43,73 @@ interface ById {
   watchlistExternalId: Id;
 }
 
-type ReadPage = typeof WatchlistApi.fetchById;
+type FetchPage = typeof WatchlistApi.fetchById;
 
-/** Somebody else's list is found by its owner, too, which a screen may not know. */
-async function readTitles(readPage: ReadPage, request: OwnedRequest, state: AppState) {
-  const { watchlistExternalId, ...known } = request;
-  const held = WatchlistSelectors.getNormalizedWatchlistById(state, watchlistExternalId);
-  const ownership = known.ownership ?? held?.ownership;
-  const ownerExternalId = known.ownerExternalId ?? held?.ownerExternalId;
-  const { answer, entries } = await readAgain(
-    held?.content?.length,
-    (page) => readPage({ watchlistExternalId, ownership, ownerExternalId, ...page }),
+/**
+ * Loads the titles of a watchlist. The path of a shared watchlist contains its owner. If the caller
+ * doesn't know the owner, it is taken from the store.
+ */
+async function fetchTitles(fetchPage: FetchPage, request: OwnedRequest, state: AppState) {
+  const { watchlistExternalId, ...given } = request;
+  const stored = WatchlistSelectors.getNormalizedWatchlistById(state, watchlistExternalId);
+  const ownership = given.ownership ?? stored?.ownership;
+  const ownerExternalId = given.ownerExternalId ?? stored?.ownerExternalId;
+  const { answer, entries } = await reloadEntries(
+    stored?.content?.length,
+    (page) => fetchPage({ watchlistExternalId, ownership, ownerExternalId, ...page }),
     ({ content }) => content,
   );
   return { ...answer, content: entries };
 }
 
-const subjectOf = ({ watchlistExternalId }: ById) => `watchlist ${watchlistExternalId}`;
+const getSubject = ({ watchlistExternalId }: ById) => `watchlist ${watchlistExternalId}`;
 
-const reading = (readPage: ReadPage) => ({
-  request: (request: OwnedRequest, state: AppState) => readTitles(readPage, request, state),
-  subject: subjectOf,
+const createFetchSteps = (fetchPage: FetchPage) => ({
+  request: (request: OwnedRequest, state: AppState) => fetchTitles(fetchPage, request, state),
+  subject: getSubject,
   success: Actions.fetchByIdSuccess,
 });
 
-/** The list as it is held, with other keys; the pictures are those of the `shown`. */
-function changed(
+/**
+ * Returns a stored watchlist with other titles, or unchanged if it was never opened. `change` returns
+ * the new keys in `content`, and in `thumbnailKeys` the keys of the titles whose images are on the card.
+ */
+function updateTitles(
   state: AppState,
   { watchlistExternalId }: ById,
-  change: (keys: string[]) => { content: string[]; shown: string[] },
+  change: (keys: string[]) => { content: string[]; thumbnailKeys: string[] },
 ): { watchlist?: WatchlistRecord } {
   const watchlist = WatchlistSelectors.getNormalizedWatchlistById(state, watchlistExternalId);
   if (!isNormalizedDetailedWatchlist(watchlist)) return { watchlist };
-  const { content, shown } = change(watchlist.content);
-  const items = ContentSelectors.getContentArrayByIds(state, shown);
+  const { content, thumbnailKeys } = change(watchlist.content);
+  const items = ContentSelectors.getContentArrayByIds(state, thumbnailKeys);
   const thumbnails = WatchlistTransformers.getThumbnails(items);
   return { watchlist: { ...watchlist, content, thumbnails } };
 }
 
-const without = (state: AppState, request: ById, gone: string) =>
-  changed(state, request, (keys) => {
-    const content = keys.filter((key) => key !== gone);
-    return { content, shown: content };
+const removeTitle = (state: AppState, request: ById, removedKey: string) =>
+  updateTitles(state, request, (keys) => {
+    const content = keys.filter((key) => key !== removedKey);
+    return { content, thumbnailKeys: content };
   });
 
-/** The titles of an opened list, one of them in its new place. */
-function moved(
+/** Returns the titles of an opened watchlist after one of them was moved. */
+function moveTitle(
   state: AppState,
   { watchlistExternalId }: ById,
   { currentIndex, newIndex }: { currentIndex: number; newIndex: number },
 ) {
   const watchlist = WatchlistSelectors.getNormalizedWatchlistById(state, watchlistExternalId);
-  if (!isNormalizedDetailedWatchlist(watchlist)) throw new Error('The watchlist was never opened');
+  if (!isNormalizedDetailedWatchlist(watchlist))
+    throw new Error('The titles of the watchlist are not loaded');
   const items = ContentSelectors.getContentArrayByIds(state, watchlist.content);
   return WatchlistTransformers.arrayMove(items, currentIndex, newIndex);
 }
 
 export const watchlistSagas: Saga[] = [
-  on(Actions.fetchRequest, 'handleFetchWatchlistsRequest', {
+  createSaga(Actions.fetchRequest, 'handleFetchWatchlistsRequest', {
     async request(_, state) {
-      const { answer, entries } = await readAgain(
+      const { answer, entries } = await reloadEntries(
         WatchlistSelectors.getNormalizedState(state).ids.length,
         WatchlistApi.fetch,
         ({ watchlists }) => watchlists,
@@ -109,108 +118,115 @@ export const watchlistSagas: Saga[] = [
     },
     subject: () => 'watchlists',
     success: Actions.fetchSuccess,
-    onSuccess: (asker) => asker?.callback?.(true),
-    onFailure: (asker) => asker?.callback?.(false),
+    onSuccess: (payload) => payload?.callback?.(true),
+    onFailure: (payload) => payload?.callback?.(false),
   }),
-  on(Actions.fetchNextRequest, 'handleFetchNextRequest', {
+  createSaga(Actions.fetchNextRequest, 'handleFetchNextRequest', {
     request: ({ lastSeen }) => WatchlistApi.fetch({ lastSeen }),
     subject: () => 'watchlists',
     isNextPage: true,
     success: Actions.fetchNextSuccess,
   }),
-  on(Actions.fetchByIdRequest, 'handleFetchWatchlistByIdRequest', reading(WatchlistApi.fetchById)),
-  on(Actions.fetchContentByIdRequest, 'handleFetchWatchlistContentByIdRequest', {
-    ...reading(WatchlistApi.fetchContentById),
-    ...answer,
+  createSaga(
+    Actions.fetchByIdRequest,
+    'handleFetchWatchlistByIdRequest',
+    createFetchSteps(WatchlistApi.fetchById),
+  ),
+  createSaga(Actions.fetchContentByIdRequest, 'handleFetchWatchlistContentByIdRequest', {
+    ...createFetchSteps(WatchlistApi.fetchContentById),
+    ...notifyOutcome,
   }),
-  on(Actions.fetchNextVodsRequest, 'handleFetchNextVodsRequest', {
+  createSaga(Actions.fetchNextVodsRequest, 'handleFetchNextVodsRequest', {
     request: WatchlistApi.fetchNextVods,
-    subject: subjectOf,
+    subject: getSubject,
     isNextPage: true,
     success: Actions.fetchNextVodsSuccess,
   }),
-  on(Actions.fetchNextContentRequest, 'handleFetchNextContentRequest', {
+  createSaga(Actions.fetchNextContentRequest, 'handleFetchNextContentRequest', {
     request: WatchlistApi.fetchNextContent,
-    subject: subjectOf,
+    subject: getSubject,
     isNextPage: true,
     success: Actions.fetchNextVodsSuccess,
   }),
 
-  on(Actions.createRequest, 'handleCreateWatchlistRequest', {
+  createSaga(Actions.createRequest, 'handleCreateWatchlistRequest', {
     request: ({ name }) => WatchlistApi.create(name),
     success: Actions.createSuccess,
     onSuccess: ({ callback }, { watchlistExternalId }) => callback?.(watchlistExternalId),
   }),
-  on(Actions.deleteRequest, 'handleDeleteWatchlistRequest', {
+  createSaga(Actions.deleteRequest, 'handleDeleteWatchlistRequest', {
     request: WatchlistApi.remove,
     success: Actions.deleteSuccess,
-    ...tell,
+    ...notifySuccess,
   }),
-  on(Actions.renameRequest, 'handleRenameWatchlistRequest', {
+  createSaga(Actions.renameRequest, 'handleRenameWatchlistRequest', {
     request: WatchlistApi.rename,
     success: Actions.renameSuccess,
-    ...tell,
+    ...notifySuccess,
   }),
-  on(Actions.saveRequest, 'handleSaveWatchlistRequest', {
+  createSaga(Actions.saveRequest, 'handleSaveWatchlistRequest', {
     request: ({ watchlist }) => WatchlistApi.save(watchlist),
     success: Actions.saveSuccess,
   }),
 
-  on(Actions.addVodRequest, 'handleAddVodToWatchlistRequest', {
+  createSaga(Actions.addVodRequest, 'handleAddVodToWatchlistRequest', {
     request: ({ contentId, watchlistExternalId }) =>
       WatchlistApi.addVod(contentId, watchlistExternalId),
     success: (_, request, state) =>
       Actions.addVodSuccess(
-        changed(state, request, (keys) => ({
+        updateTitles(state, request, (keys) => ({
           content: [...keys, `${EContentType.VOD}.${request.contentId}`],
-          shown: keys,
+          thumbnailKeys: keys,
         })),
       ),
-    ...tell,
+    ...notifySuccess,
   }),
-  on(Actions.removeVodRequest, 'handleRemoveVodFromWatchlistRequest', {
+  createSaga(Actions.removeVodRequest, 'handleRemoveVodFromWatchlistRequest', {
     request: ({ watchlistExternalId, contentId }) =>
       WatchlistApi.removeVod(watchlistExternalId, contentId),
     success: (_, request, state) =>
-      Actions.removeVodSuccess(without(state, request, `${EContentType.VOD}.${request.contentId}`)),
-    ...tell,
+      Actions.removeVodSuccess(
+        removeTitle(state, request, `${EContentType.VOD}.${request.contentId}`),
+      ),
+    ...notifySuccess,
   }),
-  on(Actions.addContentRequest, 'handleAddContentToWatchlistRequest', {
+  createSaga(Actions.addContentRequest, 'handleAddContentToWatchlistRequest', {
     request: ({ watchlistExternalId, content }) =>
       WatchlistApi.addContent(watchlistExternalId, { content }),
     success(_, { watchlistExternalId }, state) {
-      // An opened list shows the title when the viewer comes back to it.
-      const held = WatchlistSelectors.getNormalizedWatchlistById(state, watchlistExternalId);
-      const reading = held?.content && Actions.fetchContentByIdRequest({ watchlistExternalId });
-      return [Actions.addContentSuccess(), ...(reading ? [reading] : [])];
+      // If the watchlist was opened before, load it again, so that it contains the new title when the
+      // viewer returns to it.
+      const stored = WatchlistSelectors.getNormalizedWatchlistById(state, watchlistExternalId);
+      const reload = stored?.content && Actions.fetchContentByIdRequest({ watchlistExternalId });
+      return [Actions.addContentSuccess(), ...(reload ? [reload] : [])];
     },
-    ...answer,
+    ...notifyOutcome,
   }),
-  on(Actions.removeContentRequest, 'handleRemoveContentFromWatchlistRequest', {
+  createSaga(Actions.removeContentRequest, 'handleRemoveContentFromWatchlistRequest', {
     request: ({ watchlistExternalId, contentType, contentId }) =>
       WatchlistApi.removeContent(watchlistExternalId, contentType, contentId),
     success: (_, request, state) => [
       Actions.removeContentSuccess(
-        without(state, request, `${request.contentType}.${request.contentId}`),
+        removeTitle(state, request, `${request.contentType}.${request.contentId}`),
       ),
-      // The next page begins elsewhere now.
+      // Load the watchlist again, because the cursor for its next page has changed.
       Actions.fetchContentByIdRequest({ watchlistExternalId: request.watchlistExternalId }),
     ],
-    ...answer,
+    ...notifyOutcome,
   }),
 
-  on(Actions.reorderRequest, 'handleReorderWatchlistRequest', {
+  createSaga(Actions.reorderRequest, 'handleReorderWatchlistRequest', {
     async request({ watchlistExternalId, newContent, lastSeen, callReorderApi = true }) {
       if (callReorderApi) await WatchlistApi.reorder(watchlistExternalId, newContent, lastSeen);
     },
     success: (_, { watchlistExternalId, newContent }) =>
       Actions.reorderSuccess({ watchlistExternalId, newContent }),
   }),
-  on(Actions.reorderContentRequest, 'handleReorderContentRequest', {
+  createSaga(Actions.reorderContentRequest, 'handleReorderContentRequest', {
     async request(request, state) {
       const { watchlistExternalId, reorderedContent } = request;
-      const items = moved(state, request, reorderedContent);
-      // What lies behind both places keeps its own.
+      const items = moveTitle(state, request, reorderedContent);
+      // Only send the titles up to the later of both positions. The titles after it don't move.
       const last = Math.max(reorderedContent.currentIndex, reorderedContent.newIndex);
       const content = items
         .slice(0, last + 1)
