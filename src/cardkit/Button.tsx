@@ -1,6 +1,6 @@
 import { Button as ClientButton } from '../components/Button';
 import { BackgroundColor } from '../components/buttonColors';
-import type { ValueOf } from '../foundation/sameNames';
+import type { ValueOf } from '../foundation/stringEnum';
 
 export const ButtonTypeClassName = {
   PRIMARY: 'btn--primary',

@@ -1,4 +1,4 @@
-import { sameNames } from '../foundation/sameNames';
+import { stringEnum } from '../foundation/stringEnum';
 import { device } from '../platform/device';
 
 // Time as a guide counts it, for guides that are drawn with the kit.
@@ -36,13 +36,13 @@ export const EPG_SIZES = {
 export const DATE_FORMATS: Record<string, string> = { en_US: 'M/D', default: 'D/M' };
 
 /** What the state of a guide's grid can be told. */
-export const EPGActions = sameNames(
+export const EPGActions = stringEnum(
   'SET_TIME_RANGE',
   'SET_COLUMNS_CLASS',
   'SET_TIME_RANGE_TO_PAGINATE',
   'SET_CHANNELS',
 );
-export const DateSliderActions = sameNames(
+export const DateSliderActions = stringEnum(
   'SET_SLIDER_HOURS',
   'SET_HIDE_LEFT_ARROW',
   'SET_HIDE_RIGHT_ARROW',

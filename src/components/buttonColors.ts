@@ -1,5 +1,5 @@
 import { $realm } from '../foundation/realm/service';
-import type { ValueOf } from '../foundation/sameNames';
+import type { ValueOf } from '../foundation/stringEnum';
 import { $fade } from '../foundation/theme/colors';
 import { getTheme } from '../foundation/theme/theme';
 

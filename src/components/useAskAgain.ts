@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { spread } from '../foundation/timing';
+import { randomDelay } from '../foundation/timing';
 import { backoffDelay } from '../lib/store/core/paging';
 import { isConnected, onConnectivityChange } from '../platform/connectivity';
 import { useIsInFront } from './useIsInFront';
@@ -52,7 +52,7 @@ export function useAskAgain({ isMissing, isFetching }: Wanted, ask: () => void) 
       if (!isOnline) return;
       retries.current = 0;
       // A pending request may have been lost with the network: don't wait for its timeout.
-      retryAfter(spread(RECONNECT_SPREAD_MS));
+      retryAfter(randomDelay(RECONNECT_SPREAD_MS));
     });
   }, [isAwaited]);
   useEffect(() => {
@@ -75,5 +75,5 @@ export function useAskAgain({ isMissing, isFetching }: Wanted, ask: () => void) 
 function delayAfter(retries: number, startTime: number): number {
   const isShort = performance.now() - startTime < SHORT_DELAYS_PERIOD_MS;
   const delay = Math.min(backoffDelay(retries), isShort ? MAX_SHORT_DELAY_MS : Infinity);
-  return delay - spread(delay / 4);
+  return delay - randomDelay(delay / 4);
 }

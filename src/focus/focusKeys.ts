@@ -1,4 +1,4 @@
-import { sameNames } from '../foundation/sameNames';
+import { stringEnum } from '../foundation/stringEnum';
 import { isPlatformTizen, isPlatformTvos } from '../platform/detection';
 
 /**
@@ -6,7 +6,7 @@ import { isPlatformTizen, isPlatformTvos } from '../platform/detection';
  * which is completed with an id or an index.
  */
 export const FocusKeys = {
-  ...sameNames(
+  ...stringEnum(
     'ALERT_BUTTON',
     'ALERT_BUTTON_CONTAINER',
     'ANNOTATION_CARD',

@@ -1,4 +1,4 @@
-import { sameNames } from '../foundation/sameNames';
+import { stringEnum } from '../foundation/stringEnum';
 import { onRemoteEvent, type RemoteEvent } from '../platform/remote';
 
 /** Names of the events that the remote control sends. */
@@ -36,7 +36,7 @@ export class TVEventHandler<Component = unknown> {
   }
 }
 
-export const Keys = sameNames('UP', 'DOWN', 'LEFT', 'RIGHT');
+export const Keys = stringEnum('UP', 'DOWN', 'LEFT', 'RIGHT');
 export type Key = keyof typeof Keys;
 
 export const TVEventKeyCodes: Record<Key, string> = {

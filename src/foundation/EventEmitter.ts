@@ -1,4 +1,4 @@
-/** Listener of an event. It is called without an argument if the type of the payload is `undefined`. */
+/** A listener for an event. It is called without an argument if the event has no payload. */
 export type Listener<Payload> = Payload extends undefined ? () => void : (payload: Payload) => void;
 export type PayloadOf<Payload> = Payload extends undefined ? [] : [payload: Payload];
 
@@ -20,8 +20,9 @@ interface Registration {
 }
 
 /**
- * Calls listeners in the order in which they were added. A listener that is removed while an event is
- * emitted still receives that event. An error in one listener doesn't keep the event from the others.
+ * Calls the listeners of an event in the order in which they were added. A listener that is removed
+ * while an event is emitted still receives that event. If one listener throws an error, the others are
+ * called nevertheless.
  */
 export class EventEmitter<Events extends object> {
   private registrations: Registration[] = [];
@@ -62,8 +63,8 @@ export class EventEmitter<Events extends object> {
   }
 
   /**
-   * Returns an object that adds listeners for one or several events. Its `unsubscribe` removes all of
-   * them.
+   * Returns an object that can add one listener for several events. Its `unsubscribe` removes all
+   * listeners that were added with it.
    */
   createSubscriptionContext(): SubscriptionContext<Events> {
     const removers = new Set<() => void>();

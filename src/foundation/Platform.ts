@@ -5,8 +5,8 @@ const platform: string = device.operatingSystem;
 const isIOS = platform === 'ios';
 
 /**
- * What the toolkit says of the device, for code that also runs on tablets; nothing of it changes during
- * a run. Of televisions `platform/Platform` knows more.
+ * Facts about the device, for code that is shared with clients for tablets. `platform/Platform` has
+ * further facts about televisions.
  */
 export const Platform = {
   platform,

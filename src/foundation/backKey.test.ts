@@ -11,7 +11,7 @@ vi.mock('../platform/remote', () => ({
 
 beforeEach(() => vi.resetModules());
 
-/** Stands for a screen that the navigator wants to take away. */
+/** Creates a screen that the navigator can try to remove. */
 function screen() {
   const listeners = new Set<(event: { preventDefault(): void }) => void>();
   return {
@@ -19,7 +19,7 @@ function screen() {
       listeners.add(listener);
       return () => listeners.delete(listener);
     },
-    stays() {
+    isKept() {
       const preventDefault = vi.fn();
       for (const listener of listeners) listener({ preventDefault });
       return preventDefault.mock.calls.length > 0;
@@ -31,15 +31,18 @@ test.each([
   ['androidtv', true, true],
   ['androidtv', false, false],
   ['tizen', false, true],
-])('on %s a handler that answers %s takes the press: %s', async (PLATFORM, answer, isTaken) => {
-  vi.doMock('../../config/build', () => environmentOf({ PLATFORM }));
-  const { handleBackButton } = await import('./backKey');
-  const overlaid = screen();
-  const release = handleBackButton(overlaid, () => answer);
-  expect([...backKey.listeners].map((listener) => listener())).toEqual([isTaken]);
-  expect(overlaid.stays()).toBe(true);
+])(
+  'on %s, if the handler returns %s, the press is handled: %s',
+  async (PLATFORM, answer, isTaken) => {
+    vi.doMock('../../config/build', () => environmentOf({ PLATFORM }));
+    const { handleBackButton } = await import('./backKey');
+    const overlaid = screen();
+    const release = handleBackButton(overlaid, () => answer);
+    expect([...backKey.listeners].map((listener) => listener())).toEqual([isTaken]);
+    expect(overlaid.isKept()).toBe(true);
 
-  release();
-  expect(backKey.listeners.size).toBe(0);
-  expect(overlaid.stays()).toBe(false);
-});
+    release();
+    expect(backKey.listeners.size).toBe(0);
+    expect(overlaid.isKept()).toBe(false);
+  },
+);

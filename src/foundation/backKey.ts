@@ -10,41 +10,42 @@ export interface Screen {
   ): () => void;
 }
 
-/** What lies over the screens, each by its way to close. */
-const panels = new Set<() => boolean>();
-const releases = createListeners<void>();
+/** Functions that close the open overlays, in the order in which the overlays were opened. */
+const closeFunctions = new Set<() => boolean>();
+const overlayClosings = createListeners<void>();
 
 /**
- * Gives the back key to the handler, which answers whether it took the press, and keeps the screen
- * that is given where it is. Both end with the returned function.
+ * Calls the handler when the back key is pressed. The handler returns whether it has handled the press.
+ * Until the returned function is called, the navigator can't remove the given screen.
  */
 export function handleBackButton(screen: Screen | undefined, handler: () => boolean): () => void {
   const releaseScreen = screen?.addListener('beforeRemove', (event) => event.preventDefault());
-  panels.add(handler);
-  // In the browser of a set the press ends here, whatever the handler answers.
+  closeFunctions.add(handler);
+  // In a device's browser, never pass the press on to other listeners.
   const releaseKey = onBackKey(() => handler() || isWebBased);
   return () => {
     releaseScreen?.();
     releaseKey();
-    if (panels.delete(handler)) releases.notify();
+    if (closeFunctions.delete(handler)) overlayClosings.notify();
   };
 }
 
 /**
- * Closes what lies over the screens, as the back key would, and then does what that may have kept from
- * happening. Where nothing is open that is at once, before anything else is drawn.
+ * Closes all overlays like the back key would, and calls `onClosed` afterwards, because an open overlay
+ * keeps the navigator from removing its screen. If no overlay is open, calls `onClosed` at once, before
+ * anything else is rendered.
  */
-export function releaseScreens(then: () => void) {
-  for (const close of [...panels].reverse()) close();
-  if (panels.size === 0) return then();
-  const stop = releases.add(() => {
-    if (panels.size > 0) return;
+export function closeOverlays(onClosed: () => void) {
+  for (const close of [...closeFunctions].reverse()) close();
+  if (closeFunctions.size === 0) return onClosed();
+  const stop = overlayClosings.add(() => {
+    if (closeFunctions.size > 0) return;
     stop();
-    then();
+    onClosed();
   });
 }
 
-/** While the component is shown, the back key does nothing. The browser of a set keeps its own. */
+/** Disables the back key while the component is displayed, except in a device's browser. */
 export function useDisableBackButton() {
   useEffect(() => (isWebBased ? undefined : onBackKey(() => true)), []);
 }

@@ -1,4 +1,4 @@
-/** The bytes of a buffer, or of the part of one that a view shows. */
+/** Returns the bytes of a buffer, or of the part of a buffer that a view covers. */
 export const bytesOf = (source: ArrayBuffer | ArrayBufferView): Uint8Array =>
   ArrayBuffer.isView(source)
     ? new Uint8Array(source.buffer, source.byteOffset, source.byteLength)

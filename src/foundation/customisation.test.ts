@@ -5,7 +5,7 @@ beforeEach(() => vi.resetModules());
 const builtIn = { data: { name: 'ktx.corvane' }, isBuiltIn: true };
 const fetched = (name: string) => ({ data: { name }, isBuiltIn: false });
 
-test('the first settings that the service sends decide for the run; the built-in ones do not', async () => {
+test('the first settings from the service apply until the client is closed, unlike the built-in ones', async () => {
   const $realm = { ...builtIn };
   vi.doMock('./realm/service', () => ({ $realm }));
   const { customisation } = await import('./customisation');

@@ -6,7 +6,7 @@ const standard = {
   resultsPerPage: SECTION_CARDS_PER_ROW,
   transparentBackground: false,
   horizontalCard: false,
-  /** Gaps in the programme can be reached with the remote. */
+  /** Whether gaps between programmes in the guide can have the focus. */
   focusableEPGPlaceholder: true,
   centredLiveIndicator: true,
 };
@@ -28,7 +28,10 @@ const byRealm = new Map<string | undefined, Customisation>([
 
 let fixed: Customisation | undefined;
 
-/** The realm's own layout. It stays for the run once the realm's settings have arrived. */
+/**
+ * Returns the layout options of the tenant. They stay the same once the tenant's settings have been
+ * loaded from the service, so that all screens use the same options.
+ */
 export function customisation(): Customisation {
   if (fixed) return fixed;
   const current = byRealm.get($realm.data.name) ?? standard;

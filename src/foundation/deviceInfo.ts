@@ -1,10 +1,10 @@
 import { device } from '../platform/device';
 
 /**
- * Some sets must be asked before they tell; this one knows from the start.
- * @public For the start on such sets.
+ * Loads the facts about the device. Does nothing here, because they are known from the start.
+ * @public For devices that only report these facts asynchronously.
  */
 export const init = async () => {};
-/** @public For reports that name the set as its maker does. */
+/** @public For reports that contain the model as the manufacturer names it. */
 export const getModel = () => device.model;
 export const getSystemVersion = () => device.systemVersion;

@@ -1,9 +1,9 @@
-/** What this build can do beside the abilities of its set. */
+/** Features of this build that don't depend on the device. */
 export const FLAGS: Record<'epg' | 'fighterStats' | 'universalLinks', boolean> = {
-  /** The guide can be opened beside a video. */
+  /** Whether the guide can be opened beside a video. */
   epg: true,
-  /** So can the fight card of an event. */
+  /** Whether the fight card of an event can be opened beside a video. */
   fighterStats: true,
-  /** Links of the web are links of the client, too: their host is left aside. */
+  /** Whether the client also opens links that begin with "https". It then ignores their host. */
   universalLinks: false,
 };

@@ -3,7 +3,7 @@ import { environmentOf } from '../../config/environment';
 
 beforeEach(() => vi.resetModules());
 
-/** The identity of a client that was built with these settings. */
+/** Imports `identity` as part of a client that was built with these settings. */
 async function builtWith(settings: Record<string, string>) {
   vi.doMock('../../config/build', () => environmentOf(settings));
   return import('./identity');
@@ -16,11 +16,11 @@ test.each([
   ['a pull request on a browser set', { PLATFORM: 'webos', PR_NUMBER: '7' }, 'QA-2.7.0 (1fd7575)'],
   ['a pull request on Android TV', { PR_NUMBER: '7' }, '2.7.0 (1fd7575)'],
   ['a whole commit hash', { COMMIT_HASH: '0123456789abcdef' }, '2.7.0 (0123456)'],
-])('%s names its version', async (_, settings, version) => {
+])('the displayed version of %s', async (_, settings, version) => {
   expect((await builtWith(settings)).appVersionInternalPrefixed).toBe(version);
 });
 
-test('the version of the store is the one that the viewer knows', async () => {
+test('on Tizen, viewers see the version of the billing store', async () => {
   const { appVersionPublic } = await builtWith({ PLATFORM: 'tizen', PLATFORM_VERSION: '4.1.0' });
   expect(appVersionPublic).toBe('4.1.0');
 });
@@ -32,7 +32,7 @@ test.each([
   ['webos', 'isWebOs'],
   ['hisense', 'isVidaa'],
   ['none', 'isWeb'],
-])('PLATFORM %s sets its own flag alone', async (PLATFORM, flag) => {
+])('PLATFORM %s sets only its own flag', async (PLATFORM, flag) => {
   const identity = Object.entries(await builtWith({ PLATFORM }));
   const raised = identity.filter(([name, value]) => /^is[A-Z]/.test(name) && value === true);
   expect(raised.map(([name]) => name)).toEqual(flag ? [flag] : []);
@@ -43,16 +43,20 @@ test('an unknown platform stops the build', () => {
 });
 
 test.each([
-  ['the key of its platform', { API_KEY: 'a', API_KEY_PRODUCTION_ANDROIDTV: 'b' }, 'b'],
-  ['the key of its environment', { API_KEY: 'a', API_KEY_PRODUCTION: 'c' }, 'c'],
-  ['the one key that was given', { API_KEY: 'a' }, 'a'],
-  ['on Hisense that of VIDAA', { PLATFORM: 'hisense', API_KEY_PRODUCTION_VIDAA: 'e' }, 'e'],
-  ['on Fire TV its own', { PLATFORM: 'firetv', API_KEY_PRODUCTION_FIRETV: 'd', API_KEY: 'a' }, 'd'],
-])('a build sends %s', async (_, settings, key) => {
+  ['the API key of its platform', { API_KEY: 'a', API_KEY_PRODUCTION_ANDROIDTV: 'b' }, 'b'],
+  ['the API key of its environment', { API_KEY: 'a', API_KEY_PRODUCTION: 'c' }, 'c'],
+  ['the only API key that is set', { API_KEY: 'a' }, 'a'],
+  ['the API key of VIDAA on Hisense', { PLATFORM: 'hisense', API_KEY_PRODUCTION_VIDAA: 'e' }, 'e'],
+  [
+    'the API key of Fire TV on Fire TV',
+    { PLATFORM: 'firetv', API_KEY_PRODUCTION_FIRETV: 'd', API_KEY: 'a' },
+    'd',
+  ],
+])('a build uses %s', async (_, settings, key) => {
   expect((await builtWith(settings)).getApiKey()).toBe(key);
 });
 
-test('services are asked at the given root, else on the host that the client came from', async () => {
+test('requests go to API_ROOT if it is set, otherwise to the local demo service', async () => {
   const given = await builtWith({ API_ROOT: 'https://tv.test/api' });
   expect(given.resolveBaseUrl()).toBe('https://tv.test/api/v2');
 
@@ -61,7 +65,7 @@ test('services are asked at the given root, else on the host that the client cam
   expect(own.resolveBaseUrl('v3')).toBe('http://localhost:9000/api/v3');
 });
 
-test('a proxied build asks through the page, at its base address if it has one', async () => {
+test('with PROXY_API, requests go to the host of the page, or below its base URL if it has one', async () => {
   vi.stubGlobal('location', { origin: 'https://page.test' });
   const settings = { PLATFORM: 'none', PROXY_API: 'true', API_ROOT: 'https://tv.test/api' };
   const { resolveBaseUrl } = await builtWith(settings);

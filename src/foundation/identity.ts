@@ -31,8 +31,8 @@ export const PlatformId = {
 
 export const AppVisibilityState = { hidden: 0, visible: 1 } as const;
 
-// Values. The `isTizen` of `platform/detection` is a function with the same answer, as are its
-// `isFiretv` and `isWebos`.
+// These checks are constants. In `platform/detection`, `isTizen`, `isFiretv` and `isWebos` are
+// functions with the same results.
 export const isFireTV = PLATFORM === PlatformId.FIRE_TV;
 export const isPanasonic = PLATFORM === PlatformId.PANASONIC;
 export const isPlaystation4 = PLATFORM === PlatformId.PLAYSTATION_4;
@@ -44,11 +44,15 @@ export const isWeb = PLATFORM === PlatformId.NONE;
 export const isWebOs = PLATFORM === PlatformId.WEBOS;
 export const isXbox = PLATFORM === PlatformId.XBOX;
 
-/** The engine of a webOS set tells its generation. */
-const hasEngine = (version: string) => isWebOs && device.userAgent.includes(`Chrome/${version}`);
-export const isWebOs3 = hasEngine('38');
-export const isWebOs4 = hasEngine('53');
-export const isWebOs5 = hasEngine('68');
+/**
+ * Whether this is a webOS device with this version of Chromium. The version identifies the release of
+ * webOS.
+ */
+const isWebOsWithChromium = (version: string) =>
+  isWebOs && device.userAgent.includes(`Chrome/${version}`);
+export const isWebOs3 = isWebOsWithChromium('38');
+export const isWebOs4 = isWebOsWithChromium('53');
+export const isWebOs5 = isWebOsWithChromium('68');
 export const isOldWebOs = isWebOs3 || isWebOs4;
 export const isLowPoweredDevice = isPanasonic || isOldWebOs;
 
@@ -73,7 +77,7 @@ function publicVersion(): string {
   if (isWebOs || isTizen) return information.platformVersion;
   return appVersionInternal;
 }
-/** The version that the viewer knows from the set's store. */
+/** The version number that viewers see in the device's billing store. */
 export const appVersionPublic = publicVersion();
 export const appVersionPublicWithBuild = `${appVersionPublic} (${shortBuildNumber})`;
 
@@ -95,6 +99,6 @@ export function resolveBaseUrl(version: string = CONFIG.apiVersion): string {
 }
 
 export function getApiKey(environment: EnvironmentName = environmentDefault): string {
-  // There are no keys of their own for QA; it works with those of staging.
+  // Use the API keys of staging for QA, which has none of its own.
   return CONFIG.apiKey[environment === 'qa' ? 'staging' : environment][television.keyName] ?? '';
 }

@@ -6,55 +6,62 @@ import type {
   VisibilityStatus,
 } from '../platform/integrations';
 
-let held: PlatformIntegrations | undefined;
+let currentIntegrations: PlatformIntegrations | undefined;
 
 /**
- * Makes the function that follows one kind of event, on the builds whose sets report it. It gives
- * back the function that ends the following.
+ * Creates a function that adds a listener for one kind of event and returns a function that removes it.
+ * If the devices of this build don't report such events, the listener is never called.
  */
-function follower<Event>(
+function createSubscriber<Event>(
   isReported: boolean,
-  attach: (from: PlatformIntegrations, listener: (event: Event) => void) => unknown,
-  detach: (from: PlatformIntegrations, handle: unknown) => void,
+  attach: (source: PlatformIntegrations, listener: (event: Event) => void) => unknown,
+  detach: (source: PlatformIntegrations, handle: unknown) => void,
 ) {
   return (listener?: (event: Event) => void): (() => void) | undefined => {
     if (!listener) return undefined;
-    // Whoever attached the listener must also let it go, even when another set of integrations came.
-    const from = isReported ? held : undefined;
-    const handle = from && attach(from, listener);
+    // Remember the integrations that the listener is attached to, so that it can be detached from them
+    // even if others have replaced them meanwhile.
+    const source = isReported ? currentIntegrations : undefined;
+    const handle = source && attach(source, listener);
     return () => {
-      if (from) detach(from, handle);
+      if (source) detach(source, handle);
     };
   };
 }
 
-/** For callers that are no components. */
-export const getPlatformIntegrations = () => held;
+/**
+ * Returns the device's integrations. For code outside of components, which can't use
+ * `usePlatformIntegrations`.
+ */
+export const getPlatformIntegrations = () => currentIntegrations;
 
 const accessors = {
   getPlatformIntegrations,
   setPlatformIntegrations(integrations: PlatformIntegrations) {
-    held = integrations;
+    currentIntegrations = integrations;
   },
-  setNetworkStatusEventListener: follower<NetworkStatus>(
+  setNetworkStatusEventListener: createSubscriber<NetworkStatus>(
     isWebBased || isFiretv(),
-    (from, listener) => from.attachNetworkStatusEventListener?.(listener),
-    (from, handle) => from.detachNetworkStatusEventListener?.(handle),
+    (source, listener) => source.attachNetworkStatusEventListener?.(listener),
+    (source, handle) => source.detachNetworkStatusEventListener?.(handle),
   ),
-  setVisibilityStatusEventListener: follower<VisibilityStatus>(
+  setVisibilityStatusEventListener: createSubscriber<VisibilityStatus>(
     isWebBased,
-    (from, listener) => from.attachVisibilityStatusEventListener?.(listener),
-    (from, handle) => from.detachVisibilityStatusEventListener?.(handle),
+    (source, listener) => source.attachVisibilityStatusEventListener?.(listener),
+    (source, handle) => source.detachVisibilityStatusEventListener?.(handle),
   ),
-  setDeepLinkEventListener: follower<LinkTarget>(
+  setDeepLinkEventListener: createSubscriber<LinkTarget>(
     isWebBased,
-    (from, listener) => from.attachDeepLinkingListener?.(listener),
-    (from, handle) => from.detachDeepLinkingListener?.(handle),
+    (source, listener) => source.attachDeepLinkingListener?.(listener),
+    (source, handle) => source.detachDeepLinkingListener?.(handle),
   ),
 };
 
-/** What the set tells by itself. Integrations that are given take the place of those held before. */
+/**
+ * Provides functions that listen to events of the device, such as a lost connection. If integrations
+ * are passed, they replace the previous ones.
+ */
 export function usePlatformIntegrations(integrations?: PlatformIntegrations) {
-  if (integrations) held = integrations;
-  return { ...accessors, deepLink: held?.deepLink };
+  if (integrations) currentIntegrations = integrations;
+  return { ...accessors, deepLink: currentIntegrations?.deepLink };
 }

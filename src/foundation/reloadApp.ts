@@ -1,4 +1,4 @@
 import { restart } from '../platform/application';
 
-/** Begins anew with everything that start-up reads: labels, realm settings, text direction. */
+/** Restarts the client. New labels, realm settings and text directions are only applied at start. */
 export const reloadApp = restart;

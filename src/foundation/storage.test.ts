@@ -14,8 +14,8 @@ test.each([
   ['a pair of another realm', { refresh: tokenWith({ aud: 'ktx.other' }) }, none],
   ['a refresh token that names no realm', { refresh: tokenWith({}) }, none],
   ['a refresh token that cannot be read', { refresh: 'no token' }, none],
-  ['a session token alone', {}, none],
-])('%s', async (_, stored, tokens) => {
+  ['an auth token, but no refresh token', {}, none],
+])('getTokens with %s', async (_, stored, tokens) => {
   vi.spyOn(console, 'warn').mockReturnValue();
   const storage = MemoryStorageProvider();
   const entries: Record<string, string> = { realm: 'ktx.corvane', authToken: 'session', ...stored };
@@ -26,7 +26,7 @@ test.each([
   expect((await storage.get('authToken')) ?? null).toBe(expected.authToken);
 });
 
-test('asking for the pair of an empty store does not remove the one that a sign-in stores', async () => {
+test('reading the tokens of an empty storage does not remove those that a sign-in stores meanwhile', async () => {
   const storage = MemoryStorageProvider();
   const asked = storage.getTokens();
   await storage.set('authToken', 'session');
@@ -35,7 +35,7 @@ test('asking for the pair of an empty store does not remove the one that a sign-
   expect(await storage.get('refresh')).toBe(ours);
 });
 
-test('the claims of the session are read; without a session there are none', async () => {
+test('the claims of the session are empty without a session', async () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   const storage = MemoryStorageProvider();
   expect(await storage.getDecodedToken()).toEqual({});
@@ -47,7 +47,7 @@ test('the claims of the session are read; without a session there are none', asy
 test.each([
   ['androidtv', 'authToken'],
   ['tizen', 'velmora-tv_ktx.corvane_authToken'],
-])('on %s the device keeps a key as "%s"', async (PLATFORM, key) => {
+])('on %s, the auth token is stored as "%s"', async (PLATFORM, key) => {
   const setItem = vi.fn();
   vi.stubGlobal('localStorage', { setItem, getItem: () => null });
   vi.resetModules();

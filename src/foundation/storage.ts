@@ -13,26 +13,29 @@ export const StorageKeys = {
   HAS_ASKED_PROVIDER_CONSENT: 'hasAskedProviderConsent',
 } as const;
 
-/** A request to this path that fails has lost the session. */
+/**
+ * Path for renewing the session. If the service rejects the token of such a request, don't try to renew
+ * the session for it.
+ */
 export const REFRESH_TOKEN_PATH = '/token/refresh';
 
-/** The claims of a session token that the client reads. */
+/** The claims in the session's auth token that the client uses. */
 export interface TokenClaims {
-  /** The user. */
+  /** Id of the account. */
   sub?: string;
-  /** The realms that the token belongs to. */
+  /** Ids of the tenants that the token is valid for. */
   aud?: string | string[];
-  /** Set for a guest. */
+  /** Whether this is the session of a guest. */
   gue?: boolean;
-  /** The active viewer profile; its type is "a" for an adult, "c" for a child. */
+  /** The current profile. Its type is "a" for an adult and "c" for a child. */
   pro?: { id: string; tp: 'a' | 'c' };
   /** Set while parental control is on. */
   par?: boolean;
   ip?: string;
   loc?: string;
-  /** The provider that the viewer signed in with. */
+  /** The type of the provider that the viewer has signed in with. */
   ap?: { apt: string };
-  /** The viewer's partitions. */
+  /** The partitions that the viewer has chosen. */
   rpd?: { clb: string[] };
 }
 
@@ -41,14 +44,14 @@ export interface TokenPair {
   refreshToken: string | null;
 }
 
-/** Keeps texts by key; one that is not there reads as nothing. */
+/** Stores texts by key. Reading a key without a text returns null or undefined. */
 interface TextStore {
   get(key: string): Promise<string | null | undefined>;
   set(key: string, value: string): Promise<void>;
   remove(key: string): Promise<void>;
 }
 
-/** What a token says; nothing at all when it cannot be read. */
+/** Returns the claims of a token, or an empty object if the token can't be read. */
 export function claimsOf(token: string): TokenClaims {
   try {
     return jwtDecode<TokenClaims>(token);
@@ -59,8 +62,8 @@ export function claimsOf(token: string): TokenClaims {
 }
 
 /**
- * True when the token belongs to the realm. Any other pair is of no use to this client and is
- * removed.
+ * Returns whether the session's refresh token belongs to the realm. If it doesn't, removes both stored
+ * tokens, because this client can't use them.
  */
 export async function validTokenCheck(
   token: string | null | undefined,
@@ -70,7 +73,7 @@ export async function validTokenCheck(
   if (token) {
     try {
       const { aud } = jwtDecode<TokenClaims>(token);
-      if (aud === undefined) throw new Error('The refresh token names no realm');
+      if (aud === undefined) throw new Error('The refresh token was removed: it names no realm');
       if (realm && aud.includes(realm)) return true;
     } catch (error) {
       console.warn(error);
@@ -81,7 +84,7 @@ export async function validTokenCheck(
   return false;
 }
 
-/** Adds the two questions about the session to a place that keeps texts. */
+/** Adds methods that read the session's tokens to a storage. */
 function withTokens(store: TextStore) {
   return {
     ...store,
@@ -92,7 +95,7 @@ function withTokens(store: TextStore) {
         store.get(StorageKeys.AUTH_TOKEN),
         store.get(StorageKeys.REALM),
       ]);
-      // With nothing to remove, a removal could only hit the pair of a sign-in that ends meanwhile.
+      // Don't remove anything if no tokens are stored: a sign-in may store new ones at this moment.
       const isEmpty = !refreshToken && !authToken;
       if (isEmpty || !(await validTokenCheck(refreshToken, realm, store.remove))) {
         return { authToken: null, refreshToken: null };
@@ -107,12 +110,12 @@ function withTokens(store: TextStore) {
 
 export type Storage = ReturnType<typeof withTokens>;
 
-/** The device's own memory. */
+/** Creates a storage that keeps texts on the device when the client is closed. */
 export const AsyncStorageProvider = (): Storage => withTokens(deviceStore);
 
 /**
- * Nothing outlives the run.
- * @public For sets that let an application keep nothing.
+ * Creates a storage that loses its texts when the client is closed.
+ * @public For devices that don't let an application store anything.
  */
 export function MemoryStorageProvider(): Storage {
   const values = new Map<string, string>();
@@ -123,7 +126,10 @@ export function MemoryStorageProvider(): Storage {
   });
 }
 
-/** A browser's memory, shared with other realms: each keeps its keys under a prefix. */
+/**
+ * Creates a storage in the browser. It adds a prefix to each key, because clients of other tenants may
+ * use the same browser.
+ */
 export function LocalStorageProvider(prefix: string): Storage {
   const own = (key: string) => `${prefix}_${key}`;
   return withTokens({
@@ -133,7 +139,7 @@ export function LocalStorageProvider(prefix: string): Storage {
   });
 }
 
-/** The client's one memory. */
+/** The storage that the whole client uses. */
 export const $storage = isWebBased
   ? LocalStorageProvider(`velmora-tv_${builtInRealmSettings.realm}`)
   : AsyncStorageProvider();

@@ -2,16 +2,16 @@ import { expect, test } from 'vitest';
 import { decodeHTMLEntities, getFormattedLabel } from './text';
 
 test.each([
-  ['every value has its place', '{{a}} of {{b}}', { a: 0, b: 12 }, '0 of 12'],
-  ['a value is filled in once', '{{a}} {{a}}', { a: 'x' }, 'x {{a}}'],
-  ['a missing value leaves nothing', 'Hello {{name}}!', { name: undefined }, 'Hello !'],
+  ['each value replaces its placeholder', '{{a}} of {{b}}', { a: 0, b: 12 }, '0 of 12'],
+  ['only the first of two equal placeholders is replaced', '{{a}} {{a}}', { a: 'x' }, 'x {{a}}'],
+  ['a missing value becomes an empty text', 'Hello {{name}}!', { name: undefined }, 'Hello !'],
   [
-    'a value may hold any sign',
+    'a value may contain any character',
     'Now: {{title}}',
     { title: "Cash $& $' Carry" },
     "Now: Cash $& $' Carry",
   ],
-  ['a name may hold any sign', '{{a.b|c}} {{a}}', { 'a.b|c': 1 }, '1 {{a}}'],
+  ['a name may contain any character', '{{a.b|c}} {{a}}', { 'a.b|c': 1 }, '1 {{a}}'],
 ])('in a label, %s', (_, text, values, filled) => {
   expect(getFormattedLabel(text, values)).toBe(filled);
 });
@@ -21,4 +21,4 @@ test.each([
   ['&quot;It&#039;s&nbsp;&lt;3&quot;', '"It\'s <3"'],
   ['&amp;lt;', '<'],
   ['&euro; &', '&euro; &'],
-])('%s is shown as %s', (escaped, text) => expect(decodeHTMLEntities(escaped)).toBe(text));
+])('%s is decoded to %s', (escaped, text) => expect(decodeHTMLEntities(escaped)).toBe(text));

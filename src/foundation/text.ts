@@ -1,15 +1,22 @@
 export type LabelValues = Record<string, string | number | null | undefined>;
 
-/** Fills "{{name}}" in a label, once for each value. */
+/**
+ * Replaces "{{name}}" in a label by the value with that name. If a placeholder occurs twice, only its
+ * first occurrence is replaced.
+ */
 export function getFormattedLabel(text: string, values: LabelValues): string {
   return Object.entries(values).reduce(
-    // A function, because "$&" in a title would otherwise have a meaning of its own.
+    // Pass a function: in a string, `replace` would interpret characters such as "$&", which a title
+    // may contain.
     (label, [name, value]) => label.replace(`{{${name}}}`, () => String(value ?? '')),
     text,
   );
 }
 
-/** In this order: a text that was escaped twice is decoded twice. */
+/**
+ * HTML entities in the order in which they are decoded. "&amp;" is the first, so that a text that was
+ * escaped twice is decoded completely.
+ */
 const entities = [
   ['&amp;', '&'],
   ['&lt;', '<'],
@@ -22,6 +29,6 @@ const entities = [
 export const decodeHTMLEntities = (text: string): string =>
   entities.reduce((decoded, [entity, character]) => decoded.replaceAll(entity, character), text);
 
-/** "ANNUAL" becomes "Annual". */
+/** Converts "ANNUAL" to "Annual". */
 export const convertToPascalCase = (text: string): string =>
   text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();

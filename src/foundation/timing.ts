@@ -1,7 +1,8 @@
 /**
- * Starts a delay, in milliseconds, and returns a function that says whether it is over. It is for delays
- * that may span a night: the monotonic clock can stop in standby, and the date can be corrected at any
- * time. The delay is therefore over when either clock says so, and when the date lies before its start.
+ * Starts a delay, in milliseconds, and returns a function that tells whether the delay is over. Use it
+ * for delays that may include a night in standby: the monotonic clock can stop there, and the date can
+ * be corrected at any time. The delay is over as soon as one of the two clocks says so, or if the date
+ * was set back to a time before the start.
  */
 export function startDelay(delay: number): () => boolean {
   const startTime = performance.now();
@@ -13,7 +14,7 @@ export function startDelay(delay: number): () => boolean {
 }
 
 /**
- * Returns a random delay up to this one, in milliseconds. Use it before requests that all devices of a
- * tenant would otherwise send at the same moment, such as after a network failure.
+ * Returns a random delay of up to `maxDelay` milliseconds. Use it before requests that all devices of a
+ * tenant would otherwise send at the same moment, for example after a network failure.
  */
-export const spread = (maxDelay: number) => Math.random() * maxDelay;
+export const randomDelay = (maxDelay: number) => Math.random() * maxDelay;

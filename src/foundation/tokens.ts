@@ -5,143 +5,168 @@ export interface TokenAnswer {
   refreshToken?: string;
 }
 
-/** The tokens in an answer. There are none in the page with which a hotel's network answers. */
-export function tokensIn(answer: unknown): TokenAnswer | undefined {
+/**
+ * Returns the tokens in a response, or undefined if it contains none. This happens in a hotel, for
+ * example, whose network may answer with its own login page.
+ */
+export function findTokens(answer: unknown): TokenAnswer | undefined {
   const { authorisationToken, refreshToken } = (answer ?? {}) as Partial<TokenAnswer>;
   return authorisationToken ? { authorisationToken, refreshToken } : undefined;
 }
 
 /**
- * Asked where a session is needed: the service has refused the one with these claims, or there is
- * none. Gives the tokens with which the client goes on, if any.
+ * Called when the session is missing or was rejected by the service. Receives the claims of the
+ * rejected session, if there was one. Returns the tokens of a new session, or undefined if there is
+ * none.
  */
-export type Door = (refused: TokenClaims | undefined) => Promise<TokenAnswer | undefined>;
+export type SessionRecovery = (
+  rejected: TokenClaims | undefined,
+) => Promise<TokenAnswer | undefined>;
 
-/** The tokens of the session. They are written here alone, so that nobody brings an ended one back. */
-export class TokenKeeper {
-  /** What the session's token says; nothing without a session. */
+/**
+ * Manages the tokens of the session. Store tokens only with this class, because it ignores those that
+ * arrive after their session has ended.
+ */
+export class TokenManager {
+  /**
+   * Number of the viewer's session. It increases with each sign-in, sign-out and change of profile, so
+   * that a response to one viewer's request isn't used for the next viewer. It stays the same when a
+   * guest gets a new session.
+   */
   claims: TokenClaims | undefined;
   /**
-   * Counts the viewers' sessions of this run: what one asked for is not answered for the next. A
-   * guest who comes after a guest is the same.
+   * Number of the session. It increases when the viewer changes, so that a response to one viewer's
+   * request isn't used for the next viewer. It stays the same when a guest gets a new session.
    */
   session = 0;
-  door: Door | undefined;
+  recoverSession: SessionRecovery | undefined;
   /**
-   * Told of each renewed session, whose token may give other rights, and whether it is still that of
-   * the viewer who was watching.
+   * Called after the session was renewed, because the new token may give other rights. `isSameViewer`
+   * is false if the service has renewed the session for another profile.
    */
   onRenewal: ((isSameViewer: boolean) => void) | undefined;
-  private last: Promise<unknown> = Promise.resolve();
+  private lastChange: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly storage: Storage) {}
 
-  /** Takes up the session that the set has kept. */
+  /** Reads the session that is stored on the device. */
   readonly read = () =>
-    this.inTurn(async () => {
-      this.hold(await this.storage.get(StorageKeys.AUTH_TOKEN));
+    this.enqueue(async () => {
+      this.setClaims(await this.storage.get(StorageKeys.AUTH_TOKEN));
     });
 
   /**
-   * Returns the newest auth token, if there is one. Given the number of a session that has ended, it
-   * throws an error instead, because the token belongs to the next viewer.
+   * Returns the latest auth token, if there is one. If `session` is the number of a session that has
+   * ended, throws an error instead, because the token belongs to the next viewer.
    */
-  async authTokenOf(session?: number): Promise<string | null | undefined> {
-    // A new session gets its number before its tokens are stored.
-    await this.last;
+  async getAuthToken(session?: number): Promise<string | null | undefined> {
+    // Wait for pending changes: a new session gets its number before its tokens are stored.
+    await this.lastChange;
     const token = await this.storage.get(StorageKeys.AUTH_TOKEN);
     if (session !== undefined && session !== this.session) throw new Error('The session has ended');
     return token;
   }
 
-  /** Another session begins. Without a new refresh token, the one of the account goes on. */
+  /**
+   * Starts another session, for example after a change of profile. If the service has sent no new
+   * refresh token, the stored one is kept.
+   */
   readonly begin = (tokens: TokenAnswer) =>
-    this.inTurn(() => {
+    this.enqueue(() => {
       this.session += 1;
-      return this.write(tokens);
+      return this.storeTokens(tokens);
     });
 
   /**
-   * The session with this number goes on with new tokens, in place of the refresh token that was
-   * used for them. False when it has ended: before, or because they are another viewer's.
+   * Stores the new tokens of a session that was renewed. `used` is the refresh token that was sent for
+   * this. Returns false if the session has ended meanwhile, or if the new tokens belong to another
+   * profile.
    */
   readonly renew = (tokens: TokenAnswer, session = this.session, used?: string) =>
-    this.inTurn(async () => {
+    this.enqueue(async () => {
       if (session === this.session) {
-        const isSame = this.isOfViewer(tokens);
+        const isSame = this.belongsToViewer(tokens);
         if (!isSame) this.session += 1;
-        await this.write(tokens);
+        await this.storeTokens(tokens);
         this.onRenewal?.(isSame);
         return isSame;
       }
-      // Another profile of the same account still needs to renew its session.
+      // If another profile of the account now uses the same refresh token, replace this token: the
+      // service accepts it only once.
       if (
         used &&
         tokens.refreshToken &&
         (await this.storage.get(StorageKeys.REFRESH_TOKEN)) === used
       )
-        await this.keep(StorageKeys.REFRESH_TOKEN, tokens.refreshToken);
+        await this.storeToken(StorageKeys.REFRESH_TOKEN, tokens.refreshToken);
       return false;
     });
 
   readonly end = () =>
-    this.inTurn(() => {
+    this.enqueue(() => {
       this.session += 1;
-      return this.remove();
+      return this.removeTokens();
     });
 
-  /** The service takes this refresh token no more. A pair that came later is left alone. */
-  async refuse(refreshToken: string | null | undefined) {
+  /**
+   * Called when the service has rejected a refresh token. Removes the session's tokens, and returns
+   * those of a new session if there is one. Does nothing if other tokens have been stored meanwhile.
+   */
+  async handleRejection(refreshToken: string | null | undefined) {
     const { claims } = this;
-    const isHeld = await this.inTurn(async () => {
-      const held = await this.storage.get(StorageKeys.REFRESH_TOKEN);
-      if (held !== refreshToken) return false;
+    const isStored = await this.enqueue(async () => {
+      const stored = await this.storage.get(StorageKeys.REFRESH_TOKEN);
+      if (stored !== refreshToken) return false;
       if (claims && !claims.gue) this.session += 1;
-      await this.remove();
+      await this.removeTokens();
       return true;
     });
-    return isHeld ? this.door?.(claims) : undefined;
+    return isStored ? this.recoverSession?.(claims) : undefined;
   }
 
   /**
-   * The service renews a session as the profile that was chosen last, also where the client never
-   * got the answer to that choice.
+   * Returns whether these tokens belong to the current profile. The service renews a session for the
+   * profile that was chosen last, even if the client never got the response to that choice.
    */
-  private isOfViewer({ authorisationToken }: TokenAnswer) {
+  private belongsToViewer({ authorisationToken }: TokenAnswer) {
     const watching = this.claims?.pro;
     const renewed = claimsOf(authorisationToken).pro;
-    // Without a profile the session has the rights of an adult.
+    // Without a profile, a session has the rights of an adult. Accept such tokens only if the current
+    // profile is an adult's.
     return !watching || (renewed ? renewed.id === watching.id : watching.tp === 'a');
   }
 
-  private async write({ authorisationToken, refreshToken }: TokenAnswer) {
-    if (refreshToken) await this.keep(StorageKeys.REFRESH_TOKEN, refreshToken);
-    await this.keep(StorageKeys.AUTH_TOKEN, authorisationToken);
-    this.hold(authorisationToken);
+  private async storeTokens({ authorisationToken, refreshToken }: TokenAnswer) {
+    if (refreshToken) await this.storeToken(StorageKeys.REFRESH_TOKEN, refreshToken);
+    await this.storeToken(StorageKeys.AUTH_TOKEN, authorisationToken);
+    this.setClaims(authorisationToken);
   }
 
-  private keep(key: string, token: string) {
+  private storeToken(key: string, token: string) {
     return this.storage.set(key, token).catch((error) => {
-      console.warn('The session holds for this run alone', error);
+      console.warn('The session could not be stored and ends when the client is closed', error);
     });
   }
 
-  private async remove() {
-    this.hold(undefined);
+  private async removeTokens() {
+    this.setClaims(undefined);
     await this.storage.remove(StorageKeys.AUTH_TOKEN);
     await this.storage.remove(StorageKeys.REFRESH_TOKEN);
   }
 
-  private hold(authToken: string | null | undefined) {
+  private setClaims(authToken: string | null | undefined) {
     this.claims = authToken ? claimsOf(authToken) : undefined;
   }
 
-  /** One change after another: each finds whole what the one before has left. */
-  private inTurn<Result>(change: () => Promise<Result>): Promise<Result> {
-    const result = this.last.then(change);
-    this.last = result.catch(() => {});
+  /**
+   * Runs changes of the tokens one after another, so that each change sees the complete result of the
+   * previous one.
+   */
+  private enqueue<Result>(change: () => Promise<Result>): Promise<Result> {
+    const result = this.lastChange.then(change);
+    this.lastChange = result.catch(() => {});
     return result;
   }
 }
 
-export const $tokens = new TokenKeeper($storage);
+export const $tokens = new TokenManager($storage);

@@ -1,7 +1,7 @@
 import { isAndroid } from '../platform/detection';
 import { uiManager } from '../platform/uiManager';
 
-/** Who gets the direction keys on Android: the controls of the native player, or the client. */
+/** Sends the arrow keys to the controls of the native player on Android, or back to the client. */
 export function triggerAndroidDpad(isNative: boolean) {
   if (isAndroid) uiManager.enableNativeDpad?.(isNative);
 }

@@ -1,14 +1,17 @@
 import { useEffect, useRef } from 'react';
 import { type AppState, onAppStateChange } from '../platform/appState';
 
-/** Tells the new state and the one before, which for the first change is always "active". */
+/**
+ * Calls the callback when the state of the client changes. At the first change, the previous state is
+ * always "active".
+ */
 export function useAppStateListener(callback: (state: AppState, previous: AppState) => void) {
-  const held = useRef<AppState>('active');
+  const lastState = useRef<AppState>('active');
   useEffect(
     () =>
       onAppStateChange((state) => {
-        const previous = held.current;
-        held.current = state;
+        const previous = lastState.current;
+        lastState.current = state;
         callback(state, previous);
       }),
     [callback],

@@ -1,6 +1,6 @@
 import equal from 'fast-deep-equal/es6/react';
 
-/** Whether two values hold the same: lists, records, dates, maps and sets member by member. */
+/** Whether two values have the same content, including all nested arrays, objects, maps and sets. */
 export const isEqual: (one: unknown, other: unknown) => boolean = equal;
 
 export const noop = () => {};
@@ -8,7 +8,7 @@ export const noop = () => {};
 export const isNonEmptyObj = (value: unknown): boolean =>
   Boolean(value) && !Array.isArray(value) && Object.keys(Object(value)).length > 0;
 
-/** The first key of a named set that stands for the value. */
+/** Returns the first key that has this value. */
 export function getKeyFromValue<Key extends string>(
   set: Readonly<Record<Key, unknown>> | undefined,
   value: unknown,
@@ -18,8 +18,8 @@ export function getKeyFromValue<Key extends string>(
 }
 
 /**
- * The content, or what it makes, when the condition holds.
- * @public For content that costs much to make.
+ * Returns the content if the condition is true, otherwise null.
+ * @public For content that is expensive to create: pass a function that creates it.
  */
 export function conditionalRender<Content>(
   condition: unknown,

@@ -1,21 +1,27 @@
-/** A cue of a text track; its times are whole seconds, in milliseconds. */
+/** A cue of a text track. Its times are in milliseconds, rounded down to whole seconds. */
 export interface VttCue {
   start: number;
   end: number;
-  /** The lines of its text. */
+  /** The lines of the cue's text. */
   part: string[];
 }
 
 const UNITS = [1000, 60_000, 3_600_000];
 
-/** "01:05.900" and "00:01:05.900" are both 65 seconds. */
-const timeOf = (text: string): number =>
+/**
+ * Converts a time to milliseconds, without fractions of a second: "01:05.900" and "00:01:05.900" are
+ * both 65,000.
+ */
+const parseTime = (text: string): number =>
   text
     .split(':')
     .reverse()
     .reduce((sum, field, index) => sum + Number.parseInt(field, 10) * (UNITS[index] ?? 0), 0);
 
-/** Reads a WebVTT text. Fractions of a second are dropped, so that tracks pair by their times. */
+/**
+ * Parses a WebVTT text. Drops fractions of a second, so that the cues of two tracks can be matched by
+ * their start.
+ */
 export async function vttToJson(text: string): Promise<VttCue[]> {
   const lines = text.split(/\r?\n/);
   if (!lines[0]?.replace(/^\uFEFF/, '').startsWith('WEBVTT')) {
@@ -26,8 +32,8 @@ export async function vttToJson(text: string): Promise<VttCue[]> {
   for (const line of lines) {
     if (line.includes('-->')) {
       const [before = '', after = ''] = line.split('-->').map((half) => half.trim());
-      const start = timeOf(before.split(/\s+/).at(-1) ?? '');
-      current = { start, end: timeOf(after.split(/\s+/)[0] ?? ''), part: [] };
+      const start = parseTime(before.split(/\s+/).at(-1) ?? '');
+      current = { start, end: parseTime(after.split(/\s+/)[0] ?? ''), part: [] };
       cues.push(current);
     } else if (line === '') current = undefined;
     else current?.part.push(line);
@@ -45,8 +51,8 @@ export async function readTrack(
   fetchFunction: Fetch,
   options: RequestInit = {},
 ): Promise<VttCue[]> {
-  if (!url) throw new Error('A track is missing');
+  if (!url) throw new Error('The text track has no URL');
   const answer = await fetchFunction(url, options);
-  if (!answer.ok) throw new Error(`A track was answered with ${answer.status}`);
+  if (!answer.ok) throw new Error(`The text track could not be loaded: status ${answer.status}`);
   return vttToJson(await answer.text());
 }

@@ -1,13 +1,16 @@
 type Entry = [name: string, value: unknown];
 
-/** Only a cursor may be null, since that is a place, too. */
-export const isSomething = ([name, value]: Entry) => value !== null || name === 'lastSeen';
+/**
+ * Whether a field of a response has a value. The paging cursor `lastSeen` is valid even if it is null.
+ */
+export const isPresent = ([name, value]: Entry) => value !== null || name === 'lastSeen';
 
 /**
- * The same without fields and entries that are null, as the service may send what it leaves open:
- * whoever reads the rest need not ask.
+ * Returns the value without fields and entries that are null, also in nested objects. The service may
+ * send null for anything that is missing. Without nulls, other code only has to check for undefined.
+ * Returns the same object if there is nothing to remove.
  */
-export function withoutNulls<Value>(value: Value, isKept = isSomething): Value {
+export function withoutNulls<Value>(value: Value, isKept = isPresent): Value {
   if (typeof value !== 'object' || value === null) return value;
   const entries = Object.entries(value);
   const kept = entries

@@ -6,7 +6,7 @@ import {
   type Route,
   StackActions,
 } from '@react-navigation/native';
-import { releaseScreens } from '../foundation/backKey';
+import { closeOverlays } from '../foundation/backKey';
 import { isWebBased } from '../platform/detection';
 import { dismissDialogs } from '../platform/dialog';
 import type { LinkTarget } from '../platform/integrations';
@@ -45,7 +45,7 @@ export function popTo(name: StackName, params?: object) {
 /** Replaces all open routes with these and displays the last one. Closes overlays and dialogs first. */
 const reset = (...routes: { name: StackName; params?: object }[]) =>
   new Promise<void>((done) =>
-    releaseScreens(() => {
+    closeOverlays(() => {
       dismissDialogs();
       if (navigatorRef.isReady()) {
         navigatorRef.dispatch(CommonActions.reset({ index: routes.length - 1, routes }));

@@ -1,4 +1,4 @@
-import { sameNames, type ValueOf } from '../foundation/sameNames';
+import { stringEnum, type ValueOf } from '../foundation/stringEnum';
 import { BUTTON_LABELS } from '../localisation/labelKeys';
 
 /** Names of the screens inside nested navigators. */
@@ -99,7 +99,7 @@ export const ROUTES_PATHS: Partial<Record<RouteName, string>> = {
  */
 export const PRIMARY_ROUTES = { home: ROUTE_NAMES.Home, browse: ROUTE_NAMES.Browse } as const;
 
-export const MainScreens = sameNames(
+export const MainScreens = stringEnum(
   'Home',
   'Browse',
   'CustomSection',
@@ -107,8 +107,8 @@ export const MainScreens = sameNames(
   'Schedule',
   'Search',
 );
-export const AccountScreens = sameNames('Subscriptions', 'Favourite', 'History');
-export const AuthScreens = sameNames('Login', 'ForgotPassword');
+export const AccountScreens = stringEnum('Subscriptions', 'Favourite', 'History');
+export const AuthScreens = stringEnum('Login', 'ForgotPassword');
 
 /** Screens whose lists render only nearby items in the browsers of devices. */
 export const VIRTUALISED_ROUTES: readonly string[] = [

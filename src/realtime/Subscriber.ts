@@ -1,7 +1,7 @@
 import type PubNub from 'pubnub';
 import { services } from '../../config/build';
 import { $storage } from '../foundation/storage';
-import { spread } from '../foundation/timing';
+import { randomDelay } from '../foundation/timing';
 import { absolute } from '../platform/address';
 import { onConnectivityChange } from '../platform/connectivity';
 import type { ChannelEvent, ChannelOptions } from './messages';
@@ -97,7 +97,7 @@ export class Subscriber {
       // Also reconnect a client that was started without a network: its next retry may be minutes away.
       this.isClientDisconnected = true;
       this.update();
-    }, spread(RECONNECT_SPREAD_MS));
+    }, randomDelay(RECONNECT_SPREAD_MS));
   }
 
   /** Whether the PubNub client should be disconnected. */

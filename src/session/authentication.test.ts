@@ -219,7 +219,7 @@ test.each([
     answer: createTokenPair({ sub: 'new', gue: true }),
   });
   const { $tokens } = await import('../foundation/tokens');
-  await $tokens.refuse(createToken(storedClaims));
+  await $tokens.handleRejection(createToken(storedClaims));
   await vi.waitFor(() => expect(client.route()).toBe(expected.route));
   expect(client.$authentication.sessionState).toBe(expected.state);
   expect(client.alert()).toBe(expected.alert ? 'refreshTokenExpiredMessage' : undefined);

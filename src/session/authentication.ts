@@ -10,10 +10,10 @@ import { setSentryUser } from '../foundation/services/crashReports';
 import { $storage, claimsOf, type TokenClaims } from '../foundation/storage';
 import {
   $tokens,
-  type Door,
+  findTokens,
+  type SessionRecovery,
   type TokenAnswer,
-  type TokenKeeper,
-  tokensIn,
+  type TokenManager,
 } from '../foundation/tokens';
 import type { UserPreferences } from '../lib/store/account/actions';
 import { SessionProfileTypes } from '../lib/store/authentication/vocabulary';
@@ -72,7 +72,7 @@ type Change = (typeof SessionActions)[keyof typeof SessionActions];
 
 /** Returns both tokens of an answer, or undefined if one of them is missing. */
 function readTokenPair({ parsedData }: Answer): TokenAnswer | undefined {
-  const tokens = tokensIn(parsedData);
+  const tokens = findTokens(parsedData);
   return tokens?.refreshToken ? tokens : undefined;
 }
 
@@ -90,14 +90,14 @@ export class AuthenticationService {
 
   constructor(
     private readonly httpService: Http,
-    private readonly tokens: TokenKeeper,
+    private readonly tokens: TokenManager,
     private readonly realmService: Pick<typeof $realm, 'data'>,
     private readonly cookieService: Pick<CookieNotificationService, 'setAgreed'>,
   ) {
     this.readSession().catch((error) => console.warn("The stored session can't be read", error));
     // Until `initState()`, only store that the session has ended: no screen is displayed yet that could
     // show a message.
-    tokens.door = async (rejected) => {
+    tokens.recoverSession = async (rejected) => {
       if (rejected && !rejected.gue) await storeSessionEnd();
       return undefined;
     };
@@ -115,7 +115,7 @@ export class AuthenticationService {
    * session ends.
    */
   async initState() {
-    this.tokens.door = this.recoverSession;
+    this.tokens.recoverSession = this.recoverSession;
     this.tokens.onRenewal = this.handleRenewal;
     await this.tokens.read();
     // Ask again who is watching if the client restarted while the viewer was choosing a profile.
@@ -362,7 +362,7 @@ export class AuthenticationService {
    * Called when the session is missing or was rejected by the service. Guests get a new session without
    * noticing. Viewers are signed out and see a message.
    */
-  private readonly recoverSession: Door = async (rejected) => {
+  private readonly recoverSession: SessionRecovery = async (rejected) => {
     const wasViewer = rejected && !rejected.gue;
     if (wasViewer || (rejected && !this.isOpenToGuests)) {
       if (wasViewer) await storeSessionEnd();

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext } from 'react';
-import type { ValueOf } from '../foundation/sameNames';
+import type { ValueOf } from '../foundation/stringEnum';
 
 export const ButtonType = {
   PRIMARY: 'primary',

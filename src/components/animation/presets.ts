@@ -1,6 +1,6 @@
 import { Easing, type EasingFunction } from 'react-native';
 import { SCALE_SIZE } from '../../focus/focusKeys';
-import type { ValueOf } from '../../foundation/sameNames';
+import type { ValueOf } from '../../foundation/stringEnum';
 import { noop } from '../../foundation/values';
 
 export const ANIMATION_TYPES = { FADE_IN: 0, SCALE: 1, WIDTH: 2, BACKGROUND_COLOR: 3 } as const;

@@ -7,7 +7,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import type { ValueOf } from '../../foundation/sameNames';
+import type { ValueOf } from '../../foundation/stringEnum';
 import { generateImageUrlWithDimension } from '../../foundation/theme/imageUrls';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { environmentOf } from '../../../config/environment';
 import { MemoryStorageProvider } from '../storage';
-import { TokenKeeper } from '../tokens';
+import { TokenManager } from '../tokens';
 import { errorMiddleware } from './client';
 import { Http } from './Http';
 import type { RequestOptions } from './steps';
@@ -43,7 +43,7 @@ async function createClient(
     if (path.endsWith('/token/refresh')) return refreshAnswer();
     return headers.Authorization === 'Bearer new' ? json(200, { path }) : reject();
   };
-  const tokens = new TokenKeeper(storage);
+  const tokens = new TokenManager(storage);
   await tokens.read();
   const http = new Http({
     baseUrl: 'https://api.test/api/v2',
@@ -290,9 +290,9 @@ test.each([
   expect((await http.get('/content'))?.response.status).toBe(200);
 });
 
-function allowGuests(tokens: TokenKeeper) {
+function allowGuests(tokens: TokenManager) {
   const guest = { authorisationToken: 'new', refreshToken: 'of a guest' };
-  tokens.door = async () => {
+  tokens.recoverSession = async () => {
     await tokens.renew(guest);
     return guest;
   };

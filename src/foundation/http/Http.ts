@@ -1,7 +1,7 @@
 import { jwtDecode } from 'jwt-decode';
 import type { Storage, TokenClaims } from '../storage';
 import { REFRESH_TOKEN_PATH, StorageKeys } from '../storage';
-import { type TokenAnswer, TokenKeeper, tokensIn } from '../tokens';
+import { findTokens, type TokenAnswer, TokenManager } from '../tokens';
 import { SharedRenewal } from './SharedRenewal';
 import {
   authorisationStep,
@@ -51,7 +51,7 @@ export interface HttpOptions {
   driver?: Send;
   storageProvider: Storage;
   /** Manages the tokens in `storageProvider`. Clients with the same storage must share this object. */
-  tokens?: TokenKeeper;
+  tokens?: TokenManager;
   useAuth?: boolean;
   useDefaultRequestMiddleware?: boolean;
   useDefaultResponseMiddleware?: boolean;
@@ -101,7 +101,7 @@ const chain = <T>(steps: ((next: T) => T)[], end: T): T =>
 export class Http {
   private readonly driver: Send;
   private readonly useAuth: boolean;
-  private readonly tokens: TokenKeeper;
+  private readonly tokens: TokenManager;
   private send: Send;
   private read: Read;
   private handleError: ErrorHandler;
@@ -114,7 +114,7 @@ export class Http {
     const { driver = platformFetch, useAuth = true } = options;
     this.driver = rejectWebPages(driver);
     this.useAuth = useAuth;
-    this.tokens = options.tokens ?? new TokenKeeper(options.storageProvider);
+    this.tokens = options.tokens ?? new TokenManager(options.storageProvider);
     this.renewal = new SharedRenewal(this.tokens);
     const requestSteps = options.useDefaultRequestMiddleware === false ? [] : this.requestSteps();
     this.send = chain(requestSteps, this.driver);
@@ -198,7 +198,7 @@ export class Http {
     // the service accepts it only once.
     if (!this.renewal.isRunning) {
       refreshToken = await this.options.storageProvider.get(StorageKeys.REFRESH_TOKEN);
-      authToken = await this.tokens.authTokenOf(options?.session);
+      authToken = await this.tokens.getAuthToken(options?.session);
       const usedHeader = options?.headers?.[HTTPHeaders.AUTHORIZATION];
       if (authToken && options && usedHeader !== `Bearer ${authToken}`) {
         const parsedData = {
@@ -258,7 +258,7 @@ export class Http {
       throw new Error('The session has ended during the token refresh');
     } catch (error) {
       if (refreshToken && !REJECTION_STATUSES.includes(statusOf(error) ?? 0)) throw error;
-      const parsedData = await this.tokens.refuse(refreshToken);
+      const parsedData = await this.tokens.handleRejection(refreshToken);
       if (!parsedData) throw error;
       return { parsedData } as Result<TokenAnswer>;
     }
@@ -285,7 +285,7 @@ export class Http {
       },
     });
     if (!answer) return undefined;
-    const parsedData = tokensIn(answer.parsedData);
+    const parsedData = findTokens(answer.parsedData);
     if (!parsedData) throw new Error('The response to the token refresh contains no token');
     return { ...answer, parsedData };
   }

@@ -1,4 +1,4 @@
-import type { TokenKeeper } from '../tokens';
+import type { TokenManager } from '../tokens';
 
 /**
  * Time by which the pause between renewals grows with each further failure. A pause is at least as long
@@ -15,7 +15,7 @@ export class SharedRenewal<Answer> {
   private running: { session: number; answer: Promise<Answer> } | undefined;
   private lastFailure = { session: 0, failures: 0, pauseEnd: 0 };
 
-  constructor(private readonly tokens: Pick<TokenKeeper, 'session'>) {}
+  constructor(private readonly tokens: Pick<TokenManager, 'session'>) {}
 
   get isRunning() {
     return this.running?.session === this.tokens.session;

@@ -1,5 +1,5 @@
 import { claimsOf, type Storage } from '../storage';
-import type { TokenKeeper } from '../tokens';
+import type { TokenManager } from '../tokens';
 import { APPLICATION_JSON, HTTPHeaders, isJsonContentType, VELMORA_APP_HEADER } from './vocabulary';
 
 export interface RequestOptions {
@@ -95,7 +95,7 @@ export const bodyStep: RequestStep = (next) => (path, options) => {
 
 export const authorisationStep =
   (
-    tokens: Pick<TokenKeeper, 'authTokenOf'>,
+    tokens: Pick<TokenManager, 'getAuthToken'>,
     onSend: (options: RequestOptions) => void,
   ): RequestStep =>
   (next) =>
@@ -104,7 +104,9 @@ export const authorisationStep =
     // Send requests of a certain user, and those that work without a session, even if a new session has
     // begun meanwhile.
     const isOfSession = !user && !worksWithoutSession;
-    const token = useAuth ? await tokens.authTokenOf(isOfSession ? session : undefined) : undefined;
+    const token = useAuth
+      ? await tokens.getAuthToken(isOfSession ? session : undefined)
+      : undefined;
     if (user && user !== (token && claimsOf(token).sub)) {
       throw new Error('The request was not sent: its user is no longer signed in');
     }

@@ -1,10 +1,17 @@
 /** The words that a realm's settings are written in. */
 
-import { sameNames } from '../sameNames';
+import { stringEnum } from '../stringEnum';
 
-export const GuestAccessType = sameNames('ALLOWED', 'DISALLOWED');
-export const NavbarPositions = sameNames('RIGHT', 'LEFT', 'TOP', 'BOTTOM', 'HAMBURGER', 'TOP_LEFT');
-export const DeviceTypes = sameNames(
+export const GuestAccessType = stringEnum('ALLOWED', 'DISALLOWED');
+export const NavbarPositions = stringEnum(
+  'RIGHT',
+  'LEFT',
+  'TOP',
+  'BOTTOM',
+  'HAMBURGER',
+  'TOP_LEFT',
+);
+export const DeviceTypes = stringEnum(
   'IOS',
   'APPLE_TV',
   'ANDROID',
@@ -17,14 +24,14 @@ export const DeviceTypes = sameNames(
   'EMBEDDED_PLAYER',
 );
 export const MarketingProviderTypes = {
-  ...sameNames('ADOBE', 'MIXPANEL', 'GOOGLE'),
+  ...stringEnum('ADOBE', 'MIXPANEL', 'GOOGLE'),
   CATCH_MEDIA: 'CATCHMEDIA',
 } as const;
 export const PaymentProviderGroupTypes = {
-  ...sameNames('CREDIT_CARD', 'PAYPAL', 'WALLET'),
+  ...stringEnum('CREDIT_CARD', 'PAYPAL', 'WALLET'),
   MOBILE: 'MOBILE_BILLING',
 } as const;
-export const PaymentProviderTypes = sameNames(
+export const PaymentProviderTypes = stringEnum(
   'STRIPE',
   'GOOGLE_IAP',
   'APPLE_IAP',
@@ -42,9 +49,9 @@ export const PaymentProviderTypes = sameNames(
   'M1',
   'BANK_OF_GEORGIA',
 );
-export const CheckoutStepKey = sameNames('CREATE_ACCOUNT', 'SELECT_LICENCE');
+export const CheckoutStepKey = stringEnum('CREATE_ACCOUNT', 'SELECT_LICENCE');
 export const PaymentMethodType = {
-  ...sameNames(
+  ...stringEnum(
     'CARD',
     'BANCONTACT',
     'RECURRING_BANCONTACT',
@@ -61,10 +68,10 @@ export const PaymentMethodType = {
   ),
   MOBILE: 'MOBILE_BILLING',
 } as const;
-export const IAutoLogin = sameNames('AUTO_LOGIN', 'NONE');
+export const IAutoLogin = stringEnum('AUTO_LOGIN', 'NONE');
 export const AuthenticationProviderNames = {
-  ...sameNames('ADOBE', 'ADOBE_DCR', 'FACEBOOK', 'GOOGLE', 'ID', 'Halvo', 'Pelso', 'TURKCELL'),
-  ...sameNames('GENERIC_OAUTH'),
+  ...stringEnum('ADOBE', 'ADOBE_DCR', 'FACEBOOK', 'GOOGLE', 'ID', 'Halvo', 'Pelso', 'TURKCELL'),
+  ...stringEnum('GENERIC_OAUTH'),
   APPLE: 'APPLE_ID',
   OPEN_ID: 'OPENID_CONNECT',
 } as const;
@@ -80,8 +87,8 @@ export const FieldNames = {
   PHONE_NUMBER: 'phoneNumber',
   PREFERRED_NAME: 'preferredName',
 } as const;
-export const FieldTypes = sameNames('ADDRESS', 'DATE', 'EMAIL', 'GENDER', 'PASSWORD', 'TEXT');
-export const APP_SETTINGS_NAMESPACE = sameNames(
+export const FieldTypes = stringEnum('ADDRESS', 'DATE', 'EMAIL', 'GENDER', 'PASSWORD', 'TEXT');
+export const APP_SETTINGS_NAMESPACE = stringEnum(
   'IOS',
   'TVOS',
   'ANDROID',
@@ -94,20 +101,20 @@ export const APP_SETTINGS_NAMESPACE = sameNames(
   'SAMSUNG_TV',
   'XBOX',
 );
-export const ProfileFlow = sameNames('DEFAULT_PROFILE', 'CREATE_PROFILE');
-export const ProfileStatus = sameNames('ALL', 'NONE', 'ADULT_ONLY');
-export const SubscriptionPauseFlowDisplay = sameNames(
+export const ProfileFlow = stringEnum('DEFAULT_PROFILE', 'CREATE_PROFILE');
+export const ProfileStatus = stringEnum('ALL', 'NONE', 'ADULT_ONLY');
+export const SubscriptionPauseFlowDisplay = stringEnum(
   'ALL',
   'ON_CANCELLATION_ATTEMPT',
   'ON_ACCOUNT_PAGE',
 );
-export const SignUpConsentType = sameNames('POPUP', 'INLINE', 'NONE');
-export const CurrentProgrammePlaybackStatus = sameNames('DISABLED', 'RESTART', 'SKIP_TO_LIVE');
-export const PlayerStyles = sameNames('V1', 'V2');
-export const IPartitionStatus = sameNames('PARTITIONED', 'NOT_PARTITIONED');
-export const AvailabilityState = sameNames('ENABLED', 'DISABLED');
-export const TextTransformation = sameNames('AUTO', 'NONE');
-export const SDKAvailabilityState = sameNames('DISABLED', 'ENABLED', 'ENABLED_BUILD_ONLY');
-export const SDKModeState = sameNames('INCLUDED', 'EXCLUDED');
-export const LanguageBadgeStyles = sameNames('FLAG', 'CODE', 'ALL');
-export const ConsentManagementProviderType = sameNames('ONETRUST');
+export const SignUpConsentType = stringEnum('POPUP', 'INLINE', 'NONE');
+export const CurrentProgrammePlaybackStatus = stringEnum('DISABLED', 'RESTART', 'SKIP_TO_LIVE');
+export const PlayerStyles = stringEnum('V1', 'V2');
+export const IPartitionStatus = stringEnum('PARTITIONED', 'NOT_PARTITIONED');
+export const AvailabilityState = stringEnum('ENABLED', 'DISABLED');
+export const TextTransformation = stringEnum('AUTO', 'NONE');
+export const SDKAvailabilityState = stringEnum('DISABLED', 'ENABLED', 'ENABLED_BUILD_ONLY');
+export const SDKModeState = stringEnum('INCLUDED', 'EXCLUDED');
+export const LanguageBadgeStyles = stringEnum('FLAG', 'CODE', 'ALL');
+export const ConsentManagementProviderType = stringEnum('ONETRUST');

@@ -1,4 +1,4 @@
-import type { ValueOf } from '../../foundation/sameNames';
+import type { ValueOf } from '../../foundation/stringEnum';
 import { navigate } from '../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 

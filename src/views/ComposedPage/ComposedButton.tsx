@@ -3,7 +3,7 @@ import { useContext, useEffect, useEffectEvent, useState } from 'react';
 import { Icon } from '../../components/icons/Icon';
 import { IconName } from '../../components/icons/iconNames';
 import { FocusableElement } from '../../focus/FocusableElement';
-import type { ValueOf } from '../../foundation/sameNames';
+import type { ValueOf } from '../../foundation/stringEnum';
 import type { Id } from '../../lib/store/content/model';
 import { ContentSelectors } from '../../lib/store/content/selectors';
 import { EContentType } from '../../lib/store/content/vocabulary';

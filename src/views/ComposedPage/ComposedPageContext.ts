@@ -1,5 +1,5 @@
 import { createContext } from 'react';
-import type { ValueOf } from '../../foundation/sameNames';
+import type { ValueOf } from '../../foundation/stringEnum';
 import type { Id } from '../../lib/store/content/model';
 import type { EContentType } from '../../lib/store/content/vocabulary';
 

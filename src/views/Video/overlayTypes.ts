@@ -1,4 +1,4 @@
-import { sameNames } from '../../foundation/sameNames';
+import { stringEnum } from '../../foundation/stringEnum';
 
 /** The panels that the player can open. */
-export const OVERLAY_TYPE = sameNames('ANNOTATIONS', 'EPG', 'SUBEVENTS', 'NONE', 'WATCHLIST');
+export const OVERLAY_TYPE = stringEnum('ANNOTATIONS', 'EPG', 'SUBEVENTS', 'NONE', 'WATCHLIST');

@@ -2,12 +2,12 @@ import { builtInRealmSettings } from '../../../config/builtInRealmSettings';
 import { $http } from '../../foundation/http/client';
 import { getApiKey } from '../../foundation/identity';
 import { $storage, StorageKeys } from '../../foundation/storage';
-import { $tokens, tokensIn } from '../../foundation/tokens';
+import { $tokens, findTokens } from '../../foundation/tokens';
 
 async function checkInAsGuest() {
   const options = { useAuth: false };
   const response = await $http.post('/login/guest/checkin', undefined, options);
-  const tokens = tokensIn(response?.parsedData);
+  const tokens = findTokens(response?.parsedData);
   if (tokens) await $tokens.renew(tokens);
   return tokens;
 }
@@ -19,6 +19,6 @@ export async function restoreSession() {
   await $storage.set(StorageKeys.API_KEY, getApiKey());
   await $storage.set(StorageKeys.REALM, builtInRealmSettings.realm);
   await $tokens.read();
-  $tokens.door = checkInAsGuest;
+  $tokens.recoverSession = checkInAsGuest;
   if (!$tokens.claims) await checkInAsGuest();
 }

@@ -1,4 +1,4 @@
-import { sameNames } from '../../../foundation/sameNames';
+import { stringEnum } from '../../../foundation/stringEnum';
 import { creators, type WithCallback } from '../core/actions';
 import type { Failure } from '../core/failures';
 import type { AccountProfile } from '../profile/actions';
@@ -25,7 +25,7 @@ export interface UserPreferences {
 }
 
 /** Whether the viewer must enter a PIN to watch titles for adults. */
-export const ParentalControlStatus = sameNames('RESTRICTED', 'NON_RESTRICTED');
+export const ParentalControlStatus = stringEnum('RESTRICTED', 'NON_RESTRICTED');
 export type ParentalControlStatus = keyof typeof ParentalControlStatus;
 
 export interface SessionTokens {

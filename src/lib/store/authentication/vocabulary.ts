@@ -1,13 +1,13 @@
 import { FieldNames, FieldTypes } from '../../../foundation/realm/vocabulary';
-import { sameNames } from '../../../foundation/sameNames';
+import { stringEnum } from '../../../foundation/stringEnum';
 
 export const AuthenticationStepType = { PARTITION: 'partitions', FORM: 'form' } as const;
 
-export const LocalFieldTypes = sameNames('DROPDOWN');
+export const LocalFieldTypes = stringEnum('DROPDOWN');
 export const AuthenticationFieldTypesEnum = { ...FieldTypes, ...LocalFieldTypes };
 
 /** When a form validates a field and displays its error. */
-export const ValidationTriggerType = sameNames('INACTIVE', 'ON_CHANGE', 'SUBMIT');
+export const ValidationTriggerType = stringEnum('INACTIVE', 'ON_CHANGE', 'SUBMIT');
 
 /** Names of form fields that the client adds to those of the service. */
 export const LocalFieldNames = {

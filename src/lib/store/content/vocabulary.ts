@@ -1,7 +1,7 @@
-import { sameNames, type ValueOf } from '../../../foundation/sameNames';
+import { stringEnum, type ValueOf } from '../../../foundation/stringEnum';
 
 /** The types of content in responses of the service. */
-export const EContentType = sameNames(
+export const EContentType = stringEnum(
   'LIVE',
   'LIVE_EVENT',
   'VOD',
@@ -21,7 +21,7 @@ export const EContentType = sameNames(
 export type EContentType = keyof typeof EContentType;
 
 /** Whether the viewer may watch an item, and if not, why. */
-export const AccessTypes = sameNames('GRANTED', 'DENIED', 'GEOBLOCKED', 'GRANTED_ON_SIGN_IN');
+export const AccessTypes = stringEnum('GRANTED', 'DENIED', 'GEOBLOCKED', 'GRANTED_ON_SIGN_IN');
 export type AccessTypes = keyof typeof AccessTypes;
 
 export const VideoStates = {
@@ -63,7 +63,7 @@ export const Endpoints = {
 } as const;
 
 /** The types of rows in responses of the service. */
-export const OriginalBucketType = sameNames(
+export const OriginalBucketType = stringEnum(
   'AD_SOURCE',
   'DATA_FEED',
   'DYNAMIC_WATCHLIST',
@@ -89,7 +89,7 @@ export type OriginalBucketType = keyof typeof OriginalBucketType;
  * The types of rows that the client distinguishes. `transformBucketType` converts the service's types
  * to these.
  */
-export const BucketType = sameNames(
+export const BucketType = stringEnum(
   'DATA_FEED',
   'DYNAMIC',
   'EPG',
@@ -105,32 +105,32 @@ export const BucketType = sameNames(
 );
 export type BucketType = keyof typeof BucketType;
 
-export const RowTypes = sameNames('BASIC', 'FEATURED', 'INLINE', 'GENERAL', 'SOCIAL');
+export const RowTypes = stringEnum('BASIC', 'FEATURED', 'INLINE', 'GENERAL', 'SOCIAL');
 export type RowTypes = keyof typeof RowTypes;
-export const PlaylistImageTypes = sameNames('POSTER', 'TITLE', 'NONE');
+export const PlaylistImageTypes = stringEnum('POSTER', 'TITLE', 'NONE');
 export type PlaylistImageTypes = keyof typeof PlaylistImageTypes;
-export const DisplayMode = sameNames('SHOW', 'HIDE');
+export const DisplayMode = stringEnum('SHOW', 'HIDE');
 export type DisplayMode = keyof typeof DisplayMode;
-export const PlaylistTypes = sameNames('BASIC', 'SEASON');
+export const PlaylistTypes = stringEnum('BASIC', 'SEASON');
 export type PlaylistTypes = keyof typeof PlaylistTypes;
 export const PlaylistType = PlaylistTypes;
-export const AllowanceState = sameNames('ALLOWED', 'DISALLOWED');
-export const ContentDownloadPermissions = sameNames('ALLOWED', 'DISALLOWED');
+export const AllowanceState = stringEnum('ALLOWED', 'DISALLOWED');
+export const ContentDownloadPermissions = stringEnum('ALLOWED', 'DISALLOWED');
 export const FetchingKeys = {
   IS_FETCHING: 'isFetching',
   IS_FETCHING_NEXT: 'isFetchingNext',
 } as const;
-export const HeroDisplayMode = sameNames('ENABLED', 'DISABLED');
+export const HeroDisplayMode = stringEnum('ENABLED', 'DISABLED');
 export type HeroDisplayMode = keyof typeof HeroDisplayMode;
-export const HorizontalAlignment = sameNames('LEFT', 'CENTER', 'RIGHT');
+export const HorizontalAlignment = stringEnum('LEFT', 'CENTER', 'RIGHT');
 export type HorizontalAlignment = keyof typeof HorizontalAlignment;
-export const VerticalAlignment = sameNames('TOP', 'MIDDLE', 'BOTTOM');
+export const VerticalAlignment = stringEnum('TOP', 'MIDDLE', 'BOTTOM');
 export type VerticalAlignment = keyof typeof VerticalAlignment;
-export const AdProviderTypes = sameNames('YOSPACE', 'DIRECT_MANIFEST');
+export const AdProviderTypes = stringEnum('YOSPACE', 'DIRECT_MANIFEST');
 export const SubtitleFormats = { VTT: 'vtt', SCC: 'scc', SRT: 'srt' } as const;
 
 /** The types of content that a link within the client can lead to. */
-export const LinkTypes = sameNames(
+export const LinkTypes = stringEnum(
   'VOD',
   'LIVE',
   'NEWS_ITEM',

@@ -1,4 +1,4 @@
-import { isSomething, withoutNulls } from '../../../foundation/withoutNulls';
+import { isPresent, withoutNulls } from '../../../foundation/withoutNulls';
 
 const texts = new Set(['title', 'description', 'tagline', 'ctaText']);
 const isText = (name: string) => texts.has(name) || name.endsWith('Url');
@@ -10,5 +10,5 @@ const isText = (name: string) => texts.has(name) || name.endsWith('Url');
 export const withoutInvalidFields = <Value>(answer: Value): Value =>
   withoutNulls(
     answer,
-    ([name, value]) => isSomething([name, value]) && (typeof value === 'string' || !isText(name)),
+    ([name, value]) => isPresent([name, value]) && (typeof value === 'string' || !isText(name)),
   );

@@ -1,39 +1,39 @@
-import { sameNames } from '../../../foundation/sameNames';
+import { stringEnum } from '../../../foundation/stringEnum';
 
-export const PurchaseStrategyType = sameNames(
+export const PurchaseStrategyType = stringEnum(
   'SUBSCRIPTION',
   'FIXED_DATE',
   'PPV',
   'EXTERNALLY_ACQUIRED',
 );
 export type PurchaseStrategyType = keyof typeof PurchaseStrategyType;
-export const LicenceType = sameNames('STANDARD', 'FREE');
-export const LicenceStatus = sameNames('ACTIVE', 'INACTIVE', 'TRIAL_ACTIVE', 'EXPIRED');
+export const LicenceType = stringEnum('STANDARD', 'FREE');
+export const LicenceStatus = stringEnum('ACTIVE', 'INACTIVE', 'TRIAL_ACTIVE', 'EXPIRED');
 /** Further values in the service's data about plans. This client doesn't evaluate them. */
-export const SubscriptionPendingAction = sameNames(
+export const SubscriptionPendingAction = stringEnum(
   'REFRESH_PAYMENT_DETAILS',
   'CONFIRMED_PAYMENT_REQUIRED',
 );
-export const AutoRenewingStatus = sameNames('UNKNOWN_RENEWING', 'AUTO_RENEWING', 'NON_RENEWING');
-export const PauseState = sameNames(
+export const AutoRenewingStatus = stringEnum('UNKNOWN_RENEWING', 'AUTO_RENEWING', 'NON_RENEWING');
+export const PauseState = stringEnum(
   'ALLOWED',
   'NOT_ALLOWED',
   'PAUSED',
   'PAUSE_REQUESTED',
   'RESUME_REQUESTED',
 );
-export const LicenceStyleSize = sameNames('SMALLER', 'NORMAL', 'LARGER');
-export const RevokeEntitlementType = sameNames('ALLOW', 'DISALLOW');
-export const ActivationStrategyType = sameNames('CONFIRM_PAYMENT');
-export const PriceMigrationType = sameNames('OPT_OUT', 'OPT_IN');
-export const PriceMigrationStatus = sameNames('LEAVE', 'CONTINUE');
-export const DiscountState = sameNames('ACTIVE', 'UPCOMING', 'EXPIRED');
-export const DiscountType = sameNames('PERCENTAGE', 'AMOUNT');
-export const AppliedDiscountStatus = sameNames('DISCOUNT_ALREADY_APPLIED', 'CAN_APPLY_DISCOUNT');
-export const DiscountSource = sameNames('CANCELLATION_DISCOUNT', 'PROMOTIONAL_DISCOUNT');
+export const LicenceStyleSize = stringEnum('SMALLER', 'NORMAL', 'LARGER');
+export const RevokeEntitlementType = stringEnum('ALLOW', 'DISALLOW');
+export const ActivationStrategyType = stringEnum('CONFIRM_PAYMENT');
+export const PriceMigrationType = stringEnum('OPT_OUT', 'OPT_IN');
+export const PriceMigrationStatus = stringEnum('LEAVE', 'CONTINUE');
+export const DiscountState = stringEnum('ACTIVE', 'UPCOMING', 'EXPIRED');
+export const DiscountType = stringEnum('PERCENTAGE', 'AMOUNT');
+export const AppliedDiscountStatus = stringEnum('DISCOUNT_ALREADY_APPLIED', 'CAN_APPLY_DISCOUNT');
+export const DiscountSource = stringEnum('CANCELLATION_DISCOUNT', 'PROMOTIONAL_DISCOUNT');
 
 /** The provider through which a plan is paid. */
-export const PaymentProviders = sameNames(
+export const PaymentProviders = stringEnum(
   'APPLE_IAP',
   'GOOGLE_IAP',
   'AMAZON_IAP',

@@ -1,4 +1,4 @@
-import { spread } from '../../../foundation/timing';
+import { randomDelay } from '../../../foundation/timing';
 import { getStore } from '../core/holder';
 import { LIVE_EVENTS_PER_PAGE, LiveEventActions } from './actions';
 
@@ -18,7 +18,7 @@ let lastRenewal = -Infinity;
 export function renewLiveEvents() {
   if (timer) return;
   const earliest = lastRenewal + RENEWAL_SPREAD_MS - performance.now();
-  const delay = Math.max(spread(RENEWAL_SPREAD_MS), earliest);
+  const delay = Math.max(randomDelay(RENEWAL_SPREAD_MS), earliest);
   timer = setTimeout(() => {
     timer = undefined;
     lastRenewal = performance.now();

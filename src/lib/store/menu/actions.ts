@@ -1,8 +1,8 @@
-import { sameNames } from '../../../foundation/sameNames';
+import { stringEnum } from '../../../foundation/stringEnum';
 import { creators } from '../core/actions';
 
-export const MenuType = sameNames('PRIMARY', 'SECONDARY');
-export const MenuLayoutType = sameNames(
+export const MenuType = stringEnum('PRIMARY', 'SECONDARY');
+export const MenuLayoutType = stringEnum(
   'TOP',
   'BOTTOM',
   'LEFT',
@@ -15,7 +15,7 @@ export const MenuLayoutType = sameNames(
   'STANDALONE_PAGE',
 );
 export type MenuLayoutType = keyof typeof MenuLayoutType;
-export const MenuItemType = sameNames(
+export const MenuItemType = stringEnum(
   'LIST_DATA',
   'OUTBOUND_LINK',
   'LINK_IN_CONTAINER',

@@ -1,4 +1,4 @@
-import type { ValueOf } from '../../../foundation/sameNames';
+import type { ValueOf } from '../../../foundation/stringEnum';
 import { TTS_LABELS } from '../../../localisation/labelKeys';
 import { CAPTION_FONT, type CaptionSettingOption, type DisplaySettingField } from './options';
 

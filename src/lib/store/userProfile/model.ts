@@ -1,18 +1,18 @@
-import { sameNames } from '../../../foundation/sameNames';
+import { stringEnum } from '../../../foundation/stringEnum';
 import type { UserPreferences } from '../account/actions';
 
-export const UserProfileType = sameNames('CHILD', 'ADULT');
+export const UserProfileType = stringEnum('CHILD', 'ADULT');
 export type UserProfileType = keyof typeof UserProfileType;
 /**
  * Whether viewers must enter the account's PIN to open a profile. Children's profiles never require it.
  */
-export const UserProfilePinProtection = sameNames('PROTECTED', 'UNPROTECTED');
+export const UserProfilePinProtection = stringEnum('PROTECTED', 'UNPROTECTED');
 export type UserProfilePinProtection = keyof typeof UserProfilePinProtection;
 /** The category of a profile. Each account has one main profile. */
-export const UserProfileCategory = sameNames('MAIN', 'SECONDARY');
+export const UserProfileCategory = stringEnum('MAIN', 'SECONDARY');
 export type UserProfileCategory = keyof typeof UserProfileCategory;
 /** Whether the service requires the viewer to complete the main profile of a new account first. */
-export const UserProfileFlow = sameNames('CREATE_PROFILE', 'NONE');
+export const UserProfileFlow = stringEnum('CREATE_PROFILE', 'NONE');
 export type UserProfileFlow = keyof typeof UserProfileFlow;
 
 type Languages = 'audioLanguage' | 'subTitleLanguage';

@@ -3,7 +3,7 @@ import { getErrorLabel } from '../../../alerts/getErrorLabel';
 import { showNotice } from '../../../alerts/showNotice';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { setFocus } from '../../../focus/registry';
-import { releaseScreens } from '../../../foundation/backKey';
+import { closeOverlays } from '../../../foundation/backKey';
 import { isXbox } from '../../../foundation/identity';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { IAPManager } from '../../../libraries/IAPManager/IAPManager';
@@ -40,7 +40,7 @@ export function usePaymentHere(place: Place) {
     setFocus(focusKey);
     if (!problem) return;
     // A link that waited for the payment opens first: it would close the notice.
-    releaseScreens(() => {
+    closeOverlays(() => {
       isNoticePending.current = false;
       showNotice(problem, ...more);
     });

@@ -6,7 +6,7 @@ import { IconName } from '../../../components/icons/iconNames';
 import { Text } from '../../../components/Text';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { customisation } from '../../../foundation/customisation';
-import type { ValueOf } from '../../../foundation/sameNames';
+import type { ValueOf } from '../../../foundation/stringEnum';
 import { em, Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';

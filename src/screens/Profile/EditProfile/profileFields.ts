@@ -1,6 +1,6 @@
 import { FocusKeys } from '../../../focus/focusKeys';
 import { $realm } from '../../../foundation/realm/service';
-import type { ValueOf } from '../../../foundation/sameNames';
+import type { ValueOf } from '../../../foundation/stringEnum';
 import {
   type ProfileDraft,
   type ProfileFields,

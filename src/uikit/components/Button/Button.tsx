@@ -1,6 +1,6 @@
 import type { ComponentType, ReactNode } from 'react';
 import { View, type ViewProps } from 'react-native';
-import type { ValueOf } from '../../../foundation/sameNames';
+import type { ValueOf } from '../../../foundation/stringEnum';
 import { fixedColors } from '../../../foundation/theme/colors';
 import { Text } from '../../../platform/Text';
 import { gapOf, unitOf } from '../../metrics';

@@ -1,4 +1,4 @@
-import type { ValueOf } from '../../../foundation/sameNames';
+import type { ValueOf } from '../../../foundation/stringEnum';
 import { brightnessOf, fixedColors } from '../../../foundation/theme/colors';
 import { ButtonType, type KitTheme } from '../../theme';
 

@@ -1,5 +1,5 @@
 import type { ViewStyle } from 'react-native';
-import type { ValueOf } from '../../../foundation/sameNames';
+import type { ValueOf } from '../../../foundation/stringEnum';
 import { Styles } from '../../../foundation/theme/metrics';
 import { gapOf, unitOf } from '../../metrics';
 import { type KitTheme, Viewport } from '../../theme';

@@ -1,4 +1,4 @@
-import type { ValueOf } from '../../../foundation/sameNames';
+import type { ValueOf } from '../../../foundation/stringEnum';
 import { ONE_HOUR } from '../../../localisation/dates';
 import { EPG_MENU_LABELS } from '../../../localisation/labelKeys';
 

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import type { ValueOf } from '../../../foundation/sameNames';
+import type { ValueOf } from '../../../foundation/stringEnum';
 import { PANEL_ANIMATION_MS } from '../../../platform/PanelView';
 import { OVERLAY_TYPE } from '../overlayTypes';
 

@@ -1,4 +1,4 @@
-import { sameNames } from '../../../foundation/sameNames';
+import { stringEnum } from '../../../foundation/stringEnum';
 import { ERROR_CODES } from '../../../lib/store/overlay/errors';
 import { ContentTypes } from '../source/PlayerSource';
 
@@ -29,9 +29,9 @@ export const FIGHTERS_INFO_ANIMATION_DURATION = 500;
 /** Of the realm's logo over what is live, in the unit of every length. */
 export const WATERMARK_LOGO_WIDTH = 8.5;
 export const WATERMARK_LOGO_MAX_WIDTH = '15%';
-export const LogoPositions = sameNames('TOP_LEFT', 'TOP_RIGHT', 'BOTTOM_LEFT', 'BOTTOM_RIGHT');
+export const LogoPositions = stringEnum('TOP_LEFT', 'TOP_RIGHT', 'BOTTOM_LEFT', 'BOTTOM_RIGHT');
 
-export const StreamTypes = sameNames('HLS', 'DASH');
+export const StreamTypes = stringEnum('HLS', 'DASH');
 export type StreamTypes = keyof typeof StreamTypes;
 
 /** Parts of a video that the viewer can leave out. */

@@ -1,6 +1,6 @@
 import type { RealmSettingsDocument } from '../../../../config/realmSettings';
 import { $realm } from '../../../foundation/realm/service';
-import { sameNames } from '../../../foundation/sameNames';
+import { stringEnum } from '../../../foundation/stringEnum';
 import type { StreamDrm, Watermark } from '../../../lib/store/video/model';
 import { isAndroid } from '../../../platform/detection';
 import { device } from '../../../platform/device';
@@ -8,7 +8,7 @@ import type { TracksPolicy, WatermarkData } from '../../../platform/player/contr
 import { isValidLogoDimension } from '../playerUtils';
 
 export const ANDROID_KEYSYSTEM_WIDEVINE = 'WIDEVINE';
-export const EncryptionMode = sameNames('CBC', 'CTR');
+export const EncryptionMode = stringEnum('CBC', 'CTR');
 export const TextTrackType = { VTT: 'text/vtt' } as const;
 
 /** The first API level of Android whose devices can decrypt streams in CBC mode. */

@@ -1,7 +1,7 @@
-import { sameNames, type ValueOf } from '../../../foundation/sameNames';
+import { stringEnum, type ValueOf } from '../../../foundation/stringEnum';
 import type { Id } from '../../../lib/store/content/model';
 
-export const VCIDPosition = sameNames(
+export const VCIDPosition = stringEnum(
   'DYNAMIC',
   'TOP_RIGHT',
   'TOP_LEFT',
@@ -10,8 +10,8 @@ export const VCIDPosition = sameNames(
   'CENTRE',
 );
 export type VCIDPosition = ValueOf<typeof VCIDPosition>;
-export const VCIDVideoType = sameNames('LIVE', 'VOD', 'ALL');
-export const ExidFormat = sameNames('LONG', 'SHORT');
+export const VCIDVideoType = stringEnum('LIVE', 'VOD', 'ALL');
+export const ExidFormat = stringEnum('LONG', 'SHORT');
 export const VCIDExpiration = { BASE_EXPIRATION_TIME: 10_000 } as const;
 
 /** A message with which the service requests to display the viewer's id over the video. */

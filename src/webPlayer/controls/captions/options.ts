@@ -1,9 +1,9 @@
-import { sameNames, type ValueOf } from '../../../foundation/sameNames';
+import { stringEnum, type ValueOf } from '../../../foundation/stringEnum';
 import type { CharacterEdgeStyle } from './displaySettings';
 
 /** The caption settings, and the choices for each of them in the order in which they are displayed. */
 
-export const TextTrackOption = sameNames(
+export const TextTrackOption = stringEnum(
   'BACKGROUND_COLOR',
   'BACKGROUND_OPACITY',
   'CHARACTER_EDGE_STYLE',
@@ -17,7 +17,7 @@ export const TextTrackOption = sameNames(
 export type TextTrackOption = ValueOf<typeof TextTrackOption>;
 
 /** The menu that lists all caption settings. */
-export const SubMenuOption = sameNames('SHOW_TEXT_TRACK_OPTIONS');
+export const SubMenuOption = stringEnum('SHOW_TEXT_TRACK_OPTIONS');
 export type SubMenuOption = ValueOf<typeof SubMenuOption>;
 
 /** CSS colours. The percent sign is a placeholder for the opacity. */

@@ -1,9 +1,9 @@
 import type { CSSProperties, Ref } from 'react';
-import { sameNames, type ValueOf } from '../../../foundation/sameNames';
+import { stringEnum, type ValueOf } from '../../../foundation/stringEnum';
 import { usePlayerContext } from '../context/PlayerContext';
 import { css } from '../helpers/css';
 
-export const LogoPositions = sameNames('TOP_LEFT', 'TOP_RIGHT', 'BOTTOM_LEFT', 'BOTTOM_RIGHT');
+export const LogoPositions = stringEnum('TOP_LEFT', 'TOP_RIGHT', 'BOTTOM_LEFT', 'BOTTOM_RIGHT');
 
 export interface LogoProps
   extends Pick<CSSProperties, 'height' | 'width' | 'maxHeight' | 'maxWidth'> {

@@ -1,11 +1,11 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
-import { sameNames } from '../../../foundation/sameNames';
+import { stringEnum } from '../../../foundation/stringEnum';
 import type { Player } from '../../engine/core/Player';
 import { usePlayerContext } from '../context/PlayerContext';
 import { css } from '../helpers/css';
 import { updateStyle } from '../helpers/updateStyle';
 
-export const TooltipPosition = sameNames('TOP', 'RIGHT', 'BOTTOM', 'LEFT');
+export const TooltipPosition = stringEnum('TOP', 'RIGHT', 'BOTTOM', 'LEFT');
 
 const modifiers: Record<string, string> = {
   [TooltipPosition.RIGHT]: 'right',

@@ -1,4 +1,4 @@
-import type { ValueOf } from '../../../foundation/sameNames';
+import type { ValueOf } from '../../../foundation/stringEnum';
 import { BandwidthUsage, type CastState, CastStates } from '../../engine/core/constants';
 import type { Player } from '../../engine/core/Player';
 import { AirPlayStates } from '../../engine/core/plugins/AirPlayPlugin';

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import { sameNames, type ValueOf } from '../../../foundation/sameNames';
+import { stringEnum, type ValueOf } from '../../../foundation/stringEnum';
 import { setFocusRole } from '../../../platform/focusEngine';
 import { usePlayerContext } from '../context/PlayerContext';
 import { translateText } from '../core/texts';
@@ -15,7 +15,7 @@ import { useSettingsContext } from './SettingsContext';
 import { TextTracks } from './TextTracks';
 import { useListNavigation } from './useListNavigation';
 
-export const MenuOption = sameNames('PLAYBACK_SPEED', 'TEXT_TRACKS', 'QUALITY', 'AUDIO_TRACKS');
+export const MenuOption = stringEnum('PLAYBACK_SPEED', 'TEXT_TRACKS', 'QUALITY', 'AUDIO_TRACKS');
 export type MenuOption = ValueOf<typeof MenuOption>;
 
 /** Returns the settings that are available now, in the order in which they are displayed. */

@@ -1,4 +1,4 @@
-import { sameNames, type ValueOf } from '../../../foundation/sameNames';
+import { stringEnum, type ValueOf } from '../../../foundation/stringEnum';
 
 export const KeySystems = {
   FAIRPLAY: 'com.apple.fps',
@@ -11,7 +11,7 @@ export type KeySystem = ValueOf<typeof KeySystems>;
 export const KEY_SYSTEM_PLAYREADY_RECOMMENDATION = 'com.microsoft.playready.recommendation';
 
 /** Robustness levels of Widevine, from the weakest to the strongest. */
-export const WidevineRobustnessLevels = sameNames(
+export const WidevineRobustnessLevels = stringEnum(
   'SW_SECURE_CRYPTO',
   'SW_SECURE_DECODE',
   'HW_SECURE_CRYPTO',
@@ -19,22 +19,22 @@ export const WidevineRobustnessLevels = sameNames(
   'HW_SECURE_ALL',
 );
 
-export const EncryptionModes = sameNames('CBC', 'CTR');
+export const EncryptionModes = stringEnum('CBC', 'CTR');
 
-export const SourceTypes = sameNames('URL', 'RESOLVABLE');
+export const SourceTypes = stringEnum('URL', 'RESOLVABLE');
 /** Resolution type of sources that are named by a content id of the service. */
 export const VELMORA_RESOLVABLE_SOURCE = 'VELMORA_RESOLVABLE_SOURCE';
 
-export const CanPlaySource = sameNames('PROBABLY', 'NO');
+export const CanPlaySource = stringEnum('PROBABLY', 'NO');
 export type CanPlaySource = ValueOf<typeof CanPlaySource>;
 
-export const AutoplayOptions = sameNames('YES', 'NO');
+export const AutoplayOptions = stringEnum('YES', 'NO');
 export type AutoplayOptions = ValueOf<typeof AutoplayOptions>;
 
-export const BandwidthUsage = sameNames('AUTO', 'DATA_SAVER', 'HIGHER_PICTURE_QUALITY');
+export const BandwidthUsage = stringEnum('AUTO', 'DATA_SAVER', 'HIGHER_PICTURE_QUALITY');
 export type BandwidthUsage = ValueOf<typeof BandwidthUsage>;
 
-export const CastStates = sameNames(
+export const CastStates = stringEnum(
   'NO_DEVICES_AVAILABLE',
   'NOT_CONNECTED',
   'CONNECTING',
@@ -45,7 +45,7 @@ export type CastState = ValueOf<typeof CastStates>;
 /**
  * When a cast receiver that is already connected takes over playback without a request by the viewer.
  */
-export const AutoCastPolicy = sameNames('NEVER', 'WHEN_IDLE');
+export const AutoCastPolicy = stringEnum('NEVER', 'WHEN_IDLE');
 export type AutoCastPolicy = ValueOf<typeof AutoCastPolicy>;
 
 /** Values of the `readyState` of media elements. */
@@ -79,13 +79,13 @@ export const TextTrackModes = {
 } as const;
 
 /** Values that plugins can change before the player uses them. See `Interceptors`. */
-export const InterceptorTypes = sameNames(
+export const InterceptorTypes = stringEnum(
   'CONTENT_TIME_TO_STREAM_TIME',
   'STREAM_TIME_TO_CONTENT_TIME',
   'SEEKABLE_RANGE',
 );
 
-export const ErrorTypes = sameNames(
+export const ErrorTypes = stringEnum(
   'UNKNOWN',
   /** The source can't be played, for example because its manifest is missing. */
   'TOTAL_FAILURE',

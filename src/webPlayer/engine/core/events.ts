@@ -1,4 +1,4 @@
-import { sameNames } from '../../../foundation/sameNames';
+import { stringEnum } from '../../../foundation/stringEnum';
 import type { BandwidthUsage, CastState } from './constants';
 import type { HandlerBase } from './handlers/HandlerBase';
 import type {
@@ -74,7 +74,7 @@ export interface PlayerEvents {
   DESTROYING: undefined;
 }
 
-export const EventTypes = sameNames(
+export const EventTypes = stringEnum(
   'LOAD_START',
   'LOADED_DATA',
   'READY',

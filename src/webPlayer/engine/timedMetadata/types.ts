@@ -1,6 +1,6 @@
-import { sameNames, type ValueOf } from '../../../foundation/sameNames';
+import { stringEnum, type ValueOf } from '../../../foundation/stringEnum';
 
-export const TimedMetadataTypes = sameNames('ID3', 'IN_PLAYLIST');
+export const TimedMetadataTypes = stringEnum('ID3', 'IN_PLAYLIST');
 
 type Attributes = Record<string, unknown>;
 
@@ -23,7 +23,7 @@ export interface TimedMetadataBatch {
   data: TimedMetadataFrame[];
 }
 
-export const TimedMetadataEvents = sameNames('TIMED_METADATA', 'RAW_TIMED_METADATA');
+export const TimedMetadataEvents = stringEnum('TIMED_METADATA', 'RAW_TIMED_METADATA');
 
 /** Returns a start time as a number and as a date, both rounded down to milliseconds. */
 export function startingAt(seconds: number): Pick<TimedMetadataFrame, 'startTime' | 'startDate'> {

@@ -1,18 +1,18 @@
-import { sameNames, type ValueOf } from '../../../foundation/sameNames';
+import { stringEnum, type ValueOf } from '../../../foundation/stringEnum';
 
 // Constants and types of AVPlay, the media player of Tizen televisions.
 
-export const AVPlayBufferOption = sameNames('PLAYER_BUFFER_FOR_PLAY', 'PLAYER_BUFFER_FOR_RESUME');
-export const AVPlayBufferSizeUnit = sameNames(
+export const AVPlayBufferOption = stringEnum('PLAYER_BUFFER_FOR_PLAY', 'PLAYER_BUFFER_FOR_RESUME');
+export const AVPlayBufferSizeUnit = stringEnum(
   'PLAYER_BUFFER_SIZE_IN_BYTE',
   'PLAYER_BUFFER_SIZE_IN_SECOND',
 );
-export const AVPlayDisplayMode = sameNames(
+export const AVPlayDisplayMode = stringEnum(
   'PLAYER_DISPLAY_MODE_LETTER_BOX',
   'PLAYER_DISPLAY_MODE_FULL_SCREEN',
   'PLAYER_DISPLAY_MODE_AUTO_ASPECT_RATIO',
 );
-export const AVPlayDrmType = sameNames('PLAYREADY', 'VERIMATRIX', 'WIDEVINE_CDM');
+export const AVPlayDrmType = stringEnum('PLAYREADY', 'VERIMATRIX', 'WIDEVINE_CDM');
 export const AVPlayDrmOperation = {
   SET_PROPERTIES: 'SetProperties',
   INSTALL_LICENSE: 'InstallLicense',
@@ -24,7 +24,7 @@ export const AVPlayDrmOperation = {
   WIDEVINE_APP_SESSION: 'widevine_app_session',
   WIDEVINE_DATA_TYPE: 'widevine_data_type',
 } as const;
-export const AVPlayError = sameNames(
+export const AVPlayError = stringEnum(
   'PLAYER_ERROR_NONE',
   'PLAYER_ERROR_INVALID_PARAMETER',
   'PLAYER_ERROR_NO_SUCH_FILE',
@@ -37,7 +37,7 @@ export const AVPlayError = sameNames(
   // The spelling mistake is part of the name in AVPlay.
   'PLAYER_ERROR_GENEREIC',
 );
-export const AVPlayEvent = sameNames(
+export const AVPlayEvent = stringEnum(
   'PLAYER_MSG_NONE',
   'PLAYER_MSG_RESOLUTION_CHANGED',
   'PLAYER_MSG_BITRATE_CHANGE',
@@ -47,10 +47,10 @@ export const AVPlayEvent = sameNames(
   'PLAYER_MSG_HTTP_ERROR_CODE',
   'PLAYER_MSG_DRM_CHALLENGE_DATA',
 );
-export const AVPlayPlayerState = sameNames('NONE', 'IDLE', 'READY', 'PLAYING', 'PAUSED');
-export const AVPlayStreamType = sameNames('VIDEO', 'AUDIO', 'TEXT');
+export const AVPlayPlayerState = stringEnum('NONE', 'IDLE', 'READY', 'PLAYING', 'PAUSED');
+export const AVPlayStreamType = stringEnum('VIDEO', 'AUDIO', 'TEXT');
 export type AVPlayStreamType = ValueOf<typeof AVPlayStreamType>;
-export const AVPlayStreamingPropertyType = sameNames(
+export const AVPlayStreamingPropertyType = stringEnum(
   'COOKIE',
   'USER_AGENT',
   'PREBUFFER_MODE',

@@ -1,4 +1,4 @@
-import type { ValueOf } from '../../../../foundation/sameNames';
+import type { ValueOf } from '../../../../foundation/stringEnum';
 import type { OverlayPayload } from '../../../Overlay/useClose';
 import type { EditType } from '../../profileNavigation';
 

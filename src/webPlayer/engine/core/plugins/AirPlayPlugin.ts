@@ -1,10 +1,10 @@
 import { EventEmitter } from '../../../../foundation/EventEmitter';
-import { sameNames, type ValueOf } from '../../../../foundation/sameNames';
+import { stringEnum, type ValueOf } from '../../../../foundation/stringEnum';
 import { addConfig, plugin } from '../config';
 import { EventTypes } from '../events';
 import type { Player } from '../Player';
 
-export const AirPlayStates = sameNames(
+export const AirPlayStates = stringEnum(
   'NOT_SUPPORTED',
   /** The browser supports AirPlay, but no other screen is available. */
   'DISABLED',
@@ -13,7 +13,7 @@ export const AirPlayStates = sameNames(
 );
 type AirPlayState = ValueOf<typeof AirPlayStates>;
 
-export const AirPlayEvents = sameNames('AIR_PLAY_STATE_CHANGED');
+export const AirPlayEvents = stringEnum('AIR_PLAY_STATE_CHANGED');
 
 /** Video element of a browser that supports AirPlay. */
 interface AirPlayElement extends HTMLElement {

@@ -1,15 +1,15 @@
 import { EventEmitter } from '../../../../foundation/EventEmitter';
-import { sameNames, type ValueOf } from '../../../../foundation/sameNames';
+import { stringEnum, type ValueOf } from '../../../../foundation/stringEnum';
 import { isTizenHandler } from '../../tizen/identity';
 import { addConfig, plugin } from '../config';
 import { AutoplayOptions } from '../constants';
 import { EventTypes } from '../events';
 import { Player } from '../Player';
 
-export const ReplayState = sameNames('IDLE', 'LOADING', 'PLAYING');
+export const ReplayState = stringEnum('IDLE', 'LOADING', 'PLAYING');
 export type ReplayState = ValueOf<typeof ReplayState>;
 
-export const ReplayEvents = sameNames('REPLAY_STATE_CHANGED');
+export const ReplayEvents = stringEnum('REPLAY_STATE_CHANGED');
 
 interface Events {
   REPLAY_STATE_CHANGED: { state: ReplayState };

@@ -1,5 +1,5 @@
 import { EventEmitter } from '../../../../foundation/EventEmitter';
-import { sameNames } from '../../../../foundation/sameNames';
+import { stringEnum } from '../../../../foundation/stringEnum';
 import { decodeHTMLEntities } from '../../../../foundation/text';
 import { readTrack } from '../../../../foundation/webVtt';
 import { addConfig, plugin } from '../config';
@@ -15,7 +15,7 @@ export interface VodAnnotation {
   thumbnailUrl: string;
 }
 
-export const VodAnnotationsEvents = sameNames('LOADED');
+export const VodAnnotationsEvents = stringEnum('LOADED');
 
 interface Events {
   LOADED: { annotations: VodAnnotation[] };

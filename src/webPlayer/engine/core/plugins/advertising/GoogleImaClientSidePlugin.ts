@@ -1,4 +1,4 @@
-import { sameNames } from '../../../../../foundation/sameNames';
+import { stringEnum } from '../../../../../foundation/stringEnum';
 import { fullscreen } from '../../browser/fullscreen';
 import { addConfig, plugin } from '../../config';
 import { EventTypes } from '../../events';
@@ -16,7 +16,7 @@ import {
   getGoogleIma,
 } from './googleIma';
 
-export const GoogleImaClientSideEvents = sameNames(
+export const GoogleImaClientSideEvents = stringEnum(
   'CUE_POINTS_CHANGED',
   'IS_PLAYING_BREAK_CHANGED',
   'IS_SKIPPABLE_STATE_CHANGED',

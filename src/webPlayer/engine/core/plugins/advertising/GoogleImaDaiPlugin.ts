@@ -1,9 +1,9 @@
-import { sameNames } from '../../../../../foundation/sameNames';
+import { stringEnum } from '../../../../../foundation/stringEnum';
 import { addConfig, plugin } from '../../config';
 import { AdvertisingPluginBase } from './AdvertisingPluginBase';
 import { createAdContainer, getGoogleIma, type StreamEvent, type StreamManager } from './googleIma';
 
-export const GoogleImaDaiEvents = sameNames(
+export const GoogleImaDaiEvents = stringEnum(
   'LOADED',
   'CUE_POINTS_CHANGED',
   'IS_PLAYING_BREAK_CHANGED',

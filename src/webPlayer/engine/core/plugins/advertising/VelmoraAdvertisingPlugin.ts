@@ -1,8 +1,8 @@
-import { sameNames } from '../../../../../foundation/sameNames';
+import { stringEnum } from '../../../../../foundation/stringEnum';
 import { addConfig, plugin } from '../../config';
 import { type ScheduleConfig, ScheduledAdvertisingPlugin } from './ScheduledAdvertisingPlugin';
 
-export const VelmoraAdvertisingEvents = sameNames('CUE_POINTS_CHANGED');
+export const VelmoraAdvertisingEvents = stringEnum('CUE_POINTS_CHANGED');
 
 /** Reports the advertising breaks of streams into which our own service has put advertisements. */
 export class VelmoraAdvertisingPlugin extends ScheduledAdvertisingPlugin {}

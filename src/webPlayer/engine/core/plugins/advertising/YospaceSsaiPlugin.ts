@@ -1,9 +1,9 @@
-import { sameNames } from '../../../../../foundation/sameNames';
+import { stringEnum } from '../../../../../foundation/stringEnum';
 import { addConfig, plugin } from '../../config';
 import type { Advert } from './breaks';
 import { type ScheduleConfig, ScheduledAdvertisingPlugin } from './ScheduledAdvertisingPlugin';
 
-export const YospaceSsaiEvents = sameNames(
+export const YospaceSsaiEvents = stringEnum(
   'CUE_POINTS_CHANGED',
   'IS_PLAYING_BREAK_CHANGED',
   'IS_PLAYING_CLICKABLE_BREAK_CHANGED',
