@@ -32,8 +32,8 @@ function VideoPlayerScreen(params: VideoPlayerParams) {
   if (!hasBegun && !playback.isWaiting) setBegun(true);
   // Unmount the player in the background: a device has few video decoders, and another application may
   // need one.
-  const isAway = useStore(({ appLocus }) => appLocus.status === APP_STATES.BACKGROUND);
-  if (isAway) return null;
+  const isInBackground = useStore(({ appLocus }) => appLocus.status === APP_STATES.BACKGROUND);
+  if (isInBackground) return null;
   return (
     <ScreenContainer screenName={STACK_NAMES.VideoPlayer}>
       {playback.hasFailed ? (

@@ -17,20 +17,20 @@ async function open() {
   const around = (await page.evaluateHandle(
     `import('/test/pages/aroundPlayer.tsx')`,
   )) as JSHandle<Page>;
-  const asked: string[] = [];
+  const requests: string[] = [];
   let answerLate = () => {};
   const late = new Promise<void>((resolve) => {
     answerLate = resolve;
   });
   await page.route('**/tracks/*/*', async (route) => {
     const [video = '', file = ''] = route.request().url().split('/').slice(-2);
-    asked.push(`${video} ${file}`);
+    requests.push(`${video} ${file}`);
     if (video === 'late') await late;
     const cues = video === 'bare' ? '' : `00:00.000 --> 01:00.000\n${video}`;
     await route.fulfill({ body: `WEBVTT\n\n${cues}` });
   });
   return {
-    asked,
+    requests,
     answerLate: () => answerLate(),
     /** Displays the chapters of a video. Passes a new object each time, as the store does. */
     play: (video: string) =>
@@ -40,7 +40,7 @@ async function open() {
       }, video),
     titles: () => page.textContent('[data-testid=titles]'),
     /** Waits until earlier responses have been received and rendered, by sending one more request. */
-    async arrival() {
+    async waitForResponses() {
       await page.evaluate(() => fetch('/'));
       await drawn(page);
     },
@@ -48,7 +48,7 @@ async function open() {
 }
 
 test('a late response with the chapters of the previous video is ignored', async () => {
-  const { play, titles, answerLate, arrival } = await open();
+  const { play, titles, answerLate, waitForResponses } = await open();
   await play('first');
   await expect.poll(titles).toBe('first');
   await play('late');
@@ -56,16 +56,16 @@ test('a late response with the chapters of the previous video is ignored', async
   await play('second');
   await expect.poll(titles).toBe('second');
   answerLate();
-  await arrival();
+  await waitForResponses();
   expect(await titles()).toBe('second');
 });
 
 test('chapters are requested once, even if the video has none', async () => {
-  const { play, asked, arrival } = await open();
+  const { play, requests, waitForResponses } = await open();
   await play('bare');
   await play('bare');
-  await arrival();
+  await waitForResponses();
   await play('bare');
-  await arrival();
-  expect(asked.sort()).toEqual(['bare stills', 'bare titles']);
+  await waitForResponses();
+  expect(requests.sort()).toEqual(['bare stills', 'bare titles']);
 });

@@ -65,15 +65,15 @@ test('a bout with a missing fighter opens without a request for statistics', asy
 test.each([
   ['closes an open bout first with closesOnBack', true, [[], ['back']], []],
   ['is left to other handlers without closesOnBack', false, [['back'], ['back']], ['Bout 3']],
-])('the back key %s', async (_, closesOnBack, heard, left) => {
+])('the back key %s', async (_, closesOnBack, reports, openAfterwards) => {
   const { press, told, opened } = await openFightCard(undefined, { closesOnBack });
   await press('ArrowDown', 'ArrowDown', 'Enter');
   await expect.poll(opened).toEqual(['Bout 3']);
-  for (const expected of heard) {
+  for (const expected of reports) {
     await press('Escape');
     expect(await told()).toEqual(expected);
   }
-  expect(await opened()).toEqual(left);
+  expect(await opened()).toEqual(openAfterwards);
 });
 
 test('the first bout does not take the focus when it is rendered again', async () => {

@@ -17,8 +17,8 @@ export const getFighterId = (subEvent: SubEvent, corner: FightCorner): string | 
   participantOf(subEvent, corner)?.fighterId?.replace('fm', '') || undefined;
 
 /**
- * Returns the ids for a request for statistics. It needs both fighters: if one is missing, there are no
- * statistics of the other one either.
+ * Returns the ids of both fighters for a request for their statistics. Returns undefined if an id is
+ * missing, because the request needs both.
  */
 export function getFighterIds(subEvent: SubEvent) {
   const fighterId1 = getFighterId(subEvent, 'red');

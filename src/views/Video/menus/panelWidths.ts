@@ -3,7 +3,7 @@ import { containerWidth } from '../fightCard/layout';
 import { OVERLAY_TYPE } from '../overlayTypes';
 
 /**
- * Width in pixels that each panel covers at the side of the video. The player's controls stay beside
+ * Width in pixels that each panel covers at the side of the video. The player's controls make space for
  * it.
  */
 export const panelWidths = {

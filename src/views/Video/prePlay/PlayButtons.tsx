@@ -69,8 +69,8 @@ const startButtons = {
 };
 
 /**
- * The buttons that start a video. The first one has a countdown, unless the video or event has just
- * ended.
+ * The buttons that start a video. The first one has a countdown, unless the video has just ended or is
+ * the recording of an event.
  */
 export function PlayButtons(props: PageProps) {
   const { data, videoEnded, loadVideo, loadAndSeekVideo, setAsFavourite } = props;
@@ -86,7 +86,7 @@ export function PlayButtons(props: PageProps) {
         {...startButtons[state]}
         focusKey={FocusKeys.RESUME_BUTTON}
         forceFocus={state !== 'started'}
-        // No countdown if the event has ended while the viewer was reading its page.
+        // No countdown for a recording: the event may have ended while the viewer was reading its page.
         countdownEnabled={state === 'notStarted' && !isOver(data)}
         onCountdownComplete={play}
         onPress={play}
