@@ -23,42 +23,53 @@ import { VideoList } from './VideoList';
 interface Props {
   data: Row;
   index: number;
-  /** The section that shows the row. */
+  /** Name of the section that contains the row. */
   section: string;
-  /** Stands above the row and those that follow. */
+  /**
+   * Label key of a heading above the row, for example for the current day. It applies to the following
+   * rows as well.
+   */
   heading?: string;
   isLastBucket: boolean;
   shouldFocusFirstRow: boolean;
   onCardPress(item: ContentItem, adConfig: AdConfig): void;
   onRowFocusChange(index: number): void;
-  /** Loads more of the row, where the section does not hold it. */
+  /** Loads more titles. Only needed if the row doesn't belong to a section. */
   fetchNextPage?: () => void;
   containerStyles?: StyleProp<ViewStyle>;
-  /** What lies above the row, when no arrow would find it. */
+  /**
+   * The control that gets the focus when the viewer presses Up, if it can't be found by its position.
+   */
   nextFocusUp?: View | null;
-  /** Where the first card stands, when that is not where the cards of a section do. */
+  /** Space before the first card, if it differs from the rows of a section. */
   contentOffset?: number;
 }
 
-/** Without what has no card, and without playlists that have no videos and lead nowhere. */
-function shownItems(type: BucketType, all: ContentItem[]) {
-  const items = type === BucketType.EPG_NOW_NEXT ? all : all.filter((one) => !isContentEPG(one));
+/**
+ * Removes items that have no card: channels, unless the row displays current programmes, and playlists
+ * without videos.
+ */
+function filterItemsWithCard(type: BucketType, list: ContentItem[]) {
+  const items = type === BucketType.EPG_NOW_NEXT ? list : list.filter((one) => !isContentEPG(one));
   return isContentPlaylist(items[0]) ? items.filter(({ vodCount = 0 }) => vodCount > 0) : items;
 }
 
-/** A smaller change of a row's height is not worth another picture behind it. */
-const TOLERANCE = 5;
+/** Changes of the row's height up to this value, in pixels, don't resize the background image. */
+const HEIGHT_TOLERANCE = 5;
 
-/** One row of a section: its title, its cards, and what stands around them. */
+/**
+ * A row of cards with its title and, if the service has sent them, a description and a background
+ * image.
+ */
 export const Bucket = memo(function Bucket(props: Props) {
   const { data, index, onRowFocusChange } = props;
   const [height, setHeight] = useState(0);
-  const follow = useCallback(
+  const handleFocusChange = useCallback(
     (hasFocus: boolean) => hasFocus && onRowFocusChange(index),
     [onRowFocusChange, index],
   );
   const { type, contentList } = data;
-  const items = useMemo(() => shownItems(type, contentList), [type, contentList]);
+  const items = useMemo(() => filterItemsWithCard(type, contentList), [type, contentList]);
   if (items.length === 0) return null;
 
   const { rowTypeData: { background, description, textAlignment } = {} } = data;
@@ -81,8 +92,8 @@ export const Bucket = memo(function Bucket(props: Props) {
       onLayout={
         background?.imageUrl
           ? ({ nativeEvent: { layout } }) =>
-              setHeight((held) =>
-                Math.abs(layout.height - held) > TOLERANCE ? layout.height : held,
+              setHeight((previous) =>
+                Math.abs(layout.height - previous) > HEIGHT_TOLERANCE ? layout.height : previous,
               )
           : undefined
       }
@@ -92,10 +103,13 @@ export const Bucket = memo(function Bucket(props: Props) {
       )}
       <FocusGuide autoFocus>
         {!isInline && header}
-        <FocusContainer focusKey={`${FocusKeys.BUCKET}-${data.bucketId}`} onFocusChange={follow}>
+        <FocusContainer
+          focusKey={`${FocusKeys.BUCKET}-${data.bucketId}`}
+          onFocusChange={handleFocusChange}
+        >
           <VideoList
             {...props}
-            isNamed={Boolean(header)}
+            hasHeader={Boolean(header)}
             items={items}
             title={title}
             header={isInline ? header : undefined}

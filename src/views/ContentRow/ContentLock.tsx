@@ -6,7 +6,7 @@ import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { Gradient } from '../../platform/Gradient';
 
-/** A padlock over everything that it is drawn in. */
+/** A padlock on a dark layer. It covers the view that contains this component. */
 export const ContentLock = ({ isNowAndNext }: { isNowAndNext?: boolean }) => (
   <View style={styles.cover}>
     <Gradient

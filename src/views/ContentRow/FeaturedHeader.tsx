@@ -8,14 +8,14 @@ import { resolveHeroStyles } from '../Hero/layout';
 
 interface Props extends Pick<RowTypeData, 'title' | 'description' | 'textAlignment'> {
   isPoster?: boolean;
-  /** Stands beside the cards of its row, not above them. */
+  /** Whether the header is displayed beside the cards instead of above them. */
   isInlineBucket?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
 }
 
 const both = { showTitle: HeroDisplayMode.ENABLED, showDescription: HeroDisplayMode.ENABLED };
 
-/** What a row is about, where it says more than its title. */
+/** The header of a row that has a description in addition to its title. */
 export function FeaturedHeader(props: Props) {
   const { title, description, textAlignment, isPoster, isInlineBucket, containerStyle } = props;
   const place = resolveHeroStyles({ alignmentHorizontal: textAlignment });

@@ -5,31 +5,31 @@ import type { ContentItem, EpgProgramme } from '../../lib/store/content/model';
 
 withTelevision();
 
-interface Look {
+interface CardProps {
   isFocused?: boolean;
   isLocked?: boolean;
   isInView?: boolean;
 }
-type Shown = [content: Partial<ContentItem>, look?: Look];
+type Card = [content: Partial<ContentItem>, props?: CardProps];
 
-// As text, since the test runner rewrites imports that it sees.
-const drawInPage = `(async () => {
+// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
+const createRendererInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
   const { NowAndNextCard } = await import('/src/views/ContentRow/NowAndNextCard.tsx');
   const { LabelsContext } = await import('/src/localisation/context.tsx');
 
   const labels = { activeLocale: 'en_US', labels: { now: 'Now', next: 'Next' } };
-  const card = ([content, look], key) =>
-    React.createElement(NowAndNextCard, { key, content, isFocused: false, isLocked: false, ...look });
+  const card = ([content, props], key) =>
+    React.createElement(NowAndNextCard, { key, content, isFocused: false, isLocked: false, ...props });
   return (cards) =>
     ReactDOM.createRoot(document.body).render(
       React.createElement(LabelsContext, { value: labels }, cards.map(card)),
     );
 })()`;
 
-/** What is seen on each card, from the back to the front. */
-const read = (page: Page) =>
+/** Returns what is visible on each card, starting with the element at the back. */
+const readCards = (page: Page) =>
   page.$$eval('body > div', (cards) =>
     cards.map((card) =>
       [...card.querySelectorAll('img, svg, [dir]:not([dir] [dir])')]
@@ -59,7 +59,7 @@ const plain = programme('Film', 19, { thumbnailUrl: undefined });
 const news = programme('News', 20, { episode: 'Late News' });
 const channel = { logoUrl, programmes: [programme('Quiz', 18), film, news] };
 
-const cases: [seen: string, ...Shown][] = [
+const cases: [seen: string, ...Card][] = [
   ['picture, logo, Now, Film, Next 8:45 PM, Late News', channel],
   ['picture, Now, Film, Next 8:45 PM, Late News', channel, { isFocused: true }],
   ['picture, lock, Now, Film, Next 8:45 PM, Late News', channel, { isLocked: true }],
@@ -73,23 +73,27 @@ const cases: [seen: string, ...Shown][] = [
   ['logo, Now', { logoUrl }],
 ];
 
-test('a card shows a channel with what is on and what comes next', async () => {
+test('a card displays a channel with its current and next programme', async () => {
   const { page } = await openModules({ isItsOwn: true });
   await page.clock.install({ time: timeAt(19) });
-  // A picture that does not arrive would be hidden.
+  // Answer requests for images, because a card hides images that can't be loaded.
   await page.route(/x\d+\//, (route) => route.fulfill({ path: 'src/assets/images/loader.png' }));
-  const draw = (await page.evaluateHandle(drawInPage)) as JSHandle<(cards: Shown[]) => void>;
-  await draw.evaluate(
-    (draw, cards) => draw(cards),
+  const render = (await page.evaluateHandle(createRendererInPage)) as JSHandle<
+    (cards: Card[]) => void
+  >;
+  await render.evaluate(
+    (render, cards) => render(cards),
     cases.map(([, ...card]) => card),
   );
   await page.waitForSelector('svg');
-  expect(await read(page)).toEqual(cases.map(([seen]) => seen));
+  expect(await readCards(page)).toEqual(cases.map(([seen]) => seen));
 
-  // The clock of a device may be wrong until it has a network.
+  // Before a device is online, its clock may be wrong. The card then displays the first programme.
   await page.clock.setSystemTime(0);
-  await expect.poll(() => read(page)).toContain('picture, logo, Now, Quiz, Next 7:45 PM, Film');
+  await expect
+    .poll(() => readCards(page))
+    .toContain('picture, logo, Now, Quiz, Next 7:45 PM, Film');
 
   await page.clock.setSystemTime(timeAt(20));
-  await expect.poll(() => read(page)).toContain('picture, logo, Now, Late News');
+  await expect.poll(() => readCards(page)).toContain('picture, logo, Now, Late News');
 });

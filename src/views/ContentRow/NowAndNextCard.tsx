@@ -15,17 +15,21 @@ import { isAndroid, isPlatformAndroidtv, isWebBased } from '../../platform/detec
 import { ContentLock } from './ContentLock';
 
 interface Props {
-  /** A guide channel, perhaps with past programmes as well. */
+  /** A channel. Its programmes may include past ones. */
   content: ContentItem;
   isFocused: boolean;
   isLocked: boolean;
-  /** Whether the row is near enough to the focus to be worth its pictures. */
+  /**
+   * Whether the row is near the visible part of the screen. Otherwise, the image of the programme isn't
+   * loaded.
+   */
   isInView?: boolean;
 }
 
 function getFontSizeMultiplier(): number {
   if (isXbox) return 1.4;
-  // The kit's unit is smaller there than the client's, by which the card is measured.
+  // Compensate for the card kit's `em`, which is smaller on Android than the client's. The size of the
+  // card is based on the client's.
   if (isAndroid) return (1.5 * em(1)) / kitEm(1);
   return isLowRes ? 1.3 : 1.5;
 }
@@ -35,7 +39,7 @@ function getImageResolutionMultiplier(): number {
   return isPlatformAndroidtv ? 1.75 : 1;
 }
 
-const titleOf = (programme?: EpgProgramme) => programme?.episode || programme?.programme;
+const getTitle = (programme?: EpgProgramme) => programme?.episode || programme?.programme;
 
 const { NOW, NEXT } = EPG_NOW_AND_NEXT_LABELS;
 
@@ -43,8 +47,9 @@ const { NOW, NEXT } = EPG_NOW_AND_NEXT_LABELS;
 export const NowAndNextCard = memo(function NowAndNextCard(props: Props) {
   const { content, isFocused, isLocked, isInView = true } = props;
   const { programmes = [] } = content;
-  // Compare the times every second: programmes end while the card is visible, and the device may be in standby. Ignore
-  // the start times: the service sends the current programme first, and the clock of the device may be behind.
+  // Compare the times every second: programmes end while the card is visible, and the device may be in
+  // standby. Ignore the start times: the service sends the current programme first, and the clock of
+  // the device may be behind.
   const now = useSyncExternalStore(everySecond, () =>
     programmes.find(({ endDate }) => Date.now() < endDate),
   );
@@ -55,14 +60,14 @@ export const NowAndNextCard = memo(function NowAndNextCard(props: Props) {
     <View style={styles.card}>
       <FocusIndicator focused={isFocused}>
         <Card
-          {...look}
+          {...cardProps}
           imageUrl={isInView ? now?.thumbnailUrl : undefined}
           iconUrl={isLocked ? '' : content.logoUrl}
           nowLabel={labels[NOW].value}
-          nowText={titleOf(now)}
+          nowText={getTitle(now)}
           nextLabel={labels[NEXT].value}
           nextTime={getLocalisedTime(next?.startDate)}
-          nextText={titleOf(next)}
+          nextText={getTitle(next)}
           isFocused={isFocused}
           CardBadge={lock}
           CardLockIcon={lock}
@@ -78,14 +83,14 @@ const styles = StyleSheet.create({
 });
 
 const { BACKGROUND_COLOR, PRIMARY_COLOR, WHITE_COLOR, GREY_COLOR } = getTheme();
-const look = {
+const cardProps = {
   cardWidth: isWebBased ? Styles.CARD_WIDTH_WIDE : Styles.CARD_WIDTH_WIDE_NOW_NEXT,
   imageWidth: Styles.CARD_WIDTH,
   iconWidth: Styles.HERO_THUMBNAIL_WIDTH,
   fontSizeMultiplier: getFontSizeMultiplier(),
   imageResolutionMultiplier: getImageResolutionMultiplier(),
   nextNumberOfLines: 3,
-  // The frame around the card sees to its growth.
+  // Don't enlarge the focused card here: `FocusIndicator` does this already.
   cardAnimationScale: 1,
   focusStyles: styles.hoverStyles,
   backgroundColor: BACKGROUND_COLOR,

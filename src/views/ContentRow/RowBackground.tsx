@@ -9,7 +9,7 @@ interface Props {
   height: number;
 }
 
-/** The picture behind a row, darkened so that its cards stand out. */
+/** The background image of a row, darkened so that the cards are easy to see. */
 export function RowBackground({ source, height }: Props) {
   const { visibleWidth: width } = useVisibleContainerWidth();
   return (

@@ -35,15 +35,15 @@ import { fetchMoreOfRow } from './rowPaging';
 
 interface Props {
   data: Row;
-  /** Those of the row that are shown. */
+  /** The items of the row that have a card. */
   items: ContentItem[];
   title: string;
   section: string;
-  /** Names the time that the row and those below it belong to. */
+  /** Label key of a heading above the row. It applies to the following rows as well. */
   heading?: string;
-  /** A header stands above the row and names it. */
-  isNamed: boolean;
-  /** Stands beside the cards and moves with them. */
+  /** Whether a header displays the title already. */
+  hasHeader: boolean;
+  /** Displayed before the first card. It scrolls together with the cards. */
   header?: ReactNode;
   isLastBucket: boolean;
   shouldFocusFirstRow: boolean;
@@ -53,10 +53,10 @@ interface Props {
   contentOffset?: number;
 }
 
-const videoInfoOf = weakMapMemoize(transformBucketToVideoInfo);
+const getVideoInfo = weakMapMemoize(transformBucketToVideoInfo);
 
-/** Makes the function that draws one card of a row. */
-function cardsOf(row: Row) {
+/** Returns a function that renders one card of the row. */
+function createCardRenderer(row: Row) {
   const isMetadataHidden = isBucketMetadataHidden(row);
   const isDurationEnabled = isBucketDurationEnabled(row);
   const isPoster = isBucketPoster(row);
@@ -71,29 +71,28 @@ function cardsOf(row: Row) {
       return <NowAndNextCard content={item} isFocused={focused} isLocked={isLocked} />;
     }
     if (isContentPlaylist(item) || isContentVodSeries(item)) {
-      const look = { isPoster, isPlaylistStyle, isPlaylistLandscape };
-      return <PlaylistCard data={item} {...common} {...look} />;
+      const style = { isPoster, isPlaylistStyle, isPlaylistLandscape };
+      return <PlaylistCard data={item} {...common} {...style} />;
     }
     if (isContentSectionLink(item)) return <SectionCard data={item} {...common} />;
-    const look = { isPoster, isDurationEnabled };
-    return <VideoCard data={videoInfoOf(item)} {...base} {...common} {...look} />;
+    const style = { isPoster, isDurationEnabled };
+    return <VideoCard data={getVideoInfo(item)} {...base} {...common} {...style} />;
   };
 }
 
-/** How many cards the screen has room for. */
-function cardsInSight(row: Row): number {
+function getMaxVisibleCards(row: Row): number {
   const isNarrow = isBucketPoster(row) || row.type === BucketType.SECTION_LINK;
   const width = isNarrow ? Styles.SECTION_CARD_WIDTH : Styles.CARD_WIDTH;
   return Math.ceil(Styles.DEVICE_WIDTH / width);
 }
 
-/** The cards of a row under its title, side by side. */
+/** The title of a row and its cards, side by side. */
 export function VideoList(props: Props) {
-  const { data, items, title, section, heading, isNamed, header, onCardPress } = props;
+  const { data, items, title, section, heading, hasHeader, header, onCardPress } = props;
   const { contentOffset = Styles.GUTTER } = props;
   const { bucketId, type, paging, isFetchingNext } = data;
   const { translate } = useTranslate();
-  const [renderCard] = useState(() => cardsOf(data));
+  const [renderCard] = useState(() => createCardRenderer(data));
   const latest = useLatest({ title, onCardPress, length: items.length });
 
   const onEnterPress = useCallback(
@@ -114,7 +113,7 @@ export function VideoList(props: Props) {
           {translate(heading)}
         </Text>
       )}
-      {title !== '' && !isNamed && (
+      {title !== '' && !hasHeader && (
         <Text
           level={2}
           accessibilityLabel={`${AccessibilityLabels.BUCKET_NAME} ${title}`}
@@ -130,8 +129,8 @@ export function VideoList(props: Props) {
         keyExtractor={({ id, type }) => `${type}-${id}`}
         focusKeyItemType={`${FocusKeys.VIDEO_LIST}-${bucketId}`}
         renderItem={renderCard}
-        initialNumToRender={cardsInSight(data)}
-        // A card whose title changes is drawn again.
+        initialNumToRender={getMaxVisibleCards(data)}
+        // Render cards again when their data has changed, for example a title.
         extraData={items}
         onEnterPress={onEnterPress}
         canPaginate={canPaginate}

@@ -13,28 +13,28 @@ vi.mock('../../navigation/navigator');
 vi.mock('../../platform/connectivity');
 vi.mock('../Video/playEntry');
 
-/** What a press has done, in order. */
-let done: unknown[][];
+/** What the press has caused, in order: actions, navigation, messages and played videos. */
+let effects: unknown[][];
 
 beforeEach(() => {
-  done = [];
+  effects = [];
   const store = createClientStore();
   store.injectReducer('content', contentReducer);
   vi.spyOn(store, 'dispatch').mockImplementation((action) => {
     const { type, payload } = action as { type: string; payload?: unknown };
-    if (type.startsWith('[Content]')) done.push([type, payload]);
+    if (type.startsWith('[Content]')) effects.push([type, payload]);
     return action;
   });
-  vi.mocked(navigate).mockImplementation((...to) => void done.push(to));
-  vi.mocked(playVideoHandler).mockImplementation((request) => void done.push(['play', request]));
+  vi.mocked(navigate).mockImplementation((...to) => void effects.push(to));
+  vi.mocked(playVideoHandler).mockImplementation((request) => void effects.push(['play', request]));
   vi.mocked(showNotice).mockImplementation(() => {
-    done.push(['notice']);
+    effects.push(['notice']);
     return () => {};
   });
   vi.spyOn(console, 'warn').mockImplementation(() => {});
 });
 
-const place = { iuLevelFour: 'home', row: 'New films' };
+const adConfig = { iuLevelFour: 'home', row: 'New films' };
 const playlist = (playlistType: 'SEASON' | 'BASIC') =>
   ({ id: 7, type: 'VOD_PLAYLIST', playlistType }) as const;
 const season = { id: 7, type: 'VOD_SEASON' } as const;
@@ -49,7 +49,7 @@ test.each<[string, ContentItem, unknown[]]>([
     { id: 7, type: 'SECTION_LINK', sectionName: 'film' },
     [['Main', { screen: 'CustomSection', params: { section: 'film' } }]],
   ],
-  ['a guide channel', { id: 7, type: 'EPG' }, []],
+  ['a channel', { id: 7, type: 'EPG' }, []],
   [
     'a locked film',
     { id: 7, type: 'VOD', accessLevel: 'DENIED' },
@@ -57,28 +57,28 @@ test.each<[string, ContentItem, unknown[]]>([
       [
         'play',
         {
-          adConfig: place,
+          adConfig,
           content: { id: 7, type: 'VOD', accessLevel: 'DENIED', state: 'locked' },
         },
       ],
     ],
   ],
-])('what a press on the card of %s does', (_, item, expected) => {
-  openCard(item, place);
-  expect(done).toEqual(expected);
+])('a press on the card of %s has the right effect', (_, item, expected) => {
+  openCard(item, adConfig);
+  expect(effects).toEqual(expected);
 });
 
 test.each([
-  ['plays its event', async () => ({ id: 9, type: 'LIVE', live: true }), true],
-  ['says so when the event is unknown', () => Promise.reject('gone'), false],
-])('the card of what is on now %s, and its event is looked up', async (_, answer, isKnown) => {
+  ['plays the current event', async () => ({ id: 9, type: 'LIVE', live: true }), true],
+  ['shows a message if the event does not exist', () => Promise.reject('gone'), false],
+])('the card of a channel %s, and reloads the event', async (_, answer, isKnown) => {
   vi.spyOn(ContentApi, 'getById').mockImplementation(answer as typeof ContentApi.getById);
-  await openChannelCard({ id: '3.17', type: 'EPG', eventId: 9 }, place);
+  await openChannelCard({ id: '3.17', type: 'EPG', eventId: 9 }, adConfig);
   const request = {
     adConfig: { iuLevelFour: 'home', neighbourhood: 'New films' },
     content: { id: 9, type: 'LIVE', subEvents: [], state: 'live_started' },
   };
-  expect(done).toEqual([
+  expect(effects).toEqual([
     isKnown ? ['play', request] : ['notice'],
     ['[Content] FETCH_CONTENT_BY_ID_REQUEST', { id: 9, type: 'LIVE', force: true }],
   ]);

@@ -15,7 +15,10 @@ import { navigateToLiveChannel } from '../Video/navigateToLiveChannel';
 import { openPlaylist, openSeason, openSection, openSeries } from '../Video/openItem';
 import { type AdConfig, playVideoHandler } from '../Video/playEntry';
 
-/** Follows a press on a card to what it stands for: another page, or the player. */
+/**
+ * Opens the page of an item after a press on its card, or plays it if it is a video. Does nothing for a
+ * channel: `openChannelCard` plays it.
+ */
 export function openCard(item: ContentItem, adConfig: AdConfig) {
   if (isContentEPG(item)) return;
   if (isContentSectionLink(item)) openSection(item.sectionName);
@@ -27,7 +30,10 @@ export function openCard(item: ContentItem, adConfig: AdConfig) {
   }
 }
 
-/** Plays a channel of a row that shows what is on now. Afterwards its event is known as it stands. */
+/**
+ * Plays the current event of a channel after a press on its card in a row of current programmes. Native
+ * clients then reload the event into the store.
+ */
 export async function openChannelCard({ eventId }: ContentItem, { row, ...place }: AdConfig) {
   if (!eventId) return;
   const type = EContentType.LIVE;

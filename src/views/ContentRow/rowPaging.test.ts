@@ -14,8 +14,8 @@ beforeEach(() => {
   return () => void vi.useRealTimers();
 });
 
-/** A section with two rows, and what is asked of the service. */
-function section() {
+/** Creates a section with two rows of titles. */
+function createSection() {
   const store = createClientStore();
   store.injectReducer('content', contentReducer);
   const paging = { lastSeen: 'x', moreDataAvailable: true };
@@ -27,7 +27,7 @@ function section() {
   const lengths: Record<string, number> = { A: 8, B: 8 };
   return {
     lengths,
-    /** The viewer comes near the end of a row. */
+    /** Simulates that the viewer comes near the end of a row. */
     reachEnd: (bucketId: string, fetchNextPage?: () => void) =>
       fetchMoreOfRow({
         section: 'home',
@@ -35,8 +35,8 @@ function section() {
         count: () => lengths[bucketId] ?? 0,
         fetchNextPage,
       }),
-    /** The rows of which more was asked for so far. */
-    asked: () => dispatch.mock.calls.map(([action]) => (action as AppAction).payload),
+    /** Returns the requests for more titles that were sent so far. */
+    getRequests: () => dispatch.mock.calls.map(([action]) => (action as AppAction).payload),
   };
 }
 
@@ -46,36 +46,36 @@ const request = (bucketId: string) => ({
   sectionProps: { resultPerPage: 15, displayGeoblocked: expect.any(String) },
 });
 
-test('who comes near the end of a row is brought more of it at once', () => {
-  const { reachEnd, asked } = section();
+test('near the end of a row, more titles are requested at once', () => {
+  const { reachEnd, getRequests } = createSection();
   reachEnd('A');
   vi.advanceTimersByTime(1);
-  expect(asked()).toEqual([request('A')]);
+  expect(getRequests()).toEqual([request('A')]);
 });
 
-test('who runs on past the ends of rows is brought more of the last one, after a while', () => {
-  const { reachEnd, asked } = section();
+test('after passing the ends of several rows, only the last row requests more titles, with a delay', () => {
+  const { reachEnd, getRequests } = createSection();
   for (const row of ['A', 'B', 'A', 'B']) {
     reachEnd(row);
     vi.advanceTimersByTime(100);
   }
-  expect(asked()).toEqual([request('A')]);
+  expect(getRequests()).toEqual([request('A')]);
   vi.runAllTimers();
-  expect(asked()).toEqual([request('A'), request('B')]);
+  expect(getRequests()).toEqual([request('A'), request('B')]);
 });
 
-test('a clock that is put back holds up no request', () => {
-  const { reachEnd, asked } = section();
+test('a clock that is set back does not delay a request', () => {
+  const { reachEnd, getRequests } = createSection();
   reachEnd('A');
   vi.advanceTimersByTime(5000);
   vi.setSystemTime(Date.now() - 3_600_000);
   reachEnd('B');
   vi.advanceTimersByTime(1);
-  expect(asked()).toEqual([request('A'), request('B')]);
+  expect(getRequests()).toEqual([request('A'), request('B')]);
 });
 
-test('what had to wait is not asked for when the row has grown meanwhile', () => {
-  const { reachEnd, asked, lengths } = section();
+test('a delayed request is dropped if the row has received more titles in the meantime', () => {
+  const { reachEnd, getRequests, lengths } = createSection();
   const fetchNextPage = vi.fn();
   reachEnd('A', fetchNextPage);
   vi.advanceTimersByTime(100);
@@ -83,6 +83,6 @@ test('what had to wait is not asked for when the row has grown meanwhile', () =>
   lengths.A = 23;
   vi.runAllTimers();
   expect(fetchNextPage).toHaveBeenCalledOnce();
-  // In its own way, since it is no row of a section.
-  expect(asked()).toEqual([]);
+  // No request for a section is sent: this row loads its titles itself.
+  expect(getRequests()).toEqual([]);
 });

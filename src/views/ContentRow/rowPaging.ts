@@ -25,10 +25,10 @@ let latest: { row: Row; length: number };
 function fetchMoreOfLatest() {
   isScheduled = false;
   const { row, length } = latest;
-  // The row has received more titles meanwhile.
+  // Send no request if the row has received more titles in the meantime.
   if (row.count() > length) return;
   const { section, bucketId, fetchNextPage } = row;
-  // The request is pending already: the viewer moves on among the last cards.
+  // Send no second request while the first one is pending: the viewer is moving among the last cards.
   if (ContentSelectors.getBucketById(getState(), bucketId)?.isFetchingNext) return;
   lastRequestTime = performance.now();
   if (fetchNextPage) {
@@ -43,8 +43,8 @@ function fetchMoreOfLatest() {
 }
 
 /**
- * Requests the next titles of a row when the viewer comes near its end. Of several calls in a short time, only the
- * latest leads to a request: the viewer has passed the other rows.
+ * Requests the next titles of a row when the viewer comes near its end. Of several calls in a short
+ * time, only the latest leads to a request: the viewer has passed the other rows.
  */
 export function fetchMoreOfRow(row: Row) {
   latest = { row, length: row.count() };
@@ -56,7 +56,6 @@ export function fetchMoreOfRow(row: Row) {
   );
 }
 
-/** Requests the next rows of a section. */
 export function fetchMoreRows(section: string, lastSeen: Cursor) {
   const { displayGeoblocked } = defaultSectionLoadProps();
   const sectionProps = {

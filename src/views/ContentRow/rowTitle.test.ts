@@ -8,7 +8,7 @@ const titleOf = (name?: string, title?: string) =>
   rowTitle({ bucketId: 'A', type: 'LIVE', contentList: [], name, rowTypeData: { title } });
 
 test.each(['America/Los_Angeles', 'UTC', 'Europe/Berlin', 'Pacific/Auckland'])(
-  'a row that is named after a day reads the same in %s, also when the clocks change',
+  'a row that is named after a day has the same title in %s, also on the day of a clock change',
   (zone) => {
     vi.stubEnv('TZ', zone);
     expect(titleOf('2026-03-29')).toBe('SUNDAY, 29 MARCH 2026');
@@ -18,10 +18,10 @@ test.each(['America/Los_Angeles', 'UTC', 'Europe/Berlin', 'Pacific/Auckland'])(
 
 test.each([
   ['its own title', 'films', 'New films', 'New films'],
-  ['its name without one', 'films', undefined, 'films'],
-  ['more than a day', '2026-03-29 live', undefined, '2026-03-29 live'],
-  ['no day of any year', '2026-13-29', undefined, '2026-13-29'],
-  ['nothing', undefined, undefined, ''],
-])('a row is called as the service says: %s', (_, name, title, expected) => {
+  ['its name, if it has no title', 'films', undefined, 'films'],
+  ['a name that contains a date and other words', '2026-03-29 live', undefined, '2026-03-29 live'],
+  ['an invalid date', '2026-13-29', undefined, '2026-13-29'],
+  ['an empty title without a name', undefined, undefined, ''],
+])('the title of a row is %s', (_, name, title, expected) => {
   expect(titleOf(name, title)).toBe(expected);
 });

@@ -3,7 +3,10 @@ import { getLocalisedDateTime } from '../../localisation/dates';
 
 const DAY = /^\d{4}-\d{2}-\d{2}$/;
 
-/** The service names the rows of a schedule after their days. */
+/**
+ * Returns the title of a row. The rows of a schedule are named after a day, such as "2026-03-29". For
+ * them, returns the date in the viewer's language.
+ */
 export function rowTitle({ rowTypeData, name = '' }: Row): string {
   const title = rowTypeData?.title || name;
   if (!DAY.test(title)) return title;
