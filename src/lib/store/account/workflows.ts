@@ -8,7 +8,7 @@ import { AccountActions } from './actions';
 import { AccountApi } from './api';
 import { fetchPreferences, savePreferences } from './viewerPreferences';
 
-const profileIdOf = (state: AppState) => AuthenticationSelectors.getSessionUser(state)?.pro?.id;
+const getProfileId = (state: AppState) => AuthenticationSelectors.getSessionUser(state)?.pro?.id;
 
 export const accountSagas: Saga[] = [
   every(AccountActions.deleteAccountRequest, {
@@ -27,14 +27,14 @@ export const accountSagas: Saga[] = [
   }),
 
   every(AccountActions.fetchUserPreferencesRequest, {
-    request: (_, state) => fetchPreferences(profileIdOf(state)),
+    request: (_, state) => fetchPreferences(getProfileId(state)),
     success: AccountActions.fetchUserPreferencesSuccess,
     failure: () => AccountActions.fetchUserPreferencesFailure(),
   }),
 
   every(AccountActions.updateUserPreferencesRequest, {
     name: 'account:saga:handleUpdateUserPreferencesRequest',
-    request: ({ callback: _, ...changes }, state) => savePreferences(changes, profileIdOf(state)),
+    request: ({ callback: _, ...changes }, state) => savePreferences(changes, getProfileId(state)),
     success: (_, { callback: __, ...changes }) =>
       AccountActions.updateUserPreferencesSuccess(changes),
     failure: () => AccountActions.updateUserPreferencesFailure(),

@@ -15,7 +15,7 @@ export async function loadCountries(): Promise<Countries> {
 /**
  * Returns the calling code of a country, such as "49". Undefined until `loadCountries` has finished.
  */
-export const callingCodeOf = (countryCode: string | undefined) =>
+export const getCallingCode = (countryCode: string | undefined) =>
   countryCode ? countries?.[countryCode]?.countryCallingCode : undefined;
 
 /**

@@ -1,7 +1,7 @@
 import { AuthenticationProviderNames } from '../../../foundation/realm/vocabulary';
 import { selectorFactory } from '../core/selectors';
 import type { AppState } from '../slices';
-import { callingCodeOf } from './countries';
+import { getCallingCode } from './countries';
 import { AuthenticationFieldNameEnum as Fields, SessionProfileTypes } from './vocabulary';
 
 const { ADOBE, ADOBE_DCR } = AuthenticationProviderNames;
@@ -32,7 +32,7 @@ const getGender = (state: AppState, flow: string) => {
   return chosen === 'other' ? getFieldValue(state, flow, Fields.GENDER_TEXT) : chosen;
 };
 const getPhoneNumber = (state: AppState, flow: string) => {
-  const callingCode = callingCodeOf(getFieldValue(state, flow, Fields.PHONE_COUNTRY_CODE));
+  const callingCode = getCallingCode(getFieldValue(state, flow, Fields.PHONE_COUNTRY_CODE));
   const number = getFieldValue(state, flow, Fields.PHONE_NUMBER);
   return callingCode && number ? `+${callingCode}${number}` : undefined;
 };

@@ -2,7 +2,6 @@ import type { StackName } from '../../../navigation/routes';
 import { creators, type WithCallback } from '../core/actions';
 import { on, reducerOf } from '../core/reducers';
 
-/** Events of the deep-link service. */
 export const DeepLinkEvents = {
   /**
    * Emitted at start-up if no deep link could be opened, so that the client opens its normal first

@@ -48,7 +48,7 @@ function showFailureAlert(error: unknown, below: StackName) {
 /**
  * Returns a function that tells whether the viewer still waits for a link to open. This is false after
  * a change of the session or of the screen. Leaving the splash screen doesn't count, because the client
- * does that itself.
+ * does that automatically.
  */
 function createWaitingCheck() {
   const { session } = $tokens;

@@ -88,15 +88,15 @@ test('the guide is requested by time, and only the response for the latest selec
 test('a new schedule replaces the previous one, and further pages are added without duplicates', () => {
   const { dispatch, state } = storeForTest(slices);
   const row = (videoID: number, title: string) => ({ videoID, startTime: 5, title });
-  const held = () => ExternalEPGSelectors.getData(state()).map(({ title }) => title);
+  const getTitles = () => ExternalEPGSelectors.getData(state()).map(({ title }) => title);
   const today = [row(1, 'One'), row(2, 'Two'), row(2, 'Two again')];
   dispatch(ExternalEPGActions.fetchSuccess({ epg: today }));
   dispatch(ExternalEPGActions.fetchNextPageSuccess({ epg: [row(2, 'New'), row(3, 'Three')] }));
-  expect(held()).toEqual(['One', 'New', 'Three']);
+  expect(getTitles()).toEqual(['One', 'New', 'Three']);
   dispatch(ExternalEPGActions.fetchNextPageSuccess({}));
-  expect(held()).toHaveLength(3);
+  expect(getTitles()).toHaveLength(3);
   dispatch(ExternalEPGActions.fetchSuccess({ epg: [] }));
-  expect(held()).toEqual([]);
+  expect(getTitles()).toEqual([]);
 });
 
 test('only the schedule of the latest selected day is stored', async () => {

@@ -9,7 +9,7 @@ export interface EpgState {
   isFetching: boolean;
   isFetchingNextProgrammes: boolean;
   isFetchingNextChannels: boolean;
-  /** Whether the guide was cleared by `reload` and no response has arrived since. */
+  /** Whether the guide was cleared by `reload` and no programmes have been loaded since. */
   emptied: boolean;
   error: boolean;
   ids: number[];

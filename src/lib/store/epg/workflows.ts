@@ -43,9 +43,9 @@ export const epgSagas: Saga[] = [
     name: 'epg:saga:handleFetchNextProgrammeRequest',
     request: (request, { epg }) => {
       const { lastSeen } = epg.channelMetadata;
-      const held = epg.programmeMetadata.to;
+      const loadedUntil = epg.programmeMetadata.to;
       const from = request?.from ?? Date.now();
-      const to = request?.to ?? (held && held + time1day);
+      const to = request?.to ?? (loadedUntil && loadedUntil + time1day);
       return EPGApi.get({ from, to, channel: request?.channel, lastSeen });
     },
     success: EPGActions.fetchNextProgrammeSuccess,

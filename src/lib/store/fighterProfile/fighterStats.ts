@@ -37,8 +37,8 @@ const formatOpponent = ({ opponent }: PastFight) =>
   [opponent?.firstName?.[0], opponent?.lastName].filter(Boolean).join(' ');
 
 /**
- * Converts the data of a fighter to the values that the comparison of two fighters displays. Most
- * unknown values are undefined.
+ * Converts the data of a fighter to the texts and numbers that are displayed when two fighters are
+ * compared.
  */
 export function transformFighterStats(fighter: FighterProfileRecord) {
   const { wins, losses, draws, records } = fighter;

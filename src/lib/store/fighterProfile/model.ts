@@ -3,7 +3,7 @@ import type { Id } from '../content/model';
 /** A fighter, with data of a statistics provider. Every field may be missing. */
 export interface FighterProfileRecord {
   fighterID?: Id;
-  /** Contains the fighter's id in the system of the statistics provider. */
+  /** Identifies the fighter in the system of the statistics provider. */
   externalSource?: { id?: Id };
   firstName?: string;
   lastName?: string;

@@ -10,8 +10,8 @@ const PATH = '/external-table/mma/fighter/profiles';
 
 export const FighterProfileApi = {
   /**
-   * Returns the data of two fighters, or undefined if the request fails. The failure isn't an error for
-   * the caller, because a bout can be displayed without statistics.
+   * Returns the data of two fighters, or undefined if the request fails: a bout can also be displayed
+   * without statistics.
    */
   async getProfiles(id1: FighterId, id2: FighterId, external?: boolean) {
     try {

@@ -9,7 +9,10 @@ export const PurchaseStrategyType = stringEnum(
 export type PurchaseStrategyType = keyof typeof PurchaseStrategyType;
 export const LicenceType = stringEnum('STANDARD', 'FREE');
 export const LicenceStatus = stringEnum('ACTIVE', 'INACTIVE', 'TRIAL_ACTIVE', 'EXPIRED');
-/** Further values in the service's data about plans. This client doesn't evaluate them. */
+/**
+ * This constant and the following ones are values in the service's data about plans. The client doesn't
+ * evaluate them.
+ */
 export const SubscriptionPendingAction = stringEnum(
   'REFRESH_PAYMENT_DETAILS',
   'CONFIRMED_PAYMENT_REQUIRED',

@@ -19,7 +19,7 @@ export interface LiveEventsAnswer {
   totalResults?: number;
 }
 
-/** The payload when a live event has started or ended. */
+/** The payload of the actions for a live event that has started or ended. */
 export interface LiveEventChange {
   content: LiveEventRecord;
   /**

@@ -15,7 +15,7 @@ export const LiveEventApi = {
     const answer = await dataOf(
       api.get<LiveEventsAnswer>('/event/live', { queryParams: { ...query } }),
     );
-    // Reject a response without a list. It doesn't mean that no event is live.
+    // Treat a response without a list as a failure. It doesn't mean that no event is live.
     if (!answer?.events) throw new Error('The service sent no list of live events');
     return answer;
   },

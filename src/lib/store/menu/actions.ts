@@ -56,7 +56,7 @@ export const MenuActions = {
   fetchRequest: action<MenuRequest>('FETCH_REQUEST'),
   fetchSuccess: action<{ menus: NavigationMenu[] }>('FETCH_SUCCESS'),
   fetchFailure: action('FETCH_FAILURE'),
-  /** The viewer tries to open the menu after it failed to load. */
+  /** Dispatched when the viewer tries to open a menu that failed to load. */
   missed: action('MISSED'),
   legacyFetchSuccess: action<LegacyMenuItem[]>('LEGACY_FETCH_SUCCESS'),
 };

@@ -26,7 +26,9 @@ const initialState: PartitionsState = {
   pagingResponse: noPages,
 };
 
-/** Adds an empty list and the end of its pages to a response that lacks them. */
+/**
+ * Adds missing fields to a page of the service. A missing list counts as empty, without further pages.
+ */
 const withDefaults = <Item>({
   items = [],
   pagingResponse = noPages,

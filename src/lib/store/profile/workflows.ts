@@ -9,7 +9,7 @@ export const profileSagas: Saga[] = [
   latest(ProfileActions.fetchProfileRequest, {
     async request() {
       const profile = await fetchProfile();
-      // Check the body as well: the service may send an error with the HTTP status 200.
+      // Also check the body: the service may send an error with the HTTP status 200.
       if (!profile || 'status' in profile) throw new Error('The service sent no profile');
       return profile;
     },

@@ -37,19 +37,19 @@ const initialState: PurchaseState = {
   restoreSuccess: false,
 };
 
-const copyOf = (error: object | undefined) => ({ ...error });
+const copyError = (error: object | undefined) => ({ ...error });
 
 const markPurchasedPlan = ({ licences }: PurchaseState, id?: Licence['id']) =>
   licences.map((entry) => ({ ...entry, isBeingPurchased: entry.licence.id === id }));
 
-const begin = (state: PurchaseState, { id }: { id: Licence['id'] }): PurchaseState => ({
+const startPurchase = (state: PurchaseState, { id }: { id: Licence['id'] }): PurchaseState => ({
   ...state,
   licences: markPurchasedPlan(state, id),
   isPurchasing: true,
   error: false,
 });
 
-const end = (state: PurchaseState, change: Partial<PurchaseState>): PurchaseState => ({
+const endPurchase = (state: PurchaseState, change: Partial<PurchaseState>): PurchaseState => ({
   ...state,
   licences: markPurchasedPlan(state),
   isPurchasing: false,
@@ -84,7 +84,7 @@ export const purchaseReducer = reducerOf<PurchaseState>(
     ...state,
     isFetching: false,
     isFetchingStoreProducts: false,
-    error: copyOf(error),
+    error: copyError(error),
   })),
   on(PurchaseActions.fetchStoreProductsRequest, (state) => ({
     ...state,
@@ -102,17 +102,19 @@ export const purchaseReducer = reducerOf<PurchaseState>(
     ...state,
     isFetchingStoreProducts: false,
     isStoreUnavailable: true,
-    error: copyOf(error),
+    error: copyError(error),
   })),
 
-  on(PurchaseActions.purchase, begin),
-  on(PurchaseActions.subscribe, begin),
-  on(PurchaseActions.upgrade, begin),
-  on(PurchaseActions.updateLicenceSuccess, (state) => end(state, {})),
-  on(PurchaseActions.updateLicenceFailure, (state, error) => end(state, { error: copyOf(error) })),
-  on(PurchaseActions.sendReceiptSuccess, (state) => end(state, { isSendingReceipt: true })),
+  on(PurchaseActions.purchase, startPurchase),
+  on(PurchaseActions.subscribe, startPurchase),
+  on(PurchaseActions.upgrade, startPurchase),
+  on(PurchaseActions.updateLicenceSuccess, (state) => endPurchase(state, {})),
+  on(PurchaseActions.updateLicenceFailure, (state, error) =>
+    endPurchase(state, { error: copyError(error) }),
+  ),
+  on(PurchaseActions.sendReceiptSuccess, (state) => endPurchase(state, { isSendingReceipt: true })),
   on(PurchaseActions.sendReceiptFailure, (state, error) =>
-    end(state, { isSendingReceipt: false, error: copyOf(error) }),
+    endPurchase(state, { isSendingReceipt: false, error: copyError(error) }),
   ),
   on(PurchaseActions.sendReceiptReset, (state) => ({ ...state, isSendingReceipt: false })),
 

@@ -50,8 +50,8 @@ const getRegularPrice = (offer: StoreOffer) => {
 
 /**
  * Returns the offer of a Google subscription that is displayed and bought. This is the special offer if
- * there is one. If it is only a temporary discount, the base plan is returned, because the card of a
- * plan can't display such discounts.
+ * there is one. If the special offer is only a temporary discount, the base plan is returned, because
+ * the card of a plan can't display such discounts.
  */
 export function selectOffer({ subscriptionOfferDetails = [] }: StoreProduct) {
   const basePlan = subscriptionOfferDetails.find(({ offerId }) => !offerId);

@@ -22,10 +22,10 @@ const initialState: SearchState = {
 };
 
 const addPage = (results: SearchResult[], { label, data }: SearchResult) =>
-  results.map((held) =>
-    held.label === label
-      ? { ...held, data: { ...data, ids: union(held.data.ids, data.ids) } }
-      : held,
+  results.map((loaded) =>
+    loaded.label === label
+      ? { ...loaded, data: { ...data, ids: union(loaded.data.ids, data.ids) } }
+      : loaded,
   );
 
 export const searchReducer = reducerOf<SearchState>(
@@ -34,8 +34,8 @@ export const searchReducer = reducerOf<SearchState>(
   on(SearchActions.fetchSearchRequest, (state, payload) => ({
     ...state,
     isFetching: true,
-    // Responses with further results of the previous query are ignored, so nothing resets this flag
-    // later.
+    // Reset this flag here. A response with further results of the previous query is ignored, so it
+    // can't reset the flag.
     isFetchingNext: false,
     error: false,
     query: getQueryFromPayload(payload),

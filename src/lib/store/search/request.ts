@@ -4,16 +4,16 @@ import type { SearchFilter, SearchRequest } from './actions';
 export const DEFAULT_FILTER: SearchFilter = { label: '' };
 
 type Options = Partial<Exclude<SearchRequest, string>>;
-const optionsOf = (payload: SearchRequest): Options =>
+const getOptions = (payload: SearchRequest): Options =>
   typeof payload === 'string' ? { query: payload } : payload;
 
-export const getQueryFromPayload = (payload: SearchRequest) => optionsOf(payload).query ?? '';
-export const getLocaleFromPayload = (payload: SearchRequest) => optionsOf(payload).locale;
-export const getFacetsFromPayload = (payload: SearchRequest) => optionsOf(payload).facets ?? [];
+export const getQueryFromPayload = (payload: SearchRequest) => getOptions(payload).query ?? '';
+export const getLocaleFromPayload = (payload: SearchRequest) => getOptions(payload).locale;
+export const getFacetsFromPayload = (payload: SearchRequest) => getOptions(payload).facets ?? [];
 export const getFacetsFiltersFromPayload = (payload: SearchRequest) =>
-  optionsOf(payload).facetFilters ?? [];
+  getOptions(payload).facetFilters ?? [];
 
 export function getFiltersFromPayload(payload: SearchRequest): SearchFilter[] {
-  const { filters } = optionsOf(payload);
+  const { filters } = getOptions(payload);
   return filters?.length ? filters : [DEFAULT_FILTER];
 }

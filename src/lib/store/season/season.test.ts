@@ -85,8 +85,8 @@ test('an episode is downloadable if either field allows it', () => {
     episode(3, {}),
   ];
   dispatch(SeasonActions.fetchSuccess({ id: 7, episodes, paging }));
-  const held = SeasonSelectors.getSeasonById(state(), 7)?.episodes;
-  expect(held?.map(({ isDownloadable }) => isDownloadable)).toEqual([true, true, false]);
+  const loaded = SeasonSelectors.getSeasonById(state(), 7)?.episodes;
+  expect(loaded?.map(({ isDownloadable }) => isDownloadable)).toEqual([true, true, false]);
 });
 
 test('further seasons are added after the loaded ones, without duplicates', () => {
@@ -97,8 +97,8 @@ test('further seasons are added after the loaded ones, without duplicates', () =
   dispatch(SeriesActions.fetchSuccess({ id: 7 } as never));
   dispatch(SeriesActions.fetchNextSuccess({ id: 7, seasons: seasons(1, 2) }));
   dispatch(SeriesActions.fetchNextSuccess({ id: 7, seasons: seasons(2, 3) }));
-  const held = SeriesSelectors.getSeriesById(state(), 7)?.seasons;
-  expect(held?.map(({ seasonNumber }) => seasonNumber)).toEqual([1, 2, 3]);
+  const loaded = SeriesSelectors.getSeriesById(state(), 7)?.seasons;
+  expect(loaded?.map(({ seasonNumber }) => seasonNumber)).toEqual([1, 2, 3]);
 });
 
 test('the watch progress of any episode of a season is updated', () => {

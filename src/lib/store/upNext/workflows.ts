@@ -8,8 +8,8 @@ const createPath = (...parts: (string | Id | undefined)[]) =>
   `/${parts.map((part) => encodeURIComponent(part ?? '')).join('/')}`;
 
 /**
- * Returns the endpoint for the videos before and after a video. They are those in its playlist or in
- * the watchlist, if the viewer has opened the video there.
+ * Returns the endpoint for the videos before and after a video. They come from the playlist or the
+ * watchlist of the request. Without one, the service chooses them.
  */
 function getEndpoint({ videoId, playlistId, watchlistId, watchlistOwnerId }: UpNextRequest) {
   if (playlistId) {

@@ -11,16 +11,19 @@ const eventsFrom = (first: number, page = 1): UpcomingAnswer => ({
 
 test.each([
   ['nothing has changed', 1, [1, 50], 2],
-  // Page 2 is requested again, because two more events have moved to it.
+  // The next request loads page 2 again, because two more events have moved to it.
   ['two events have started', 3, [3, 50], 1],
   ['all of them are over', 60, [60, 84], 1],
-])('the first page of a list with two pages is requested again, and %s', (_, first, held, page) => {
-  const state = [
-    UpcomingActions.fetchSuccess(eventsFrom(1)),
-    UpcomingActions.fetchNextPageSuccess(eventsFrom(26, 2)),
-    UpcomingActions.fetchSuccess(eventsFrom(first)),
-  ].reduce(upcomingReducer, undefined);
-  const [from = 0, to = 0] = held;
-  expect(state?.ids).toEqual(range(from, to + 1).map((id) => `LIVE.${id}`));
-  expect(state?.paging).toMatchObject({ page, moreDataAvailable: true });
-});
+])(
+  'the first page of a list with two pages is requested again, and %s',
+  (_, first, expectedRange, page) => {
+    const state = [
+      UpcomingActions.fetchSuccess(eventsFrom(1)),
+      UpcomingActions.fetchNextPageSuccess(eventsFrom(26, 2)),
+      UpcomingActions.fetchSuccess(eventsFrom(first)),
+    ].reduce(upcomingReducer, undefined);
+    const [from = 0, to = 0] = expectedRange;
+    expect(state?.ids).toEqual(range(from, to + 1).map((id) => `LIVE.${id}`));
+    expect(state?.paging).toMatchObject({ page, moreDataAvailable: true });
+  },
+);

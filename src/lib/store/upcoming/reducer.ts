@@ -30,9 +30,9 @@ const toState = (answer: UpcomingAnswer, previousIds: ContentKey[]): UpcomingSta
 });
 
 /**
- * Updates the list after its first page was requested again. Events that follow it stay, so that
- * viewers who scrolled there don't lose their place. The page number is calculated again, because past
- * events have left the list.
+ * Updates the list after its first page was requested again. Later events that are already loaded stay,
+ * so that viewers who scrolled there don't lose their place. The page number is calculated again,
+ * because past events have left the list.
  */
 function mergeFirstPage({ ids }: UpcomingState, answer: UpcomingAnswer): UpcomingState {
   const first = toState(answer, []);

@@ -4,7 +4,7 @@ import type { ProfileFields, UserProfile } from './model';
 
 const PATH = '/profile';
 const PIN_PATH = `${PATH}/pin`;
-const pathOf = (id: string) => `${PATH}/${encodeURIComponent(id)}`;
+const createPath = (id: string) => `${PATH}/${encodeURIComponent(id)}`;
 
 interface Sender {
   /**
@@ -22,14 +22,19 @@ interface WithPin extends Sender {
   pin?: string;
 }
 
-const optionsOf = (session?: number) => ({ version: 'v1', session }) as const;
+const createOptions = (session?: number) => ({ version: 'v1', session }) as const;
 
 export interface ProfileListAnswer extends Pick<ProfileList, 'flow' | 'pinProtection'> {
   items?: UserProfile[];
 }
 
 /** Returns the fields of a profile that the service accepts. */
-const fieldsOf = ({ avatar, displayName, preferences, type }: ProfileFields): ProfileFields => ({
+const pickEditableFields = ({
+  avatar,
+  displayName,
+  preferences,
+  type,
+}: ProfileFields): ProfileFields => ({
   avatar,
   displayName,
   preferences,
@@ -38,19 +43,21 @@ const fieldsOf = ({ avatar, displayName, preferences, type }: ProfileFields): Pr
 
 /** Requests for the profiles of an account and their PIN. */
 export const UserProfileApi = {
-  getProfileList: () => dataOf(api.get<ProfileListAnswer>(PATH, optionsOf())),
+  getProfileList: () => dataOf(api.get<ProfileListAnswer>(PATH, createOptions())),
   getProfile: ({ id, session }: ById) =>
-    dataOf(api.get<UserProfile>(pathOf(id), optionsOf(session))),
+    dataOf(api.get<UserProfile>(createPath(id), createOptions(session))),
   createProfile: ({ session, ...profile }: ProfileFields & Sender) =>
-    dataOf(api.post<{ id: string }>(PATH, fieldsOf(profile), optionsOf(session))),
+    dataOf(api.post<{ id: string }>(PATH, pickEditableFields(profile), createOptions(session))),
   updateProfile: ({ id, session, ...profile }: ProfileFields & ById) =>
-    api.put(pathOf(id), fieldsOf(profile), optionsOf(session)),
+    api.put(createPath(id), pickEditableFields(profile), createOptions(session)),
   deleteProfile: ({ id, session }: ById) =>
-    dataOf(api.delete(pathOf(id), undefined, optionsOf(session))),
+    dataOf(api.delete(createPath(id), undefined, createOptions(session))),
   switchProfile: ({ id, pin }: { id: string; pin?: string }) =>
-    dataOf(api.post<{ authToken?: string }>(pathOf(id), { 'profile-id': id, pin }, optionsOf())),
-  setAccountPin: ({ pin, session }: WithPin) => api.put(PIN_PATH, { pin }, optionsOf(session)),
-  resetPin: () => api.post(PIN_PATH, {}, optionsOf()),
+    dataOf(
+      api.post<{ authToken?: string }>(createPath(id), { 'profile-id': id, pin }, createOptions()),
+    ),
+  setAccountPin: ({ pin, session }: WithPin) => api.put(PIN_PATH, { pin }, createOptions(session)),
+  resetPin: () => api.post(PIN_PATH, {}, createOptions()),
   confirmResetPin: ({ code }: { code: string }) =>
-    api.post(`${PIN_PATH}/confirm`, { code }, optionsOf()),
+    api.post(`${PIN_PATH}/confirm`, { code }, createOptions()),
 };

@@ -21,8 +21,8 @@ type Change = Partial<ProfileFields> & { id: string; session: number };
 export async function changeProfile({ id, session, ...changes }: Change): Promise<UserProfile> {
   const profile = withoutNulls(await UserProfileApi.getProfile({ id, session }));
   if (profile?.profileId !== id) throw new Error('The service did not send the profile');
-  const held = { ...profile, preferences: profile.preferences ?? {} };
-  const { preferences, ...fields } = merge(held, changes);
+  const current = { ...profile, preferences: profile.preferences ?? {} };
+  const { preferences, ...fields } = merge(current, changes);
   const changed = { ...fields, preferences: withoutEmpty(preferences) };
   await UserProfileApi.updateProfile({ ...changed, id, session });
   return changed;

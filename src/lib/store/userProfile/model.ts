@@ -11,7 +11,9 @@ export type UserProfilePinProtection = keyof typeof UserProfilePinProtection;
 /** The category of a profile. Each account has one main profile. */
 export const UserProfileCategory = stringEnum('MAIN', 'SECONDARY');
 export type UserProfileCategory = keyof typeof UserProfileCategory;
-/** Whether the service requires the viewer to complete the main profile of a new account first. */
+/**
+ * Whether the service requires the viewer to complete the main profile, for example in a new account.
+ */
 export const UserProfileFlow = stringEnum('CREATE_PROFILE', 'NONE');
 export type UserProfileFlow = keyof typeof UserProfileFlow;
 

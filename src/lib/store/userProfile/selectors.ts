@@ -9,14 +9,15 @@ import type { UserProfileState } from './reducer';
  * Returns the profiles in display order. The result is the same array until a profile or the order
  * changes, so that components don't render again.
  */
-const listOf = weakMapMemoize((ids: UserProfileState['ids'], profiles: UserProfileState['data']) =>
-  ids.flatMap((id) => profiles[id] ?? []),
+const selectProfiles = weakMapMemoize(
+  (ids: UserProfileState['ids'], profiles: UserProfileState['data']) =>
+    ids.flatMap((id) => profiles[id] ?? []),
 );
 
 const getState = ({ userProfile }: AppState) => userProfile;
 const getUserProfileList = (state: AppState) => {
   const { ids, data } = getState(state);
-  return listOf(ids, data);
+  return selectProfiles(ids, data);
 };
 const getProfileById = (state: AppState, id?: string) =>
   id ? getState(state).data[id] : undefined;

@@ -28,7 +28,8 @@ export interface ViewPage {
 }
 
 /**
- * An element with a list that has further pages, and the page on the screen that contains the element.
+ * An element whose list has further items to load. `id` and `viewTemplate` belong to the page that
+ * contains the element.
  */
 export interface PagedElement extends Pick<ViewPage, 'id' | 'viewTemplate'> {
   attributes: { type: string; id: Id; paging?: { lastSeen?: Cursor } };

@@ -14,7 +14,8 @@ import { isNormalizedDetailedWatchlist } from './shapes';
 import { WatchlistTransformers } from './transformers';
 
 /**
- * Creates a saga for a request. All requests for watchlists dispatch the same action after a failure.
+ * Creates a saga for a request about watchlists. All of these requests dispatch the same action after a
+ * failure.
  */
 const createSaga = <Payload, Answer>(
   creator: Creator<Payload>,
