@@ -73,7 +73,7 @@ const all =
 
 const cyclist = all(hill, inPose('riding'));
 
-/** How each outdoor sport is drawn. The expression matches words in the titles of its events. */
+/** The drawing functions for outdoor sports. The expressions match words in the titles of events. */
 const athletes: readonly [words: RegExp, draw: Draw][] = [
   [/surfing/i, all(breaker, surfboard, inPose('surfing'))],
   [/\bswim/i, swimmer],
@@ -86,8 +86,8 @@ const athletes: readonly [words: RegExp, draw: Draw][] = [
 ];
 
 /**
- * Returns how to draw the athlete of an outdoor event, or undefined if there is none, as in events with
- * boats or dogs.
+ * Returns the function that draws the athlete of an outdoor event, or undefined if there is none, as in
+ * events with boats or dogs.
  */
 export function athleteIn(title: string, sport?: Sport): Draw | undefined {
   if (sport === 'Cycling') return cyclist;

@@ -186,8 +186,8 @@ const characters: readonly Character[] = [
 ];
 
 /**
- * Returns how to draw the character that a text mentions, such as "dragon", or undefined if there is no
- * drawing for it.
+ * Returns the function that draws the character that a text mentions, such as "dragon". Returns
+ * undefined if there is none.
  */
 export const characterIn = (text: string): Character['draw'] | undefined =>
   characters.find(({ words }) => words.test(text))?.draw;

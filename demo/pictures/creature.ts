@@ -122,7 +122,6 @@ const names: Record<Animal, RegExp> = {
   bear: /\bbears?\b/i,
 };
 
-/** Returns the animal that a text mentions. */
 export const animalIn = (text: string): Animal | undefined =>
   (Object.keys(names) as Animal[]).find((name) => names[name].test(text));
 

@@ -93,7 +93,6 @@ export function crest(
   );
 }
 
-/** Returns the crest of a team by the team's id. */
 export function teamCrest(id: string): Picture | undefined {
   const team = teamById(id);
   if (!team) return undefined;

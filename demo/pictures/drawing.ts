@@ -57,7 +57,7 @@ export class Drawing {
   }
 
   /**
-   * Embeds another drawing without gradients. The ids of its gradients would clash with those of this
+   * Embeds another drawing. It must not contain gradients: their ids would clash with those of this
    * drawing.
    */
   embed(other: Drawing, x: number, y: number, scale: number) {
@@ -65,7 +65,7 @@ export class Drawing {
     this.group(`transform="${transform}"`, () => this.elements.push(...other.elements));
   }
 
-  /** Clips everything that `draw` adds to the path. */
+  /** Adds everything that `draw` draws, but only the part inside the path is visible. */
   clip(path: string, draw: () => void) {
     const id = this.define((id) => `<clipPath id="${id}"><path d="${path}"/></clipPath>`);
     this.group(`clip-path="url(#${id})"`, draw);
@@ -83,13 +83,12 @@ export class Drawing {
     return this.gradient('linear', '', stops);
   }
 
-  /** Returns a radial gradient around a point of the drawing. */
   radialGradient(x: number, y: number, radius: number, stops: readonly Stop[]) {
     const attributes = `gradientUnits="userSpaceOnUse" cx="${Math.round(x)}" cy="${Math.round(y)}" r="${Math.round(radius)}"`;
     return this.gradient('radial', attributes, stops);
   }
 
-  /** Adds light around a point that fades out towards the radius. */
+  /** Adds light around a point. It fades out towards the radius. */
   glow(x: number, y: number, radius: number, colour: string, strength = 1) {
     const paint = this.radialGradient(x, y, radius, [
       [0, colour, strength],
@@ -106,16 +105,16 @@ export class Drawing {
   }
 
   /**
-   * Returns the SVG text at this size. If the size has another ratio than the drawing, `isWhole` adds
-   * empty space; otherwise the drawing is cropped.
+   * Returns the SVG text at this size. If the size has another ratio than the drawing, the drawing is
+   * cropped, or with `isUncropped` surrounded by empty space.
    */
-  svg({ width, height }: Size, { title = '', isWhole = false, isMirrored = false } = {}) {
+  svg({ width, height }: Size, { title = '', isUncropped = false, isMirrored = false } = {}) {
     const elements = this.elements.join('');
     const drawn = isMirrored
       ? `<g transform="matrix(-1 0 0 1 ${this.width} 0)">${elements}</g>`
       : elements;
     const definitions = this.definitions.length ? `<defs>${this.definitions.join('')}</defs>` : '';
-    return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${this.width} ${this.height}" preserveAspectRatio="xMidYMid ${isWhole ? 'meet' : 'slice'}">${title ? `<title>${escaped(title)}</title>` : ''}${definitions}${drawn}</svg>`;
+    return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${this.width} ${this.height}" preserveAspectRatio="xMidYMid ${isUncropped ? 'meet' : 'slice'}">${title ? `<title>${escaped(title)}</title>` : ''}${definitions}${drawn}</svg>`;
   }
 
   define(make: (id: string) => string) {

@@ -25,7 +25,7 @@ export interface Duel {
 const teamSports: (Sport | undefined)[] = ['Basketball', 'Football', 'Ice hockey', 'Rugby'];
 
 export function duelIn({ title, sport, league = '' }: Match): Duel | undefined {
-  // Mixed martial arts has a picture with two fighters in the ring instead.
+  // Fights have a picture of two fighters in the ring instead.
   if (sport === 'Mixed martial arts') return undefined;
   const [, left, right] = /(?:^|: )([^:]+?) v (.+)$/.exec(title) ?? [];
   return left && right
@@ -40,7 +40,7 @@ function shirtColours([first, second]: Duel['sides']) {
   return [home, home === away ? shirtColoursOf(second, 1) : away] as const;
 }
 
-/** Returns the face of an athlete: without a hat, and with dark instead of grey hair. */
+/** Returns the appearance of an athlete: without a hat, and with dark instead of grey hair. */
 function opponentFrom(side: string): Person {
   const person = personFor(hashOf(side));
   const isCovered = /hat|hood|beanie/.test(person.hair);
@@ -117,7 +117,7 @@ export function duel(drawing: Drawing, tones: Tones, contest: Duel, isNamed: boo
       drawing.verticalGradient([
         [level + 0.05, tones.near, 0],
         [level + 0.31, tones.near, 0.8],
-        // Hide the lower edge of the shoulders.
+        // Fade to the foreground colour where the portraits end below the shoulders.
         [level + 0.48, tones.near],
       ]),
     );

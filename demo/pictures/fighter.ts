@@ -34,10 +34,6 @@ export function fighterLooks(id: number): Person {
   };
 }
 
-/**
- * Returns a picture of the fighter with this id. The name is one of those in `views`, such as
- * "profile".
- */
 export function fighterPicture(id: string, name: string): Picture | undefined {
   const fighter = fighterById(id);
   const view = Object.hasOwn(views, name) ? views[name] : undefined;

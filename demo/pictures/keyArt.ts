@@ -55,7 +55,7 @@ function drawHigher(drawing: Drawing, tones: Tones, draw: () => void) {
   );
 }
 
-/** Scenes for sports that wouldn't be recognised in the scene of the event. */
+/** The scenes of sports that wouldn't be recognised in the scene that the catalogue names. */
 const sceneOfSport: Partial<Record<Sport, Art['scene']>> = {
   Motorsport: 'road',
   'Ice hockey': 'arena',

@@ -20,7 +20,6 @@ const layout = (
   from: TextArea['from'] = 'middle',
 ): Layout => ({ focus, box, align, from, people });
 
-/** Returns the layout of a picture without a title. */
 const withoutTitle = (focus: number, people?: Layout['people']) =>
   layout(focus, [0, 0, 0, 0], 'left', people);
 
@@ -95,8 +94,8 @@ const hero: Layouts = [
 ];
 
 /**
- * What a picture is used for. Only "lettered" pictures contain the title. The others leave space for
- * the texts of clients, or need none.
+ * What a picture is used for. Only "lettered" pictures contain the title. The others leave space where
+ * clients display texts.
  */
 export type Use = 'lettered' | 'still' | 'cover' | 'fights' | 'background' | 'hero';
 

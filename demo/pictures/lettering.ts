@@ -136,7 +136,7 @@ function lineBreaks(words: Line[], lines: number, space: number): Line[][] {
   return ways;
 }
 
-/** Words that shouldn't be the last one of a line. */
+/** Words that a line shouldn't end with. */
 const wordsNotAtLineEnd = /\b(the|a|an|of|to|in|for|and|at|on|my|is|from|with)$/i;
 
 export interface TextArea {

@@ -47,16 +47,15 @@ function channelOf(item: Item): Channel | undefined {
 }
 
 /**
- * Returns a number that differs between neighbouring titles, also between the first titles of two
- * genres, whose ids differ by 100.
+ * Returns the number that selects how the title with this id is drawn. It differs for ids that are 1 or
+ * 100 apart, so that neighbouring titles don't look alike.
  */
 const variantOf = (id: number) => id + Math.floor(id / 100);
 
 interface Pictured {
   motif: Motif;
   /**
-   * Whether pictures without a fixed use contain the title's text. Stills of episodes and programmes
-   * don't.
+   * Whether cards and posters contain the title as lettering. Those of episodes and programmes don't.
    */
   isLettered: boolean;
 }

@@ -36,7 +36,7 @@ const vessels: readonly (readonly Point[])[] = [
   ],
 ];
 
-/** Draws a shelf with coloured glasses. */
+/** Draws a shelf with coloured glassware. */
 function shelf({ drawing, tones }: SceneContext, chance: SeededRandom, left: number, y: number) {
   const colours = ['#c4213a', '#2f8f9d', '#c4213a', tones.accent];
   const first = Math.floor(chance.between(0, 12));
@@ -61,7 +61,7 @@ export function glassworks(context: SceneContext) {
   const chance = random.fork('glassworks');
   const floor = height * 0.86;
   const wall = mix(mix(tones.zenith, tones.near, 0.5), '#5a2a1a', 0.3);
-  // Put the glasses on the narrower side: texts are displayed on the other one.
+  // Put the glassware on the narrower side: texts are displayed on the other one.
   const side = focus > 0.5 ? 1 : -1;
   const isCentred = Math.abs(focus - 0.5) < 0.15;
   const x = width * focus - (isCentred ? 0 : side * 70);

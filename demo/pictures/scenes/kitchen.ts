@@ -27,7 +27,7 @@ type Dish = (
   size: number,
 ) => void;
 
-/** How each dish is drawn on the plate: pizza, soup, pasta, dumplings and bread. */
+/** The functions that draw the dish on the plate: pizza, soup, pasta, dumplings and bread. */
 const dishes: readonly Dish[] = [
   ({ drawing }, chance, x, y, size) => {
     drawing.fill(

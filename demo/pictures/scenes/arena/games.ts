@@ -106,6 +106,6 @@ const football: Game = {
   gear: ballAt(56, 36, 5.6),
 };
 
-/** Returns how to draw the sport that a text mentions. Without a match, this is football. */
+/** Returns how to draw the sport that a text mentions. The default is football. */
 export const gameIn = (text: string): Game =>
   games.find(({ words }) => words.test(text)) ?? football;

@@ -65,8 +65,8 @@ export function match(context: SceneContext) {
     height: tall * 0.86,
     hair: 'short',
   });
-  // Leave out the opponent if the athlete is at the right edge: texts need the space there.
   const hasRival = ground !== court && !table && chance.chance(0.65);
+  // Leave out the opponent if the athlete is at the right edge: texts need the space there.
   if (hasRival && focus < 0.72) drawing.fill(rival, mix(tones.near, tones.sky, 0.28));
   const body = figure({
     pose: chance.pick(poses),
