@@ -143,10 +143,10 @@ const choices = ['One', 'Another'].map((label, index) => ({
 function Panel({ children }: { children: ReactNode }) {
   const value = usePlayerContext();
   const [track] = languages;
-  const chosen = { audioTrack: track, currentTextTrack: track, level: levels[0] };
+  const selection = { audioTrack: track, currentTextTrack: track, level: levels[0] };
   const state = {
     ...value.state,
-    ...chosen,
+    ...selection,
     audioTracks: languages,
     textTracks: languages,
     levels,

@@ -19,7 +19,8 @@ interface Props {
 }
 
 /**
- * Fills the player while it plays a programme without video: with an image, the title and the controls.
+ * Displayed in place of the video if a programme has only sound. Contains an image, the title and the
+ * controls.
  */
 export function ConnectedAudioOnlyOverlay({ title, dateTime, imgSrc }: Props) {
   const { overlayStates, state } = usePlayerContext();

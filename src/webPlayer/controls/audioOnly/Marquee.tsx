@@ -49,8 +49,7 @@ export function Marquee({ text }: { text?: string }) {
   }, [text, width]);
   return (
     <div ref={line} className="tk-marquee" dir="auto">
-      {/* The key creates a new element for each text, so that the text is at the start of its line
-          first. */}
+      {/* The key creates a new element for each text, so that the animation starts from the beginning. */}
       <div key={`${width} ${text}`} ref={content} className="tk-marquee__content">
         {text}
       </div>

@@ -17,10 +17,10 @@ export function useCarousel(row: RefObject<HTMLElement | null>) {
   const getVisibleWidth = () => row.current?.parentElement?.clientWidth ?? 0;
   const getHiddenWidth = () => (row.current?.scrollWidth ?? 0) - getVisibleWidth();
 
-  function scrollTo(wanted: number) {
+  function scrollTo(target: number) {
     const length = getHiddenWidth();
     const minOffset = length > 0 ? -(length + END_GAP_PX) : 0;
-    const offset = clamp(wanted, minOffset, 0);
+    const offset = clamp(target, minOffset, 0);
     setScroll({ offset, isAtEnd: offset === minOffset });
   }
 

@@ -17,7 +17,7 @@ test.each([
       useHtmlTextTracks: true,
     },
   );
-  // Load a second video: it may be played by another handler, which has to find the element for
+  // Load two videos: the second one may be played by another handler, which has to find the element for
   // captions, too.
   await load(address('film'), { textTracks: [captions] });
   await load(address('film'), { textTracks: [captions] });

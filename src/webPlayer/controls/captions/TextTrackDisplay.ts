@@ -13,7 +13,7 @@ interface DisplayConfig {
 
 export const DEFAULT_DISPLAY_CONFIG: DisplayConfig = { styleTagId: 'tk-text-track-styles' };
 
-/** Indexes of the rules in the style sheet of this class. */
+/** Indexes of the two rules in the style sheet for captions. */
 export const CssStyleRules = { CUE_WRAPPER: 0, CUE: 1 } as const;
 
 const isStyleRule = (rule?: CSSRule): rule is CSSStyleRule => rule instanceof CSSStyleRule;

@@ -33,7 +33,7 @@ export const TextTrackSettings = {
   },
 
   updateDisplaySettings(part: HtmlTextTrackDisplaySettings): HtmlTextTrackDisplaySettings {
-    // Apply the settings before storing them, which may fail.
+    // Apply the settings first, because storing them may fail.
     display.updateDisplaySettings(part);
     TextTrackSettings.saveDisplaySettings(part);
     return settings;

@@ -16,7 +16,7 @@ export const TextTrackOption = stringEnum(
 );
 export type TextTrackOption = ValueOf<typeof TextTrackOption>;
 
-/** The menu that lists all caption settings. */
+/** ID of the menu that lists all caption settings. */
 export const SubMenuOption = stringEnum('SHOW_TEXT_TRACK_OPTIONS');
 export type SubMenuOption = ValueOf<typeof SubMenuOption>;
 
@@ -77,17 +77,22 @@ export const FONT_FAMILIES = [
 const DARK = 'rgb(34 34 34)';
 const LIGHT = 'rgb(204 204 204)';
 
-const shadowOf = (...layers: string[]) => layers.join(', ');
+const createShadow = (...layers: string[]) => layers.join(', ');
 
 const shadows = {
   None: ['none', 'none'],
   'Drop Shadow': [
     'dropShadow',
-    shadowOf(...[2.53333, 3.37778, 4.22222].map((blur) => `${DARK} 1.68889px 1.68889px ${blur}px`)),
+    createShadow(
+      ...[2.53333, 3.37778, 4.22222].map((blur) => `${DARK} 1.68889px 1.68889px ${blur}px`),
+    ),
   ],
-  Raised: ['raised', shadowOf(...[1, 1.5, 2, 2.5].map((step) => `${DARK} ${step}px ${step}px`))],
-  Depressed: ['depressed', shadowOf(`${LIGHT} 1px 1px`, `${DARK} -1px -1px`)],
-  Outline: ['outline', shadowOf(...Array(5).fill(`${DARK} 0px 0px 1.68889px`))],
+  Raised: [
+    'raised',
+    createShadow(...[1, 1.5, 2, 2.5].map((step) => `${DARK} ${step}px ${step}px`)),
+  ],
+  Depressed: ['depressed', createShadow(`${LIGHT} 1px 1px`, `${DARK} -1px -1px`)],
+  Outline: ['outline', createShadow(...Array(5).fill(`${DARK} 0px 0px 1.68889px`))],
 } as const;
 
 export const CHARACTER_EDGE_STYLE: Record<string, CharacterEdgeStyle> = Object.fromEntries(

@@ -47,8 +47,8 @@ function findAdFrame(player: Player) {
  * there. All other clicks reach the controls.
  */
 function placeFrameOver({ offsetLeft, offsetWidth }: HTMLElement, frame: HTMLElement) {
-  const place = { left: `${offsetLeft}px`, width: `${offsetWidth}px`, height: '75%' };
-  updateStyle(frame, { position: 'absolute', zIndex: '2', ...place });
+  const position = { left: `${offsetLeft}px`, width: `${offsetWidth}px`, height: '75%' };
+  updateStyle(frame, { position: 'absolute', zIndex: '2', ...position });
 }
 
 /** The button that opens the advertiser's page during an advertisement. */

@@ -29,7 +29,7 @@ interface Props {
 const getDefaultPattern = () =>
   translateText('Skip in 5s').replace('5', BreakStatusVariables.REMAINING);
 
-/** Whether the viewer hasn't moved the focus to a control. The seek bar has it by default. */
+/** Whether the viewer hasn't chosen another control: the seek bar has the focus by default. */
 function isFocusOnTimeline() {
   const focused = focusedElement();
   return !focused || focused.dataset.focusKey === TIMELINE;
@@ -52,8 +52,8 @@ export function AdsSkipAd({
 
   const button = useRef<HTMLButtonElement>(null);
   const canSkip = isShown && isBreakSkippable;
-  // Also take the focus when the other controls are hidden: they pass it to the seek bar, but this
-  // button is still visible.
+  // Also take the focus when the other controls are hidden: the seek bar gets it then, but this button
+  // is still visible.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the seek bar gets the focus when `isOverlayActive` changes
   useEffect(() => {
     if (canSkip && button.current && isFocusOnTimeline()) takeFocus(button.current);

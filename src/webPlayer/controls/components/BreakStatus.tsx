@@ -3,7 +3,7 @@ import { usePlayerTimeContext } from '../context/PlayerTimeContext';
 import { translateText } from '../core/texts';
 import { formatTime } from '../helpers/formatTime';
 
-/** Placeholders for the pattern of the label. */
+/** Placeholders that can be used in `labelPattern`. */
 export const BreakStatusVariables = {
   COUNT: '%COUNT%',
   INDEX: '%INDEX%',
@@ -14,8 +14,8 @@ export const BreakStatusVariables = {
 
 const { COUNT, INDEX, DURATION, TIME, REMAINING } = BreakStatusVariables;
 
-const patternOf = (ad: string, of: string) => `${ad} ${INDEX} ${of} ${COUNT} · ${REMAINING}`;
-export const DEFAULT_LABEL_PATTERN = patternOf('Ad', 'of');
+const createPattern = (ad: string, of: string) => `${ad} ${INDEX} ${of} ${COUNT} · ${REMAINING}`;
+export const DEFAULT_LABEL_PATTERN = createPattern('Ad', 'of');
 
 interface Props extends Omit<Status, 'whenSkippable'> {
   labelPattern?: string;
@@ -45,7 +45,7 @@ export function ConnectedBreakStatus(props: Partial<Props>) {
   const { whenSkippable, ...status } = breakStatus;
   return (
     <BreakStatus
-      labelPattern={patternOf(translateText('Ad'), translateText('of'))}
+      labelPattern={createPattern(translateText('Ad'), translateText('of'))}
       {...status}
       {...props}
     />

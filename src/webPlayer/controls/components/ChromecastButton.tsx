@@ -9,8 +9,8 @@ interface Props {
   icon?: ReactNode;
   castState?: CastState;
   /**
-   * Called in place of `startCasting`, which it receives: the page decides whether and when casting
-   * starts.
+   * Called in place of `startCasting`, which it receives as a parameter. The page can then decide
+   * whether and when casting starts.
    */
   onClick?: (startCasting?: () => void) => void;
   startCasting?: () => void;

@@ -8,8 +8,8 @@ import { Menu } from './Menu';
 import { MultiMenu } from './MultiMenu';
 
 /**
- * Number of levels from which the menu is displayed: two qualities to choose from, and the automatic
- * one.
+ * Minimum number of levels for which the menu is displayed: two qualities to choose from, and the
+ * automatic one.
  */
 const MIN_LEVELS = 3;
 

@@ -9,7 +9,10 @@ interface Props {
   live?: boolean;
   showLiveDot?: boolean;
   disableSeek?: boolean;
-  /** Whether the live stream is played with a delay. */
+  /**
+   * Whether the stream is played behind its live position, because the viewer has paused or seeked
+   * back.
+   */
   isBehind?: boolean;
   label?: string;
   seek?: (position: number) => void;

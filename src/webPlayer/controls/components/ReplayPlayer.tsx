@@ -11,7 +11,7 @@ interface Props {
 
 const PLAYING = 'tk-replay-playing';
 
-/** Contains the video of an instant replay, which the replay plugin adds. */
+/** The element in which the replay plugin displays the video of an instant replay. */
 export function ReplayPlayer({ player, replayState }: Props) {
   const container = useRef<HTMLDivElement>(null);
 

@@ -117,8 +117,8 @@ export const SeekBar = memo((props: SeekBarProps) => {
 });
 
 /**
- * Time for which the preview is displayed after the last key press, in milliseconds. The preview stays
- * until the video has arrived at the new position.
+ * Time for which the preview is displayed after the last key press, in milliseconds. It is displayed
+ * longer if the video is still seeking then.
  */
 const PREVIEW_DURATION_MS = 700;
 
@@ -158,8 +158,8 @@ export function ConnectedSeekBar({ sliderProps, ...props }: Partial<SeekBarProps
   const isTooltipShown = useIsSeeking(player, jumps);
 
   /**
-   * Returns the time of day when a position was broadcast. If the stream doesn't contain dates, returns
-   * the time since then.
+   * Returns the time of day when a position was broadcast or, if the stream contains no dates, how long
+   * ago that was.
    */
   function formatBroadcastTime(value: number) {
     const secondsAgo = seekableDuration * (1 - value);
@@ -171,8 +171,8 @@ export function ConnectedSeekBar({ sliderProps, ...props }: Partial<SeekBarProps
       currentTime={optimisticTime}
       seekable={seekable}
       breaks={state.breaks}
-      // Give breaks no space, so that the bar matches the time next to it, which doesn't count them. In
-      // live streams they take their time.
+      // Collapse the advertisement breaks of recorded videos: the time next to the bar doesn't count
+      // them either. In live streams, breaks keep their length.
       collapseBreaks={!live}
       displayRelativeTime
       getPreviewImage={controls.getBifImage}

@@ -2,7 +2,7 @@ import { usePlayerContext } from '../context/PlayerContext';
 import { usePlayerTimeContext } from '../context/PlayerTimeContext';
 import { formatPosition } from '../helpers/formatTime';
 
-/** Placeholders for the pattern of the label. */
+/** Placeholders that can be used in `labelPattern`. */
 export const TimeVariables = {
   CURRENT_TIME: '%CURRENT_TIME%',
   DELIMITER: '%DELIMITER%',

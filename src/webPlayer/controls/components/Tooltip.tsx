@@ -13,7 +13,7 @@ const modifiers: Record<string, string> = {
   [TooltipPosition.LEFT]: 'left',
 };
 
-/** Space between the edge of the player and a label that was moved inside. */
+/** Distance from the edge of the player for a label that would extend beyond it. */
 const MARGIN = '3px';
 
 function moveInside(label: Element, root: Element) {
@@ -36,7 +36,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** Displays a label next to its children. */
+/** Displays a label next to its children, and keeps the label inside the player. */
 export function Tooltip({
   label,
   position = TooltipPosition.TOP,

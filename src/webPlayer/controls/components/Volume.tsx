@@ -25,7 +25,10 @@ interface Props {
 
 const SLIDER = 'PLAYER_VOLUME';
 
-/** Change of the volume, which is from 0 to 1, when the right arrow key is pressed. */
+/**
+ * Change of the volume when the right arrow key is pressed. The full volume is 1. In right-to-left
+ * layouts, this key turns the volume down.
+ */
 const STEP = textDirection.isRightToLeft ? -0.1 : 0.1;
 const steps: Record<string, number> = { left: -STEP, right: STEP };
 

@@ -5,7 +5,7 @@ import { AdsLearnMore } from './AdsLearnMore';
 import { AdsSkipAd } from './AdsSkipAd';
 import { BreakStatus } from './BreakStatus';
 
-const renderText = (drawn: ReactNode) => renderToStaticMarkup(drawn).replace(/<[^>]*>/g, '');
+const renderText = (markup: ReactNode) => renderToStaticMarkup(markup).replace(/<[^>]*>/g, '');
 
 test.each([
   ['the second of three advertisements', 12.4, undefined, 'Ad 2 of 3 · 0:17'],
@@ -37,6 +37,6 @@ test.each([
   ['data:text/html,https://advertiser.test/', false],
   [undefined, false],
 ])('the address %s of an advertiser can be opened: %s', (clickThroughUrl, canOpen) => {
-  const drawn = renderToStaticMarkup(<AdsLearnMore clickThroughUrl={clickThroughUrl} />);
-  expect(drawn.includes('aria-disabled="false"')).toBe(canOpen);
+  const markup = renderToStaticMarkup(<AdsLearnMore clickThroughUrl={clickThroughUrl} />);
+  expect(markup.includes('aria-disabled="false"')).toBe(canOpen);
 });

@@ -26,8 +26,8 @@ test.each([
   ],
   ['no text for live streams', { live: true }, undefined],
 ])('the time label has %s', (_, props, label) => {
-  const drawn = renderToStaticMarkup(<Time currentTime={1} duration={9} {...props} />);
-  expect(drawn).toBe(
+  const markup = renderToStaticMarkup(<Time currentTime={1} duration={9} {...props} />);
+  expect(markup).toBe(
     label ? `<div class="tk-time-label">${label.replace('&', '&amp;')}</div>` : '',
   );
 });
@@ -56,12 +56,12 @@ test.each<[ElementType, props: object, classes?: string]>([
   [ChromecastIcon, { castState: CastStates.CONNECTED, className: 'own' }, 'own'],
 ])('the classes of %o depend on its properties: %o', (Control, props, classes) => {
   // Read the classes of the outermost element. They are undefined if nothing is rendered.
-  const [, drawn] = /class="([^"]*)"/.exec(renderToStaticMarkup(<Control {...props} />)) ?? [];
-  expect(drawn).toBe(classes);
+  const [, markup] = /class="([^"]*)"/.exec(renderToStaticMarkup(<Control {...props} />)) ?? [];
+  expect(markup).toBe(classes);
 });
 
 test('chapters that begin after the end of the film are left out', () => {
   const annotations = [0, 60, 90, 95].map((start) => ({ start, label: '', thumbnailUrl: '' }));
-  const drawn = renderToStaticMarkup(<VodAnnotations annotations={annotations} duration={90} />);
-  expect(drawn.match(/<button/g)).toHaveLength(2);
+  const markup = renderToStaticMarkup(<VodAnnotations annotations={annotations} duration={90} />);
+  expect(markup.match(/<button/g)).toHaveLength(2);
 });

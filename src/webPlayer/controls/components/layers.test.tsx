@@ -8,9 +8,9 @@ import { ConnectedPoster } from './Poster';
 import { ConnectedResizingLogo } from './ResizingLogo';
 import { ConnectedTopBar } from './TopBar';
 
-function draw(state: Partial<PlayerUiState>, drawn: ReactNode) {
+function render(state: Partial<PlayerUiState>, markup: ReactNode) {
   const context = { state: { ...INITIAL_STATE, ...state } } as PlayerContextValue;
-  return renderToStaticMarkup(<PlayerContext value={context}>{drawn}</PlayerContext>);
+  return renderToStaticMarkup(<PlayerContext value={context}>{markup}</PlayerContext>);
 }
 
 test.each([
@@ -19,10 +19,10 @@ test.each([
   ['after the video has ended', { hasPlayed: true, hasEnded: true }, true],
   ['while the video is playing on another device', { hasPlayed: true, isCasting: true }, true],
 ])('the poster and the top bar are displayed %s', (_, state, isSeen) => {
-  const poster = draw({ ...state, posterUrl: 'poster.jpg' }, <ConnectedPoster />);
+  const poster = render({ ...state, posterUrl: 'poster.jpg' }, <ConnectedPoster />);
   expect(poster.includes('poster.jpg')).toBe(isSeen);
-  expect(draw(state, <ConnectedPoster />)).toBe('');
-  const bar = draw(state, <ConnectedTopBar>Title</ConnectedTopBar>);
+  expect(render(state, <ConnectedPoster />)).toBe('');
+  const bar = render(state, <ConnectedTopBar>Title</ConnectedTopBar>);
   expect(bar.includes('tk-top-bar--active')).toBe(isSeen);
 });
 
@@ -31,14 +31,14 @@ test.each([
   ['without a position', { url: 'a.png', position: null }, 'tk-logo tk-logo--top-left'],
   ['without a URL', { alt: 'Channel' }, 'tk-logo tk-logo--top-left tk-logo--empty'],
 ])('a logo %s', (_, logo, classes) => {
-  expect(draw({ logo }, <ConnectedLogo />)).toContain(`class="${classes}"`);
+  expect(render({ logo }, <ConnectedLogo />)).toContain(`class="${classes}"`);
 });
 
 test('a logo is requested in the size in which it is displayed', () => {
-  const transformUrl = (...given: unknown[]) => given.join('/');
-  const drawn = draw(
+  const transformUrl = (...parameters: unknown[]) => parameters.join('/');
+  const markup = render(
     { logo: { url: 'a.png', width: 120 } },
     <ConnectedResizingLogo transformUrl={transformUrl} />,
   );
-  expect(drawn).toContain('src="a.png/0/0/true/false"');
+  expect(markup).toContain('src="a.png/0/0/true/false"');
 });

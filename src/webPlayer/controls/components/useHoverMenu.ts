@@ -31,7 +31,7 @@ const findEntryItem = (items: HTMLElement[]) =>
 function connectWithArrowKeys({ list, icon }: Elements) {
   const items = getItems(list);
   setFocusRole(icon, { neighbours: { up: findEntryItem(items) } });
-  // Set the next item explicitly: the seek bar behind the list may be just as near.
+  // Set where the down arrow leads: the seek bar behind the list may be as near as the next item.
   for (const item of items) {
     setFocusRole(item, { neighbours: { down: item.nextElementSibling ?? icon } });
   }

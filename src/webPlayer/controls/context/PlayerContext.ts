@@ -8,7 +8,10 @@ import { INITIAL_STATE, type PlayerUiState } from './state';
 export interface PlayerContextOptions {
   /** Whether time displays show the target of a seek at once, before the video has arrived there. */
   useOptimisticSeeking: boolean;
-  /** Time in milliseconds after which the target of a pending seek isn't displayed any longer. */
+  /**
+   * Maximum time, in milliseconds, for which the target of a pending seek is displayed as the current
+   * position.
+   */
   optimisticSeekingTimeout: number;
 }
 

@@ -23,20 +23,26 @@ import { createPlayerJumps } from './createPlayerJumps';
  */
 export interface PlayerTime {
   live: boolean;
-  /** Whether a live stream is played with a delay, after the viewer has paused or has seeked back. */
+  /**
+   * Whether a live stream is played behind its live position, because the viewer has paused or seeked
+   * back.
+   */
   isBehind: boolean;
   currentTime: number;
   duration: number;
   seekable: TimeRange;
   seekableDuration: number;
   contentTime: number;
-  /** The target while a seek is pending, otherwise the current time. */
+  /** The target position while a seek is pending, otherwise the current position. */
   optimisticTime: number;
   optimisticContentTime: number;
   contentDuration: number;
   /** Whether the viewer can seek in this video. False for a live stream that can't be rewound. */
   isSeekable: boolean;
-  /** Whether the viewer can seek now. False during advertisement breaks. */
+  /**
+   * Whether the viewer can seek at the moment. Unlike `isSeekable`, this is also false during
+   * advertisement breaks.
+   */
   canNudge: boolean;
   /** Undefined while no advertisement break is playing. */
   breakStatus?: BreakStatus;

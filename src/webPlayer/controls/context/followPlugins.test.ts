@@ -12,7 +12,7 @@ import { followPlugins } from './followPlugins';
 import { createUiState, type PlayerUiState } from './state';
 
 /** Creates a player with one plugin, and the state of its controls. */
-function open(
+function createPlayer(
   Plugin: new (player: Player) => EventEmitter<AdvertisingEvents>,
   { castState = 'NOT_CONNECTED', isFullscreenAllowed = true },
 ) {
@@ -23,8 +23,8 @@ function open(
   }) as unknown as Player;
   const plugin = new Plugin(player);
   const state = createUiState();
-  const end = followPlugins(player, state, () => isFullscreenAllowed);
-  return { end, plugin, state };
+  const unsubscribe = followPlugins(player, state, () => isFullscreenAllowed);
+  return { end: unsubscribe, plugin, state };
 }
 
 const cuePoints = [{ start: 10, end: 15, played: true }];
@@ -34,7 +34,7 @@ const clickThroughUrl = 'https://advertiser.test/';
 test.each<
   [
     string,
-    Parameters<typeof open>,
+    Parameters<typeof createPlayer>,
     Partial<{ [Type in keyof AdvertisingEvents]: AdvertisingEvents[Type] }>,
     Partial<PlayerUiState>,
   ]
@@ -89,8 +89,8 @@ test.each<
     { CUE_POINTS_CHANGED: { cuePoints } },
     { breaks },
   ],
-])('plugin events update the controls: %s', (_, given, events, known) => {
-  const { end, plugin, state } = open(...given);
+])('plugin events update the controls: %s', (_, given, events, expected) => {
+  const { end: unsubscribe, plugin, state } = createPlayer(...given);
   const before = state.get();
   const emitEvents = () => {
     for (const [type, payload] of Object.entries(events)) {
@@ -98,8 +98,8 @@ test.each<
     }
   };
   emitEvents();
-  expect(state.get()).toMatchObject(known);
-  end();
+  expect(state.get()).toMatchObject(expected);
+  unsubscribe();
   state.merge({ ...before, clickThroughUrl: undefined });
   emitEvents();
   expect(state.get()).toEqual(before);

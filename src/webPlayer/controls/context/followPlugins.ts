@@ -45,7 +45,7 @@ export function followPlugins(
   const breaksUnlessCasting: Changes['CUE_POINTS_CHANGED'] = (payload) =>
     player.getCastState() === CastStates.CONNECTED ? {} : breaks(payload);
 
-  function follow(plugin: AdvertisingPluginBase | undefined, changes: Changes) {
+  function subscribe(plugin: AdvertisingPluginBase | undefined, changes: Changes) {
     if (!plugin) return;
     const listeners = plugin.createSubscriptionContext();
     listeners.on(Object.keys(changes) as (keyof Changes)[], (type, payload) => {
@@ -54,7 +54,7 @@ export function followPlugins(
     });
     cleanups.push(listeners.unsubscribe);
   }
-  follow(player.findPlugin(isGoogleImaClientSidePlugin), {
+  subscribe(player.findPlugin(isGoogleImaClientSidePlugin), {
     CUE_POINTS_CHANGED: breaksUnlessCasting,
     IS_PLAYING_BREAK_CHANGED: ({ isPlayingBreak }) => ({
       isPlayingBreak,
@@ -68,14 +68,14 @@ export function followPlugins(
       isPipAllowed: isPictureInPictureAllowed,
     }),
   });
-  follow(player.findPlugin(isGoogleImaDaiPlugin), {
+  subscribe(player.findPlugin(isGoogleImaDaiPlugin), {
     CUE_POINTS_CHANGED: breaksUnlessCasting,
     IS_PLAYING_BREAK_CHANGED: ({ isPlayingBreak }) => ({ isPlayingBreak }),
     IS_PLAYING_CLICKABLE_BREAK_CHANGED: ({ isPlayingClickableBreak }) => ({
       isPlayingClickableBreak,
     }),
   });
-  follow(player.findPlugin(isYospaceSsaiPlugin), {
+  subscribe(player.findPlugin(isYospaceSsaiPlugin), {
     CUE_POINTS_CHANGED: breaksUnlessCasting,
     IS_PLAYING_BREAK_CHANGED: ({ isPlayingBreak }) => ({ isPlayingBreak }),
     IS_PLAYING_CLICKABLE_BREAK_CHANGED: ({ clickThroughUrl, isPlayingClickableBreak }) => ({
@@ -84,7 +84,7 @@ export function followPlugins(
     }),
     IS_SKIPPABLE_STATE_CHANGED: ({ isAdSkippable }) => ({ isBreakSkippable: isAdSkippable }),
   });
-  follow(player.findPlugin(isVelmoraAdvertisingPlugin), { CUE_POINTS_CHANGED: breaks });
+  subscribe(player.findPlugin(isVelmoraAdvertisingPlugin), { CUE_POINTS_CHANGED: breaks });
 
   const replay = player.findPlugin(isReplayPlugin);
   if (replay) {

@@ -30,9 +30,9 @@ export function createOverlayStates(
     activateOverlayTimed,
     deactivateOverlay,
     /**
-     * Prevents the controls from being hidden, until it is called with `false`. Without `timed`, the
-     * controls appear or disappear at once. With `timed`, they are displayed first, and hidden after
-     * that number of milliseconds (`true`: after the default time) unless they are still kept.
+     * Displays the controls and keeps them visible, until it is called with `false`. They are hidden at
+     * once then or, if `timed` is given, after that number of milliseconds. `true` stands for the
+     * default time.
      */
     keepOverlayActivated(keep = false, timed?: true | number) {
       merge({ keepOverlayActivated: keep });

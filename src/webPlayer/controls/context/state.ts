@@ -13,7 +13,7 @@ import type {
 } from '../../engine/core/types';
 import type { HtmlTextTrackDisplaySettings } from '../captions/displaySettings';
 
-/** What the controls display about a player and its video. */
+/** The state of a player and its video, as far as the controls display it. */
 export interface PlayerUiState extends MediaMetadata {
   audioTrack?: PlayerAudioTrack;
   audioTracks: PlayerAudioTrack[];
@@ -125,7 +125,7 @@ export const INITIAL_STATE: PlayerUiState = {
   keepOverlayActivated: false,
 };
 
-/** The part of the state that is set when no advertisement break is playing. */
+/** Values of the state while no advertisement break is playing. */
 export const NO_BREAK = { isPlayingBreak: false, isPlayingClickableBreak: false } as const;
 
 export const getCastContainerState = (

@@ -30,7 +30,7 @@ interface Props {
 /** Space between the menu and the edge of the player, in pixels. */
 const MARGIN = 8;
 
-/** Places the menu at the pointer, but moves it so far that it fits into the player. */
+/** Places the menu at the pointer, or as near as possible inside the player. */
 function placeAt(menu: HTMLElement, { clientX, clientY }: MouseEvent) {
   const playerBox = menu.offsetParent?.getBoundingClientRect() ?? new DOMRect();
   const menuBox = menu.getBoundingClientRect();

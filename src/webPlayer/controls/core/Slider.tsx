@@ -14,8 +14,8 @@ export interface SliderMarker {
 
 export interface SliderHandle {
   /**
-   * Moves the knob by a fraction of the slider's length. Calls `onDrag` if the viewer is still
-   * dragging, otherwise `onDragEnd`.
+   * Moves the knob by a fraction of the slider's length. Calls `onDrag` if `isDragging` is true,
+   * otherwise `onDragEnd`.
    */
   nudgeValue(share: number, isDragging?: boolean): void;
 }
@@ -45,7 +45,8 @@ export interface SliderProps {
 }
 
 /**
- * Passes a position on the slider to the style sheet, which places it according to the text direction.
+ * Returns CSS variables for a position on the slider. The style sheet applies them according to the
+ * text direction.
  */
 const positionStyle = (value: number, size = 0) => ({ '--value': value, '--size': size }) as object;
 

@@ -71,8 +71,8 @@ const labels: Record<string, string> = {
 };
 
 /**
- * Translates an English text of the controls. Returns the text unchanged if the service has no label
- * for it.
+ * Translates an English text of the controls into the viewer's language. Texts for which the service
+ * has no label stay English.
  */
 export function translateText(text: string): string {
   const key = labels[text];

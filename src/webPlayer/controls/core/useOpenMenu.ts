@@ -25,10 +25,10 @@ export function useOpenMenu(
       panel.querySelector<HTMLElement>('[data-focus-key]');
     const layer = panel.closest('.tk-controls');
     layer?.classList.add('tk-controls--with-menu');
-    const end = openPanel(panel, first, () => close());
+    const closePanel = openPanel(panel, first, () => close());
     return () => {
       layer?.classList.remove('tk-controls--with-menu');
-      end();
+      closePanel();
     };
   }, [isOpen, menu]);
 }

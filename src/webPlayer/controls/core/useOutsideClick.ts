@@ -6,7 +6,7 @@ export function useOutsideClick(
   isInside: (clicked: Element) => boolean | undefined,
   onClick: () => void,
 ) {
-  const follow = useEffectEvent(({ target }: MouseEvent) => {
+  const handleClick = useEffectEvent(({ target }: MouseEvent) => {
     if (!(target instanceof Element && isInside(target))) onClick();
   });
   useEffect(() => {
@@ -14,7 +14,7 @@ export function useOutsideClick(
     const openTime = performance.now();
     const listener = (event: MouseEvent) => {
       // Ignore the click that opened the menu: the browser may still be dispatching its event.
-      if (event.timeStamp > openTime) follow(event);
+      if (event.timeStamp > openTime) handleClick(event);
     };
     document.addEventListener('click', listener);
     return () => document.removeEventListener('click', listener);

@@ -10,7 +10,7 @@ import { usePlayable } from './usePlayable';
 export const TIMELINE = 'PLAYER_TIMELINE';
 export const PLAY_PAUSE = 'PLAYER_CONTROL_PLAY_PAUSE';
 
-const topOf = (element: Element) => element.getBoundingClientRect().top;
+const getTop = (element: Element) => element.getBoundingClientRect().top;
 
 /**
  * Makes the controls respond to the remote. Each key press displays them. While they are hidden, the
@@ -34,7 +34,7 @@ export function useRemote(layer: RefObject<HTMLElement | null>) {
     // Let the down arrow lead from the seek bar to the play button, not to the nearest button below. If
     // the play button isn't below the seek bar, the focus stays on the seek bar.
     const playPause = find(PLAY_PAUSE);
-    const isBelow = playPause && topOf(playPause) > topOf(bar.current);
+    const isBelow = playPause && getTop(playPause) > getTop(bar.current);
     setFocusRole(bar.current, { neighbours: { down: isBelow ? playPause : bar.current } });
     if (!isOverlayActive && isFocusInControls()) takeFocus(bar.current);
   }, [layer, isOverlayActive, isReady]);

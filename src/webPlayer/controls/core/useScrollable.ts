@@ -6,10 +6,7 @@ interface Elements {
   targetElement: RefObject<HTMLElement | null>;
 }
 
-/**
- * Limits the height of a panel to the space that it has in the player. The rest of its content can be
- * scrolled to.
- */
+/** Limits the height of a panel, so that it stays inside the player and its content scrolls. */
 export function useScrollable(
   { parentElement, targetElement }: Elements,
   dependencies: DependencyList,

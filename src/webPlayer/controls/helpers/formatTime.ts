@@ -1,7 +1,8 @@
 import { lengthOf } from '../../../platform/player/controls/times';
 
 /**
- * Formats a duration, such as "1:02:03", "4:05" or "-0:05". Returns "0:00" if the duration is unknown.
+ * Formats a duration in seconds, such as "1:02:03", "4:05" or "-0:05". Returns "0:00" if the duration
+ * is unknown.
  */
 export function formatTime(seconds: number, forceHours = false): string {
   const length = Number.isNaN(seconds) || seconds === Number.POSITIVE_INFINITY ? 0 : seconds;

@@ -1,7 +1,7 @@
-/** Start of the class names of all elements of the settings. */
+/** Prefix of the class names of all elements of the settings. */
 export const CLASSNAME = 'tk-settings';
 
-/** Number of elements to check, from the given one upwards. */
+/** Maximum number of elements to check, from the given one upwards. */
 const MAX_DEPTH = 10;
 
 /** Whether an element belongs to the settings, even if a click has just removed it from the page. */
