@@ -24,19 +24,16 @@ export type SessionRecovery = (
 ) => Promise<TokenAnswer | undefined>;
 
 /**
- * Manages the tokens of the session. Store tokens only with this class, because it ignores those that
- * arrive after their session has ended.
+ * Manages the tokens of the session. Store tokens only with this class: it ignores those that arrive
+ * after their session has ended.
  */
 export class TokenManager {
+  /** The claims of the session's auth token, or undefined if there is no session. */
+  claims: TokenClaims | undefined;
   /**
    * Number of the viewer's session. It increases with each sign-in, sign-out and change of profile, so
    * that a response to one viewer's request isn't used for the next viewer. It stays the same when a
    * guest gets a new session.
-   */
-  claims: TokenClaims | undefined;
-  /**
-   * Number of the session. It increases when the viewer changes, so that a response to one viewer's
-   * request isn't used for the next viewer. It stays the same when a guest gets a new session.
    */
   session = 0;
   recoverSession: SessionRecovery | undefined;

@@ -1,10 +1,12 @@
 import { createContext, useCallback, useContext } from 'react';
 import type { AnalyticsEvent, AnalyticsProvider } from './AnalyticsProvider';
 
-/** Where screens report to. Empty until start-up has made it, and for realms that want no reports. */
+/**
+ * Provides the tenant's analytics services. Empty until they are loaded, and for tenants without any.
+ */
 export const AnalyticsContext = createContext<{ analytics?: AnalyticsProvider }>({});
 
-/** Reports what the viewer does. */
+/** Returns a function that reports an event, if the tenant uses analytics. */
 export function useTrack() {
   const { analytics } = useContext(AnalyticsContext);
   return useCallback(

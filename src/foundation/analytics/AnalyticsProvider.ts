@@ -1,5 +1,5 @@
 type Catalogue = typeof import('./analyticsEvents');
-/** The name of any event of the catalogue. */
+/** The name of an event in `analyticsEvents`. */
 export type AnalyticsEvent = {
   [Area in keyof Catalogue]: Catalogue[Area][keyof Catalogue[Area]];
 }[keyof Catalogue];
@@ -8,7 +8,7 @@ export interface AnalyticsService {
   track?(event: AnalyticsEvent, data?: object): void;
 }
 
-/** Passes what the viewer does to every analytics service of the realm. */
+/** Sends events to all analytics services that the tenant uses. */
 export class AnalyticsProvider {
   private readonly services: AnalyticsService[];
 
@@ -21,7 +21,7 @@ export class AnalyticsProvider {
       try {
         service.track?.(event, data);
       } catch (error) {
-        // What the viewer does must not fail because somebody counts it.
+        // Don't throw: what the viewer does must not fail only because it can't be reported.
         console.warn(`Failed to track ${event}`, error);
       }
     }

@@ -1,4 +1,4 @@
-/** Every event that the client can report, a set for each area. */
+/** All events that the client can report to analytics services, grouped by area. */
 
 export const AccountEvents = {
   DELETE_STARTED: 'account.delete.started',

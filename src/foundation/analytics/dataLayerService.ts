@@ -5,7 +5,7 @@ const PREFIX = 'velmora_';
 
 type Fields = Record<string, unknown>;
 
-/** What the tag manager's shop reports want to know besides. */
+/** Additional data of events about purchases, in the format of the tag manager's shop reports. */
 const purchases: { [Event in AnalyticsEvent]?: (data: Fields) => object } = {
   'licences.select': ({ licenceSku, subscriptionType }) => ({
     add: { products: [{ id: licenceSku, category: subscriptionType }] },
@@ -15,7 +15,10 @@ const purchases: { [Event in AnalyticsEvent]?: (data: Fields) => object } = {
   }),
 };
 
-/** Appends a record for each event to the page's data layer. */
+/**
+ * Creates an analytics service that adds each event to the page's data layer, where the tag manager
+ * reads it.
+ */
 export const dataLayerService = (dataLayer: DataLayer): AnalyticsService => ({
   track(event, data = {}) {
     const ecommerce = purchases[event]?.(data as Fields);

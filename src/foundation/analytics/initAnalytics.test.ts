@@ -3,8 +3,11 @@ import { environmentOf } from '../../../config/environment';
 
 beforeEach(() => vi.resetModules());
 
-/** The provider of a build for this set, in a page with a tag manager. */
-async function providerOn(PLATFORM: string, ...entries: [provider: string, deviceType: string][]) {
+/** Starts the analytics of a build for this platform, in a page with a tag manager. */
+async function startAnalytics(
+  PLATFORM: string,
+  ...entries: [provider: string, deviceType: string][]
+) {
   vi.doMock('../../../config/build', () => environmentOf({ PLATFORM }));
   const [dataLayer, gtag] = [[] as object[], vi.fn()];
   vi.stubGlobal('dataLayer', dataLayer);
@@ -21,13 +24,13 @@ async function providerOn(PLATFORM: string, ...entries: [provider: string, devic
   return { analytics, dataLayer, gtag };
 }
 
-test("events reach the page's tag manager, once for each of the website's entries", async () => {
+test("events are sent to the page's tag manager once for each entry of the website", async () => {
   const website: [string, string] = ['GOOGLE', 'WEB'];
   const others: [string, string][] = [
     ['MIXPANEL', 'WEB'],
     ['GOOGLE', 'ANDROID_TV'],
   ];
-  const { analytics, dataLayer, gtag } = await providerOn('tizen', website, ...others, website);
+  const { analytics, dataLayer, gtag } = await startAnalytics('tizen', website, ...others, website);
   expect(gtag.mock.calls).toEqual([['config', 'GTM-1']]);
   analytics.track('search.open');
   expect(dataLayer).toStrictEqual([
@@ -47,33 +50,33 @@ test.each([
     { orderID: 7, name: 'Gold', sku: 'gold', price: 9, currency: 'EUR' },
     { checkout: { currency: 'EUR', products: [{ id: 7, name: 'Gold', sku: 'gold', price: 9 }] } },
   ],
-] as const)('"%s" says what was bought', async (event, data, ecommerce) => {
-  const { analytics, dataLayer } = await providerOn('tizen', ['GOOGLE', 'WEB']);
+] as const)('"%s" contains the data for shop reports', async (event, data, ecommerce) => {
+  const { analytics, dataLayer } = await startAnalytics('tizen', ['GOOGLE', 'WEB']);
   analytics.track(event, data);
   expect(dataLayer).toEqual([{ event: `velmora_${event}`, ...data, ecommerce }]);
 });
 
-test('a native build accepts events and leaves the page alone', async () => {
-  const { analytics, dataLayer, gtag } = await providerOn('androidtv', ['GOOGLE', 'WEB']);
+test('a native build discards events', async () => {
+  const { analytics, dataLayer, gtag } = await startAnalytics('androidtv', ['GOOGLE', 'WEB']);
   analytics.track('search', { searchTerm: 'derby' });
   expect(dataLayer).toEqual([]);
   expect(gtag).not.toHaveBeenCalled();
 });
 
-test('a tag manager that fails is reported, and the viewer is not troubled', async () => {
-  const report = vi.spyOn(console, 'warn').mockReturnValue();
-  const { analytics, dataLayer } = await providerOn('tizen', ['GOOGLE', 'WEB']);
+test('an error of the tag manager is logged, but not thrown', async () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  const { analytics, dataLayer } = await startAnalytics('tizen', ['GOOGLE', 'WEB']);
   const failure = new Error('full');
   dataLayer.push = () => {
     throw failure;
   };
   analytics.track('search.open');
-  expect(report.mock.calls).toEqual([['Failed to track search.open', failure]]);
+  expect(warn.mock.calls).toEqual([['Failed to track search.open', failure]]);
 });
 
-test('an entry that cannot be set up is left out', async () => {
-  const report = vi.spyOn(console, 'warn').mockReturnValue();
-  const { dataLayer, gtag } = await providerOn('tizen');
+test('an entry that cannot be set up is skipped', async () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  const { dataLayer, gtag } = await startAnalytics('tizen');
   const { initAnalytics } = await import('./initAnalytics');
   const failure = new Error('blocked');
   gtag.mockImplementation(() => {
@@ -84,7 +87,7 @@ test('an entry that cannot be set up is left out', async () => {
     { ...entry, settings: { gtmId: 'GTM-1' } },
     { ...entry, settings: {} },
   ]);
-  expect(report.mock.calls).toEqual([['Failed to initialize GOOGLE', failure]]);
+  expect(warn.mock.calls).toEqual([['Failed to initialize GOOGLE', failure]]);
   analytics.track('search.open');
   expect(dataLayer).toHaveLength(1);
 });

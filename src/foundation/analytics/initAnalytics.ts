@@ -4,8 +4,12 @@ import { DeviceTypes, MarketingProviderTypes } from '../realm/vocabulary';
 import { AnalyticsProvider, type AnalyticsService } from './AnalyticsProvider';
 import { dataLayerService } from './dataLayerService';
 
-/** The tenant's entry for its website holds on televisions, too; others belong to other clients. */
-function servicesOf({ provider, deviceType, settings }: MarketingProvider): AnalyticsService[] {
+/**
+ * Creates the analytics services for an entry of the tenant's settings. Uses only entries for the tag
+ * manager of the tenant's website, which also applies to televisions. All other entries belong to other
+ * clients.
+ */
+function createServices({ provider, deviceType, settings }: MarketingProvider): AnalyticsService[] {
   if (provider !== MarketingProviderTypes.GOOGLE || deviceType !== DeviceTypes.WEB) return [];
   try {
     if (settings.gtmId) tagManager.configure(settings.gtmId);
@@ -17,4 +21,4 @@ function servicesOf({ provider, deviceType, settings }: MarketingProvider): Anal
 }
 
 export const initAnalytics = async (providers: MarketingProvider[]) =>
-  new AnalyticsProvider({ services: providers.flatMap(servicesOf) });
+  new AnalyticsProvider({ services: providers.flatMap(createServices) });

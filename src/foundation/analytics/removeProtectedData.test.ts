@@ -8,7 +8,7 @@ test.each([
   ['HIDE', '[Not Available]'],
   [undefined, '[Not Available]'],
   ['SHOW', 'Derby'],
-])('where the realm says %s, a title is reported as "%s"', (contentTitles, title) => {
+])('with the setting %s, a title is reported as "%s"', (contentTitles, title) => {
   Object.assign($realm.data.settings, { contentTitles });
   const data = { id: 5, title: 'Derby', videoTitle: '', video_title: undefined };
   expect(removeProtectedData(data)).toStrictEqual({ ...data, title });

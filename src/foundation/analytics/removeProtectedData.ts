@@ -2,7 +2,9 @@ import { $realm } from '../realm/service';
 
 const PROTECTED = ['video_title', 'title', 'videoTitle'];
 
-/** A copy that names no title, unless the realm lets others know what its viewers watch. */
+/**
+ * Returns a copy of the data in which video titles are hidden, unless the tenant allows reporting them.
+ */
 export function removeProtectedData<Data extends object>(data: Data): Data {
   if ($realm.data.settings.contentTitles === 'SHOW') return { ...data };
   const hidden = Object.entries(data).map(([field, value]) => [

@@ -29,7 +29,7 @@ const realmOf = (options: Partial<ConstructorParameters<typeof Realm>[0]> = {}) 
     ...options,
   });
 
-const listener = () => ({ notifyRealmChange: vi.fn() });
+const createListener = () => ({ notifyRealmChange: vi.fn() });
 
 test('a realm needs a name or a host', () => {
   expect(() => realmOf({ name: undefined })).toThrow(
@@ -38,9 +38,9 @@ test('a realm needs a name or a host', () => {
   expect(realmOf({ name: undefined, hostname: 'tv.example' }).path).toBe('domain/tv.example');
 });
 
-test('a fetched document holds, but fonts and languages stay those of the start', async () => {
+test('new settings apply, except for their fonts and languages', async () => {
   const realm = realmOf();
-  const [first, second] = [listener(), listener()];
+  const [first, second] = [createListener(), createListener()];
   for (const one of [first, second, first]) realm.addListener(one);
   const fetched = documentOf({
     hasLive: false,
@@ -67,22 +67,22 @@ test('a fetched document holds, but fonts and languages stay those of the start'
 const { paymentProviders, realmLanguages } = builtInRealmSettings;
 test.each<[string, object, object]>([
   [
-    'a field',
+    'an optional field',
     { appSettings: null, marketingProviders: null },
     { appSettings: undefined, marketingProviders: undefined },
   ],
-  ['an entry', { authenticationProviders: [null] }, { authenticationProviders: [] }],
   [
-    'an entry that everybody reads',
+    'an entry of an optional list',
+    { authenticationProviders: [null] },
+    { authenticationProviders: [] },
+  ],
+  [
+    'an entry of a required list',
     { paymentProviders: [null, ...paymentProviders], realmLanguages: [null, ...realmLanguages] },
     {},
   ],
-  [
-    'a field that everybody reads',
-    { paymentProviders: null, realmLanguages: null, settings: null },
-    {},
-  ],
-])('null for %s costs nothing else', async (_, sent, meant) => {
+  ['a required field', { paymentProviders: null, realmLanguages: null, settings: null }, {}],
+])('null for %s does not change the other settings', async (_, sent, meant) => {
   const settingsAfter = async (changes: object) => {
     const realm = realmOf();
     get.mockResolvedValue({ parsedData: { ...documentOf({ hasLive: false }), ...changes } });
@@ -93,45 +93,45 @@ test.each<[string, object, object]>([
 });
 
 test.each([
-  ['no answer', undefined],
-  ['a page in place of settings', { parsedData: '<h1>Welcome to this hotel</h1>' }],
-  ['a document without its settings', { parsedData: { realm: 'ktx.corvane' } }],
-  ['a document without payment providers', { parsedData: { settings: {} } }],
-])('%s fails the fetch and changes nothing', async (_, answer) => {
+  ['no response', undefined],
+  ['a web page instead of settings', { parsedData: '<h1>Welcome to this hotel</h1>' }],
+  ['a response without settings', { parsedData: { realm: 'ktx.corvane' } }],
+  ['a response without payment providers', { parsedData: { settings: {} } }],
+])('%s makes the request fail and changes nothing', async (_, answer) => {
   const realm = realmOf();
   const { data, dataRaw } = realm;
-  const told = listener();
-  realm.addListener(told);
+  const observer = createListener();
+  realm.addListener(observer);
   get.mockResolvedValue(answer);
 
   await expect(realm.fetch()).rejects.toThrow();
   expect([realm.data, realm.dataRaw]).toEqual([data, dataRaw]);
-  expect(told.notifyRealmChange).not.toHaveBeenCalled();
+  expect(observer.notifyRealmChange).not.toHaveBeenCalled();
   expect(await storage.get(Realm.KEY_ROOT)).toBeUndefined();
 });
 
-test('what the device kept holds in every language, with the fonts of that in use', async () => {
+test('stored settings are also used in another language, with its fonts', async () => {
   const font = 'https://fonts.example/NotoSans.ttf';
   const realmLanguages = [{ language: 'de', region: 'DE', primaryFontUrl: font }];
-  const kept = documentOf({ hasVouchers: false, realmLanguages });
-  await realmOf().processRawData(kept);
+  const stored = documentOf({ hasVouchers: false, realmLanguages });
+  await realmOf().processRawData(stored);
 
   const inGerman = realmOf({ defaultLocale: 'de_DE', useDynamicFonts: true });
-  const told = listener();
-  inGerman.addListener(told);
+  const observer = createListener();
+  inGerman.addListener(observer);
   expect(await inGerman.hydrate()).toBe(true);
-  expect(inGerman.dataRaw).toEqual(kept);
+  expect(inGerman.dataRaw).toEqual(stored);
   expect(inGerman.data?.settings.hasVouchers).toBe(false);
   expect(inGerman.data?.theme.fonts.primaryName).toBe('NotoSans');
   expect(inGerman.lastUpdated).toBeGreaterThan(0);
-  expect(told.notifyRealmChange).toHaveBeenCalledTimes(1);
+  expect(observer.notifyRealmChange).toHaveBeenCalledTimes(1);
 });
 
 test.each(['{"KEY_DATA":', 'null', '{"KEY_DATA_RAW":{}}'])(
-  'kept settings that read %s count as none',
-  async (kept) => {
+  'stored settings that consist of %s are ignored',
+  async (stored) => {
     vi.spyOn(console, 'warn').mockReturnValue();
-    await storage.set(Realm.KEY_ROOT, kept);
+    await storage.set(Realm.KEY_ROOT, stored);
     const realm = realmOf();
     const { data, dataRaw } = realm;
     expect(await realm.hydrate()).toBe(false);
@@ -139,17 +139,17 @@ test.each(['{"KEY_DATA":', 'null', '{"KEY_DATA_RAW":{}}'])(
   },
 );
 
-test('settings that the device cannot keep hold all the same, and the caller learns of it', async () => {
+test('settings that cannot be stored apply nevertheless, and the caller gets the error', async () => {
   const realm = realmOf();
-  const told = listener();
-  realm.addListener(told);
+  const observer = createListener();
+  realm.addListener(observer);
   storage.set = () => Promise.reject(new Error('The device is full'));
   await expect(realm.processRawData(documentOf({ hasVouchers: false }))).rejects.toThrow('full');
   expect(realm.data?.settings.hasVouchers).toBe(false);
-  expect(told.notifyRealmChange).toHaveBeenCalledTimes(1);
+  expect(observer.notifyRealmChange).toHaveBeenCalledTimes(1);
 });
 
-test('another language brings its own fonts', async () => {
+test('updateFonts applies the fonts of another language', async () => {
   const font = 'https://fonts.example/NotoSansArabic.ttf';
   const realm = realmOf({
     useDynamicFonts: true,

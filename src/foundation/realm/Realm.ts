@@ -18,12 +18,12 @@ interface RealmOptions {
   http: Pick<Http, 'get'>;
   defaultDataRaw?: RealmSettingsDocument;
   defaultTheme: RealmTheme;
-  /** Whether fonts and languages follow each new document. */
+  /** Whether newly loaded settings can replace the fonts and languages of the first ones. */
   useDynamicFonts?: boolean;
   defaultLocale?: string;
 }
 
-/** What is kept on the device, as the keys name it. */
+/** The tenant's settings as they are stored on the device. */
 interface CacheEntry {
   KEY_DATA?: RealmData;
   KEY_LAST_UPDATED?: number;
@@ -31,10 +31,18 @@ interface CacheEntry {
   KEY_LOCALE?: string;
 }
 
-/** What readers count on in every document. */
-const NEEDED = ['settings', 'realmLanguages', 'defaultRealmLanguage', 'paymentProviders'] as const;
+/** Fields that other code reads without checking whether they exist. */
+const REQUIRED_FIELDS = [
+  'settings',
+  'realmLanguages',
+  'defaultRealmLanguage',
+  'paymentProviders',
+] as const;
 
-/** A tenant's settings: fetched, kept on the device and told to whoever listens. */
+/**
+ * Loads the settings of a tenant (realm) from the service, stores them on the device and notifies
+ * listeners of changes.
+ */
 export class Realm {
   static readonly KEY_ROOT = '_REALM_SERVICE';
   static readonly KEY_DATA = 'KEY_DATA';
@@ -67,7 +75,7 @@ export class Realm {
     this.activeLocale = options.defaultLocale ?? 'en_US';
     this.defaultRealmData = defaultDataRaw;
     this._dataRaw = defaultDataRaw;
-    this._data = defaultDataRaw && this.read(defaultDataRaw);
+    this._data = defaultDataRaw && this.convert(defaultDataRaw);
   }
 
   get data() {
@@ -91,7 +99,7 @@ export class Realm {
     this.listeners.delete(listener);
   }
 
-  /** The value at a path such as "settings.LOGO". */
+  /** Returns the value at a path in the settings, such as "settings.LOGO". */
   getDataRawForKey(path: string): unknown {
     let value: unknown = this._dataRaw;
     for (const key of path.split('.')) {
@@ -108,16 +116,16 @@ export class Realm {
       worksWithoutSession: true,
       headers: { [HTTPHeaders.ACCEPT_LANGUAGE]: this.activeLocale },
     });
-    if (!answer) throw new Error('The platform did not answer');
-    return this.processRawData(this.withoutGaps(answer.parsedData));
+    if (!answer) throw new Error('The service did not answer');
+    return this.processRawData(this.replaceNulls(answer.parsedData));
   }
 
   processRawData(document: RealmSettingsDocument) {
-    return this.update(this.read(document), document);
+    return this.update(this.convert(document), document);
   }
 
   async update(data: RealmData, document: RealmSettingsDocument) {
-    this.take(data, document);
+    this.apply(data, document);
     await this.refreshCache();
     return this._data;
   }
@@ -130,28 +138,34 @@ export class Realm {
       KEY_LOCALE: this.activeLocale,
     };
     try {
-      // The next start would mistake stored built-in settings for those of the service.
+      // Don't store the built-in settings: at the next start, they would be mistaken for those of the
+      // service.
       if (!this.isBuiltIn) await this.storageProvider.set(Realm.KEY_ROOT, JSON.stringify(entry));
     } finally {
-      // The settings are in force even when the device has no room to store them.
-      this.tell();
+      // Notify the listeners even if the device has no space to store the settings, which apply
+      // nevertheless.
+      this.notifyListeners();
     }
   }
 
-  /** Takes up what the device kept, if anything. */
+  /**
+   * Loads the settings that are stored on the device. Returns false if there are none or if they can't
+   * be read.
+   */
   async hydrate(): Promise<boolean> {
-    const kept = await this.storageProvider.get(Realm.KEY_ROOT);
-    if (!kept) return false;
+    const stored = await this.storageProvider.get(Realm.KEY_ROOT);
+    if (!stored) return false;
     try {
-      const entry: Required<CacheEntry> = JSON.parse(kept);
-      // Read anew: it may come from an older client, or from a run in another language.
-      this.take(this.read(entry.KEY_DATA_RAW), entry.KEY_DATA_RAW);
+      const entry: Required<CacheEntry> = JSON.parse(stored);
+      // Convert the settings again: they may have been stored by an older client, or while another
+      // language was used.
+      this.apply(this.convert(entry.KEY_DATA_RAW), entry.KEY_DATA_RAW);
       this._lastUpdated = entry.KEY_LAST_UPDATED;
     } catch (error) {
-      console.warn('The kept realm settings cannot be read', error);
+      console.warn('The stored realm settings cannot be read, so they are ignored', error);
       return false;
     }
-    this.tell();
+    this.notifyListeners();
     return true;
   }
 
@@ -168,31 +182,34 @@ export class Realm {
     await this.refreshCache();
   }
 
-  private take(data: RealmData, document: RealmSettingsDocument) {
-    const held = this._data;
+  private apply(data: RealmData, document: RealmSettingsDocument) {
+    const previous = this._data;
     this._dataRaw = document;
     this._data =
-      held && !this.useDynamicFonts
+      previous && !this.useDynamicFonts
         ? {
             ...data,
-            languages: held.languages,
-            theme: { ...data.theme, fonts: held.theme.fonts },
+            languages: previous.languages,
+            theme: { ...data.theme, fonts: previous.theme.fonts },
           }
         : data;
   }
 
-  /** One field that the service left open must not cost the others; a needed one stays as it is. */
-  private withoutGaps(sent: RealmSettingsDocument): RealmSettingsDocument {
-    const open = NEEDED.filter((name) => sent[name] === null);
-    const held = Object.fromEntries(open.map((name) => [name, this._dataRaw?.[name]]));
-    return { ...withoutNulls(sent), ...held };
+  /**
+   * Removes fields that are null, so that one missing field doesn't make all settings unusable. If a
+   * required field is null, its previous value is kept.
+   */
+  private replaceNulls(received: RealmSettingsDocument): RealmSettingsDocument {
+    const nullFields = REQUIRED_FIELDS.filter((name) => received[name] === null);
+    const previous = Object.fromEntries(nullFields.map((name) => [name, this._dataRaw?.[name]]));
+    return { ...withoutNulls(received), ...previous };
   }
 
-  private read(document: RealmSettingsDocument) {
+  private convert(document: RealmSettingsDocument) {
     return transform(document, this.defaultTheme, this.activeLocale);
   }
 
-  private tell() {
+  private notifyListeners() {
     for (const listener of this.listeners) listener.notifyRealmChange();
   }
 }

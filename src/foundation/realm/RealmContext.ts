@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react';
 import { $realm } from './service';
 
-/** The realm's settings as the client reads them. */
+/** Provides the tenant's settings in the form that the client uses. */
 export const RealmContext = createContext($realm.data);
 export const useRealmSettings = () => useContext(RealmContext);

@@ -1,8 +1,8 @@
 import type { RealmSettingsDocument } from '../../../config/realmSettings';
 
 /**
- * How a realm wants the titles of its cards written, for fonts that come in several weights. The cards
- * of this client read the size alone.
+ * Returns the size and the weight that the tenant has configured for card titles. For clients whose
+ * fonts have several weights; this client only uses the size, by `getRealmFontScale`.
  */
 export function getRealmCustomizations({ customizations }: RealmSettingsDocument) {
   const { scale, weight } = customizations?.fonts?.cardTitle ?? {};

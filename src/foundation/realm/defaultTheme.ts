@@ -12,7 +12,7 @@ const colors = {
   epg: '#10253D',
 };
 
-/** What holds where a realm says nothing. */
+/** The default colours and fonts of the service, for settings that a tenant leaves out. */
 export const DEFAULT_THEME = {
   colors,
   fonts: {
@@ -24,7 +24,7 @@ export const DEFAULT_THEME = {
 };
 export type RealmTheme = typeof DEFAULT_THEME;
 
-/** The same with the fonts that the client brings along. */
+/** The default colours, and fonts that the client itself contains. */
 export const defaultTheme: RealmTheme = {
   colors,
   fonts: {

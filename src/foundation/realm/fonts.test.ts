@@ -31,7 +31,7 @@ test.each([
     {},
     ['Roboto-Regular', 'Roboto-Medium', 'Roboto-Bold', 'RobotoCondensed-Bold'],
   ],
-])('%s', (_, own, settings, names) => {
+])('fonts for %s', (_, own, settings, names) => {
   const fonts = getLanguageFont({
     realmDataRaw: {
       ...builtInRealmSettings,

@@ -1,7 +1,7 @@
 import type { RealmSettingsDocument } from '../../../config/realmSettings';
 import type { RealmTheme } from './defaultTheme';
 
-/** The last part of a font's address, without its extension. */
+/** Returns the name of a font: the last part of its URL, without the extension. */
 export const getFontName = (url: string | undefined): string | undefined =>
   url?.split('/').at(-1)?.replace('.ttf', '');
 
@@ -12,7 +12,10 @@ interface FontChoice {
   theme: RealmTheme;
 }
 
-/** The fonts of a language, else the realm's, else the client's own. */
+/**
+ * Returns the fonts for a language. If the tenant has none for this language, returns the tenant's
+ * general fonts, or else the default ones.
+ */
 export function getLanguageFont({ realmDataRaw, languageCode, languageRegion, theme }: FontChoice) {
   const { settings, realmLanguages = [] } = realmDataRaw;
   const own = realmLanguages.find(

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { environmentOf } from '../../../config/environment';
 import { demoForTest } from '../../../demo/testing';
 
-/** The client's own realm, with the demo service behind it. */
+/** Starts a client that loads its realm settings from the demo service. */
 async function startClient() {
   const { address, world } = await demoForTest();
   vi.resetModules();
@@ -19,26 +19,26 @@ async function startClient() {
     $realm,
     Platform,
     failNext: () => world.faults.add({ path, drop: true }),
-    languagesAsked: () => world.log.on(path).map(({ headers }) => headers['accept-language']),
+    requestedLanguages: () => world.log.on(path).map(({ headers }) => headers['accept-language']),
   };
 }
 
-test('the service is asked in the set’s locale until the languages of the realm are known', async () => {
-  const { $realm, Platform, languagesAsked } = await startClient();
+test('settings are requested in the locale of the device until the languages of the realm are known', async () => {
+  const { $realm, Platform, requestedLanguages } = await startClient();
   expect($realm.data.paymentProviders).toEqual([]);
 
   await $realm.fetch();
   expect($realm.data.paymentProviders).not.toEqual([]);
   Platform.setRealmLocales($realm.dataRaw.realmLanguages);
   await $realm.fetch();
-  expect(languagesAsked()).toEqual(['en_US', 'en-US']);
+  expect(requestedLanguages()).toEqual(['en_US', 'en-US']);
 });
 
-test('a service that hangs up fails the fetch and changes nothing', async () => {
+test('the settings stay the same if the service does not respond', async () => {
   const { $realm, failNext } = await startClient();
   const { data, dataRaw } = $realm;
   failNext();
-  await expect($realm.fetch()).rejects.toThrow('The platform did not answer');
+  await expect($realm.fetch()).rejects.toThrow('The service did not answer');
   expect($realm.data).toBe(data);
   expect($realm.dataRaw).toBe(dataRaw);
 });

@@ -7,7 +7,10 @@ import { defaultTheme } from './defaultTheme';
 import { Realm } from './Realm';
 import type { RealmData } from './transform';
 
-/** The settings of this client's own tenant. From the start it holds the built-in ones. */
+/**
+ * The settings of the tenant that this client was built for. These are the built-in settings until
+ * others have been loaded.
+ */
 export const $realm = new Realm({
   name: builtInRealmSettings.realm,
   defaultDataRaw: { ...builtInRealmSettings, paymentProviders: [] },

@@ -16,7 +16,7 @@ const read = (changes: Partial<RealmSettingsDocument>, settings: object = {}) =>
     'en_US',
   );
 
-test('televisions take their settings from the entries of the telephones', () => {
+test('Android TV uses the settings for phones, but Fire TV has its own', () => {
   const { appSettings } = read({
     appSettings: { ANDROID: { id: 'phone' }, ANDROID_TV: { id: 'tv' } },
   });
@@ -24,12 +24,12 @@ test('televisions take their settings from the entries of the telephones', () =>
   expect(appSettings.fire_tv).toEqual({});
 });
 
-test('a colour without its "#" gets one, and a colour name stays', () => {
+test('a missing "#" is added to a colour, but not to the name of a colour', () => {
   const { colors } = read({}, { PRIMARY_COLOR: '0A0d12', BG_COLOR: 'beige' }).theme;
   expect(colors).toMatchObject({ primary: '#0A0d12', background: 'beige' });
 });
 
-test('an empty colour counts as none, and the splash has two names for its own', () => {
+test('an empty colour is replaced by the default, and the splash colour has two names', () => {
   const { colors } = read({}, { PRIMARY_COLOR: '', SPLASH_BG_COLOR: '#123456' }).theme;
   expect(colors).toMatchObject({ primary: '#0076C0', splashBackground: '#123456' });
 });
@@ -38,11 +38,11 @@ test.each([
   ['true', true],
   ['TRUE', false],
   [true, true],
-])('a cookie banner that is %o is %o', (given, expected) => {
+])('WITH_COOKIE_BANNER %o is read as %o', (given, expected) => {
   expect(read({}, { WITH_COOKIE_BANNER: given }).settings.withCookieBanner).toBe(expected);
 });
 
-test('payment providers come in the order of their ids, in the document, too', () => {
+test('payment providers are sorted by id, also in the original settings', () => {
   const paymentProviders = [121, 15, 104].map((providerId) => ({
     providerId,
     name: '',
@@ -57,10 +57,10 @@ test('payment providers come in the order of their ids, in the document, too', (
 });
 
 test.each([
-  ['nothing', undefined, { scale: 1, weight: 'normal' }],
+  ['no values', undefined, { scale: 1, weight: 'normal' }],
   ['empty values', { scale: 0, weight: '' }, { scale: 1, weight: 'normal' }],
-  ['its own', { scale: 1.5, weight: 'bold' }, { scale: 1.5, weight: 'bold' }],
-])('card titles of a realm that asks for %s', (_, cardTitle, expected) => {
+  ['other values', { scale: 1.5, weight: 'bold' }, { scale: 1.5, weight: 'bold' }],
+])('card titles of a tenant that has configured %s', (_, cardTitle, expected) => {
   const document = { ...builtInRealmSettings, customizations: { fonts: { cardTitle } } };
   expect(getRealmCustomizations(document).fonts.cardTitle).toEqual(expected);
 });

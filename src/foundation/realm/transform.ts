@@ -2,17 +2,17 @@ import type { AppSettings, RealmSettingsDocument } from '../../../config/realmSe
 import type { RealmTheme } from './defaultTheme';
 import { getLanguageFont } from './fonts';
 
-/** @public For settings that realms write as a text, in capitals or not. */
+/** @public For settings that tenants write as a text, such as "true" or "TRUE". */
 export const parseBooleanString = (text: string): boolean => text.toLowerCase() === 'true';
 
-/** The realm's settings as the client reads them. */
+/** The tenant's settings in the form that the client uses. */
 export type RealmData = ReturnType<typeof transform>;
 
 function appSettingsOf(given: Record<string, AppSettings> = {}) {
   const of = (namespace: string): AppSettings => given[namespace] ?? {};
   return {
     android: of('ANDROID'),
-    // Televisions share the entries of the telephones.
+    // Android TV uses the settings for Android phones, like Apple TV uses those for iPhones.
     android_tv: of('ANDROID'),
     fire_tablet: of('FIRE_TABLET'),
     fire_tv: of('FIRE_TV'),
@@ -93,17 +93,20 @@ const settingsOf = (document: RealmSettingsDocument) => {
   };
 };
 
-/** Adds the "#" that tenants leave out: the browser would ignore the colour. */
-const colorOf = (value?: string) => value?.replace(/^(?=[\da-f]{3,8}$)/i, '#');
+/**
+ * Adds the "#" that some tenants leave out of a colour. Without it, the browser would ignore the
+ * colour.
+ */
+const addHash = (value?: string) => value?.replace(/^(?=[\da-f]{3,8}$)/i, '#');
 
 const colorsOf = (map: RealmSettingsDocument['settings'], { colors }: RealmTheme) => ({
-  primary: colorOf(map.PRIMARY_COLOR) || colors.primary,
-  secondary: colorOf(map.SECONDARY_COLOR) || colors.secondary,
-  tertiary: colorOf(map.TERTIARY_COLOR) || colors.tertiary,
-  background: colorOf(map.BG_COLOR) || colors.background,
+  primary: addHash(map.PRIMARY_COLOR) || colors.primary,
+  secondary: addHash(map.SECONDARY_COLOR) || colors.secondary,
+  tertiary: addHash(map.TERTIARY_COLOR) || colors.tertiary,
+  background: addHash(map.BG_COLOR) || colors.background,
   splashBackground:
-    colorOf(map.SPLASH_BACKGROUND_COLOR || map.SPLASH_BG_COLOR) || colors.splashBackground,
-  epg: colorOf(map.EPG_COLOR) || colors.epg,
+    addHash(map.SPLASH_BACKGROUND_COLOR || map.SPLASH_BG_COLOR) || colors.splashBackground,
+  epg: addHash(map.EPG_COLOR) || colors.epg,
 });
 
 const imagesOf = (map: RealmSettingsDocument['settings']) => ({
@@ -137,7 +140,10 @@ const imagesOf = (map: RealmSettingsDocument['settings']) => ({
   splashScreen: map.SPLASH_SCREEN,
 });
 
-/** Reads a document; the locale ("en_US") decides on the fonts. */
+/**
+ * Converts the tenant's settings from the service's form to the form that the client uses. The locale,
+ * such as "en_US", selects the fonts.
+ */
 export function transform(document: RealmSettingsDocument, theme: RealmTheme, locale: string) {
   const [languageCode = '', languageRegion = ''] = locale.split('_');
   return {
@@ -154,7 +160,7 @@ export function transform(document: RealmSettingsDocument, theme: RealmTheme, lo
     audioLanguages: document.audioLanguages,
     subtitleLanguages: document.subtitleLanguages,
     marketingProviders: document.marketingProviders,
-    // In place: whoever reads the document finds the same order.
+    // Sort the original list, because other code reads it as well and needs the same order.
     paymentProviders: document.paymentProviders.sort(
       (one, other) => (one.providerId ?? Number.NaN) - (other.providerId ?? Number.NaN) || 0,
     ),

@@ -1,4 +1,4 @@
-/** The words that a realm's settings are written in. */
+/** The values that a tenant's settings can contain. */
 
 import { stringEnum } from '../stringEnum';
 

@@ -27,7 +27,7 @@ type Driver = (address: string, options: RequestInit) => Promise<unknown>;
 export interface LoggerConfiguration {
   api?: string;
   driver?: Driver;
-  /** Sends the record in the address instead of a body. */
+  /** Whether messages are sent in the URL instead of a request body. */
   useGET?: boolean;
   onError?: (text: string, record: LogRecord) => void;
   environment: string;
@@ -46,7 +46,10 @@ export const DEFAULT_LOGGER_CONFIG = {
   useGET: false,
 };
 
-/** Sends each message as one record to the maker's logging endpoint. Callers need not fear it. */
+/**
+ * Sends log messages to the logging service. If a message can't be sent, `log` only shows a warning on
+ * the console.
+ */
 export class Logger {
   private readonly configuration: LoggerConfiguration & typeof DEFAULT_LOGGER_CONFIG;
   private readonly staticMetadata: LogRecord;

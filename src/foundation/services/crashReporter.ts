@@ -13,16 +13,16 @@ import { isWebBased } from '../../platform/detection';
 
 type Options = Pick<BrowserOptions, 'dsn' | 'release' | 'environment' | 'beforeSend'>;
 
-/** The service's own client, put together from the parts in use: all of them weigh twice as much. */
+/** Starts Sentry with only the parts that are used here. All of Sentry would be twice as large. */
 export async function startReporter(options: Options) {
   const tracing = isWebBased ? [(await import('./performanceTracing')).performanceTracing()] : [];
   const client = new BrowserClient({
     ...options,
     transport: makeFetchTransport,
     stackParser: defaultStackParser,
-    // Following every element and key press would slow the remote down.
+    // Don't record clicks, key presses and navigation, because this would slow down the remote.
     integrations: [breadcrumbsIntegration({ dom: false, history: false }), ...tracing],
-    // Requests go out as the streaming service expects them, without marks of this one.
+    // Don't add Sentry's headers to other requests: the streaming service doesn't expect them.
     tracePropagationTargets: [],
     sendClientReports: false,
     dataCollection: { userInfo: false },

@@ -5,17 +5,19 @@ import { demoForTest } from '../../../demo/testing';
 
 beforeEach(() => {
   vi.resetModules();
-  // Where the reporter keeps its trail, whichever module made it.
+  // Remove Sentry's global state, which contains the breadcrumbs of the previous test.
   vi.stubGlobal('__SENTRY__', {});
 });
 
 const PATH = '/crash-reports/api/1/envelope/';
-/** So long that no id of a report has it by chance. */
+/** A PIN that is long enough not to occur in the ids of a report by chance. */
 const PIN = '87654321';
 const TOKEN = `${btoa('{"alg":"none"}')}.${btoa('{"sub":"viewer"}')}.c2ln`;
 
-/** A client that came from the host of the demo service, and the reports that arrive there. */
-async function client(settings: Record<string, string> = demoSettings()) {
+/**
+ * Starts a client that was loaded from the demo service, and reads the crash reports that arrive there.
+ */
+async function startClient(settings: Record<string, string> = demoSettings()) {
   const { address, world } = await demoForTest();
   vi.stubGlobal('location', new URL(`${address}/tv?link=${TOKEN}`));
   vi.doMock('../../../config/build', () => environmentOf(settings));
@@ -28,8 +30,8 @@ async function client(settings: Record<string, string> = demoSettings()) {
   return { ...crashReports, address, reports };
 }
 
-test('a report says what failed and where the client was, and holds no secret', async () => {
-  const { init, sendError, setSentryUser, setOS, Sentry, address, reports } = await client();
+test('a report contains the error and the state of the client, but no secrets', async () => {
+  const { init, sendError, setSentryUser, setOS, Sentry, address, reports } = await startClient();
   const { setStateReader } = await import('./extraSentryData');
   const { getApiKey } = await import('../identity');
   setStateReader(() => ({
@@ -60,7 +62,7 @@ test('a report says what failed and where the client was, and holds no secret', 
   sendError({ messages: ['Refused'], token: TOKEN, body: JSON.stringify({ pin: PIN }) });
   await expect.poll(reports).toHaveLength(3);
 
-  // The last two may overtake each other.
+  // Compare the last two reports in any order: either of them may arrive first.
   const last = reports().slice(1);
   const isRefused = ({ exception }: (typeof last)[number]) =>
     exception?.values[0].type === 'TypeError';
@@ -97,8 +99,8 @@ test('a report says what failed and where the client was, and holds no secret', 
   for (const secret of [PIN, TOKEN, getApiKey()]) expect(sent).not.toContain(secret);
 });
 
-test('what happened before the start is reported after it', async () => {
-  const { init, sendError, Sentry, reports } = await client();
+test('errors and breadcrumbs from before `init` are reported afterwards', async () => {
+  const { init, sendError, Sentry, reports } = await startClient();
   Sentry.addBreadcrumb({ category: 'Start', message: 'First', level: 'info' });
   sendError(new Error('Early'));
   init();
@@ -108,19 +110,19 @@ test('what happened before the start is reported after it', async () => {
   ]);
 });
 
-test('errors that nobody caught are reported as such', async () => {
+test('uncaught errors are reported as unhandled', async () => {
   const set = new EventTarget();
   vi.stubGlobal('addEventListener', set.addEventListener.bind(set));
-  const { init, reports } = await client();
+  const { init, reports } = await startClient();
   init();
-  const happen = (type: string, fields: object) =>
+  const dispatch = (type: string, fields: object) =>
     set.dispatchEvent(Object.assign(new Event(type), fields));
-  happen('error', { error: null, message: 'A notice of the engine' });
-  happen('error', { error: new Error('Thrown') });
-  happen('unhandledrejection', { reason: new Error('Rejected') });
+  dispatch('error', { error: null, message: 'A notice of the engine' });
+  dispatch('error', { error: new Error('Thrown') });
+  dispatch('unhandledrejection', { reason: new Error('Rejected') });
   await expect.poll(reports).toHaveLength(2);
   const exceptions = reports().map(({ exception }) => exception.values[0]);
-  // Each is sent on its own, and either may arrive first.
+  // Compare the reports in any order: each is sent in its own request, and either may arrive first.
   for (const value of ['Thrown', 'Rejected']) {
     expect(exceptions).toContainEqual(
       expect.objectContaining({ value, mechanism: expect.objectContaining({ handled: false }) }),
@@ -128,9 +130,9 @@ test('errors that nobody caught are reported as such', async () => {
   }
 });
 
-test('a failing state or locale does not keep a report back', async () => {
+test('a report is sent even if the state or the locale cannot be read', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  const { init, sendError, reports } = await client({ ...demoSettings(), UAT: 'yes' });
+  const { init, sendError, reports } = await startClient({ ...demoSettings(), UAT: 'yes' });
   const { setStateReader } = await import('./extraSentryData');
   const { Platform } = await import('../../platform/Platform');
   const fail = () => {
@@ -145,8 +147,8 @@ test('a failing state or locale does not keep a report back', async () => {
   );
 });
 
-test('an answer that never came is no crash, however the engine words it', async () => {
-  const { init, sendError, reports } = await client();
+test('errors caused by a missing response are not reported, in both versions of the message', async () => {
+  const { init, sendError, reports } = await startClient();
   init();
   const answer = undefined as unknown as { parsedData: object };
   try {
@@ -160,8 +162,8 @@ test('an answer that never came is no crash, however the engine words it', async
   expect(reports()[0]?.exception.values[0].type).toBe('Error');
 });
 
-test('a build without an address sends nothing', async () => {
-  const { init, sendError, SENTRY_DSN } = await client({});
+test('a build without a DSN sends nothing', async () => {
+  const { init, sendError, SENTRY_DSN } = await startClient({});
   const send = vi.spyOn(globalThis, 'fetch');
   init();
   sendError(new Error('Boom'));

@@ -9,7 +9,7 @@ import type { Reporter } from './crashReporter';
 import { attachExtraSentryData } from './extraSentryData';
 import { reportToSend } from './reportToSend';
 
-/** Puts the host of the client into a DSN that names none: "//key@/path/1". */
+/** Adds the client's host to a DSN that has none, such as "//key@/path/1". */
 function completeDsn(dsn: string): string {
   const [, key, path] = /^\/\/(\w+)@(\/.+)$/.exec(dsn) ?? [];
   if (!key || !path) return dsn;
@@ -17,10 +17,13 @@ function completeDsn(dsn: string): string {
   return `${protocol}//${key}@${host}${path}`;
 }
 
-/** Empty on builds that report to nobody. */
+/** The address for crash reports. Empty in builds that don't send any. */
 export const SENTRY_DSN = completeDsn(services.crashReports);
 
-/** What a caller raises whose request got no answer, in the words of old and of new engines. */
+/**
+ * Errors that aren't reported, because they only mean that a request got no response. Old and new
+ * browsers use different messages for them.
+ */
 export const SENTRY_IGNORE_RULES = [
   { type: 'TypeError', value: "Cannot read property 'parsedData' of undefined" },
   { type: 'TypeError', value: "Cannot read properties of undefined (reading 'parsedData')" },
@@ -44,16 +47,16 @@ export function setOS() {
 const beforeSend = (event: ErrorEvent) =>
   reportToSend({ ...attachExtraSentryData(event), user, contexts: { os } });
 
-const MOST_WAITING = 100;
+const MAX_PENDING_TASKS = 100;
 
 type Task = (reporter: Reporter) => void;
-/** What happened before the reporter was there, in its order. */
-const waiting: Task[] = [];
+/** Reports and breadcrumbs that are sent as soon as the reporter has been loaded, in this order. */
+const pendingTasks: Task[] = [];
 let reporter: Reporter | undefined;
 let isLoading = false;
-let isOn = false;
+let isEnabled = false;
 
-async function load() {
+async function loadReporter() {
   if (isLoading || reporter) return;
   isLoading = true;
   try {
@@ -64,51 +67,54 @@ async function load() {
       environment: 'production',
       beforeSend,
     });
-    for (const task of waiting.splice(0)) task(reporter);
+    for (const task of pendingTasks.splice(0)) task(reporter);
   } catch (error) {
-    // What waits goes out with the next error that finds the way.
-    console.warn('Crash reports cannot be sent', error);
+    // Keep the pending reports: the next error tries to load the reporter again.
+    console.warn('Crash reports cannot be sent now', error);
   } finally {
     isLoading = false;
   }
 }
 
-function tell(task: Task) {
+function sendOrEnqueue(task: Task) {
   if (!SENTRY_DSN) return;
   if (reporter) return task(reporter);
-  waiting.push(task);
-  if (waiting.length > MOST_WAITING) waiting.shift();
+  pendingTasks.push(task);
+  if (pendingTasks.length > MAX_PENDING_TASKS) pendingTasks.shift();
 }
 
-/** Does not wait for a quiet moment. */
-function report(task: Task) {
-  tell(task);
-  if (isOn) load();
+/**
+ * Sends a report. If the reporter isn't loaded yet, loads it at once instead of when the viewer is
+ * idle.
+ */
+function sendNow(task: Task) {
+  sendOrEnqueue(task);
+  if (isEnabled) loadReporter();
 }
 
 function capture(error: unknown, mechanism: { type: string; handled: boolean }) {
-  if (!isIgnored(error)) report(({ captureException }) => captureException(error, { mechanism }));
+  if (!isIgnored(error)) sendNow(({ captureException }) => captureException(error, { mechanism }));
 }
 
 export const sendError = (error: unknown) => capture(error, { type: 'generic', handled: true });
 const sendUncaught = (error: unknown) => capture(error, { type: 'uncaught', handled: false });
 
-/** The reporter's own operations, at hand before it is loaded. */
+/** Functions of Sentry that can be called before Sentry has been loaded. */
 export const Sentry = {
   captureMessage(message: string, error?: unknown) {
-    report(({ captureMessage }) => captureMessage(message, { extra: { error } }));
+    sendNow(({ captureMessage }) => captureMessage(message, { extra: { error } }));
   },
-  /** Adds a step to the trail that the next report tells. */
+  /** Adds an entry to the list of latest actions, which each report contains. */
   addBreadcrumb(step: Pick<Breadcrumb, 'category' | 'message' | 'level'>) {
     const timestamp = Date.now() / 1000;
-    tell(({ addBreadcrumb }) => addBreadcrumb({ ...step, timestamp }));
+    sendOrEnqueue(({ addBreadcrumb }) => addBreadcrumb({ ...step, timestamp }));
   },
 };
 
 export function init() {
-  if (isOn || !SENTRY_DSN) return;
-  isOn = true;
+  if (isEnabled || !SENTRY_DSN) return;
+  isEnabled = true;
   onUncaughtError(sendUncaught);
-  if (waiting.length > 0) load();
-  else runAfterStart(load);
+  if (pendingTasks.length > 0) loadReporter();
+  else runAfterStart(loadReporter);
 }

@@ -4,7 +4,7 @@ import { engine } from '../../platform/engine';
 import { Platform } from '../../platform/Platform';
 import { appVersionInternalPrefixed, getBuildPrefix } from '../identity';
 
-/** Where the client is when something fails. */
+/** The state of the client that is added to each crash report. */
 export interface ClientState {
   isAppVisible: boolean;
   routeName?: string;
@@ -17,8 +17,10 @@ export function setStateReader(read: typeof readState) {
   readState = read;
 }
 
-/** Nothing when it fails: a report must not be lost over what it says beside the error. */
-function attempt<Value>(read: () => Value): Value | undefined {
+/**
+ * Returns undefined if `read` throws an error, so that the crash report is sent without this detail.
+ */
+function readSafely<Value>(read: () => Value): Value | undefined {
   try {
     return read();
   } catch (error) {
@@ -32,14 +34,14 @@ export function attachExtraSentryData(event: ErrorEvent): ErrorEvent {
   event.extra = {
     ...event.extra,
     ...(connectionType && { 'Connection effective type': connectionType }),
-    ...attempt(readState),
+    ...readSafely(readState),
     url: engine.pageAddress,
     fullVersion: appVersionInternalPrefixed,
     platformName: Platform.referrerDevice,
     buildType: getBuildPrefix().replace('-', '') || 'PROD',
     userAgent: device.userAgent,
     deviceModel: Platform.deviceModel,
-    locale: attempt(Platform.locale) ?? 'unknown',
+    locale: readSafely(Platform.locale) ?? 'unknown',
   };
   return event;
 }

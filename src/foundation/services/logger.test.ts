@@ -9,8 +9,8 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
 });
 
-/** The client's logger, with the demo service behind it. */
-async function client() {
+/** Starts a client whose logger sends its messages to the demo service. */
+async function startClient() {
   const { address, world } = await demoForTest();
   vi.stubGlobal('location', new URL(address));
   vi.doMock('../../../config/build', () => environmentOf(demoSettings()));
@@ -30,8 +30,8 @@ const configuration = {
   appName: 'TV',
 };
 
-test('a record tells the message, whose session it is and which client sent it', async () => {
-  const { $logger, $storage, records } = await client();
+test('a record contains the message, the viewer and the version of the client', async () => {
+  const { $logger, $storage, records } = await startClient();
   const { apiKey } = (await import('../../../demo/core/secrets')).demoSecrets();
   await $storage.set('authToken', token);
   await $logger.logMessage({
@@ -57,8 +57,8 @@ test('a record tells the message, whose session it is and which client sent it',
   });
 });
 
-test('a message goes out without claims when the session cannot be read', async () => {
-  const { Logger, records } = await client();
+test('a message is sent without the viewer if the session cannot be read', async () => {
+  const { Logger, records } = await startClient();
   const getDecodedToken = () => Promise.reject(new Error('The storage is gone'));
   const logger = new Logger({ ...configuration, useGET: true }, { getDecodedToken });
   await logger.logMessage({ message: 'One & two', level: 'INFO' });
@@ -70,9 +70,9 @@ test('a message goes out without claims when the session cannot be read', async 
 
 test.each([
   ['a message without a level', { message: 'Boom' }, 'Invalid message'],
-  ['one that cannot be sent', { message: 'Boom', level: 'WARN' }, 'offline'],
-])('%s ends in a warning', async (_, message, text) => {
-  const { Logger } = await client();
+  ['a message that cannot be sent', { message: 'Boom', level: 'WARN' }, 'offline'],
+])('%s causes a warning', async (_, message, text) => {
+  const { Logger } = await startClient();
   const onError = vi.fn();
   const driver = vi.fn().mockRejectedValue(new Error('offline'));
   const api = 'https://logs.test/prod';
@@ -85,8 +85,8 @@ test.each([
   expect(driver).toHaveBeenCalledTimes(text === 'offline' ? 1 : 0);
 });
 
-test('an address holds only fields with a value', async () => {
-  const { $logger } = await client();
+test('the URL contains only fields with a value', async () => {
+  const { $logger } = await startClient();
   const record = { a: 'x y', b: undefined, c: null, d: () => {}, e: 0 };
   expect($logger.getParams(record)).toBe('?a=x%20y&e=0');
   expect($logger.getParams({ b: undefined })).toBe('');

@@ -1,5 +1,8 @@
 import { browserTracingIntegration } from '@sentry/react';
 
-/** In a file of its own: it weighs as much as all else of crash reports, and few builds want it. */
+/**
+ * Measures the client's performance. In a separate file, because few builds load it, and it is as large
+ * as all other code for crash reports.
+ */
 export const performanceTracing = () =>
   browserTracingIntegration({ enableInp: false, enableLongTask: false });

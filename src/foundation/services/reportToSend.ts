@@ -7,7 +7,7 @@ const exceptionToSend = ({ type, value, mechanism, stacktrace }: Exception): Exc
   mechanism: mechanism && { type: mechanism.type, handled: mechanism.handled },
   stacktrace: {
     frames: stacktrace?.frames?.map(({ filename, function: name, lineno, colno, in_app }) => ({
-      // Code in the page itself goes by the page's address.
+      // Remove the query: for code inside the page itself, the file name is the URL of the page.
       filename: filename?.replace(/[?#].*/, ''),
       function: name,
       lineno,
@@ -31,8 +31,8 @@ const breadcrumbToSend = ({ data, message, ...crumb }: Breadcrumb): Breadcrumb =
 });
 
 /**
- * The report anew, from nothing but what is named here. The service's client gathers more with each
- * version, and what it gathers can hold a token or a PIN.
+ * Returns a copy of a crash report with only the fields that are listed here. Each version of Sentry
+ * collects more data, which may contain tokens or PINs.
  */
 export const reportToSend = (event: ErrorEvent): ErrorEvent => ({
   type: undefined,

@@ -8,8 +8,8 @@ vi.mock('../../../config/build', () => environmentOf({ API_KEY }));
 const token = `${btoa('{"alg":"none"}')}.${btoa('{"sub":"viewer"}')}.c2ln`;
 
 test.each([
-  ['an address', 'GET https://tv.test/api/v2/pin?pin=1234#x failed', /1234|#x/],
-  ['a relative address', 'Could not open /profile/7?code=abc', /abc/],
+  ['a URL', 'GET https://tv.test/api/v2/pin?pin=1234#x failed', /1234|#x/],
+  ['a relative URL', 'Could not open /profile/7?code=abc', /abc/],
   ['a session token', `The claims of ${token} cannot be read`, /eyJ/],
   ['a header', '{ authorization: Bearer abc.def }', /abc/],
   ['a header in words', 'Sent with Bearer abc', /abc/],
@@ -19,17 +19,17 @@ test.each([
   ['a reset code', 'resetCode=AB-12', /AB/],
   ['a voucher', JSON.stringify({ voucherCode: 'SUMMER', codes: ['A1'] }), /SUMMER|A1/],
   ['a password', 'password: hunter, "newPassword":"a b", Password is hunter2', /hunter|a b/],
-  ['the account in an address', 'wss://ann:p@ss@tv.test/live', /ann|p@|ss@/],
-  ['a mail address', 'No account for <ann.o+tv@mail.tv.test>, /user/ann%40tv.test/pin', /ann|mail/],
-  ['the key of this set', `Refused ${API_KEY}`, /the-key/],
-  ['an unknown key', 'sub-c-6b29fc40-ca47-1067-b31d-00dd010662da', /6b29/],
-  ['a record as text', JSON.stringify({ error: { receipt: 'a b', pin: [1, 2] } }), /a b|1/],
+  ['the user in a URL', 'wss://ann:p@ss@tv.test/live', /ann|p@|ss@/],
   [
-    'a record in a text of a record',
-    JSON.stringify({ body: JSON.stringify({ secret: 'a b' }) }),
-    /a b/,
+    'an e-mail address',
+    'No account for <ann.o+tv@mail.tv.test>, /user/ann%40tv.test/pin',
+    /ann|mail/,
   ],
-])('%s loses its secret', (_, text, secret) => {
+  ['the API key of this client', `Refused ${API_KEY}`, /the-key/],
+  ['an unknown key', 'sub-c-6b29fc40-ca47-1067-b31d-00dd010662da', /6b29/],
+  ['JSON', JSON.stringify({ error: { receipt: 'a b', pin: [1, 2] } }), /a b|1/],
+  ['JSON in a field of JSON', JSON.stringify({ body: JSON.stringify({ secret: 'a b' }) }), /a b/],
+])('hides the secret in %s', (_, text, secret) => {
   expect(text).toMatch(secret);
   expect(withoutSecrets(text)).not.toMatch(secret);
   expect(withoutSecrets({ deep: [text] }).deep[0]).toBe(withoutSecrets(text));
@@ -45,11 +45,11 @@ test.each([
   'Password must have 8 characters',
   'render@https://tv.test/node_modules/player@4.2.1/index.js:1:20',
   '{"id":123,"section":"the-corran-files","isPinSet":true,"spinner":"on"}',
-])('%s stays as it is', (text) => {
+])('does not change %s', (text) => {
   expect(withoutSecrets(text)).toBe(text);
 });
 
-test('a record that holds itself comes to an end', () => {
+test('an object that contains itself is cut off', () => {
   const record: Record<string, unknown> = { pin: 1234, name: 'Home' };
   record.self = record;
   const text = JSON.stringify(withoutSecrets(record));
@@ -58,7 +58,7 @@ test('a record that holds itself comes to an end', () => {
 });
 
 test.each(['a-1', 'token', 'pin ', 'code-', 'a@b.', '://a@'])(
-  'a long text of "%s" does not hold the client up',
+  'a long text of "%s" is processed quickly',
   (part) => {
     const start = performance.now();
     withoutSecrets(part.repeat(20_000));

@@ -17,7 +17,7 @@ export function getCardPlaceholder(kind: CardKind): ImageSource {
   return kind.isSection ? sectionPlaceholder : videoPlaceholder;
 }
 
-/** What all video cards of a row have in common. */
+/** Returns the properties that all video cards of a row have in common. */
 export const getBaseVideoCardProps = (isPoster = false) => ({
   locale: Platform.lang,
   fullGradient: isPoster ? VIDEO_CARD_FULL_GRADIENT : getTheme().BLACK_GRADIENT,
@@ -26,12 +26,15 @@ export const getBaseVideoCardProps = (isPoster = false) => ({
 });
 
 /**
- * Cards show their other picture while they have the focus.
- * @public For cards that have two.
+ * Whether cards display their second image while they have the focus.
+ * @public For cards with two images.
  */
 export const shouldShowAltStatesOnFocus = () => true;
 
-/** The round disc under an icon. The play triangle looks centred when it stands a little off. */
+/**
+ * Returns the style of the circle behind an icon. With `isStarted`, the icon is moved by 3 pixels,
+ * because the triangle of a play icon would otherwise not look centred.
+ */
 export function getIconActionWrapperStyle(isStarted: boolean) {
   const size = 2.5 * Styles.ICON_SIZE;
   return {
@@ -47,7 +50,10 @@ export function getIconActionWrapperStyle(isStarted: boolean) {
 
 const glow = (spread: number) => `0 0 ${Styles.GUTTER}px ${spread}px rgba(255, 255, 255, 0.4)`;
 
-/** Around the card that has the focus. Not a border, which would push the neighbours aside. */
+/**
+ * The frame around the focused card. It's an outline, because a border would move the neighbouring
+ * cards.
+ */
 export const focusFrame = {
   outlineWidth: Styles.BORDER,
   outlineStyle: 'solid',
@@ -57,8 +63,9 @@ export const focusFrame = {
 } as const;
 
 /**
- * The same as a view of its own, a little off the card so that the picture is whole. With outlines,
- * the browser would paint the frames of all rows whenever the focus goes to another row.
+ * The frame around the focused card in a row that displays the frame as a separate view. The frame
+ * keeps a small distance, so that it doesn't cover the card's image. With outlines, the browser would
+ * render the frames of all rows again whenever the focus moves to another row.
  */
 export const rowFocusFrame = {
   inset: -(Styles.BORDER_BIG + Styles.BORDER),

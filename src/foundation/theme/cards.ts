@@ -14,7 +14,10 @@ export const ACCOUNT_CARDS_PER_PAGE = 4 * ACCOUNT_PAGE_CARDS_PER_ROW;
 export const PARTITIONS_PAGE_CARDS_PER_ROW = Math.floor(
   besideSidebar / (Styles.CARD_WIDTH_SMALLER + 2 * GUTTER),
 );
-/** Two more than fit, so that a row never ends at the edge of the screen. */
+/**
+ * Number of cards that a row loads at a time: two more than fit on the screen, so that the row doesn't
+ * end at the edge of the screen.
+ */
 export const SECTION_CARDS_PER_ROW =
   Math.floor(
     (Styles.DEVICE_WIDTH - Styles.GUTTER_LARGE) / (SECTION_CARD_WIDTH + Styles.GUTTER_BIG),

@@ -19,10 +19,10 @@ test.each([
 ])('"%s" is dark: %s', (color, isDark) => expect($isDark(color)).toBe(isDark));
 
 test.each([
-  ['on what is bright enough', '#ff0d0e', '#000000'],
-  ['not on its like', '#333333', '#ffffff'],
-  ['not on what lets a dark screen through', 'rgba(255, 255, 255, 0.1)', '#ffffff'],
-  ['not on nothing', undefined, '#ffffff'],
-])('black can be read %s', (_, background, color) =>
+  ['on a bright background', '#ff0d0e', '#000000'],
+  ['not on a dark background', '#333333', '#ffffff'],
+  ['not on a nearly transparent background', 'rgba(255, 255, 255, 0.1)', '#ffffff'],
+  ['not without a background', undefined, '#ffffff'],
+])('black text is legible %s', (_, background, color) =>
   expect($legible(background, '#000000', '#ffffff')).toBe(color),
 );

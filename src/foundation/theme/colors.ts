@@ -1,6 +1,6 @@
 import { processColor } from 'react-native';
 
-/** The colours that are the same for every realm. */
+/** The colours that are the same for all tenants. */
 export const fixedColors = {
   TERTIARY_COLOR: '#181818',
   TITLE_COLOR: '#F4F4F4',
@@ -32,7 +32,10 @@ interface Channels {
   alpha: number;
 }
 
-/** The toolkit reads every way to write a colour, and takes an alpha above 1 as opaque. */
+/**
+ * Returns the channels of a colour in any notation that React Native supports. An alpha value above 1
+ * means opaque.
+ */
 function channelsOf(color: string): Channels | undefined {
   const value = processColor(color);
   if (typeof value !== 'number') return undefined;
@@ -40,7 +43,10 @@ function channelsOf(color: string): Channels | undefined {
   return { red: byte(16), green: byte(8), blue: byte(0), alpha: byte(24) / 255 };
 }
 
-/** The colour with its opacity less by this share: 0 leaves it as it is, 1 makes it transparent. */
+/**
+ * Returns the colour with its opacity reduced by a ratio: 0 changes nothing, and 1 makes the colour
+ * transparent.
+ */
 export function $fade(color: string, ratio: number): string {
   const channels = channelsOf(color);
   if (!channels) return color;
@@ -51,22 +57,27 @@ export function $fade(color: string, ratio: number): string {
 export const brightnessOf = ({ red, green, blue }: Omit<Channels, 'alpha'>) =>
   (red * 299 + green * 587 + blue * 114) / 1000;
 
-/** Whether light text reads well on the colour. One that nobody can read shows as black. */
+/** Whether light text is legible on this colour. An invalid colour counts as black. */
 export function $isDark(color: string): boolean {
   const channels = channelsOf(color);
   return !channels || brightnessOf(channels) < 128;
 }
 
-/** The difference in brightness, up to 255, below which a text is lost on what lies behind it. */
-const LEGIBLE = 60;
+/** Minimum difference in brightness between a text and its background, on a scale up to 255. */
+const MIN_BRIGHTNESS_DIFFERENCE = 60;
 
-/** The first of the colours that a text can have there. Behind what is transparent it is dark. */
+/**
+ * Returns the first of the colours in which text is legible on the background. A transparent background
+ * counts as dark. If no colour is legible, returns the first one.
+ */
 export function $legible(background: string | undefined, ...colors: string[]): string {
   const brightness = (color = '') => {
     const channels = channelsOf(color);
     return channels ? brightnessOf(channels) * channels.alpha : 0;
   };
   const behind = brightness(background);
-  const found = colors.find((color) => Math.abs(brightness(color) - behind) >= LEGIBLE);
+  const found = colors.find(
+    (color) => Math.abs(brightness(color) - behind) >= MIN_BRIGHTNESS_DIFFERENCE,
+  );
   return found ?? colors[0] ?? '';
 }

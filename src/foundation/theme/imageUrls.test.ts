@@ -5,7 +5,7 @@ import type { ImageLength } from './imageUrls';
 
 beforeEach(() => vi.resetModules());
 
-/** The image addresses of a client that started on such a screen. */
+/** Imports `imageUrls` in a client that was started on a screen of this width. */
 async function onScreen(width: number, scale = 1, PLATFORM = 'androidtv') {
   vi.doMock('../../../config/build', () => environmentOf({ PLATFORM }));
   const { Dimensions } = await import('react-native');
@@ -14,9 +14,9 @@ async function onScreen(width: number, scale = 1, PLATFORM = 'androidtv') {
 }
 
 test.each<[string, number, number, ImageLength, ImageLength, string]>([
-  ['an odd length becomes even', 1920, 1, 301, 302, '302x302'],
-  ['a small window asks for twice the size', 1440, 1, 301, 302, '604x604'],
-  ['device pixels count', 960, 2, 262.5, 'AUTO', '1052xAUTO'],
+  ['an odd length is rounded up to an even one', 1920, 1, 301, 302, '302x302'],
+  ['a small window requests images of twice the size', 1440, 1, 301, 302, '604x604'],
+  ['the size is converted to device pixels', 960, 2, 262.5, 'AUTO', '1052xAUTO'],
 ])('%s', async (_, window, scale, width, height, size) => {
   const { generateImageUrlWithDimension } = await onScreen(window, scale);
   expect(generateImageUrlWithDimension('/prod/original/a.jpg', width, height)).toBe(
@@ -24,7 +24,7 @@ test.each<[string, number, number, ImageLength, ImageLength, string]>([
   );
 });
 
-test('the browser of a set counts in its own units', async () => {
+test('in a browser, layout units are used as pixels', async () => {
   const { generateImageUrlWithDimension } = await onScreen(1920, 2, 'tizen');
   expect(generateImageUrlWithDimension('/original/a', 100.5, 210.94)).toBe('/101x211/a');
 });
@@ -36,7 +36,7 @@ test.each([
   ['https://cdn.test/a.jpg', 'https://cdn.test/a.jpg'],
   ['', ''],
   [undefined, ''],
-])('%s is asked for as %s', async (url, sized) => {
+])('%s is requested as %s', async (url, sized) => {
   const { generateImageUrlWithDimension } = await onScreen(1920);
   expect(generateImageUrlWithDimension(url, 100, 50)).toBe(sized);
 });
@@ -44,11 +44,11 @@ test.each([
 test.each([
   ['/a%20b%2Fc%3F.jpg', '/a b%2Fc%3F.jpg'],
   ['/100%.jpg', '/100%.jpg'],
-])('%s is drawn from %s', async (url, uri) => {
+])('%s is decoded to %s', async (url, uri) => {
   expect((await onScreen(1920)).getSourceUri(url)).toEqual({ uri });
 });
 
-test('a drawing is known by its ending', async () => {
+test('SVG images are recognised by their extension', async () => {
   const { isSVGUrl } = await onScreen(1920);
   expect(['/a.SVG?ts=1.png', '/a.png?b=.svg', undefined].map(isSVGUrl)).toEqual([
     true,
@@ -57,7 +57,7 @@ test('a drawing is known by its ending', async () => {
   ]);
 });
 
-test('the image service has every size that the client asks for', async () => {
+test('the image service provides every size that the client requests', async () => {
   const { DEFAULT_IMAGE_DIMENSIONS, getSourceUriWithDimension } = await onScreen(960, 2);
   const { LOGO, LANDING_PAGE_BG } = DEFAULT_IMAGE_DIMENSIONS;
   const demo = await demoForTest();
@@ -69,6 +69,6 @@ test('the image service has every size that the client asks for', async () => {
     getSourceUriWithDimension(still, 'AUTO', 61.1),
     getSourceUriWithDimension(still, 262.5, 147.65625),
   ];
-  const answers = await Promise.all(sources.map(({ uri }) => demo.get(uri)));
-  expect(answers.map(({ status }) => status)).toEqual([200, 200, 200, 200]);
+  const responses = await Promise.all(sources.map(({ uri }) => demo.get(uri)));
+  expect(responses.map(({ status }) => status)).toEqual([200, 200, 200, 200]);
 });

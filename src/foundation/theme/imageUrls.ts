@@ -6,7 +6,7 @@ export interface ImageSource {
   uri: string;
 }
 
-/** A length in layout units, or what the picture's own shape gives. */
+/** A length in layout units. "AUTO" stands for the length that keeps the image's aspect ratio. */
 export type ImageLength = number | 'AUTO';
 
 export const DEFAULT_IMAGE_DIMENSIONS = {
@@ -16,26 +16,29 @@ export const DEFAULT_IMAGE_DIMENSIONS = {
 
 const numericSize = /\/\d+(?:\.\d+)?x\d+(?:\.\d+)?\//;
 
-/** Even lengths alone, so that pictures of almost the same size share one address. */
-function pixelsOf(length: ImageLength): number | 'AUTO' {
+/**
+ * Converts a length to pixels. Adds one pixel to odd lengths, so that images of almost the same size
+ * have the same URL.
+ */
+function toPixels(length: ImageLength): number | 'AUTO' {
   if (length === 'AUTO') return length;
   const pixels = isWebBased ? length : PixelRatio.getPixelSizeForLayoutSize(length);
   const isOdd = Math.floor(pixels) % 2 === 1;
   return Math.round(isOdd ? pixels + 1 : pixels) * (isLowRes ? 2 : 1);
 }
 
-/** The address under which the image service has the picture in this size. */
+/** Returns the URL at which the image service provides the image in this size. */
 export function generateImageUrlWithDimension(
   url: string | null | undefined,
   width: ImageLength,
   height: ImageLength,
 ): string {
   if (!url) return '';
-  const size = `/${pixelsOf(width)}x${pixelsOf(height)}/`;
+  const size = `/${toPixels(width)}x${toPixels(height)}/`;
   return url.replace(numericSize.test(url) ? numericSize : '/original/', size);
 }
 
-/** The toolkit encodes addresses by itself; one that was encoded before would be so twice. */
+/** Decodes the URL of an image, because React Native encodes it again. */
 export function getSourceUri(url: string): ImageSource {
   try {
     return { uri: decodeURI(url) };

@@ -1,4 +1,5 @@
-// Only the loader is wanted at once; the others would weigh on the script that shows it.
+// Inline only the loader, which is needed at once. Inlined as well, the other images would make the
+// script that displays it larger.
 import card from '../../assets/images/card-dummy.png?no-inline';
 import ring from '../../assets/images/loader.png?inline';
 import playlist from '../../assets/images/playlist-dummy.png?no-inline';
@@ -15,6 +16,6 @@ export const videoPlaceholder = builtIn(card);
 export const playlistPlaceholder = builtIn(playlist);
 export const posterPlaceholder = builtIn(poster);
 export const sectionPlaceholder = builtIn(section);
-/** For a fighter without a photo, by the corner. */
+/** The images for fighters without a photo, one for each corner of the ring. */
 export const profilePlaceholderBlue = builtIn(blueCorner);
 export const profilePlaceholderRed = builtIn(redCorner);

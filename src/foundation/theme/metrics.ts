@@ -2,7 +2,8 @@ import { Dimensions } from 'react-native';
 import { isAndroid, isPlatformTvos, isWebBased } from '../../platform/detection';
 import { fixedColors } from './colors';
 
-// Read once: style sheets are built while the client loads, and a television does not change size.
+// Read the size only once: style sheets are created while the client loads, and a television doesn't
+// change its size.
 const { width: DEVICE_WIDTH, height: DEVICE_HEIGHT } = Dimensions.get('window');
 const SCREEN_WIDTH = Dimensions.get('screen').width;
 const LOW_RES_WIDTH = 1440;
@@ -11,10 +12,13 @@ export const isLowRes = DEVICE_WIDTH <= LOW_RES_WIDTH;
 
 const base = (isWebBased ? 23 : 25) * (isLowRes ? 0.7 : 1);
 
-/** The unit of every length, in layout units. */
+/**
+ * Converts a length from ems to layout units. All sizes are based on this unit, which is smaller on
+ * small screens.
+ */
 export const em = (length: number): number => length * base;
 
-/** One hundredth of the window's width. */
+/** One hundredth of the window's width, in layout units. */
 export const vw = Math.round(DEVICE_WIDTH / 100);
 
 const wide = (width: number) => (width * 9) / 16;
@@ -154,7 +158,7 @@ export const Styles = {
   LICENCES_ITEM_HEIGHT: em(24),
   LICENCES_ITEM_HEIGHT_SHORT: em(18),
 
-  /** A share of the list's height. */
+  /** Position to which a vertical list scrolls an item, as a fraction of the list's height. */
   VERTICAL_SCROLL_VIEW_OFFSET: isWebBased ? 0.1 : 0.3,
 
   TEXT_SHADOW: {
@@ -174,33 +178,35 @@ function androidMultiplier(): number {
   return 25 / (SCREEN_WIDTH <= LOW_RES_WIDTH ? 16 * 0.8 : 16);
 }
 /**
- * Enlarges the texts of the player's live programme card.
- * @public For a packaged application, whose unit is smaller.
+ * Factor that enlarges the texts of the player's live programme card.
+ * @public For a packaged application, whose layout unit is smaller.
  */
 export const ANDROID_EM_MULTIPLIER = androidMultiplier();
 
 /**
- * A card whose title is drawn higher than this needs its layout for two lines.
+ * Maximum height of a title in one line, in layout units. A card with a higher title needs the layout
+ * for two lines.
  * @public For a packaged application, which measures titles in its own unit.
  */
 export const ANDROID_VIDEO_TITLE_HEIGHT_LIMIT = 18;
-/** @public The same limit on Apple TV. */
+/** @public Like `ANDROID_VIDEO_TITLE_HEIGHT_LIMIT`, but for Apple TV. */
 export const TVOS_VIDEO_TITLE_HEIGHT_LIMIT = 35;
 
 /**
- * How many screens of a scrolling list are kept drawn.
- * @public For lists of the set's own toolkit.
+ * Returns the length of a scrolling list that is rendered at a time, as a multiple of its visible
+ * length.
+ * @public For the list component of React Native.
  */
 export const getWindowSize = (): number => (isPlatformTvos || isWebBased ? 10 : 3);
 
-/** @public For lists that lay their cards beside each other. */
+/** @public For lists that place their cards side by side. */
 export const containerViewStyle = { flexDirection: 'row' } as const;
 
 interface CardTitleSettings {
   customizations?: { fonts?: { cardTitle?: { scale?: number } } };
 }
 
-/** A realm can enlarge the titles of all cards. */
+/** Returns the factor by which the tenant enlarges the titles of all cards, if it is set. */
 export const getRealmFontScale = (settings: CardTitleSettings | undefined): number | undefined =>
   settings?.customizations?.fonts?.cardTitle?.scale;
 

@@ -2,7 +2,7 @@ import { $realm } from '../realm/service';
 import { TextTransformation } from '../realm/vocabulary';
 import { $isDark, fixedColors } from './colors';
 
-/** Colour stops, first to last. */
+/** The colours of a gradient, from its start to its end. */
 export type GradientStops = [string, string, ...string[]];
 
 const BLACK_GRADIENT: GradientStops = ['rgba(0,0,0,0)', 'rgba(0,0,0,0.6)', 'rgba(0,0,0,0.9)'];
@@ -16,7 +16,7 @@ export const VIDEO_CARD_FULL_GRADIENT: GradientStops = [
   'rgba(0,0,0,0.5)',
 ];
 
-/** Colours, fonts and gradients by the realm settings of this moment. */
+/** Returns the colours, fonts and gradients of the tenant's current settings. */
 export function getTheme() {
   const { colors, fonts } = $realm.data.theme;
   const background = colors.background ?? '#000000';
