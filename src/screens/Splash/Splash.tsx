@@ -6,7 +6,7 @@ import { CrashBoundary } from '../../focus/CrashBoundary';
 import { SPLASH_ANIMATION_DURATION } from '../../foundation/identity';
 import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
-import { useFirstPicture } from '../../views/Hero/useFirstPicture';
+import { usePreloadedHeroImage } from '../../views/Hero/usePreloadedHeroImage';
 import { announceEnd } from './splashAnimation';
 
 const AnimatedSplash = lazy(async () => {
@@ -26,7 +26,7 @@ function StillSplash() {
 
 /** What the viewer sees until start-up knows where to go. */
 export function Splash() {
-  useFirstPicture();
+  usePreloadedHeroImage();
   const backgroundColor = getTheme().SPLASH_BACKGROUND_COLOR;
   return (
     <View testID="Splash" style={[styles.screen, { backgroundColor }]}>

@@ -9,18 +9,18 @@ import { getRenderedButtons, resolveHeroStyles } from './layout';
 interface Props extends HeroBackgroundProps {
   activeSlideIndex?: number;
   handleSelectSlide?: (index: number) => void;
-  /** More room above the text. */
+  /** Whether there is more space above the text. */
   shouldAddOffset?: boolean;
   shouldRenderHeroActions?: boolean;
   descriptionStyles?: StyleProp<TextStyle>;
-  /** Around the text. */
+  /** Styles of the view around the text and the buttons. */
   focusGuideStyles?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
-  /** Told when the focus comes to the buttons and when it leaves them. */
+  /** Called when the focus enters or leaves the buttons. */
   onFocusChange?: (hasFocus: boolean) => void;
 }
 
-/** A large picture, what it is about and where it leads. */
+/** A large teaser at the top of a page: a background image, texts and buttons. */
 export function Hero(props: Props) {
   const { activeHero, heroes = [], activeSlideIndex = 0, section, shouldAddOffset } = props;
   const { shouldRenderHeroActions = true, focusGuideStyles, containerStyle } = props;

@@ -9,81 +9,90 @@ import { Styles } from '../../foundation/theme/metrics';
 import type { CallToAction } from '../../lib/store/content/model';
 import type { NextFocus } from '../../platform/Touchable';
 import { HeroButton, type HeroButtonKind } from './HeroButton';
-import { near } from './layout';
+import { startSide } from './layout';
 import { useHeroKeys } from './useHeroKeys';
 
 interface Props {
   buttons: CallToAction[];
-  /** The section that shows them. */
+  /** Name of the section that displays the hero. */
   section?: string;
-  /** Of the hero. */
+  /** Title of the hero. Screen readers read it together with the text of a button. */
   title?: string;
   activeSlideIndex: number;
   heroLength: number;
   handleSelectSlide?: (index: number) => void;
   onFocusChange?: (hasFocus: boolean) => void;
-  /** Of the row that the buttons stand in. */
+  /** Styles of the row of buttons. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** Has the focus where a hero has no buttons. */
-const PLACEHOLDER: CallToAction = {};
+/** An invisible button that has the focus if a hero has no buttons. */
+const EMPTY_BUTTON: CallToAction = {};
 
 const keys = {
   primary: FocusKeys.HERO_ACTIONS_PRIMARY_BUTTON,
   secondary: FocusKeys.HERO_ACTIONS_SECONDARY_BUTTON,
 };
 
-function useNeighbour() {
+function useButtonRef() {
   const [button, setButton] = useState<View | null>(null);
-  // What is pressed is shown first: only the next press needs to know.
-  const keep = useCallback((view: View | null) => startTransition(() => setButton(view)), []);
-  return [button, keep] as const;
+  // Update the state with low priority, because it isn't needed until the next key press.
+  const setButtonLater = useCallback(
+    (view: View | null) => startTransition(() => setButton(view)),
+    [],
+  );
+  return [button, setButtonLater] as const;
 }
 
-/** The buttons of a hero, which take the focus when they are first drawn. */
+/**
+ * The buttons of a hero. They take the focus when they are rendered for the first time, unless the
+ * viewer is in the side menu.
+ */
 export function HeroActions(props: Props) {
   const { activeSlideIndex, heroLength, handleSelectSlide, onFocusChange, section, title } = props;
-  const buttons = props.buttons.length > 0 ? props.buttons : [PLACEHOLDER];
+  const buttons = props.buttons.length > 0 ? props.buttons : [EMPTY_BUTTON];
   const isFirstSlide = activeSlideIndex === 0;
-  // Not the screen in front, which is still the one before while this one is drawn for the first time.
+  // Use the key of the screen that contains the hero. While it is rendered for the first time, the
+  // previous screen is still the current one.
   const screenKey = useContext(NavigationRouteContext)?.key;
-  // Who looks around in the menu while a slow screen loads must not be called away from it.
-  const [isAwaited] = useState(() => !isInMenu());
-  const keyOf = (kind: HeroButtonKind) =>
+  // Leave the focus in the side menu if the viewer has moved there while this screen was loading.
+  const [shouldTakeFocus] = useState(() => !isInMenu());
+  const getFocusKey = (kind: HeroButtonKind) =>
     `${screenKey}-${keys[kind]}${isFirstSlide ? '-first-action' : ''}`;
 
   const { setFocus } = useFocus();
-  const followFocus = useHeroKeys({
+  const handleButtonFocus = useHeroKeys({
     activeSlideIndex,
     heroLength,
     buttonCount: buttons.length,
     onSelectSlide(index) {
-      // Before the next slide is drawn, which may not have the button that has the focus.
-      setFocus(keyOf('primary'));
+      // Move the focus before the next slide is rendered, which may not have the focused button.
+      setFocus(getFocusKey('primary'));
       handleSelectSlide?.(index);
     },
   });
 
-  const [firstButton, keepFirstButton] = useNeighbour();
-  const [lastButton, keepLastButton] = useNeighbour();
-  function neighboursOf(kind: HeroButtonKind): NextFocus {
-    const after = heroLength > 1 ? lastButton : undefined;
-    // The slide before lies there, and not the menu.
+  const [firstButton, firstButtonRef] = useButtonRef();
+  const [lastButton, lastButtonRef] = useButtonRef();
+  function getNextFocus(kind: HeroButtonKind): NextFocus {
+    const afterLast = heroLength > 1 ? lastButton : undefined;
+    // Keep the focus on the first button, because this key selects the previous slide. Otherwise the
+    // side menu would get the focus.
     const beforeFirst = heroLength > 1 && !isFirstSlide ? ('self' as const) : undefined;
-    // The closed menu reaches under a short button, and would seem nearer.
-    const before = kind === 'primary' ? beforeFirst : firstButton;
+    // Set the neighbour of the second button. The closed side menu extends below short buttons and
+    // would be found as the nearest control.
+    const previousButton = kind === 'primary' ? beforeFirst : firstButton;
     const sides =
-      near === 'right'
-        ? { nextFocusLeft: after, nextFocusRight: before }
-        : { nextFocusLeft: before, nextFocusRight: after };
-    return { nextFocusUp: after, ...sides };
+      startSide === 'right'
+        ? { nextFocusLeft: afterLast, nextFocusRight: previousButton }
+        : { nextFocusLeft: previousButton, nextFocusRight: afterLast };
+    return { nextFocusUp: afterLast, ...sides };
   }
 
   return (
     <FocusContainer
       focusKey={`${FocusKeys.HERO_ACTION_WRAPPER}-${screenKey}`}
-      shouldStealFocus={isAwaited}
+      shouldStealFocus={shouldTakeFocus}
       onFocusChange={onFocusChange}
     >
       <View style={[styles.row, props.style]}>
@@ -92,11 +101,11 @@ export function HeroActions(props: Props) {
           return (
             <HeroButton
               key={kind}
-              focusKey={keyOf(kind)}
-              focusableRef={index === buttons.length - 1 ? keepLastButton : keepFirstButton}
-              onFocusChange={(hasFocus) => followFocus(index, hasFocus)}
+              focusKey={getFocusKey(kind)}
+              focusableRef={index === buttons.length - 1 ? lastButtonRef : firstButtonRef}
+              onFocusChange={(hasFocus) => handleButtonFocus(index, hasFocus)}
               {...{ kind, button, section, title }}
-              {...neighboursOf(kind)}
+              {...getNextFocus(kind)}
             />
           );
         })}

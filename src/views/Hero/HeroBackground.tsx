@@ -4,42 +4,45 @@ import type { HeroItem } from '../../lib/store/content/model';
 import { FadeInView } from '../../platform/FadeInView';
 import { Picture } from '../../platform/Picture';
 import { HeroGradient } from './HeroGradient';
-import { heroSource } from './heroSource';
-import { far, near } from './layout';
+import { getHeroImageUrl } from './heroImages';
+import { endSide, startSide } from './layout';
 import { useHeroPictures } from './useHeroPictures';
 import { useVisibleContainerWidth } from './useVisibleContainerWidth';
 
 export interface HeroBackgroundProps {
   activeHero: HeroItem;
-  /** The list that it belongs to. */
+  /** All heroes of the slider. The images before and after the active one are loaded in advance. */
   heroes?: HeroItem[];
-  /** The section that shows it. */
+  /** Name of the section that displays the hero, or undefined on other pages. */
   section?: string;
   overlay?: boolean;
   hasDeepGradient?: boolean;
-  /** Without gradients over the picture. */
+  /** Whether the gradients over the image are omitted. */
   hideImage?: boolean;
-  /** Told when the picture can be seen, or cannot be had. */
+  /** Called when the image has been loaded, or when this has failed. */
   onHeroImageLoadEnd?: () => void;
 }
 
-const textSides = { LEFT: near, CENTER: undefined, RIGHT: far };
+const textSides = { LEFT: startSide, CENTER: undefined, RIGHT: endSide };
 
-/** As high as a wide picture is by itself; others fill the screen. */
-const heightOf = (width: number, ratio: number) =>
+/**
+ * Returns the height of the image in pixels. A 16:9 image keeps its aspect ratio, others are as high as
+ * the screen.
+ */
+const getHeight = (width: number, ratio: number) =>
   ratio > 1.7 && ratio < 1.8 ? Math.ceil(width / ratio + 1) : Styles.DEVICE_HEIGHT;
 
-/** The picture behind a hero, which passes into the background where the text stands. */
+/** The background image of a hero. It fades into the background colour on the side of the text. */
 export function HeroBackground(props: HeroBackgroundProps) {
   const { activeHero, heroes = [], section, overlay, hasDeepGradient, hideImage } = props;
   const { visibleWidth: width } = useVisibleContainerWidth();
-  const sourceOf = (hero?: HeroItem) => heroSource(hero, width, section);
-  const place = heroes.indexOf(activeHero);
-  const beside = [heroes[place + 1], heroes[place - 1]].map(sourceOf).filter(Boolean);
-  const pictures = useHeroPictures(sourceOf(activeHero), beside, props.onHeroImageLoadEnd);
+  const getUrl = (hero?: HeroItem) => getHeroImageUrl(hero, width, section);
+  const position = heroes.indexOf(activeHero);
+  const neighbourUrls = [heroes[position + 1], heroes[position - 1]].map(getUrl).filter(Boolean);
+  const pictures = useHeroPictures(getUrl(activeHero), neighbourUrls, props.onHeroImageLoadEnd);
 
   const ratio = pictures.at(-1)?.ratio;
-  const height = section === undefined ? Styles.DEVICE_HEIGHT : ratio && heightOf(width, ratio);
+  const height = section === undefined ? Styles.DEVICE_HEIGHT : ratio && getHeight(width, ratio);
   if (!height) return null;
   const { gradientTop, gradientBottom, gradientLeft, gradientRight } = activeHero.background ?? {};
   const { alignmentHorizontal = 'CENTER' } = activeHero;

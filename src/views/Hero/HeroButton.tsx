@@ -31,18 +31,20 @@ export type HeroButtonKind = keyof typeof kinds;
 
 interface Props extends NextFocus {
   kind: HeroButtonKind;
-  /** Without a link it has the focus, but is not seen. */
+  /**
+   * Text and target of the button. Without a target, the button is invisible but can have the focus.
+   */
   button: CallToAction;
   focusKey: string;
-  /** The section that shows it. */
+  /** Name of the section that displays the hero. */
   section?: string;
-  /** Of the hero. */
+  /** Title of the hero. Screen readers read it after the text of the button. */
   title?: string;
   focusableRef?: Ref<View>;
   onFocusChange: (hasFocus: boolean) => void;
 }
 
-/** Leads from a hero to what it is about. */
+/** A button that opens the title or the section which a hero presents. */
 export function HeroButton(props: Props) {
   const { kind, button, section, title, ...rest } = props;
   const { label, event, color } = kinds[kind];
@@ -67,7 +69,7 @@ export function HeroButton(props: Props) {
       accessibilityLabel={[ctaText, title, label].filter(Boolean).join(' - ')}
       disabled={hasFailed}
       onPress={onPress}
-      style={[styles.button, !link && styles.unseen]}
+      style={[styles.button, !link && styles.invisible]}
       textStyle={[styles.text, { fontFamily: getTheme().SECONDARY_FONT }]}
       {...rest}
     />
@@ -75,7 +77,7 @@ export function HeroButton(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  // As high as its text, and as the button beside it.
+  // Let the button grow with its text, together with the button beside it.
   button: {
     flexGrow: 1,
     height: 'auto',
@@ -85,6 +87,6 @@ const styles = StyleSheet.create({
     borderWidth: Styles.BORDER_SMALL,
     borderColor: fixedColors.WHITE_TRANSLUCENT,
   },
-  unseen: { opacity: 0 },
+  invisible: { opacity: 0 },
   text: { maxWidth: Styles.HERO_BUTTON_WIDTH, fontSize: Styles.FONT_SIZE_BIG },
 });

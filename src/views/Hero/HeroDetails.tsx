@@ -19,30 +19,31 @@ interface Props
     HeroItem,
     'title' | 'description' | 'tagline' | 'titleImage' | 'channelLogo' | 'heroComponentsDisplay'
   > {
-  /** Of the title as a heading: 2 names a row. */
+  /** Heading level of the title for screen readers. In the header of a row, it is 2. */
   level?: 2;
   heroTextAlignment?: StyleProp<TextStyle>;
-  /** Places the pictures and the tagline. */
+  /** Alignment of the logo, the title image and the tagline. */
   heroTitleImageAlignment?: StyleProp<ViewStyle>;
   titleStyles?: StyleProp<TextStyle>;
-  /** How many lines the title may take. */
+  /** Maximum number of lines of the title. */
   titleLines?: number;
   descriptionStyles?: StyleProp<TextStyle>;
-  /** Stands beside the cards of a row. */
+  /** Whether the texts are displayed beside the cards of a row. */
   isInline?: boolean;
   isPosterSized?: boolean;
 }
 
-const FULL_SCREENS: readonly string[] = [STACK_NAMES.Playlist, STACK_NAMES.VideoPlayer];
+const FULL_HEIGHT_SCREENS: readonly string[] = [STACK_NAMES.Playlist, STACK_NAMES.VideoPlayer];
 
-function linesOf(props: Props) {
+function getMaxLines(props: Props) {
   const { titleImage, titleLines = 2, description, isInline, isPosterSized } = props;
   if (isInline) return getInlineNumberOfLines(description, isPosterSized);
-  const isShort = titleImage && isLowRes && !FULL_SCREENS.includes(getActiveSceneName() ?? '');
+  const isShort =
+    titleImage && isLowRes && !FULL_HEIGHT_SCREENS.includes(getActiveSceneName() ?? '');
   return { title: titleLines, description: isShort ? 2 : 5 };
 }
 
-/** As wide as its own shape wants it; until it is there, its place is kept. */
+/** An image with a fixed height. Its width depends on its aspect ratio. */
 const Logo = (props: { source: string; height: number; text?: string }) => (
   <Picture
     source={getSourceUriWithDimension(props.source, 'AUTO', props.height).uri}
@@ -51,19 +52,19 @@ const Logo = (props: { source: string; height: number; text?: string }) => (
   />
 );
 
-/** What a hero or a row is about. */
+/** The texts of a hero or of a row's header. They are also read aloud. */
 export function HeroDetails(props: Props) {
   const { title = '', description = '', tagline, titleImage, channelLogo, isInline } = props;
   const { heroTextAlignment, heroTitleImageAlignment, heroComponentsDisplay = {} } = props;
   const { showTitle, showDescription } = heroComponentsDisplay;
-  const spoken = [title, description].filter(Boolean).join(' ');
+  const spokenText = [title, description].filter(Boolean).join(' ');
   useEffect(() => {
     TextToSpeech.cancel();
-    TextToSpeech.speak(spoken);
-  }, [spoken]);
-  if (!spoken) return null;
+    TextToSpeech.speak(spokenText);
+  }, [spokenText]);
+  if (!spokenText) return null;
 
-  const lines = linesOf(props);
+  const lines = getMaxLines(props);
   return (
     <View style={isInline ? [styles.inline, props.isPosterSized && styles.poster] : styles.block}>
       <View style={heroTitleImageAlignment}>
@@ -103,16 +104,16 @@ export function HeroDetails(props: Props) {
   );
 }
 
-// Not a padding, in which the first line that is left out would be seen.
-const apart = { paddingBottom: 0, marginBottom: Styles.GUTTER_SMALL };
+// Add a margin instead of padding, in which the first hidden line of a shortened text would be visible.
+const textSpacing = { paddingBottom: 0, marginBottom: Styles.GUTTER_SMALL };
 
 const styles = StyleSheet.create({
-  // Wide by itself: a long word would widen it beyond its place.
+  // Set the width, because a long word would otherwise make the block wider than its parent.
   block: { width: '100%', maxWidth: Styles.CONTENT_MAX_WIDTH },
   inline: { maxWidth: Styles.CARD_WIDTH, overflow: 'hidden' },
   poster: { maxWidth: Styles.SECTION_CARD_WIDTH },
   logo: { maxWidth: '100%', marginBottom: Styles.GUTTER, objectFit: 'contain' },
-  title: { ...Styles.HERO_TEXT_SHADOW, ...apart },
+  title: { ...Styles.HERO_TEXT_SHADOW, ...textSpacing },
   tagline: {
     marginBottom: Styles.GUTTER_SMALL,
     paddingHorizontal: Styles.PADDING_SMALL,
@@ -124,7 +125,7 @@ const styles = StyleSheet.create({
   },
   description: {
     ...Styles.HERO_TEXT_SHADOW,
-    ...apart,
+    ...textSpacing,
     fontSize: isWebBased ? Styles.FONT_SIZE : Styles.FONT_SIZE_BIG,
   },
 });

@@ -9,52 +9,64 @@ interface Props {
   top?: boolean;
   right?: boolean;
   bottom?: boolean;
-  /** Where a text stands, which must be read on any picture. */
+  /**
+   * The side where the text is displayed. Its gradient covers more of the image, so that the text is
+   * readable.
+   */
   textSide?: 'left' | 'right';
-  /** Leaves less of the picture on the left. */
+  /** Whether the gradient on the left side covers more of the image. */
   hasDeepGradient?: boolean;
-  /** Leaves less of it below. */
+  /** Whether the gradient at the bottom covers more of the image. */
   overlay?: boolean;
-  /** The size of the area, where that is not the view around it. */
+  /** Size of the gradients, if it differs from the size of the parent view. */
   layerStyle?: StyleProp<ViewStyle>;
 }
 
-/** Opacities on the way to a side. */
-const ramps = {
+/**
+ * Opacities of the background colour along a gradient. The last value applies at the edge of the image.
+ */
+const opacities = {
   standard: [0, 0, 0, 1],
   text: [0, 0, 0, 0.1, 0.35, 0.65, 0.9, 1],
   deep: [0, 0, 0.8, 1],
   overlay: [0, 0.6, 1],
 };
 
-// The sides are those of the picture, which is not mirrored.
+// Swap the sides if the text direction is right to left: these gradients belong to the image, which
+// isn't mirrored.
 const [left, right] = textDirection.isRightToLeft
   ? (['end', 'start'] as const)
   : (['start', 'end'] as const);
 
-/** Lets a picture pass into the background towards its sides. */
+/** Gradients that fade an image into the background colour towards its edges. */
 export function HeroGradient(props: Props) {
   const { textSide, hasDeepGradient, overlay, layerStyle } = props;
   const { BACKGROUND_COLOR } = getTheme();
-  const sideRamp = (side: 'left' | 'right') => {
-    if (textSide === side) return ramps.text;
-    return props[side] && ramps.standard;
+  const getSideOpacities = (side: 'left' | 'right') => {
+    if (textSide === side) return opacities.text;
+    return props[side] && opacities.standard;
   };
   const layers = [
-    { to: left, ramp: props.left && hasDeepGradient ? ramps.deep : sideRamp('left') },
-    { to: 'top', ramp: props.top && ramps.standard },
-    { to: right, ramp: sideRamp('right') },
-    { to: 'bottom', ramp: overlay ? ramps.overlay : props.bottom && ramps.standard },
+    {
+      to: left,
+      layerOpacities: props.left && hasDeepGradient ? opacities.deep : getSideOpacities('left'),
+    },
+    { to: 'top', layerOpacities: props.top && opacities.standard },
+    { to: right, layerOpacities: getSideOpacities('right') },
+    {
+      to: 'bottom',
+      layerOpacities: overlay ? opacities.overlay : props.bottom && opacities.standard,
+    },
   ] as const;
   return (
     <View testID="heroGradient" style={[StyleSheet.absoluteFill, layerStyle]}>
       {layers.map(
-        ({ to, ramp }) =>
-          ramp && (
+        ({ to, layerOpacities }) =>
+          layerOpacities && (
             <Gradient
               key={to}
               to={to}
-              colors={ramp.map((opacity) => $fade(BACKGROUND_COLOR, 1 - opacity))}
+              colors={layerOpacities.map((opacity) => $fade(BACKGROUND_COLOR, 1 - opacity))}
               style={StyleSheet.absoluteFill}
             />
           ),

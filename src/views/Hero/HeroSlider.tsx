@@ -7,33 +7,44 @@ import { ThumbnailNavigationHero } from './ThumbnailNavigationHero';
 
 interface Props {
   heroes: HeroItem[];
-  /** The section that shows them. */
+  /** Name of the section that displays the heroes. */
   section: string;
-  /** Whether the dots are seen that tell the slides. */
+  /** Whether the dots below the hero are visible. */
   isSliderShown: boolean;
   onFocusChange: (hasFocus: boolean) => void;
 }
 
-/** Several heroes, one at a time. */
+/** The heroes of a section as slides, one at a time. */
 export function HeroSlider({ heroes, section, isSliderShown, onFocusChange }: Props) {
-  const [{ shown, activeSlideIndex }, show] = useState({ shown: heroes, activeSlideIndex: 0 });
-  if (shown !== heroes) {
-    // The viewer stays with his hero wherever it stands now, or has the next one in its place.
-    const place = heroes.findIndex(({ heroId }) => heroId === shown[activeSlideIndex]?.heroId);
-    const last = heroes.length - 1;
-    show({ shown: heroes, activeSlideIndex: place < 0 ? Math.min(activeSlideIndex, last) : place });
+  const [{ displayedHeroes, activeSlideIndex }, setSlide] = useState({
+    displayedHeroes: heroes,
+    activeSlideIndex: 0,
+  });
+  if (displayedHeroes !== heroes) {
+    // Keep displaying the same hero when the list changes. If the hero was removed, display the one
+    // that has its position now.
+    const position = heroes.findIndex(
+      ({ heroId }) => heroId === displayedHeroes[activeSlideIndex]?.heroId,
+    );
+    const lastIndex = heroes.length - 1;
+    setSlide({
+      displayedHeroes: heroes,
+      activeSlideIndex: position < 0 ? Math.min(activeSlideIndex, lastIndex) : position,
+    });
   }
   const activeHero = heroes[activeSlideIndex];
   if (!activeHero) return null;
   return (
     <>
       <Hero
-        handleSelectSlide={(index) => show({ shown: heroes, activeSlideIndex: index })}
+        handleSelectSlide={(index) =>
+          setSlide({ displayedHeroes: heroes, activeSlideIndex: index })
+        }
         containerStyle={styles.hero}
         {...{ heroes, activeHero, activeSlideIndex, section, onFocusChange }}
       />
       {heroes.length > 1 && (
-        <View style={styles.dots}>
+        <View style={styles.dotRow}>
           <FadeView opacity={isSliderShown ? 1 : 0}>
             <ThumbnailNavigationHero heroes={heroes} activeSlideIndex={activeSlideIndex} />
           </FadeView>
@@ -45,5 +56,5 @@ export function HeroSlider({ heroes, section, isSliderShown, onFocusChange }: Pr
 
 const styles = StyleSheet.create({
   hero: { height: '100%' },
-  dots: { position: 'absolute', bottom: 0, width: '100%' },
+  dotRow: { position: 'absolute', bottom: 0, width: '100%' },
 });

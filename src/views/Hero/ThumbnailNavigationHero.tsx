@@ -15,7 +15,7 @@ interface Props {
   activeSlideIndex: number;
 }
 
-/** Says how many heroes there are, and which of them is shown. */
+/** Dots that indicate the number of slides and the current one. */
 export const ThumbnailNavigationHero = ({ heroes, activeSlideIndex }: Props) => (
   <View style={styles.strip}>
     {heroes.map(({ heroId }, index) => (

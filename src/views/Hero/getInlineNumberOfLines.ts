@@ -1,6 +1,9 @@
 import { isWebBased } from '../../platform/detection';
 
-/** How much of the text fits beside the cards of a row. */
+/**
+ * Maximum numbers of lines of the texts beside the cards of a row. `titleAlone` applies if there is no
+ * description.
+ */
 const NUMBEROF_LINES = {
   regular: { title: 2, titleAlone: 4, description: isWebBased ? 3 : 4 },
   poster: { title: 3, titleAlone: 4, description: isWebBased ? 5 : 7 },

@@ -8,10 +8,10 @@ const event = { id: 1, type: EContentType.VOD };
 test.each<[string, CtaLink | undefined, number]>([
   ['a title', { event }, 1],
   ['a section', { type: 'SectionNameLink', name: 'film' }, 1],
-  ['an address outside the client', { type: 'ExternalLink', url: 'https://ktx.test' }, 0],
-  ['a title that has an address outside, too', { event, url: 'https://ktx.test' }, 0],
+  ['an external URL', { type: 'ExternalLink', url: 'https://ktx.test' }, 0],
+  ['a title and an external URL', { event, url: 'https://ktx.test' }, 0],
   ['nowhere', undefined, 0],
-])('a button that leads to %s', (_, link, shown) => {
+])('a button that opens %s', (_, link, shown) => {
   const last = { ctaText: 'Last', link: { event } };
   const buttons = getRenderedButtons([{ ctaText: 'First', link }, undefined, last]);
   expect(buttons).toHaveLength(shown + 1);

@@ -5,16 +5,19 @@ import { CtaLinkTypes } from '../../lib/store/content/vocabulary';
 import { textDirection } from '../../platform/textDirection';
 
 type Alignments = Pick<HeroItem, 'alignmentHorizontal' | 'alignmentVertical' | 'textAlignment'> & {
-  /** Of the buttons, which may need more room than the text above them. */
+  /** Horizontal alignment of the buttons in their row. */
   buttonAlignment?: HeroItem['textAlignment'];
 };
 
-/** The sides where the reading begins and ends, for what is not mirrored by itself. */
-export const [near, far] = textDirection.isRightToLeft
+/**
+ * The sides of the screen on which a line of text starts and ends. Needed where a style or a key isn't
+ * mirrored automatically for languages that are written from right to left.
+ */
+export const [startSide, endSide] = textDirection.isRightToLeft
   ? (['right', 'left'] as const)
   : (['left', 'right'] as const);
 
-const looks: Record<string, Record<string, TextStyle>> = {
+const alignmentStyles: Record<string, Record<string, TextStyle>> = {
   alignmentHorizontal: {
     LEFT: { alignItems: 'flex-start' },
     CENTER: { alignItems: 'center' },
@@ -26,10 +29,11 @@ const looks: Record<string, Record<string, TextStyle>> = {
     BOTTOM: { justifyContent: 'flex-end' },
   },
   textAlignment: {
-    LEFT: { textAlign: near },
-    // Dots follow a centred text that is cut, and need a place to stand.
+    LEFT: { textAlign: startSide },
+    // Reserve space for the ellipsis of a shortened text. It is displayed after the end of the centred
+    // line.
     CENTER: { textAlign: 'center', paddingHorizontal: Styles.GUTTER_BIGGER },
-    RIGHT: { textAlign: far },
+    RIGHT: { textAlign: endSide },
   },
   buttonAlignment: {
     LEFT: { justifyContent: 'flex-start' },
@@ -38,11 +42,16 @@ const looks: Record<string, Record<string, TextStyle>> = {
   },
 };
 
-/** Places the content of a column, and the lines of a text. "Left" is where the reading begins. */
+/**
+ * Returns the styles for alignments that the service has sent. `LEFT` means the side on which lines of
+ * text start.
+ */
 export const resolveHeroStyles = (alignments: Alignments): TextStyle[] =>
-  Object.entries(alignments).flatMap(([key, value]) => looks[key]?.[value ?? ''] ?? []);
+  Object.entries(alignments).flatMap(([key, value]) => alignmentStyles[key]?.[value ?? ''] ?? []);
 
-/** The buttons that lead somewhere within the client. */
+/**
+ * Returns the buttons that open something within the client. Buttons with an external URL are removed.
+ */
 export const getRenderedButtons = (buttons: (CallToAction | undefined)[]): CallToAction[] =>
   buttons.filter((button): button is CallToAction => {
     const { event, type, url } = button?.link ?? {};

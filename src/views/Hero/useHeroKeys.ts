@@ -2,46 +2,53 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { TVEventActions } from '../../focus/remoteKeys';
 import { useIsScreenFocused } from '../../focus/useIsScreenFocused';
 import { onRemoteEvent, type RemoteEvent } from '../../platform/remote';
-import { far, near } from './layout';
+import { endSide, startSide } from './layout';
 
 interface Slides {
   activeSlideIndex: number;
   heroLength: number;
-  /** How many buttons the active one has. */
+  /** Number of buttons on the current slide. */
   buttonCount: number;
   onSelectSlide: (index: number) => void;
 }
 
-/** A press that comes sooner was made before the viewer saw what the last one did. */
-const SETTLING = 200;
+/**
+ * Time after a change of the slide or the focus in which key presses are ignored, in milliseconds. The
+ * viewer pressed these keys before noticing the change.
+ */
+const REACTION_TIME_MS = 200;
 
-/** Beyond the last button comes the next slide, before the first one the slide before. */
+/**
+ * Selects the next slide when the viewer moves on from the last button, and the previous slide when
+ * they move back from the first one. The returned function has to be called when a button gets or loses
+ * the focus.
+ */
 export function useHeroKeys({ activeSlideIndex, heroLength, buttonCount, onSelectSlide }: Slides) {
   const isListening = useIsScreenFocused() && heroLength > 1;
   const focusedButton = useRef<number>(undefined);
-  const changedAt = useRef(0);
+  const lastChangeTime = useRef(0);
   const heldKey = useRef<string>(undefined);
 
-  const follow = useEffectEvent(({ eventType, eventKeyAction }: RemoteEvent) => {
+  const handleKey = useEffectEvent(({ eventType, eventKeyAction }: RemoteEvent) => {
     const isHeld = heldKey.current === eventType;
     heldKey.current = eventKeyAction === TVEventActions.UP ? undefined : eventType;
     if (isHeld || eventKeyAction === TVEventActions.UP) return;
-    if (performance.now() - changedAt.current < SETTLING) return;
+    if (performance.now() - lastChangeTime.current < REACTION_TIME_MS) return;
 
     const button = focusedButton.current;
     let next = activeSlideIndex;
-    if (eventType === far && button === buttonCount - 1) next++;
-    if (eventType === near && button === 0) next--;
+    if (eventType === endSide && button === buttonCount - 1) next++;
+    if (eventType === startSide && button === 0) next--;
     if (next === activeSlideIndex || next < 0 || next === heroLength) return;
-    changedAt.current = performance.now();
+    lastChangeTime.current = performance.now();
     onSelectSlide(next);
   });
-  useEffect(() => (isListening ? onRemoteEvent(follow) : undefined), [isListening]);
+  useEffect(() => (isListening ? onRemoteEvent(handleKey) : undefined), [isListening]);
 
-  return function followFocus(button: number, hasFocus: boolean) {
+  return function handleButtonFocus(button: number, hasFocus: boolean) {
     if (hasFocus) {
       focusedButton.current = button;
-      changedAt.current = performance.now();
+      lastChangeTime.current = performance.now();
     } else if (focusedButton.current === button) focusedButton.current = undefined;
   };
 }

@@ -4,16 +4,16 @@ import { loadPicture, ratioOfLoaded } from '../../platform/loadPicture';
 import { PictureRetries } from '../../platform/pictureRetries';
 
 interface HeroPicture {
-  /** A picture that is shown again gets a new id, so that it fades in again. */
+  /** Unique number. A picture that is displayed again gets a new one, so that it fades in again. */
   id: number;
   source: string;
-  /** Its width for a height of 1. */
+  /** Width divided by height. */
   ratio: number;
 }
 
 /**
- * Loads a picture, then preloads the `next` ones. Returns the picture once it has loaded, after the previous one,
- * over which it fades in. `onLoadEnd` is also called when the picture fails to load.
+ * Loads a picture and returns it after the previous one, over which it fades in. Then preloads the
+ * `next` pictures. `onLoadEnd` is also called when the picture fails to load.
  */
 export function useHeroPictures(
   source: string,
@@ -25,35 +25,38 @@ export function useHeroPictures(
     return ratio ? [{ id: 0, source, ratio }] : [];
   });
   const loadNext = useEffectEvent(() => {
-    for (const one of next) loadPicture(one).catch(noop);
+    for (const nextSource of next) loadPicture(nextSource).catch(noop);
   });
-  const tellEnd = useEffectEvent(onLoadEnd);
+  const notifyLoadEnd = useEffectEvent(onLoadEnd);
   useEffect(() => {
-    let isWanted = true;
+    let isCurrent = true;
     const load = () =>
       loadPicture(source).then(
         (ratio) => {
-          if (!isWanted) return;
+          if (!isCurrent) return;
           retries.stop();
-          tellEnd();
-          setPictures((held) => {
-            const last = held.at(-1);
-            if (last?.source === source) return held;
-            return [...(last ? [last] : []), { id: (last?.id ?? 0) + 1, source, ratio }];
+          notifyLoadEnd();
+          setPictures((previous) => {
+            const lastPicture = previous.at(-1);
+            if (lastPicture?.source === source) return previous;
+            return [
+              ...(lastPicture ? [lastPicture] : []),
+              { id: (lastPicture?.id ?? 0) + 1, source, ratio },
+            ];
           });
           loadNext();
         },
         () => {
-          if (!isWanted) return;
+          if (!isCurrent) return;
           if (source) retries.continue();
-          tellEnd();
+          notifyLoadEnd();
           setPictures([]);
         },
       );
     const retries = new PictureRetries(load);
     load();
     return () => {
-      isWanted = false;
+      isCurrent = false;
       retries.stop();
     };
   }, [source]);

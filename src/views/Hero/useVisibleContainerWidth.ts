@@ -2,10 +2,13 @@ import { useContext } from 'react';
 import { ScreenContainerContext } from '../../focus/ScreenContainer';
 import { Styles } from '../../foundation/theme/metrics';
 
-export const widthBesideMenu = Styles.DEVICE_WIDTH - Styles.SIDEBAR_COLLAPSED;
+export const WIDTH_BESIDE_MENU = Styles.DEVICE_WIDTH - Styles.SIDEBAR_COLLAPSED;
 
-/** How wide the content of the screen is, beside the closed side menu if there is one. */
+/**
+ * Returns the width of the screen's content in pixels. The closed side menu isn't included, if the
+ * screen has one.
+ */
 export function useVisibleContainerWidth() {
   const { hasSidebar } = useContext(ScreenContainerContext);
-  return { visibleWidth: hasSidebar ? widthBesideMenu : Styles.DEVICE_WIDTH };
+  return { visibleWidth: hasSidebar ? WIDTH_BESIDE_MENU : Styles.DEVICE_WIDTH };
 }

@@ -5,7 +5,7 @@ import type { HeroItem } from '../../../lib/store/content/model';
 import { ContentSelectors, type Row } from '../../../lib/store/content/selectors';
 import type { AppState } from '../../../lib/store/slices';
 import { useStore } from '../../../lib/store/useStore';
-import { shownHeroes } from '../../../views/Hero/heroSource';
+import { filterVisibleHeroes } from '../../../views/Hero/heroImages';
 
 /** One channel of the guide, drawn as a row of its own. */
 export type EpgChannelRow = ReturnType<typeof epgChannelTransform>[number];
@@ -59,7 +59,7 @@ export function useSectionDataHook({ sectionId }: { sectionId: string }) {
   return {
     buckets,
     combinedBuckets: withChannelRows(buckets),
-    heroes: shownHeroes(heroes ?? NO_HEROES),
+    heroes: filterVisibleHeroes(heroes ?? NO_HEROES),
     isFetching,
     isFetchingNext,
     lastSeen: paging.lastSeen,
