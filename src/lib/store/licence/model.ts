@@ -1,7 +1,7 @@
 import type { Licence } from '../core/licences';
 import type { AppStore } from './vocabulary';
 
-/** A product in the format of a `PaymentService`. */
+/** A product of the billing store, as returned by a `PaymentService`. */
 export interface ServiceProduct {
   id: string;
   [field: string]: unknown;

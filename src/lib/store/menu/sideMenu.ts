@@ -4,7 +4,8 @@ import { type MenuItem, MenuLayoutType, MenuType } from './actions';
 const getMenus = () => getStore()?.getState().menu.menus ?? [];
 
 /**
- * Returns the entries of the side menu. If the service has several side menus, the last one is used.
+ * Returns the primary entries of the side menu, for navigators whose transitions depend on the menu. If
+ * the service has several side menus, the last one is used.
  */
 export const getSideMenu = (): MenuItem[] =>
   getMenus()
@@ -12,7 +13,8 @@ export const getSideMenu = (): MenuItem[] =>
     .at(-1)?.items ?? [];
 
 /**
- * Whether both screens are entries of the first menu. Navigators can use this to choose a transition.
+ * Whether both screens are entries of the first menu, for navigators whose transitions depend on the
+ * menu.
  */
 export function isNavigatingBetweenPrimaryTabs(from: string, to: string): boolean {
   const sections = getMenus()[0]?.items.map(({ data }) => data?.section) ?? [];
