@@ -1,6 +1,6 @@
 import { useCallback, useState } from 'react';
 import { useLatest } from '../focus/useLatest';
-import { useAskAgain } from './useAskAgain';
+import { useRetry } from './useRetry';
 
 interface Loading {
   /** Whether the last request failed. */
@@ -23,7 +23,7 @@ export function useLoadError(
 ) {
   const [isShown, setShown] = useState(false);
   const isMissing = !isGone && (hasFailed || isShown || (isFetching && !hasContent));
-  const [isErrorDue, restartDelay] = useAskAgain({ isMissing, isFetching }, load);
+  const [isErrorDue, restartDelay] = useRetry({ isMissing, isFetching }, load);
   const hasError = isFetching ? isShown || isErrorDue : hasFailed;
   if (hasError !== isShown) setShown(hasError);
 

@@ -2,7 +2,7 @@ import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { AccessibilityLabels } from '../../components/accessibilityLabels';
 import { Text } from '../../components/Text';
-import { useAskAgain } from '../../components/useAskAgain';
+import { useRetry } from '../../components/useRetry';
 import { FocusGuide } from '../../focus/FocusGuide';
 import { appVersionPublicWithBuild } from '../../foundation/identity';
 import { fadingOut } from '../../foundation/theme/fadingOut';
@@ -53,7 +53,7 @@ export const AccountStackSidebar = memo(
     const havePlansFailed = useStore(
       ({ purchase }) => purchase.licences.length === 0 && Boolean(purchase.error),
     );
-    useAskAgain(
+    useRetry(
       {
         isMissing: routeName !== ROUTE_NAMES.Subscriptions && (isFetchingPlans || havePlansFailed),
         isFetching: isFetchingPlans,

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { View } from 'react-native';
-import { useAskAgain } from '../../components/useAskAgain';
 import { useLoadError } from '../../components/useLoadError';
+import { useRetry } from '../../components/useRetry';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
 import { setFocus } from '../../focus/registry';
@@ -53,7 +53,7 @@ function useSearch() {
   const popular = useStore(PopularSelectors.getVodsState);
   const { error = false, isFetching: isFetchingPopular = false, contentList } = popular;
   const isPopularMissing = error && contentList.length === 0 && !query && !notice;
-  useAskAgain({ isMissing: isPopularMissing, isFetching: isFetchingPopular }, retryPopular);
+  useRetry({ isMissing: isPopularMissing, isFetching: isFetchingPopular }, retryPopular);
 
   const retry = () => {
     // The button goes: another press must not meet the card that would get the focus.

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LoadingCard } from '../../components/LoadingCard';
-import { useAskAgain } from '../../components/useAskAgain';
+import { useRetry } from '../../components/useRetry';
 import { useIsScreenFocused } from '../../focus/useIsScreenFocused';
 import { Styles } from '../../foundation/theme/metrics';
 import { noop } from '../../foundation/values';
@@ -41,7 +41,7 @@ function useReloadedContent(strategy: ReturnType<typeof useContentStrategy>) {
 
   const { isKnown = true, isFetching = false } = strategy ?? {};
   const isMissing = !isKnown && !(failure && isNotFound(failure));
-  useAskAgain({ isMissing, isFetching: isFetching || !isRequested }, request);
+  useRetry({ isMissing, isFetching: isFetching || !isRequested }, request);
   return { isMissing };
 }
 

@@ -1,6 +1,6 @@
 import { useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useAskAgain } from '../../components/useAskAgain';
+import { useRetry } from '../../components/useRetry';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusGuide, useFocusGuideDestinationRef } from '../../focus/FocusGuide';
 import { Styles } from '../../foundation/theme/metrics';
@@ -20,7 +20,7 @@ interface Props {
 function Tabs({ seriesId, currentSeason }: Props) {
   const [adjacent] = useState(() => new AdjacentSeasons(seriesId, currentSeason));
   const { seasons, ...more } = useSyncExternalStore(adjacent.subscribe, () => adjacent.snapshot);
-  useAskAgain(more, adjacent.retry);
+  useRetry(more, adjacent.retry);
   const { ref, destinations } = useFocusGuideDestinationRef();
   const { gutter } = useKitTheme();
   const { id } = currentSeason;

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { useAskAgain } from '../../components/useAskAgain';
+import { useRetry } from '../../components/useRetry';
 import { useIsScreenFocused } from '../../focus/useIsScreenFocused';
 import type { WithCallback } from '../../lib/store/core/actions';
 import { isNotFound } from '../../lib/store/core/failures';
@@ -44,10 +44,7 @@ export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
     };
     getStore()?.dispatch(ViewActions.fetch({ id: String(id), type, callback }));
   }, [id, type]);
-  const [isErrorDue, restartDelay] = useAskAgain(
-    { isMissing: isOutdated, isFetching },
-    requestView,
-  );
+  const [isErrorDue, restartDelay] = useRetry({ isMissing: isOutdated, isFetching }, requestView);
   const load = useCallback(() => {
     if (id === null) return;
     setUnavailable(false);

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
-import { useAskAgain } from '../../components/useAskAgain';
+import { useRetry } from '../../components/useRetry';
 import { getState, getStore } from '../../lib/store/core/holder';
 import { fetchLiveEvents } from '../../lib/store/initialisation';
 import { LIVE_EVENTS_PER_PAGE, LiveEventActions } from '../../lib/store/liveEvent/actions';
@@ -12,7 +12,7 @@ export function useLiveData() {
   const [getData] = useState(LiveEventSelectors.makeGetData);
   const data = useStore(getData);
   const { error = false, isFetching = false } = useStore(LiveEventSelectors.getState) ?? {};
-  useAskAgain({ isMissing: error, isFetching }, renewLiveEvents);
+  useRetry({ isMissing: error, isFetching }, renewLiveEvents);
   useEffect(() => {
     fetchLiveEvents();
   }, []);

@@ -1,5 +1,5 @@
 import { useCallback, useRef, useState } from 'react';
-import { useAskAgain } from '../../components/useAskAgain';
+import { useRetry } from '../../components/useRetry';
 import type { AppAction, WithCallback } from '../../lib/store/core/actions';
 import { isNotFound } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
@@ -41,7 +41,7 @@ export function usePersistentRequest() {
     setState((state) => ({ ...state, request, isFetching: true }));
     getStore()?.dispatch(request(handleResult));
   }, []);
-  const [isErrorDue, restartDelay] = useAskAgain(
+  const [isErrorDue, restartDelay] = useRetry(
     { isMissing: request !== undefined, isFetching },
     () => request && send(request),
   );

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useAskAgain } from '../../components/useAskAgain';
+import { useRetry } from '../../components/useRetry';
 import type { SessionVideo } from '../../lib/store/video/model';
 import { VideoApi } from '../../lib/store/video/playbackInfo';
 import { hasStreamInfo, VideoTransformers } from '../../lib/store/video/streams';
@@ -39,7 +39,7 @@ export function useRecording(video: SessionVideo = {}, isPageVisible: boolean) {
   useEffect(() => {
     if (isMissing) fetchNow();
   }, [isMissing]);
-  const [isErrorDue, restartDelay] = useAskAgain({ isMissing, isFetching }, fetchStreams);
+  const [isErrorDue, restartDelay] = useRetry({ isMissing, isFetching }, fetchStreams);
   return {
     /** Undefined until the service has responded. */
     hasRecording,

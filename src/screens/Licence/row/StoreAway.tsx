@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '../../../components/Button';
 import { BackgroundColor } from '../../../components/buttonColors';
 import { Text } from '../../../components/Text';
-import { useAskAgain } from '../../../components/useAskAgain';
+import { useRetry } from '../../../components/useRetry';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { currentFocusKeyRef } from '../../../focus/focusMemory';
 import { setFocus } from '../../../focus/registry';
@@ -27,7 +27,7 @@ export function StoreAway({ place, wayBack }: Props) {
     ({ purchase }) => purchase.isFetching || purchase.isFetchingStoreProducts,
   );
   const [isPressed, setPressed] = useState(false);
-  useAskAgain({ isMissing: true, isFetching: isBusy }, () => {
+  useRetry({ isMissing: true, isFetching: isBusy }, () => {
     setPressed(false);
     IAPManager.fetchLicences();
   });

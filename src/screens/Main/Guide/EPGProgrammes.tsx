@@ -1,7 +1,7 @@
 import { memo, type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { TimeWindow } from '../../../cardkit/guideTime';
-import { useAskAgain } from '../../../components/useAskAgain';
+import { useRetry } from '../../../components/useRetry';
 import { cardLabelOf } from '../../../focus/cardLabel';
 import { FocusableElement } from '../../../focus/FocusableElement';
 import { FocusContainer } from '../../../focus/FocusContainer';
@@ -79,7 +79,7 @@ function Gap({ channel, timeRange, filler, epgWindow, children }: GapProps) {
     ),
   );
   const { hasFailed = false, isFetching = false } = missing ?? {};
-  useAskAgain({ isMissing: hasFailed, isFetching }, epgWindow.retry);
+  useRetry({ isMissing: hasFailed, isFetching }, epgWindow.retry);
   return (
     <View style={styles.ground}>
       <View style={isFetching ? styles.loading : styles.gap}>

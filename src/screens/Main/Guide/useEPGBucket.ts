@@ -1,6 +1,6 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { everySecond } from '../../../components/everySecond';
-import { useIsInFront } from '../../../components/useIsInFront';
+import { useIsScreenVisible } from '../../../components/useIsScreenVisible';
 import type { EpgChannelRow } from '../Section/useSectionData';
 import { EPGWindow } from './EPGWindow';
 
@@ -12,7 +12,7 @@ export function useEPGBucket(windows: EPGWindows, section: string, channel: EpgC
   const epgWindow = windows.get(bucketId) ?? new EPGWindow(section, bucketId);
   windows.set(bucketId, epgWindow);
   useEffect(() => epgWindow.handleChannels(epgChannelsCount), [epgWindow, epgChannelsCount]);
-  const isInFront = useIsInFront();
+  const isInFront = useIsScreenVisible();
   useEffect(() => {
     if (!isInFront) return;
     epgWindow.follow();

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { showFailure } from '../../../alerts/showFailure';
 import { Loader } from '../../../components/Loader';
-import { useAskAgain } from '../../../components/useAskAgain';
+import { useRetry } from '../../../components/useRetry';
 import { useIsScreenFocused } from '../../../focus/useIsScreenFocused';
 import type { Id } from '../../../lib/store/content/model';
 import { failureOf, isNotFound } from '../../../lib/store/core/failures';
@@ -45,7 +45,7 @@ export function FirstSeason({ seriesId }: { seriesId: Id }) {
       attempts.current = 0;
     };
   }, []);
-  const [isErrorDue, restartDelay] = useAskAgain({ isMissing: !first, isFetching }, load);
+  const [isErrorDue, restartDelay] = useRetry({ isMissing: !first, isFetching }, load);
   if (first) return <ComposedCollectionPage id={first.id} />;
   if (!isErrorDue) return <Loader />;
   return (

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
-import { useAskAgain } from '../../../components/useAskAgain';
-import { useIsInFront } from '../../../components/useIsInFront';
+import { useIsScreenVisible } from '../../../components/useIsScreenVisible';
+import { useRetry } from '../../../components/useRetry';
 import { startDelay } from '../../../foundation/timing';
 import { ContentActions } from '../../../lib/store/content/actions';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
@@ -22,7 +22,7 @@ const dueChecks = new WeakMap<object, () => boolean>();
  * time to time, and after a failure until it succeeds. A device may leave standby before it has a network.
  */
 export function useRenewal(section: string) {
-  const isInFront = useIsInFront();
+  const isInFront = useIsScreenVisible();
   const isOutdated = useStore((state) => ContentSelectors.getSection(state, section).isOutdated);
   const request = useStore((state) => ContentSelectors.getSection(state, section).request);
   const [status, setStatus] = useState<'pending' | 'failed'>();
@@ -37,7 +37,7 @@ export function useRenewal(section: string) {
     };
     getStore()?.dispatch(ContentActions.renewSectionRequest({ section, callback }));
   }, [section, request]);
-  useAskAgain({ isMissing: status !== undefined, isFetching: status === 'pending' }, renew);
+  useRetry({ isMissing: status !== undefined, isFetching: status === 'pending' }, renew);
 
   useEffect(() => {
     if (!isInFront || !request) return;

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { randomDelay } from '../foundation/timing';
 import { backoffDelay } from '../lib/store/core/paging';
 import { isConnected, onConnectivityChange } from '../platform/connectivity';
-import { useIsInFront } from './useIsInFront';
+import { useIsScreenVisible } from './useIsScreenVisible';
 
 /** Time without content, in milliseconds, after which the viewer is shown an error. */
 const ERROR_DELAY_MS = 12_000;
@@ -27,8 +27,8 @@ interface Wanted {
  * Returns whether the viewer has waited so long that an error is due, and a function that restarts that
  * time.
  */
-export function useAskAgain({ isMissing, isFetching }: Wanted, ask: () => void) {
-  const isAwaited = useIsInFront() && isMissing;
+export function useRetry({ isMissing, isFetching }: Wanted, ask: () => void) {
+  const isAwaited = useIsScreenVisible() && isMissing;
   const askNow = useEffectEvent(ask);
   const retries = useRef(0);
   const startTime = useRef(0);
