@@ -147,8 +147,8 @@ describe.each(owners)('the player of the %s', (of) => {
   );
 
   test.each([
-    ['ended before the recording begins is reported as missing', 13, ['onBehindLiveWindowError']],
-    ['began before the recording plays from there', 11, begun],
+    ['ended before the recording begins is reported as missing', 25, ['onBehindLiveWindowError']],
+    ['began before the recording plays from there', 23, begun],
   ])('a past programme that %s', async (_, hoursSinceEnd, expected) => {
     const { address, show, reports } = await openPlayer({ of });
     const end = Date.now() - hoursSinceEnd * 60 * MINUTE;
