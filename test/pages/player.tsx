@@ -6,7 +6,7 @@ import type {
   NativePlayer,
   NativePlayerViewProps,
   NativeVideoSource,
-  PlayerReports,
+  PlayerCallbacks,
 } from '../../src/platform/player/contract';
 import { NativePlayerView } from '../../src/platform/player/NativePlayerView';
 import { showRoot } from '../../src/platform/root';
@@ -14,7 +14,7 @@ import type { PlayerSource } from '../../src/views/Video/source/PlayerSource';
 import { PlayerView } from '../../src/views/Video/web/PlayerView';
 
 /** The set's player alone on the screen. Tests say what it plays and read what it reported. */
-export const told: { name: keyof PlayerReports; report?: unknown }[] = [];
+export const told: { name: keyof PlayerCallbacks; report?: unknown }[] = [];
 
 const names = [
   'onLoad',
@@ -37,11 +37,11 @@ const names = [
   'onFavouriteButtonClick',
   'onRelatedVideoClicked',
   'onRelatedVideosIconClicked',
-] satisfies (keyof PlayerReports)[];
+] satisfies (keyof PlayerCallbacks)[];
 
 const reports = Object.fromEntries(
   names.map((name) => [name, (report?: unknown) => void told.push({ name, report })]),
-) as PlayerReports;
+) as PlayerCallbacks;
 
 const source: NativeVideoSource = {
   uri: '',
@@ -101,7 +101,7 @@ const usual: Omit<NativePlayerViewProps, 'source'> = {
   playInBackground: false,
   resizeMode: 'contain',
   stateMiddleCoreControls: 'ACTIVE',
-  placeKeeper: {},
+  resumeState: {},
   ...reports,
 };
 

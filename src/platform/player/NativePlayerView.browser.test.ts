@@ -5,7 +5,7 @@ import { withTelevision } from '../../../test/television';
 withTelevision();
 
 describe.each(owners)('the player of the %s', (of) => {
-  test('a film begins where the viewer left it, however often that is asked for', async () => {
+  test('a film resumes where the viewer left it, and only once', async () => {
     const { address, position, reports, resume, asked } = await openPlayer({ of });
     const film = address('film');
     await resume(film, 1201);
@@ -16,7 +16,7 @@ describe.each(owners)('the player of the %s', (of) => {
     expect(await position()).toBeGreaterThan(1202);
   });
 
-  test('only another address starts anew, and the same film then goes on where it was', async () => {
+  test('only a new URL loads the video again, and the same film then continues at its position', async () => {
     const { address, show, position, reports, seekTo, asked } = await openPlayer({ of });
     const uri = address('film');
     const licences = { id: '1', contentUrl: uri, licensingServerUrl: uri, croToken: 'Bearer 1' };
@@ -37,7 +37,7 @@ describe.each(owners)('the player of the %s', (of) => {
     expect(await position()).toBeLessThan(5);
   });
 
-  test('the client can hold it before it has begun, and whatever is drawn', async () => {
+  test('the client can pause a video before it has started, and a render does not change that', async () => {
     const { address, show, reports, setNativeProps, isPaused } = await openPlayer({ of });
     const source = { uri: address('film') };
     await show({ source });
@@ -50,7 +50,7 @@ describe.each(owners)('the player of the %s', (of) => {
     expect(await isPaused()).toBe(false);
   });
 
-  test('controls that the client took away come back when it draws them anew', async () => {
+  test('controls that the client has hidden return when the property changes', async () => {
     const { page, address, load, show, setNativeProps } = await openPlayer({ of });
     const native = await load<typeof import('../uiManager')>('platform/uiManager');
     await native.evaluate(({ uiManager }) => uiManager.enableNativeDpad?.(true));
@@ -66,7 +66,7 @@ describe.each(owners)('the player of the %s', (of) => {
     expect(await areThere()).toBe(true);
   });
 
-  test('a logo keeps its corner where texts run from the right', async () => {
+  test('a logo stays in its corner in a right-to-left layout', async () => {
     const { page, address, show } = await openPlayer({ of, direction: 'rtl' });
     const metadata = {
       logoUrl: "data:image/svg+xml,<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 2 1'/>",
@@ -79,7 +79,7 @@ describe.each(owners)('the player of the %s', (of) => {
     expect(logo).toMatchObject({ x: 1920 - 48 - 192, y: 48, width: 192 });
   });
 
-  test('a film says that it is about to end, ends, and can begin again', async () => {
+  test('a film reports that it is about to end, ends, and can be played again', async () => {
     const { page, address, show, position, reports, seekTo } = await openPlayer({ of });
     await show({ source: { uri: address('film') } });
     await expect.poll(reports).toEqual(begun);
@@ -94,7 +94,7 @@ describe.each(owners)('the player of the %s', (of) => {
     expect(await position()).toBeLessThan(5);
   });
 
-  test('a programme that is on air can be seen from its beginning', async () => {
+  test('a live programme can be watched from its beginning', async () => {
     const { address, show, position, reports } = await openPlayer({ of });
     const start = Date.now() - 40 * 60_000;
     await show({
@@ -105,11 +105,11 @@ describe.each(owners)('the player of the %s', (of) => {
       },
     });
     await expect.poll(reports).toEqual(begun);
-    // The channel has been on air since 1970.
+    // Positions in the test channel are in seconds since 1970.
     expect(Math.abs((await position()) - start / 1000)).toBeLessThan(5);
   });
 
-  test('nothing is left of players that are gone, also when they had not begun', async () => {
+  test('closed players send no requests and leave no elements, even if they had not started', async () => {
     const { page, address, show, told, asked } = await openPlayer({ of });
     const source = { uri: address('film') };
     for (let count = 0; count < 10; count++) {
@@ -118,7 +118,8 @@ describe.each(owners)('the player of the %s', (of) => {
     }
     await show();
     const before = await told();
-    // What is on its way still arrives; who goes on by himself would ask for the next piece after it.
+    // Pending requests may still finish. A player that was still loading would then request the next
+    // segment.
     await page.waitForTimeout(500);
     const requests = asked().length;
     await page.waitForTimeout(1000);
@@ -128,7 +129,7 @@ describe.each(owners)('the player of the %s', (of) => {
     expect(await page.$$('video, .player-texts')).toEqual([]);
   });
 
-  test('a client in the background is silent', async () => {
+  test('a video is paused while the client is in the background', async () => {
     const { page, address, show, reports, isPaused } = await openPlayer({ of });
     await show({ source: { uri: address('film') } });
     await expect.poll(reports).toEqual(begun);

@@ -6,7 +6,7 @@ import { PlayerControls } from './PlayerControls';
 import { useCommands } from './useCommands';
 import { Watermark } from './Watermark';
 
-/** The set's video player, as large as the view around it. */
+/** The video player of the device. This version for browsers plays the video in the page. */
 export function NativePlayerView(props: NativePlayerViewProps) {
   const [player] = useState(createPlayer);
   const view = useRef<HTMLDivElement>(null);
@@ -16,7 +16,7 @@ export function NativePlayerView(props: NativePlayerViewProps) {
     view.current?.prepend(player.element);
     return player.close;
   }, [player]);
-  useLayoutEffect(() => player.follow(props));
+  useLayoutEffect(() => player.setProps(props));
 
   return (
     <div

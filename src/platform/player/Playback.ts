@@ -1,39 +1,50 @@
-/** What plays, as the controls see it. All times are in seconds of the video's own clock. */
+/**
+ * The playback of a video, as the controls see it. Positions are in seconds on the video's own
+ * timeline.
+ */
 export interface Playback {
-  /** Everything but the position; a new record at each change. */
+  /** Returns everything except the position. After each change, this is a new object. */
   state(): PlaybackState;
   onStateChange(listener: () => void): () => void;
 
   position(): number;
-  /** Where the viewer may go. */
+  /** Returns the first and the last position to which the viewer can seek. */
   range(): { start: number; end: number };
-  /** Told some times a second while it plays, and after each jump. */
+  /**
+   * Adds a listener that is called several times per second while the video plays, and after each seek.
+   */
   onProgress(listener: () => void): () => void;
-  /** When a moment of a live stream was on air, in epoch milliseconds. */
+  /**
+   * Returns when this position of a live stream was on air, in epoch milliseconds. Undefined for other
+   * videos.
+   */
   dateOf(position: number): number | undefined;
 
   play(): void;
   pause(): void;
-  /** Stays within the range. */
+  /** Seeks to the position, or to the nearest one within `range()`. */
   seekTo(position: number): void;
   seekToLive(): void;
   chooseAudio(track: PlaybackTrack): void;
-  /** Without a track, no subtitles. */
+  /** Selects these subtitles. Without a track, turns subtitles off. */
   chooseSubtitles(track?: PlaybackTrack): void;
 }
 
 export interface PlaybackState {
-  /** The media is there and can be played. */
+  /** Whether the first frame is loaded, so that the video can be played and controlled. */
   isReady: boolean;
   isPaused: boolean;
-  /** It would play, but has to wait for more of the video. */
+  /** Whether playback has stopped to wait for data. False while the video is paused. */
   isWaiting: boolean;
-  /** Whether the viewer has to be told why there is no picture. */
+  /** Whether to display a message that the video doesn't load. */
   isInterrupted: boolean;
   isLive: boolean;
-  /** The viewer leaves it at its end; a live stream goes on, but not a programme of the past. */
+  /**
+   * Whether playback ends at the end of `range()`. A live stream continues there, except for a past
+   * programme.
+   */
   hasEnd: boolean;
-  /** A live stream that plays what is on air right now. */
+  /** Whether this is a live stream and plays its latest part. */
   isAtLiveEdge: boolean;
   audioTracks: readonly PlaybackTrack[];
   subtitles: readonly PlaybackTrack[];
@@ -41,9 +52,9 @@ export interface PlaybackState {
 
 export interface PlaybackTrack {
   id: string;
-  /** As the stream writes it, such as "en-US". */
+  /** Language code as written in the stream, such as "en-US". */
   language: string;
-  /** How the viewer knows it; empty where nobody knows the language. */
+  /** Name for the viewer. Empty if the language is unknown. */
   label: string;
   isChosen: boolean;
 }

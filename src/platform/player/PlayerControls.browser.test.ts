@@ -6,14 +6,14 @@ withTelevision();
 
 type Shown = Partial<Parameters<Awaited<ReturnType<typeof openPlayer>>['show']>[0]>;
 
-/** A video that plays, with the arrows in the hands of its controls. */
+/** Plays a video and lets its controls handle the arrow keys. */
 async function watch(
   shown: Shown = {},
   { direction = 'ltr', place = 'film' as 'film' | 'hours' } = {},
 ) {
   const set = await openPlayer({ direction });
   const native = await set.load<typeof import('../uiManager')>('platform/uiManager');
-  const giveArrows = (toControls: boolean) =>
+  const sendArrowsToControls = (toControls: boolean) =>
     native.evaluate(({ uiManager }, on) => uiManager.enableNativeDpad?.(on), toControls);
   const subtitles = ['en', 'de'].map((language) => ({
     language,
@@ -23,16 +23,19 @@ async function watch(
   const thumbnailsPreview = set.address('film', 'texts', 'previews.bif');
   const source = { uri: set.address(place), subtitles, thumbnailsPreview };
   await set.show({ ...shown, source });
-  await giveArrows(true);
+  await sendArrowsToControls(true);
   await set.page.waitForFunction(() => !document.querySelector('.player-wait'));
   return {
     ...set,
     source,
-    giveArrows,
+    sendArrowsToControls,
     isShown: () => set.page.locator('[data-shown=true]').isVisible(),
     isPaused: () => set.page.$eval('video', ({ paused }) => paused),
     position: () => set.page.$eval('video', ({ currentTime }) => currentTime),
-    /** All at once, since the video follows after a moment; tells what is seen until then. */
+    /**
+     * Sends all key events at once, because the video itself follows after a short delay. Returns the
+     * positions that the video and the seek bar have until then.
+     */
     hold: (key: string, repeats: number) =>
       set.page.evaluate(
         ([key, repeats]) => {
@@ -45,7 +48,7 @@ async function watch(
         },
         [key, repeats] as const,
       ),
-    /** Leads the focus to a control and presses it. */
+    /** Moves the focus to a control and presses it. */
     async pressOn(key: string) {
       await set.press('ArrowDown');
       await set.page.focus(`[data-focus-key="${key}"]`);
@@ -56,7 +59,7 @@ async function watch(
   };
 }
 
-test('hidden controls come with a key, and only select and the arrows to the side do more', async () => {
+test('any key displays hidden controls, and only select, left and right also control the video', async () => {
   const set = await watch({ overlayAutoHideTimeout: 1000 });
   for (const [key, moved, isPaused] of [
     ['ArrowUp', 0, false],
@@ -74,7 +77,7 @@ test('hidden controls come with a key, and only select and the arrows to the sid
   }
 });
 
-test('in a layout from right to left the left key goes forward', async () => {
+test('in a right-to-left layout, the left key seeks forward', async () => {
   const { press, position } = await watch({}, { direction: 'rtl' });
   await press('ArrowLeft');
   await expect.poll(position).toBeGreaterThanOrEqual(10);
@@ -82,8 +85,9 @@ test('in a layout from right to left the left key goes forward', async () => {
   await expect.poll(position).toBeLessThan(10);
 });
 
-test('the client gets the arrows and its focus back, while the media keys stay', async () => {
-  const { page, press, focus, giveArrows, show, source, isPaused, isShown } = await watch();
+test('the client can take the arrow keys and the focus back, while media keys still control the video', async () => {
+  const { page, press, focus, sendArrowsToControls, show, source, isPaused, isShown } =
+    await watch();
   await page.evaluate(() => {
     const button = Object.assign(document.createElement('button'), { textContent: 'Client' });
     button.dataset.focusKey = 'CLIENT';
@@ -92,14 +96,14 @@ test('the client gets the arrows and its focus back, while the media keys stay',
   await press('ArrowDown', 'ArrowDown');
   expect(await focus()).toBe('PLAY_PAUSE');
 
-  await giveArrows(false);
+  await sendArrowsToControls(false);
   expect(await focus()).toBe('CLIENT');
   await press('ArrowUp', 'ArrowLeft', 'Enter');
   expect([await focus(), await isPaused()]).toEqual(['CLIENT', false]);
   await press('MediaPlayPause');
   expect([await isPaused(), await isShown()]).toEqual([true, false]);
 
-  await giveArrows(true);
+  await sendArrowsToControls(true);
   expect(await focus()).toBe('PLAYER_TIMELINE');
   await show({ source, controls: false, mediaKeys: false });
   await press('MediaPlayPause');
@@ -109,7 +113,7 @@ test('the client gets the arrows and its focus back, while the media keys stay',
 test('idle controls hide while the video plays, and stay while it is paused', async () => {
   const { page, press, focus, isShown } = await watch({ overlayAutoHideTimeout: 1000 });
   await press('ArrowDown', 'ArrowDown', 'Enter');
-  // Longer than idle ones are shown.
+  // Wait longer than the controls stay visible while a video plays.
   await page.waitForTimeout(1300);
   expect([await isShown(), await focus()]).toEqual([true, 'PLAY_PAUSE']);
   await press('Enter');
@@ -117,7 +121,7 @@ test('idle controls hide while the video plays, and stay while it is paused', as
   expect(await focus()).toBe('PLAYER_TIMELINE');
 });
 
-test('a held key moves the bar at each step, and the video once it rests', async () => {
+test('a held key moves the seek bar at each step, and the video once the key is released', async () => {
   const { hold, position } = await watch();
   const held = await hold('ArrowRight', 11);
   expect(held.bar).toBe(Math.round(held.video + 120));
@@ -125,7 +129,7 @@ test('a held key moves the bar at each step, and the video once it rests', async
   await expect.poll(position).toBeGreaterThanOrEqual(held.video + 120);
 });
 
-test('while the viewer jumps, the picture of the place stands above the bar', async () => {
+test('while the viewer seeks, the thumbnail of the position is displayed above the seek bar', async () => {
   const { page, hold, source } = await watch();
   const file = Buffer.from(await (await fetch(source.thumbnailsPreview)).arrayBuffer());
   const preview = page.locator('[data-previewed=true] .player-preview');
@@ -146,10 +150,10 @@ test('while the viewer jumps, the picture of the place stands above the bar', as
 test.each([
   ['ltr', 'ArrowRight', [0, 1]],
   ['rtl', 'ArrowLeft', [1, 0]],
-])('in %s, that picture stays between the ends of the bar', async (direction, key, ends) => {
+])('in %s, the thumbnail stays between the ends of the seek bar', async (direction, key, ends) => {
   const { page, hold } = await watch({}, { direction });
-  /** In the page, since the picture goes as soon as the video follows. */
-  const placeOfPicture = () =>
+  /** Measure in the page: the thumbnail disappears as soon as the video has reached the position. */
+  const getThumbnailPosition = () =>
     page.evaluate(async () => {
       const boxOf = (selector: string) => document.querySelector(selector)?.getBoundingClientRect();
       for (;;) {
@@ -160,13 +164,13 @@ test.each([
       }
     });
   for (const [number, end] of ends.entries()) {
-    const [place] = await Promise.all([placeOfPicture(), hold(key, number * 300)]);
+    const [place] = await Promise.all([getThumbnailPosition(), hold(key, number * 300)]);
     expect(place).toBeCloseTo(end);
     await page.waitForSelector('[data-previewed=true]', { state: 'detached' });
   }
 });
 
-test('languages are chosen in a menu, which the back key closes before the client hears it', async () => {
+test('languages are selected in a menu, which the back key closes without reaching the client', async () => {
   const { page, press, pressOn, focus, load, reports } = await watch();
   const remote = await load<typeof import('../remote')>('platform/remote');
   await remote.evaluate(({ onBackKey }) => {
@@ -191,7 +195,8 @@ test('languages are chosen in a menu, which the back key closes before the clien
     { nativeEvent: { language: '' } },
   ]);
 
-  // The last one has no neighbour in the shorter list.
+  // Move left from the last subtitles. The list of audio tracks is shorter and has no entry beside
+  // them.
   await press('ArrowDown', 'ArrowDown', 'ArrowLeft');
   expect(await focus()).toBe('AUDIO_TRACK_SELECTION-1');
 
@@ -201,7 +206,7 @@ test('languages are chosen in a menu, which the back key closes before the clien
   expect(await page.title()).toBe('left');
 });
 
-test('each button of the client tells it once', async () => {
+test('each button of the client calls its callback once', async () => {
   const buttons = { annotations: true, epg: true, favourite: true, stats: true, watchlist: true };
   const { pressOn, told } = await watch({ buttons });
   for (const key of ['CALENDAR', 'SUBEVENTS', 'ANNOTATION', 'FAVOURITE', 'WATCHLIST']) {
@@ -217,7 +222,7 @@ test('each button of the client tells it once', async () => {
   ]);
 });
 
-test('more videos open beside the next one, unless the client has a page for them', async () => {
+test('the row of related videos opens at the next one, unless the client opens a page for them', async () => {
   const items = ['a', 'b', 'c', 'd'].map((id) => ({ id, type: 'VOD', title: id }));
   const { press, pressOn, focus, reports, scene } = await watch({
     relatedVideos: { items, headIndex: 1 },
@@ -240,7 +245,7 @@ test('more videos open beside the next one, unless the client has a page for the
   expect(await focus()).toBe('PLAYER_CONTROL_NEXT');
 });
 
-test('behind what is on air, a button leads back to it', async () => {
+test('a viewer who is behind a live stream can return to it with a button', async () => {
   const { page, press, pressOn, position } = await watch({}, { place: 'hours' });
   const goLive = page.locator('[data-focus-key=PLAYER_GO_LIVE]');
   const badge = page.getByText('Live', { exact: true });

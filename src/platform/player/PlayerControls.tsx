@@ -2,17 +2,17 @@ import './controls/controls.css';
 import { type CSSProperties, useEffect, useMemo, useRef } from 'react';
 import type { NativePlayerViewProps } from './contract';
 import { ControlsLayer } from './controls/ControlsLayer';
-import { jumpsIn } from './controls/jumps';
+import { createJumps } from './controls/jumps';
+import { LoadingIndicator } from './controls/LoadingIndicator';
 import { usePlaybackState } from './controls/usePlaybackState';
 import { usePlayerKeys } from './controls/usePlayerKeys';
-import { WaitNotice } from './controls/WaitNotice';
 import { useDpad } from './dpad';
 import type { Playback } from './Playback';
 
 interface Props {
   playback: Playback;
   view: NativePlayerViewProps;
-  /** Whether they can be shown now. */
+  /** Whether the viewer can open the controls. */
   isEnabled: boolean;
 }
 
@@ -24,11 +24,14 @@ const lookOf = ({ theme, colorProgressBar, labelFontName }: NativePlayerViewProp
     '--player-label-font': labelFontName,
   }) as CSSProperties;
 
-/** What the viewer plays, pauses and searches a video with. */
+/** The controls of a video, its spinner, and the message for a video that doesn't load. */
 export function PlayerControls({ playback, view, isEnabled }: Props) {
   const bar = useRef<HTMLDivElement>(null);
-  const jumps = useMemo(() => jumpsIn(playback), [playback]);
-  /** The button that led to something of the client's. */
+  const jumps = useMemo(() => createJumps(playback), [playback]);
+  /**
+   * Focus key of the button that opened a view of the client. The button gets the focus again when the
+   * viewer returns.
+   */
   const opener = useRef<string>(undefined);
   const hasDpad = useDpad();
   const isWaiting = usePlaybackState(playback, (state) => state.isWaiting || !state.isReady);
@@ -38,7 +41,11 @@ export function PlayerControls({ playback, view, isEnabled }: Props) {
 
   return (
     <div className="player-controls" style={lookOf(view)}>
-      <WaitNotice isWaiting={isWaiting} isInterrupted={isInterrupted} labels={view.translations} />
+      <LoadingIndicator
+        isWaiting={isWaiting}
+        isInterrupted={isInterrupted}
+        labels={view.translations}
+      />
       {isEnabled && hasDpad && (
         <ControlsLayer bar={bar} opener={opener} playback={playback} jumps={jumps} view={view} />
       )}

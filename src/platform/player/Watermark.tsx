@@ -1,6 +1,9 @@
 import type { WatermarkData } from './contract';
 
-/** A logo over the picture, in one of its corners: "TOP_LEFT" is that in every language. */
+/**
+ * A logo in a corner of the video. "TOP_LEFT" is the same corner in all languages, also in those that
+ * are written from right to left.
+ */
 export function Watermark(data: WatermarkData) {
   const { logoUrl, logoPosition, logoStaticDimension, logoPlayerSizeRatio } = data;
   const side = logoStaticDimension === 'height' ? 'height' : 'width';

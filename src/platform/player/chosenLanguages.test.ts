@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { inChosenLanguages, keepSubtitles } from './chosenLanguages';
-import type { NativeVideoSource, PlaceKeeper } from './contract';
+import { applyChosenLanguages, rememberSubtitles } from './chosenLanguages';
+import type { NativeVideoSource, ResumeState } from './contract';
 
 const source = (shouldSaveSubtitleSelection: boolean) =>
   ({
@@ -9,17 +9,17 @@ const source = (shouldSaveSubtitleSelection: boolean) =>
     shouldSaveSubtitleSelection,
   }) as NativeVideoSource;
 
-test('the next video has the languages that the viewer chose, another visit only where they are kept', () => {
+test('chosen languages apply to the next videos, and after a restart only if they are saved', () => {
   const chosenFor = (shouldSave: boolean) => {
-    const keeper: PlaceKeeper = {};
-    expect(inChosenLanguages(source(shouldSave), keeper)).toEqual(source(shouldSave));
-    keeper.audio = 'de-DE';
-    keepSubtitles('', keeper, source(shouldSave));
-    return inChosenLanguages(source(shouldSave), keeper);
+    const resumeState: ResumeState = {};
+    expect(applyChosenLanguages(source(shouldSave), resumeState)).toEqual(source(shouldSave));
+    resumeState.audio = 'de-DE';
+    rememberSubtitles('', resumeState, source(shouldSave));
+    return applyChosenLanguages(source(shouldSave), resumeState);
   };
   const chosen = { preferredAudioTracks: ['de-DE', 'en-US'], selectedSubtitleTrack: '' };
   expect(chosenFor(false)).toMatchObject(chosen);
   expect(chosenFor(true)).toMatchObject(chosen);
-  expect(inChosenLanguages(source(false), {}).selectedSubtitleTrack).toBe('en-US');
-  expect(inChosenLanguages(source(true), {}).selectedSubtitleTrack).toBe('');
+  expect(applyChosenLanguages(source(false), {}).selectedSubtitleTrack).toBe('en-US');
+  expect(applyChosenLanguages(source(true), {}).selectedSubtitleTrack).toBe('');
 });

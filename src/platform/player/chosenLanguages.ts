@@ -1,18 +1,21 @@
 import { deviceStorage, deviceStore } from '../deviceStore';
-import type { NativeVideoSource, PlaceKeeper } from './contract';
+import type { NativeVideoSource, ResumeState } from './contract';
 
 const KEY = 'subtitleLanguage';
 
-/** Held for the players to come, also of the next runs, where the client wants that. */
-let saved = deviceStorage?.getItem(KEY);
+/**
+ * The subtitle language that is saved on the device. It applies to sources with
+ * `shouldSaveSubtitleSelection`.
+ */
+let savedSubtitles = deviceStorage?.getItem(KEY);
 
-/** A source as the viewer wants to hear and read it. */
-export function inChosenLanguages(
+/** Returns the source with the languages that the viewer chose before. */
+export function applyChosenLanguages(
   source: NativeVideoSource,
-  { audio, subtitles }: PlaceKeeper,
+  { audio, subtitles }: ResumeState,
 ): NativeVideoSource {
   const { preferredAudioTracks, selectedSubtitleTrack, shouldSaveSubtitleSelection } = source;
-  const chosen = subtitles ?? (shouldSaveSubtitleSelection ? saved : undefined);
+  const chosen = subtitles ?? (shouldSaveSubtitleSelection ? savedSubtitles : undefined);
   return {
     ...source,
     preferredAudioTracks: audio ? [audio, ...preferredAudioTracks] : preferredAudioTracks,
@@ -20,16 +23,22 @@ export function inChosenLanguages(
   };
 }
 
-/** Keeps the subtitles that the viewer chose; empty for none. */
-export function keepSubtitles(
+/**
+ * Remembers the subtitle language that the viewer chose, also on the device if the source demands it.
+ * An empty language stands for no subtitles.
+ */
+export function rememberSubtitles(
   language: string,
-  keeper: PlaceKeeper,
+  resumeState: ResumeState,
   source?: Pick<NativeVideoSource, 'shouldSaveSubtitleSelection'>,
 ) {
-  keeper.subtitles = language;
+  resumeState.subtitles = language;
   if (!source?.shouldSaveSubtitleSelection) return;
-  saved = language;
+  savedSubtitles = language;
   deviceStore.set(KEY, language).catch((error) => {
-    console.warn('The choice of subtitles holds for this run alone', error);
+    console.warn(
+      'The subtitle language cannot be saved and applies only until the client is closed',
+      error,
+    );
   });
 }

@@ -1,20 +1,23 @@
 import type { Ref } from 'react';
 
 /**
- * The set's video player: a view with controls of its own. The client says what to play and what the
- * controls show, and hears what happens.
+ * The interface of the native video player: a view with its own controls. The client passes what to
+ * play and what the controls display, and is notified by callbacks.
  */
 
-/** A stream that the advertising service puts together; the set asks that service for it. */
+/**
+ * A live or on-demand stream into which an advertising service inserts advertisements. The native
+ * player requests the stream from that service.
+ */
 export interface ImaStreamConfig {
-  /** Of a live stream. */
+  /** Identifies a live stream. */
   assetKey?: string;
-  // Of a video on demand.
+  // Identify a video on demand.
   contentSourceId?: string;
   videoId?: string;
   authToken?: string;
   adTagParameters?: AdTagParameters;
-  /** Of the current programme, in epoch seconds. */
+  /** Start of the current programme, in seconds since 1970. */
   startDate?: number;
   endDate?: number;
 }
@@ -34,7 +37,7 @@ export interface NativeDrmConfig {
   contentUrl: string;
   drmScheme: 'widevine';
   licensingServerUrl: string;
-  /** What the licence server wants to see in the header "Authorization". */
+  /** Value of the header "Authorization" in requests to the licence server. */
   croToken: string;
 }
 
@@ -44,17 +47,20 @@ export interface SidecarTextTrack {
   uri: string;
 }
 
-/** Where the viewer may go, in epoch milliseconds; empty when nothing limits it. */
+/**
+ * Limits between which the viewer can seek, in epoch milliseconds. Without a limit, the whole stream is
+ * available.
+ */
 export interface SeekableRange {
   start?: number;
   end?: number;
-  /** Playback begins at the start. */
+  /** Whether a live stream starts at `start`, not with the latest part. */
   seekToStart?: boolean;
-  /** Playback ends at the end: what follows is another programme. */
+  /** Whether playback ends at `end`, because another programme follows in the stream. */
   stopAtEnd?: boolean;
 }
 
-/** The subtitles that come with an audio language. */
+/** Which subtitles are selected when the viewer chooses an audio language. */
 export interface TracksPolicy {
   items: { audio: string; subtitle: string }[];
 }
@@ -62,24 +68,24 @@ export interface TracksPolicy {
 export interface WatermarkData {
   logoUrl: string;
   logoPosition: string;
-  /** The side of the logo that the ratio sets. */
+  /** The dimension of the logo that `logoPlayerSizeRatio` sets: "width" or "height". */
   logoStaticDimension: string;
-  /** Its share of the player. */
+  /** Size of the logo as a fraction of the player's size, in the dimension above. */
   logoPlayerSizeRatio: number;
 }
 
 export interface NowPlayingData {
   title?: string;
-  /** Epoch milliseconds. */
+  /** Start of the programme, in epoch milliseconds. */
   startDate?: number;
   endDate?: number;
   channelLogoUrl?: string;
-  /** How times are written, such as "h:mm a". */
+  /** Pattern for times of day, such as "h:mm a". */
   dateFormat?: string;
 }
 
 export interface VideoAnalyticsData {
-  /** Nobody is told anything without it. */
+  /** Key of the analytics service. Without it, no analytics are sent. */
   envKey: string;
   subPropertyId: string;
   viewerUserId?: string;
@@ -90,44 +96,49 @@ export interface VideoAnalyticsData {
   videoTitle?: string;
   playerName: string;
   playerVersion: string;
-  /** Shared with the heartbeats. */
+  /** Identifies this playback. The heartbeats to the service contain the same id. */
   correlationId: string;
   experimentName: string;
 }
 
 /**
- * Where a video goes on when it is loaded again: in its own seconds, by the clock for a live stream,
- * or with what is on air.
+ * Where a video resumes when it is loaded again: at a position in seconds, at the moment that a live
+ * stream sent at this time, or live.
  */
-export type Place = number | Date | 'live';
+export type ResumePosition = number | Date | 'live';
 
 /**
- * Outlasts the player, which writes down where the viewer is and what he chose: the set takes the player
- * away whenever the client is hidden, and the next one goes on as if nothing had happened.
+ * What the player remembers about the playback. The client keeps this object while the player is closed
+ * in the background, so that the next player can resume the video where the viewer was, with the same
+ * languages.
  */
-export interface PlaceKeeper {
-  /** Of the video that the place belongs to. */
+export interface ResumeState {
+  /** Id of the video that `position` belongs to. */
   videoId?: string;
-  place?: Place;
-  /** When a live stream sent what was seen last: a recording goes on there. */
-  seenAt?: Date;
-  /** When the programme began that was seen last, in epoch milliseconds. */
+  position?: ResumePosition;
+  /**
+   * When the part of a live stream that the viewer saw last was on air. The recording of the stream
+   * resumes there.
+   */
+  airedAt?: Date;
+  /** Start of the programme that the viewer saw last, in epoch milliseconds. */
   programmeStart?: number;
-  /** The viewer has paused. */
+  /** Whether the viewer has paused the video. */
   isPaused?: boolean;
-  /** The languages that he hears and reads, also in the videos that follow; empty for no subtitles. */
+  /** Audio language that the viewer chose, also for the next videos. */
   audio?: string;
+  // Subtitle language that the viewer chose, also for the next videos. Empty for no subtitles.
   subtitles?: string;
 }
 
-/** What to play and how. Only a new `uri` or `drm` starts anew. */
+/** What to play, and how. The player loads the video again only if `uri` or `drm` changes. */
 export interface NativeVideoSource {
   uri: string;
   type?: 'mpd' | 'm3u8';
   contentType: string;
   /**
-   * Addresses of the sources that the client plays if this one fails. While neither this source nor any of
-   * them can be had, the player waits.
+   * URLs of the sources that the client tries if this one fails. While none of all these sources is
+   * available, the player waits.
    */
   alternatives: string[];
   drm?: NativeDrmConfig;
@@ -140,22 +151,22 @@ export interface NativeVideoSource {
   channelId?: string;
   channelName?: string;
   subtitles?: SidecarTextTrack[];
-  /** The language that is shown at first; empty for none. */
+  /** Language of the subtitles that are displayed at first. Empty for none. */
   selectedSubtitleTrack: string;
-  /** The best one first. */
+  /** Audio languages to select at first, in order of preference. */
   preferredAudioTracks: string[];
   tracksPolicy?: TracksPolicy;
   shouldSaveSubtitleSelection: boolean;
   limitedSeekableRange: SeekableRange;
   nowPlaying: NowPlayingData;
-  /** An index of small pictures, one every few seconds. */
+  /** URL of a BIF file with the thumbnails of the video. */
   thumbnailsPreview?: string;
   aps: { testMode: boolean };
   config: { muxData: VideoAnalyticsData };
   metadata?: WatermarkData;
 }
 
-/** The title block of the controls. */
+/** The texts and images that the controls display about the video. */
 export interface PlayerMetadata {
   title?: string;
   description?: string;
@@ -164,7 +175,7 @@ export interface PlayerMetadata {
   channelLogoUrl?: string;
 }
 
-/** The client's own buttons among the controls. */
+/** Which buttons of the client the controls contain. The player only reports that they were pressed. */
 export interface PlayerButtons {
   annotations: boolean;
   epg: boolean;
@@ -182,7 +193,10 @@ export interface RelatedVideo {
 
 export interface RelatedVideos {
   items: RelatedVideo[];
-  /** The place of the current video among all of them; -1 when it is not one of them. */
+  /**
+   * Index that the current video would have in `items`, which don't contain it. So this is the index of
+   * the next video. -1 if the current video isn't part of the list.
+   */
   headIndex: number;
 }
 
@@ -219,7 +233,7 @@ export interface PlayerTheme {
   fonts: { primary: string; secondary: string };
 }
 
-/** What the controls show. */
+/** What the controls display. */
 export interface PlayerDisplay {
   metadata?: PlayerMetadata;
   nowPlaying?: NowPlayingData;
@@ -230,43 +244,46 @@ export interface PlayerDisplay {
   isFavourite: boolean;
   live: boolean;
   hasStats: boolean;
-  /** Such as "en-GB". */
+  /** The client's locale, such as "en-GB". */
   locale?: string;
   colorProgressBar: string;
   labelFontName: string;
 }
 
-/** What the player reports. */
-export interface PlayerReports {
-  /** The media is ready. */
+/** Callbacks with which the player notifies the client. */
+export interface PlayerCallbacks {
+  /** Called when the video is loaded and can be played. */
   onLoad?: () => void;
-  /** Its first picture is there; again after every wait and every jump. */
+  /** Called when the first frame is visible, and again after each wait for data and each seek. */
   onReadyForDisplay?: () => void;
-  /** At each start and at each end of a wait for more of the video. */
+  /** Called when playback stops to wait for data, and when it continues. */
   onBuffer?: () => void;
   onEnd?: () => void;
-  /** The source cannot be played. */
+  /** Called when the source can't be played. */
   onError?: () => void;
-  /** Called when the player begins to say why there is no picture. It goes on by itself if it can. */
+  /**
+   * Called when the player starts to display a message because the video doesn't load. The player keeps
+   * trying.
+   */
   onInterruption?: () => void;
-  /** In seconds. */
+  /** `currentTime` is the position of the video, in seconds. */
   onProgress?: (report: { currentTime: number }) => void;
-  /** 0 is paused. */
+  /** `playbackRate` is 0 while the video is paused. */
   onPlaybackRateChange?: (report: { playbackRate: number }) => void;
-  /** Whether a video on demand is in its last moments, each time that this changes. */
+  /** Called when playback of a video on demand enters or leaves the last seconds. */
   onVideoAboutToEnd?: (report: { isAboutToEnd: boolean }) => void;
-  /** The viewer chose subtitles; without a language, none. */
+  /** Called when the viewer chooses subtitles. `language` is empty for no subtitles. */
   onSubtitleTrackChanged?: (event: { nativeEvent: { language: string } }) => void;
   /**
-   * Called when a live stream no longer has what should play: its oldest part has overtaken playback, or a past
-   * programme ended before the recording begins.
+   * Called when a live stream no longer contains the part to play: the viewer has fallen too far
+   * behind, or a past programme ended before the available recording begins.
    */
   onBehindLiveWindowError?: () => void;
-  /** The source has to be asked for again. */
+  /** Called when the client has to request the source from the service again. */
   onReloadCurrentSource?: () => void;
-  /** A live stream with advertisements needs fresh parameters. */
+  /** Called when a live stream needs new parameters for its advertisements. */
   onRequireAdParameters?: () => void;
-  /** The viewer has opened a menu of the controls, or closed it. */
+  /** Called when a menu of the controls opens or closes. */
   onMenuChange?: (report: { isOpen: boolean }) => void;
   onEpgIconClick?: () => void;
   onStatsIconClick?: () => void;
@@ -274,34 +291,43 @@ export interface PlayerReports {
   onWatchlistButtonClick?: () => void;
   onFavouriteButtonClick?: () => void;
   onRelatedVideoClicked?: (video: Pick<RelatedVideo, 'id' | 'type'>) => void;
-  /** Answers whether the client went to a page with more videos. */
+  /**
+   * Returns whether the client has opened a page with more videos. If not, the player displays them
+   * itself.
+   */
   onRelatedVideosIconClicked?: () => boolean;
 }
 
-/** What can be asked of the player while it is on the screen. */
+/** Commands that the client can send to a displayed player. */
 export interface NativePlayer {
-  /** Holds until the property itself changes. */
+  /**
+   * Pauses or resumes the video, and shows or hides the controls. `controls` applies until the view's
+   * property of the same name changes.
+   */
   setNativeProps(props: { paused?: boolean; controls?: boolean }): void;
-  /** Where the media begins, in seconds; counts only where there is no place yet. */
+  /** Sets where the video starts, in seconds. Ignored if the player already knows where to resume. */
   seekToResume(seconds: number): void;
   seekTo(seconds: number): void;
   replaceAdTagParameters(config: ImaStreamConfig): void;
 }
 
-export interface NativePlayerViewProps extends PlayerDisplay, PlayerReports {
+export interface NativePlayerViewProps extends PlayerDisplay, PlayerCallbacks {
   ref?: Ref<NativePlayer>;
   source: NativeVideoSource;
-  placeKeeper?: PlaceKeeper;
-  /** Something of the client's covers the picture so far from where a line ends, in pixels. */
+  resumeState?: ResumeState;
+  /**
+   * Width of the area at the end of each line that a panel of the client covers, in pixels. Controls
+   * and subtitles leave this area free.
+   */
   coveredWidth?: number;
-  /** Whether the controls can be shown. */
+  /** Whether the viewer can open the controls. */
   controls: boolean;
-  /** Whether the media keys of the remote reach the player. */
+  /** Whether the player reacts to the media keys of the remote. */
   mediaKeys: boolean;
-  /** Milliseconds until idle controls hide. */
+  /** Time without a key press after which the controls disappear, in milliseconds. */
   overlayAutoHideTimeout: number;
   playInBackground: boolean;
   resizeMode: 'contain';
-  /** Of the buttons that play, pause and jump. */
+  /** State of the buttons that play, pause and seek. */
   stateMiddleCoreControls: 'ACTIVE' | 'INACTIVE' | 'HIDDEN';
 }

@@ -6,7 +6,7 @@ import type { PlaybackTrack } from './Playback';
 
 withTelevision();
 
-test('subtitles are there at first as the client wishes, then as the viewer does', async () => {
+test('the client selects the first subtitles, and the viewer can change them', async () => {
   const { page, address, load } = await openPlayer();
   const subtitles = ['en-US', 'de-DE'].map((language) => ({
     language,
@@ -28,7 +28,7 @@ test('subtitles are there at first as the client wishes, then as the viewer does
     const player = createPlayer();
     const chosen: string[] = [];
     document.body.append(player.element);
-    player.follow({
+    player.setProps({
       source,
       onSubtitleTrackChanged: ({ nativeEvent }: { nativeEvent: { language: string } }) =>
         chosen.push(nativeEvent.language),
@@ -53,7 +53,8 @@ test('subtitles are there at first as the client wishes, then as the viewer does
   await player.evaluate(({ chooseSubtitles }) => chooseSubtitles());
   await expect.poll(text).toBe('');
 
-  // The client's own rule is no choice of the viewer's.
+  // Select English audio. The client's policy then selects German subtitles, which must not be reported
+  // as a choice of the viewer.
   await player.evaluate(({ state, chooseAudio }) => {
     const [english] = state().audioTracks.filter(({ language }) => language === 'en');
     if (english) chooseAudio(english);

@@ -1,23 +1,26 @@
 import equal from 'fast-deep-equal';
 import { onAppStateChange } from '../appState';
 import { createListeners } from '../listeners';
-import { inChosenLanguages } from './chosenLanguages';
-import type { NativePlayerViewProps, PlaceKeeper } from './contract';
+import { applyChosenLanguages } from './chosenLanguages';
+import type { NativePlayerViewProps, ResumeState } from './contract';
 import { createStream } from './createStream';
-import { behindWindow } from './engine';
+import { missingRecordingError } from './engine';
+import { notifyClient } from './notifyClient';
 import type { Playback } from './Playback';
-import { createPatience } from './patience';
-import { keepPlaceOf, limitsFor } from './places';
-import { idle, isClockPutBack, playbackState } from './playbackState';
-import { hasPassed, rangeWithin, within } from './range';
-import { reportTo } from './reportTo';
+import { getPlaybackState, idleState, isClockPutBack } from './playbackState';
+import { clampToRange, getSeekableRange, hasPassedEnd } from './range';
+import { getSeekLimits, updateResumeState } from './resumeState';
 import { MAX_FAILURES, watchServer } from './serverWatch';
-import { trackChoice } from './trackChoice';
+import { createStallHandler } from './stallHandler';
+import { createTrackSelection } from './trackSelection';
 
 const elementOf = <Name extends 'div' | 'video'>(name: Name, className: string) =>
   Object.assign(document.createElement(name), { className });
 
-/** Plays what the properties of its view name, on an element of its own. */
+/**
+ * Creates a player for `NativePlayerView`. It plays the source from the view's properties in its own
+ * element.
+ */
 export function createPlayer() {
   const element = elementOf('div', 'player-picture');
   const video = elementOf('video', 'player-video');
@@ -27,49 +30,48 @@ export function createPlayer() {
   const changes = createListeners<void>();
   const progress = createListeners<void>();
   let props: NativePlayerViewProps | undefined;
-  let state = idle;
-  let keeper: PlaceKeeper = {};
-  /** The client wants it to stand still, whatever it plays. */
-  let isHeld = false;
-  /** Whether any data came since the stream was loaded again. */
+  let state = idleState;
+  let resumeState: ResumeState = {};
+  /** Whether the client has paused the player. This also applies to the next sources. */
+  let isPausedByClient = false;
+  /** Whether any data has arrived since the stream was last loaded again. */
   let hasReceivedData = false;
-  /** It has come to its end. */
-  let isOver = false;
+  let hasEnded = false;
 
-  const limits = () => (props ? limitsFor(props.source, keeper) : {});
+  const getLimits = () => (props ? getSeekLimits(props.source, resumeState) : {});
   const hasAlternatives = () => Boolean(props?.source.alternatives.length);
-  const standsStill = () => isHeld || keeper.isPaused === true;
+  const shouldBePaused = () => isPausedByClient || resumeState.isPaused === true;
 
   const stream = createStream(video, texts, {
-    keeper: () => keeper,
+    getResumeState: () => resumeState,
     onLoaded() {
-      if (!standsStill()) begin();
+      if (!shouldBePaused()) startPlayback();
     },
     onChange: update,
     onData() {
       hasReceivedData = true;
       server.noteData();
     },
-    // Without another source, keep trying: the video continues once this one can be loaded.
-    onPassingFailure: () => server.noteFailure(hasAlternatives() ? MAX_FAILURES : Infinity),
-    onFailure(trouble) {
-      if (trouble === behindWindow) props?.onBehindLiveWindowError?.();
+    // Keep trying if there is no other source: the video continues once this one can be loaded.
+    onTemporaryFailure: () => server.noteFailure(hasAlternatives() ? MAX_FAILURES : Infinity),
+    onFailure(error) {
+      if (error === missingRecordingError) props?.onBehindLiveWindowError?.();
       else props?.onError?.();
     },
   });
 
   function reload() {
     hasReceivedData = false;
-    if (props) stream.load(inChosenLanguages(props.source, keeper));
+    if (props) stream.load(applyChosenLanguages(props.source, resumeState));
   }
 
-  const handleSilence = createPatience({
-    getPlace: () => (dateOf(video.currentTime) ?? video.currentTime * 1000) / 1000,
+  const handleStall = createStallHandler({
+    getPosition: () => (dateOf(video.currentTime) ?? video.currentTime * 1000) / 1000,
     isLoading: stream.isLoading,
-    // The last source may be on a server that accepts requests without answering them.
-    mayAbandon: () => hasReceivedData || hasAlternatives(),
+    // Keep trying the only source while it sends no data: its server may recover.
+    canGiveUp: () => hasReceivedData || hasAlternatives(),
     reload,
-    abandon: () => stream.fail({ message: 'it has stopped' }),
+    giveUp: () => stream.fail({ message: 'it has stopped and loading it again did not help' }),
   });
 
   const server = watchServer({
@@ -79,16 +81,18 @@ export function createPlayer() {
       update();
     },
     reload,
-    abandon: () => stream.fail({ message: 'its server does not deliver it' }),
-    onSilence: handleSilence,
+    giveUp: () => stream.fail({ message: 'its server does not send any data' }),
+    onStall: handleStall,
   });
 
   function update() {
     const engine = stream.engine();
-    const now = engine ? playbackState(engine, video) : { ...idle, isPaused: standsStill() };
+    const now = engine
+      ? getPlaybackState(engine, video)
+      : { ...idleState, isPaused: shouldBePaused() };
     if (now.isWaiting || stream.isLoading()) server.start();
     else server.stop(!engine && hasAlternatives());
-    const hasEnd = !now.isLive || limits().stopAtEnd === true;
+    const hasEnd = !now.isLive || getLimits().stopAtEnd === true;
     const next = { ...now, isInterrupted: server.isMessageDue(), hasEnd };
     if (equal(next, state)) return;
     state = next;
@@ -96,45 +100,49 @@ export function createPlayer() {
   }
 
   function dateOf(position: number) {
-    // The recording of what was on air has the same clock.
-    const hasClock = state.isLive || keeper.seenAt !== undefined;
+    // The recording of a live stream has the same timeline as the stream, so its positions have a date
+    // as well.
+    const hasClock = state.isLive || resumeState.airedAt !== undefined;
     const origin = hasClock ? stream.engine()?.getPresentationStartTimeAsDate() : undefined;
     return origin ? origin.getTime() + position * 1000 : undefined;
   }
 
-  function begin() {
-    isOver = false;
-    // Refused when the video goes away before it has begun, and where a page may not play by itself.
+  function startPlayback() {
+    hasEnded = false;
+    // Ignore a rejection: the video may be removed before it starts, or the browser may forbid
+    // autoplay.
     video.play().catch(() => {});
     update();
   }
 
-  function notePlace() {
+  function savePosition() {
     const date = dateOf(video.currentTime);
-    keeper.seenAt = date === undefined ? undefined : new Date(date);
-    // Whoever pauses falls behind what is on air.
-    const isLive = state.isAtLiveEdge && !keeper.isPaused;
-    keeper.place = isLive ? 'live' : (keeper.seenAt ?? video.currentTime);
+    resumeState.airedAt = date === undefined ? undefined : new Date(date);
+    // Save the time, not 'live', while the video is paused: it falls behind the live stream.
+    const isWatchingLive = state.isAtLiveEdge && !resumeState.isPaused;
+    resumeState.position = isWatchingLive ? 'live' : (resumeState.airedAt ?? video.currentTime);
   }
 
-  /** Whoever comes back to a video that has ended sees it anew. */
-  function end() {
-    isOver = true;
-    keeper.place = 0;
-    keeper.isPaused = false;
+  /**
+   * Handles the end of the video. A viewer who returns to the video later sees it from the beginning.
+   */
+  function handleEnd() {
+    hasEnded = true;
+    resumeState.position = 0;
+    resumeState.isPaused = false;
     props?.onEnd?.();
   }
 
-  function jump(position: number) {
+  function seek(position: number) {
     if (!state.isReady) {
-      keeper.place = position;
+      resumeState.position = position;
       return;
     }
-    const wasOver = isOver;
+    const hadEnded = hasEnded;
     video.currentTime = position;
-    if (wasOver) begin();
+    if (hadEnded) startPlayback();
     update();
-    notePlace();
+    savePosition();
     progress.notify();
   }
 
@@ -143,9 +151,9 @@ export function createPlayer() {
     onStateChange: changes.add,
     position: () => video.currentTime,
     range: () =>
-      rangeWithin(
+      getSeekableRange(
         stream.engine()?.seekRange() ?? { start: 0, end: 0 },
-        limits(),
+        getLimits(),
         video.currentTime,
         dateOf(0),
       ),
@@ -153,97 +161,100 @@ export function createPlayer() {
     dateOf,
 
     play() {
-      isHeld = false;
-      keeper.isPaused = false;
-      if (state.isReady) begin();
+      isPausedByClient = false;
+      resumeState.isPaused = false;
+      if (state.isReady) startPlayback();
       else update();
     },
     pause() {
-      keeper.isPaused = true;
-      stop();
+      resumeState.isPaused = true;
+      pauseVideo();
     },
-    seekTo: (position) => jump(within(playback.range(), position)),
+    seekTo: (position) => seek(clampToRange(playback.range(), position)),
     seekToLive() {
       const engine = stream.engine();
-      if (engine) jump(engine.seekRange().end);
+      if (engine) seek(engine.seekRange().end);
     },
-    ...trackChoice({
+    ...createTrackSelection({
       engine: stream.engine,
       view: () => props,
       subtitles: () => state.subtitles,
-      keeper: () => keeper,
+      getResumeState: () => resumeState,
     }),
   };
 
-  function stop() {
+  function pauseVideo() {
     video.pause();
     update();
   }
 
   video.addEventListener('timeupdate', () => {
     const engine = stream.engine();
-    if (!engine || isOver) return;
+    if (!engine || hasEnded) return;
     if (isClockPutBack(engine, video)) return reload();
-    notePlace();
+    savePosition();
     progress.notify();
-    if (hasPassed(limits(), dateOf(video.currentTime))) {
-      stop();
-      end();
+    if (hasPassedEnd(getLimits(), dateOf(video.currentTime))) {
+      pauseVideo();
+      handleEnd();
     }
   });
-  video.addEventListener('ended', end);
-  // The engine attaches the element again after a media error, which pauses it.
+  video.addEventListener('ended', handleEnd);
+  // Continue after a media error: the engine attaches the video element again, which pauses the video.
   video.addEventListener('loadstart', () => {
-    if (stream.engine() && !standsStill()) begin();
+    if (stream.engine() && !shouldBePaused()) startPlayback();
   });
   for (const event of ['play', 'pause', 'waiting', 'canplay']) {
     video.addEventListener(event, update);
   }
-  reportTo(() => props ?? {}, playback, video);
-  const stopFollowing = onAppStateChange((appState) => {
-    if (appState === 'background' && !props?.playInBackground) stop();
+  notifyClient(() => props ?? {}, playback, video);
+  const removeAppStateListener = onAppStateChange((appState) => {
+    if (appState === 'background' && !props?.playInBackground) pauseVideo();
   });
 
   return {
     element,
     playback,
 
-    /** To be told of the properties at each drawing. */
-    follow(next: NativePlayerViewProps) {
-      const last = props?.source;
-      const { source, placeKeeper = keeper } = next;
-      const isNew = last?.uri !== source.uri || !equal(last.drm, source.drm);
+    /** Applies the view's properties. Has to be called after each render. */
+    setProps(next: NativePlayerViewProps) {
+      const previousSource = props?.source;
+      const { source, resumeState: nextResumeState = resumeState } = next;
+      const isNewSource =
+        previousSource?.uri !== source.uri || !equal(previousSource.drm, source.drm);
       props = next;
-      if (isNew) {
-        // The picture stays for a moment, and must not get further than the place that is noted.
+      if (isNewSource) {
+        // Pause the previous video: it stays visible until the next one is loaded, but must not play
+        // beyond the saved position.
         video.pause();
-        if (state.isReady && !isOver) notePlace();
+        if (state.isReady && !hasEnded) savePosition();
       }
-      keeper = placeKeeper;
-      keepPlaceOf(source, keeper);
-      if (!isNew) return;
-      server.stop(source.id === last?.id);
-      stream.load(inChosenLanguages(source, keeper));
+      resumeState = nextResumeState;
+      updateResumeState(source, resumeState);
+      if (!isNewSource) return;
+      server.stop(source.id === previousSource?.id);
+      stream.load(applyChosenLanguages(source, resumeState));
     },
 
-    hold(isWanted: boolean) {
-      isHeld = isWanted;
-      if (isWanted) stop();
+    setPaused(isPaused: boolean) {
+      isPausedByClient = isPaused;
+      if (isPaused) pauseVideo();
       else playback.play();
     },
 
-    /** Counts only where there is no place yet. */
+    /** Seeks to a position in seconds, unless the player already knows where to resume. */
     resumeAt(position: number) {
-      if (keeper.place === undefined) jump(position);
+      if (resumeState.position === undefined) seek(position);
     },
-    jump,
+    seekTo: seek,
 
     close() {
       props = undefined;
-      // While it goes away, the video returns to its beginning.
-      keeper = {};
+      // Keep the client's resume state as it is: the video element returns to position 0 while it is
+      // removed.
+      resumeState = {};
       server.stop();
-      stopFollowing();
+      removeAppStateListener();
       stream.close();
     },
   };

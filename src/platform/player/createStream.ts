@@ -1,128 +1,139 @@
-import type { NativeVideoSource, PlaceKeeper } from './contract';
+import type { NativeVideoSource, ResumeState } from './contract';
 import {
+  createEngine,
   type Engine,
+  type EngineError,
+  findUsableDrm,
   isFatal,
-  isNetworkTrouble,
-  isPassing,
-  loadStream,
-  openEngine,
-  type Trouble,
-  usableLicences,
+  isNetworkError,
+  isTemporary,
+  loadSource,
 } from './engine';
 
 interface Options {
-  /** Says where the stream begins. */
-  keeper(): PlaceKeeper;
-  /** It can begin to play. */
+  /** Returns where the stream starts. */
+  getResumeState(): ResumeState;
+  /** Called when the manifest is loaded and playback can start. */
   onLoaded(): void;
-  /** The stream, or something about it, is another one. */
+  /** Called when the stream was replaced, or when its state, tracks or duration may have changed. */
   onChange(): void;
-  /** Called when a part of the picture or of the sound has arrived. */
+  /** Called when video or audio data has arrived. */
   onData(): void;
-  /** Called when a stream can't be loaded for a reason that may pass. It can be loaded again. */
-  onPassingFailure(): void;
-  /** Called when the stream can't be played, or no longer. */
-  onFailure(trouble: Pick<Trouble, 'message'>): void;
+  /**
+   * Called when the stream can't be loaded for a reason that may pass, such as a server error. The
+   * caller may load the stream again.
+   */
+  onTemporaryFailure(): void;
+  /** Called when the stream can't be played or can't continue. */
+  onFailure(error: Pick<EngineError, 'message'>): void;
 }
 
 interface Stream {
   source: NativeVideoSource;
-  /** Nothing until the first picture is there. */
+  /** Undefined until the first frame is loaded. */
   engine?: Engine;
 }
 
-/** What the engine says when something about the stream may be different. */
-const events = ['trackschanged', 'textchanged', 'variantchanged', 'manifestupdated'];
+/** Events of the engine after which the playback state may be different. */
+const changeEvents = ['trackschanged', 'textchanged', 'variantchanged', 'manifestupdated'];
 
-/** When there is a picture, and more than that. */
-async function isPlayable(video: HTMLVideoElement) {
+/** Waits until the first frame and the data after it are loaded. */
+async function waitUntilPlayable(video: HTMLVideoElement) {
   if (video.readyState >= HTMLMediaElement.HAVE_FUTURE_DATA) return;
   await new Promise((resolve) => video.addEventListener('canplay', resolve, { once: true }));
 }
 
-/** One stream after another on a video element, each in place of the one before. */
-export function createStream(video: HTMLVideoElement, texts: HTMLElement, options: Options) {
-  let opening: Promise<Engine> | undefined;
-  let isOpen = false;
+/** Loads streams into a video element. Each stream replaces the previous one. */
+export function createStream(
+  video: HTMLVideoElement,
+  textContainer: HTMLElement,
+  options: Options,
+) {
+  let enginePromise: Promise<Engine> | undefined;
+  let isEngineReady = false;
   let current: Stream | undefined;
 
   async function open() {
-    const engine = await openEngine(video, texts, options.onData);
-    for (const event of events) engine.addEventListener(event, options.onChange);
+    const engine = await createEngine(video, textContainer, options.onData);
+    for (const event of changeEvents) engine.addEventListener(event, options.onChange);
     engine.addEventListener('segmentappended', (event) => {
       const { contentType } = event as unknown as { contentType: string };
-      // Subtitles may come from another server, which still answers.
+      // Ignore subtitles: they may come from another server, which still answers.
       if (contentType !== 'text') options.onData();
     });
-    isOpen = true;
+    isEngineReady = true;
     engine.addEventListener('error', (event) => {
-      const { detail } = event as unknown as { detail: Trouble };
+      const { detail } = event as unknown as { detail: EngineError };
       if (!isFatal(detail)) return;
-      // What has begun goes on as soon as the network is back.
-      if (current?.engine && isNetworkTrouble(detail)) {
+      // Retry if the video has already started: playback continues as soon as the network is back.
+      if (current?.engine && isNetworkError(detail)) {
         event.preventDefault();
         engine.retryStreaming(1);
-      } else giveUp(detail);
+      } else handleError(detail);
     });
     return engine;
   }
 
-  function giveUp(trouble: Trouble) {
+  function handleError(error: EngineError) {
     if (!current) return;
-    if (isPassing(trouble)) options.onPassingFailure();
-    else fail(trouble);
+    if (isTemporary(error)) options.onTemporaryFailure();
+    else fail(error);
   }
 
-  /** The client tries the next source, so nothing more may come of this one. */
-  function fail(trouble: Pick<Trouble, 'message'>) {
+  /** Unloads the stream and reports the failure. The client then tries the next source. */
+  function fail(error: Pick<EngineError, 'message'>) {
     if (!current) return;
     current = undefined;
-    opening?.then((engine) => engine.unload()).catch(() => {});
-    // Nothing else of the trouble: it has the address, and that a ticket.
-    console.warn(`The video cannot be played: ${trouble.message}`);
+    enginePromise?.then((engine) => engine.unload()).catch(() => {});
+    // Log only the message: the rest of the error contains the URL of the stream, which has a secret
+    // ticket.
+    console.warn(`The video cannot be played: ${error.message}`);
     options.onChange();
-    options.onFailure(trouble);
+    options.onFailure(error);
   }
 
   async function load(source: NativeVideoSource) {
-    const own: Stream = { source };
-    current = own;
+    const stream: Stream = { source };
+    current = stream;
     options.onChange();
     try {
-      opening ??= open().catch((error) => {
-        opening = undefined;
+      enginePromise ??= open().catch((error) => {
+        enginePromise = undefined;
         throw error;
       });
-      const [engine, drm] = await Promise.all([opening, usableLicences(source.drm)]);
-      if (current !== own) return;
+      const [engine, drm] = await Promise.all([enginePromise, findUsableDrm(source.drm)]);
+      if (current !== stream) return;
       options.onChange();
-      const keeper = options.keeper();
-      const first = keeper.place;
-      await loadStream(engine, { ...source, drm }, keeper);
-      if (current !== own) return;
+      const resumeState = options.getResumeState();
+      const initialPosition = resumeState.position;
+      await loadSource(engine, { ...source, drm }, resumeState);
+      if (current !== stream) return;
       options.onLoaded();
-      await isPlayable(video);
-      if (current !== own) return;
-      // The wish may have come while it loaded.
-      const { place } = options.keeper();
-      if (place !== first && typeof place === 'number') video.currentTime = place;
-      own.engine = engine;
+      await waitUntilPlayable(video);
+      if (current !== stream) return;
+      // Seek if the client has set another position while the stream was loading.
+      const { position } = options.getResumeState();
+      if (position !== initialPosition && typeof position === 'number')
+        video.currentTime = position;
+      stream.engine = engine;
       options.onChange();
     } catch (error) {
-      if (current === own) giveUp(error as Trouble);
+      if (current === stream) handleError(error as EngineError);
     }
   }
 
   return {
-    /** Nothing until the first picture is there. */
+    /** Returns the engine, or undefined until the first frame is loaded. */
     engine: () => current?.engine,
-    /** Whether the engine loads a stream that has no picture yet, or could not load it. */
-    isLoading: () => isOpen && current !== undefined && !current.engine,
+    /**
+     * Whether a stream is being loaded and has no frame yet. Stays true after a failure that may pass.
+     */
+    isLoading: () => isEngineReady && current !== undefined && !current.engine,
     load,
     fail,
     close() {
       current = undefined;
-      opening?.then((engine) => engine.destroy()).catch(() => {});
+      enginePromise?.then((engine) => engine.destroy()).catch(() => {});
     },
   };
 }

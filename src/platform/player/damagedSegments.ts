@@ -1,15 +1,21 @@
 import type { Engine } from './engine';
 import type { Range } from './range';
 
-/** Attempts to load a segment, usually in several qualities, after which it is left out. */
+/**
+ * Number of damaged responses for a segment, usually in different qualities, after which the video
+ * continues without the segment.
+ */
 const MAX_ATTEMPTS = 3;
 
-/** How many bytes show whether an answer is a text. Sound and pictures have other bytes among them. */
+/**
+ * Number of bytes at the start of a response that are enough to recognise text, such as an error page.
+ * Video and audio data contains bytes that aren't printable.
+ */
 const SAMPLE_LENGTH = 16;
 
 const isPrintable = (byte: number) => byte >= 0x20 && byte < 0x7f;
 
-/** The boxes that an MP4 segment can begin with. */
+/** Types of the box with which an MP4 segment can begin. */
 const firstBoxes = ['emsg', 'free', 'ftyp', 'moof', 'prft', 'sidx', 'styp'];
 
 const bytesOf = (data: ArrayBuffer | ArrayBufferView) =>
@@ -21,8 +27,8 @@ const isMp4 = (bytes: Uint8Array) =>
   firstBoxes.includes(String.fromCharCode(...bytes.subarray(4, 8)));
 
 /**
- * Returns whether a segment is damaged: the page of a server in trouble, or an MP4 file without its end.
- * Segments of other formats and encrypted ones count as whole.
+ * Returns whether a segment is damaged: an error page in place of data, or an MP4 file that was cut
+ * off. Encrypted segments and those of other formats count as intact.
  */
 export function isDamaged(bytes: Uint8Array): boolean {
   if (!isMp4(bytes)) return bytes.subarray(0, SAMPLE_LENGTH).every(isPrintable);
@@ -30,7 +36,8 @@ export function isDamaged(bytes: Uint8Array): boolean {
   let offset = 0;
   while (offset + 8 <= view.byteLength) {
     const size = view.getUint32(offset);
-    // Boxes of 4 GB and boxes up to the end of the file.
+    // Accept boxes without a usual size: those larger than 4 GB, and those that extend to the end of
+    // the file.
     if (size < 8) return false;
     offset += size;
   }
@@ -38,17 +45,21 @@ export function isDamaged(bytes: Uint8Array): boolean {
 }
 
 /**
- * Keeps damaged segments from the device's decoder, which would lose all that is loaded. The engine requests
- * such a segment in its other qualities; if that doesn't help either, a film goes on without it.
+ * Rejects damaged segments before they reach the device's decoder, which would lose all loaded data.
+ * The engine then requests the segment in another quality. If that doesn't help, the video continues
+ * without the segment.
  */
-export function leaveOutDamaged(engine: Engine) {
-  const pictures = new Map<number, Range>();
+export function skipDamagedSegments(engine: Engine) {
+  const videoSegments = new Map<number, Range>();
   const attempts = new Map<number, number>();
-  /** Kinds of streams whose segments are MP4 files. */
+  /**
+   * Types of streams ("video" or "audio") whose segments are MP4 files. A segment of such a stream in
+   * any other format is damaged.
+   */
   const mp4Streams = new Set<string>();
 
   engine.addEventListener('loading', () => {
-    pictures.clear();
+    videoSegments.clear();
     attempts.clear();
     mp4Streams.clear();
   });
@@ -56,7 +67,7 @@ export function leaveOutDamaged(engine: Engine) {
     if (!segment || !stream || stream.type === 'text') return;
     const start = segment.getStartTime();
     const end = segment.getEndTime();
-    if (stream.type === 'video') pictures.set(start, { start, end });
+    if (stream.type === 'video') videoSegments.set(start, { start, end });
     const bytes = bytesOf(data);
     if (!isDamaged(bytes) && (isMp4(bytes) || !mp4Streams.has(stream.type))) {
       if (isMp4(bytes)) mp4Streams.add(stream.type);
@@ -64,12 +75,14 @@ export function leaveOutDamaged(engine: Engine) {
     }
     const count = (attempts.get(start) ?? 0) + 1;
     attempts.set(start, count);
-    // The engine only leaves out whole segments of the picture, also where the sound is damaged.
+    // Skip the whole video segment at this time, even if only the audio is damaged: the engine can't
+    // skip anything smaller.
     const middle = (start + end) / 2;
-    const picture = [...pictures.values()].find(
+    const videoSegment = [...videoSegments.values()].find(
       ({ start, end }) => start <= middle && middle < end,
     );
-    if (count >= MAX_ATTEMPTS && picture) engine.addSkipRange(picture.start, picture.end);
+    if (count >= MAX_ATTEMPTS && videoSegment)
+      engine.addSkipRange(videoSegment.start, videoSegment.end);
     throw new Error('A segment is damaged');
   });
 }

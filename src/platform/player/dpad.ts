@@ -4,7 +4,10 @@ import { createListeners } from '../listeners';
 import { uiManager } from '../uiManager';
 
 const changes = createListeners<void>();
-/** Other sets have no switch for it. */
+/**
+ * Whether the arrow keys and select go to the controls of the video. Only Android lets the client
+ * switch this.
+ */
 let isForControls = !isAndroid;
 
 uiManager.enableNativeDpad = (isNative) => {
@@ -12,5 +15,8 @@ uiManager.enableNativeDpad = (isNative) => {
   changes.notify();
 };
 
-/** Whether the client leaves the arrows and select to the controls of the video. */
+/**
+ * Returns whether the arrow keys and select go to the controls of the video, not to the rest of the
+ * client.
+ */
 export const useDpad = () => useSyncExternalStore(changes.add, () => isForControls);

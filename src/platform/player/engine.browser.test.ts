@@ -6,8 +6,8 @@ import type { NativeDrmConfig } from './contract';
 
 withTelevision();
 
-/** Where the licences of a stream are to be had. */
-function licencesOf(uri: string): NativeDrmConfig {
+/** Returns the DRM configuration with which the demo service provides licences for this stream. */
+function getDrmConfig(uri: string): NativeDrmConfig {
   const { origin, pathname } = new URL(uri);
   const [, , , kind, id, ticket] = pathname.split('/');
   return {
@@ -21,27 +21,27 @@ function licencesOf(uri: string): NativeDrmConfig {
 
 test.each([
   ['a film', 'film', 'hls'],
-  ['a film with licences that it does not need', 'film', 'dash'],
-  ['what is on air', 'live', 'hls'],
-  ['what is on air, with hours to go back to', 'hours', 'dash'],
-] as const)('%s begins by itself', async (_, place, format) => {
+  ['a film that has a DRM configuration but is not encrypted', 'film', 'dash'],
+  ['a live stream', 'live', 'hls'],
+  ['a live stream with a recording of some hours', 'hours', 'dash'],
+] as const)('%s starts automatically', async (_, place, format) => {
   const { page, address, show, position, reports } = await openPlayer();
   await page.route('**/main.mpd', async (route) => {
     const response = await route.fetch();
-    // A break that nobody filled.
+    // Add an empty period, such as an advertising break that wasn't filled.
     const body = (await response.text()).replace('<Period', '<Period id="break" start="PT0S"/>$&');
     await route.fulfill({ response, body });
   });
   const uri = address(place, format);
   const isDash = format === 'dash';
   const contentType = isDash ? 'application/dash+xml' : 'application/x-mpegURL';
-  await show({ source: { uri, contentType, drm: isDash ? licencesOf(uri) : undefined } });
+  await show({ source: { uri, contentType, drm: isDash ? getDrmConfig(uri) : undefined } });
   await expect.poll(reports).toEqual(begun);
   const first = await position();
   await expect.poll(position).toBeGreaterThan(first + 0.5);
 });
 
-test('a source that fails makes room for the next one, which begins at the same place', async () => {
+test('after a source fails, the next one starts at the same position', async () => {
   const { demo, address, show, position, reports, resume } = await openPlayer();
   demo.world.faults.add({ path: '/media/hls/*', status: 404 });
   await resume(address('film'), 1200);
@@ -51,7 +51,7 @@ test('a source that fails makes room for the next one, which begins at the same 
   expect(await position()).toBeGreaterThanOrEqual(1200);
 });
 
-test('a break of the network is waited out', async () => {
+test('a video continues after the network was interrupted', async () => {
   const { demo, address, asked, show, position, reports, seekTo } = await openPlayer();
   await show({ source: { uri: address('film') } });
   await expect.poll(reports).toEqual(begun);
@@ -59,7 +59,7 @@ test('a break of the network is waited out', async () => {
   await seekTo(1200);
   await expect.poll(reports).toEqual([...begun, 'onBuffer']);
   const before = asked().length;
-  // The engine asks less often before it tells of trouble.
+  // Wait for more requests than the engine sends before it reports an error.
   await expect.poll(() => asked().length).toBeGreaterThan(before + 12);
   demo.world.faults.clear();
   await expect.poll(position).toBeGreaterThan(1200.5);
@@ -69,7 +69,7 @@ test('a break of the network is waited out', async () => {
   expect(after).not.toContain('onError');
 });
 
-test('a film goes on without a segment that is damaged in each quality', async () => {
+test('a film continues without a segment that is damaged in each quality', async () => {
   const { demo, address, position, reports, resume } = await openPlayer();
   const uri = address('film');
   for (const quality of Object.keys(pictureTracks)) {
@@ -81,22 +81,32 @@ test('a film goes on without a segment that is damaged in each quality', async (
   expect(await reports()).not.toContain('onError');
 });
 
-/** The browser's own key system, under the name of any other. */
-function lendKeySystem() {
-  const own = { keySystem: 'org.w3.clearkey', initDataType: 'cenc' };
+/**
+ * Lets the player use ClearKey, which every browser supports, under the name of the key system that it
+ * requests.
+ */
+function provideKeySystem() {
+  const clearKey = { keySystem: 'org.w3.clearkey', initDataType: 'cenc' };
   const { mediaCapabilities } = navigator;
-  const ask = mediaCapabilities.decodingInfo.bind(mediaCapabilities);
-  type Asked = MediaDecodingConfiguration & { keySystemConfiguration?: { keySystem: string } };
-  mediaCapabilities.decodingInfo = async ({ keySystemConfiguration: wanted, ...media }: Asked) => {
-    if (!wanted) return ask(media);
-    const answer = await ask({ ...media, keySystemConfiguration: own } as Asked);
+  const getDecodingInfo = mediaCapabilities.decodingInfo.bind(mediaCapabilities);
+  type Configuration = MediaDecodingConfiguration & {
+    keySystemConfiguration?: { keySystem: string };
+  };
+  mediaCapabilities.decodingInfo = async ({ keySystemConfiguration, ...media }: Configuration) => {
+    if (!keySystemConfiguration) return getDecodingInfo(media);
+    const answer = await getDecodingInfo({
+      ...media,
+      keySystemConfiguration: clearKey,
+    } as Configuration);
     const { keySystemAccess } = answer as unknown as { keySystemAccess: object };
-    Object.defineProperty(keySystemAccess, 'keySystem', { value: wanted.keySystem });
+    Object.defineProperty(keySystemAccess, 'keySystem', {
+      value: keySystemConfiguration.keySystem,
+    });
     return answer;
   };
   const request = navigator.requestMediaKeySystemAccess.bind(navigator);
   navigator.requestMediaKeySystemAccess = () =>
-    request(own.keySystem, [
+    request(clearKey.keySystem, [
       { videoCapabilities: [{ contentType: 'video/mp4; codecs="avc1.42E01E"' }] },
     ]);
 }
@@ -107,8 +117,8 @@ const licence = {
   keys: [{ kty: 'oct', kid: base64(keyId).slice(0, 22), k: base64(keyId).slice(0, 22) }],
   type: 'temporary',
 };
-/** As it stands in a manifest: which key it takes, in the form that every key system reads. */
-const protection = `
+/** The element of a manifest that marks a stream as encrypted and contains the id of its key. */
+const protectionElement = `
   <ContentProtection schemeIdUri="urn:uuid:edef8ba9-79d6-4ace-a3c8-27dcd51d21ed">
     <pssh xmlns="urn:mpeg:cenc:2013">${base64(
       `0000003470737368010000001077efecc0b24d02ace33c1e52e2fb4b00000001${keyId}00000000`,
@@ -117,19 +127,19 @@ const protection = `
 
 test.each([
   ['plays with a licence, and only the licence server sees the token', true, begun],
-  ['fails where the set cannot decrypt it', false, ['onError']],
+  ['fails if the device cannot decrypt it', false, ['onError']],
 ])('an encrypted film %s', async (_, canDecrypt, expected) => {
   const { page, demo, address, show, reports } = await openPlayer();
-  if (canDecrypt) await page.evaluate(lendKeySystem);
+  if (canDecrypt) await page.evaluate(provideKeySystem);
   demo.world.faults.add({ path: '/media/licence/*', method: 'POST', status: 200, body: licence });
   await page.route('**/main.mpd', async (route) => {
     const response = await route.fetch();
     const manifest = await response.text();
-    const body = manifest.replace(/<AdaptationSet .*>/g, (tag) => tag + protection);
+    const body = manifest.replace(/<AdaptationSet .*>/g, (tag) => tag + protectionElement);
     await route.fulfill({ response, body });
   });
   const uri = address('film', 'dash');
-  const drm = licencesOf(uri);
+  const drm = getDrmConfig(uri);
   await show({ source: { uri, contentType: 'application/dash+xml', drm } });
   await expect.poll(reports).toEqual(expected);
   const withToken = demo.world.log.entries.filter(({ headers }) => headers.authorization);

@@ -1,88 +1,99 @@
 import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
-import type { NativeDrmConfig, NativeVideoSource, PlaceKeeper } from './contract';
-import { leaveOutDamaged } from './damagedSegments';
-import { leaveOutEmptyParts } from './emptyParts';
-import { startOf } from './places';
-import { qualityChooser } from './quality';
-import { hasPassed } from './range';
-import { tagOf } from './tracks';
+import type { NativeDrmConfig, NativeVideoSource, ResumeState } from './contract';
+import { skipDamagedSegments } from './damagedSegments';
+import { removeEmptyPeriods } from './emptyPeriods';
+import { createAbrManagerClass } from './quality';
+import { hasPassedEnd } from './range';
+import { getStartPosition } from './resumeState';
+import { toLanguageTag } from './tracks';
 
 export type Engine = shaka.Player;
 
-let isComplete = false;
+let hasPolyfills = false;
 
-async function load() {
+async function loadShaka() {
   const { default: shaka } = await import('shaka-player/dist/shaka-player.compiled-es2021.js');
-  // It is written for the newest browsers, and brings along what the others lack.
-  if (!isComplete) shaka.polyfill.installAll();
-  isComplete = true;
+  // The engine needs polyfills in the browsers of older devices. Install them only once.
+  if (!hasPolyfills) shaka.polyfill.installAll();
+  hasPolyfills = true;
   return shaka;
 }
 
-// At once, so that it arrives while the client still asks where the stream is. Whoever needs it
-// asks again, and hears of a failure.
-load().catch(() => {});
+// Load the engine at start, while the client still requests the URL of the first stream. Ignore a
+// failure here: `createEngine` loads the engine again and reports the error.
+loadShaka().catch(() => {});
 
-// The engine's own numbers, which are there only once it is.
+// Error codes of the engine. They are copied because the engine's own constants aren't available before
+// it is loaded.
 const FATAL = 2;
 const NETWORK = 1;
 const BAD_STATUS = 1001;
-const UNANSWERED = [1002, 1003];
+const NO_RESPONSE = [1002, 1003];
 
-export type Trouble = shaka.util.Error;
+export type EngineError = shaka.util.Error;
 
-/** The engine tells of trouble, too, that it gets over by itself. */
-export const isFatal = (trouble: Trouble) => trouble.severity === FATAL;
-export const isNetworkTrouble = (trouble: Trouble) => trouble.category === NETWORK;
-/** Whether no server answered, or one with an error of its own: the source may work later. */
-export const isPassing = ({ code, data }: Trouble) =>
-  UNANSWERED.includes(code) || (code === BAD_STATUS && Number(data[1]) >= 500);
+/**
+ * Returns whether playback can't continue. The engine also reports errors from which it recovers by
+ * itself.
+ */
+export const isFatal = (error: EngineError) => error.severity === FATAL;
+export const isNetworkError = (error: EngineError) => error.category === NETWORK;
+/** Returns whether no server answered, or one with a server error (5xx). The source may work later. */
+export const isTemporary = ({ code, data }: EngineError) =>
+  NO_RESPONSE.includes(code) || (code === BAD_STATUS && Number(data[1]) >= 500);
 
-/** The failure of a past programme that ended before the recording of its channel begins. */
-export const behindWindow = { message: 'the recording begins after the programme' } as Trouble;
+/** Error for a past programme that ended before the available recording of its channel begins. */
+export const missingRecordingError = {
+  message: 'the recording begins after the programme',
+} as EngineError;
 
-/** A source that fails shall soon make room for the next one. */
+/** Retry with short delays, so that a source that fails is soon replaced by the next one. */
 const retryParameters = { baseDelay: 250 };
 
 const settings = {
   abr: {
-    // Enough for a good first picture, and little enough for it to come soon.
+    // The first quality is chosen for this speed, in bits per second: good enough, but quick to load.
     defaultBandwidthEstimate: 2_000_000,
     useNetworkInformation: false,
     restrictToScreenSize: true,
   },
   manifest: {
     retryParameters,
-    dash: { manifestPreprocessorTXml: leaveOutEmptyParts },
+    dash: { manifestPreprocessorTXml: removeEmptyPeriods },
     hls: {
-      // A video goes on without its subtitles.
+      // Keep playing if subtitles can't be loaded.
       ignoreTextStreamFailures: true,
-      // It would read three segments before the first picture, for texts that no playlist names.
+      // The detection would load three segments before the first frame, to find captions that the
+      // playlist doesn't mention.
       disableClosedCaptionsDetection: true,
     },
   },
   streaming: { retryParameters, ignoreTextStreamFailures: true, bufferingGoal: 30 },
 };
 
-/** The stream engine at work on a video element. It draws the subtitles into the other element. */
-export async function openEngine(
+/** Creates a streaming engine for the video element. Subtitles are rendered into `textContainer`. */
+export async function createEngine(
   video: HTMLVideoElement,
-  texts: HTMLElement,
+  textContainer: HTMLElement,
   onData: () => void,
 ): Promise<Engine> {
-  const shaka = await load();
-  const engine = new shaka.Player(null, texts);
-  const Quality = qualityChooser(shaka.abr, onData);
+  const shaka = await loadShaka();
+  const engine = new shaka.Player(null, textContainer);
+  const Quality = createAbrManagerClass(shaka.abr, onData);
   engine.configure({ ...settings, abrFactory: () => new Quality() });
-  leaveOutDamaged(engine);
+  skipDamagedSegments(engine);
   await engine.attach(video);
   return engine;
 }
 
 const WIDEVINE = 'com.widevine.alpha';
 
-/** Many streams come with licences and are clear; the engine would refuse them on a set without keys. */
-export async function usableLicences(drm?: NativeDrmConfig) {
+/**
+ * Returns the DRM configuration, or undefined if the device has no key system. The engine would then
+ * reject the stream because of this configuration, although many streams that have one aren't
+ * encrypted.
+ */
+export async function findUsableDrm(drm?: NativeDrmConfig) {
   if (!drm) return undefined;
   const contentType = 'video/mp4; codecs="avc1.42E01E"';
   const videoCapabilities = [{ contentType, robustness: 'SW_SECURE_CRYPTO' }];
@@ -94,40 +105,48 @@ export async function usableLicences(drm?: NativeDrmConfig) {
   }
 }
 
-/** The token goes to the licence server alone: streams come from other hosts. */
-const licencesFrom = (drm?: NativeDrmConfig) => ({
+/**
+ * Creates the engine's DRM settings. The token is sent only to the licence server, not to the hosts of
+ * the stream.
+ */
+const createDrmSettings = (drm?: NativeDrmConfig) => ({
   servers: drm && { [WIDEVINE]: drm.licensingServerUrl },
   advanced: drm && { [WIDEVINE]: { headers: { Authorization: drm.croToken } } },
 });
 
-export async function loadStream(engine: Engine, source: NativeVideoSource, keeper: PlaceKeeper) {
+export async function loadSource(
+  engine: Engine,
+  source: NativeVideoSource,
+  resumeState: ResumeState,
+) {
   const { uri, drm, contentType, preferredAudioTracks, subtitles = [] } = source;
   engine.configure({
-    drm: licencesFrom(drm),
-    preferredAudio: preferredAudioTracks.map((language) => ({ language: tagOf(language) })),
+    drm: createDrmSettings(drm),
+    preferredAudio: preferredAudioTracks.map((language) => ({ language: toLanguageTag(language) })),
   });
-  // A recording may have taken the place of what was on air.
-  const goOn = () => {
-    if (keeper.place === 'live' && keeper.seenAt && !engine.isLive()) {
-      engine.updateStartTime(keeper.seenAt);
+  // Start at the moment that the viewer saw last if a recording has replaced the live stream since
+  // then.
+  const startWithRecording = () => {
+    if (resumeState.position === 'live' && resumeState.airedAt && !engine.isLive()) {
+      engine.updateStartTime(resumeState.airedAt);
     }
   };
-  engine.addEventListener('canupdatestarttime', goOn);
+  engine.addEventListener('canupdatestarttime', startWithRecording);
   try {
-    await engine.load(uri, startOf(source, keeper), contentType);
+    await engine.load(uri, getStartPosition(source, resumeState), contentType);
   } finally {
-    engine.removeEventListener('canupdatestarttime', goOn);
+    engine.removeEventListener('canupdatestarttime', startWithRecording);
   }
   const origin = engine.getPresentationStartTimeAsDate()?.getTime() ?? Number.NaN;
   const recordingStart = origin + 1000 * engine.seekRange().start;
-  if (hasPassed(source.limitedSeekableRange, recordingStart)) throw behindWindow;
+  if (hasPassedEnd(source.limitedSeekableRange, recordingStart)) throw missingRecordingError;
   await Promise.allSettled(
     subtitles.map(({ uri, language, type }) =>
       engine.addTextTrackAsync(uri, language, 'subtitles', type),
     ),
   );
-  const first = engine
+  const initialTrack = engine
     .getTextTracks()
     .find(({ originalLanguage }) => originalLanguage === source.selectedSubtitleTrack);
-  engine.selectTextTrack(first);
+  engine.selectTextTrack(initialTrack);
 }

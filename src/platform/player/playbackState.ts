@@ -1,18 +1,18 @@
 import type { Engine } from './engine';
 import type { PlaybackState } from './Playback';
-import { listSounds, listTracks } from './tracks';
+import { listAudioTracks, listTracks } from './tracks';
 
-/** How far behind its latest moment a live stream may be and still be live, in seconds. */
-const LIVE = 8;
+/** Delay behind the end of a live stream, in seconds, up to which playback counts as live. */
+const MAX_LIVE_DELAY_SECONDS = 8;
 
 /**
- * Seconds by which playback may be ahead of the end of a live stream, which the engine sets some segments before the
- * latest one.
+ * Time by which playback may be ahead of the end of a live stream, in seconds. This is normal, because
+ * the engine reports an end that is some segments before the latest one.
  */
-const MAX_LEAD_S = 60;
+const MAX_LEAD_SECONDS = 60;
 
-/** Nothing is there that could be played. */
-export const idle: PlaybackState = {
+/** State of a player that has no video, or whose video isn't ready. */
+export const idleState: PlaybackState = {
   isReady: false,
   isPaused: false,
   isWaiting: false,
@@ -24,7 +24,7 @@ export const idle: PlaybackState = {
   subtitles: [],
 };
 
-export function playbackState(
+export function getPlaybackState(
   engine: Engine,
   video: HTMLVideoElement,
 ): Omit<PlaybackState, 'isInterrupted' | 'hasEnd'> {
@@ -35,15 +35,15 @@ export function playbackState(
     isPaused: paused,
     isWaiting: !paused && readyState < HTMLMediaElement.HAVE_FUTURE_DATA,
     isLive,
-    isAtLiveEdge: isLive && engine.seekRange().end - currentTime < LIVE,
-    audioTracks: listSounds(engine.getAudioTracks()),
+    isAtLiveEdge: isLive && engine.seekRange().end - currentTime < MAX_LIVE_DELAY_SECONDS,
+    audioTracks: listAudioTracks(engine.getAudioTracks()),
     subtitles: listTracks(engine.getTextTracks()),
   };
 }
 
 /**
- * Whether the device's clock was put back since a live stream was loaded. The engine computes the end of the stream
- * from this clock, so a seek by some seconds would lead back by hours.
+ * Returns whether the device's clock was put back since a live stream was loaded. The engine computes
+ * the end of the stream from this clock, so a seek by some seconds would lead back by hours.
  */
 export const isClockPutBack = (engine: Engine, { currentTime }: HTMLVideoElement) =>
-  engine.isLive() && currentTime - engine.seekRange().end > MAX_LEAD_S;
+  engine.isLive() && currentTime - engine.seekRange().end > MAX_LEAD_SECONDS;

@@ -1,45 +1,47 @@
 import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 
-/** Smallest part of a segment, in bytes, that counts as data. Error responses are shorter. */
+/**
+ * Size in bytes from which a received part of a segment counts as data. Error responses are smaller.
+ */
 const MIN_PART_LENGTH = 16_000;
 
 /**
- * Chooses the quality of the picture by the speed of the network. The playlist of a new one has to be
- * there before anything changes: were the viewer to jump while it is on its way, the engine would lose
- * parts of the video.
+ * Returns a class that selects the video quality by the speed of the network. The playlist of a new
+ * quality is loaded before the engine switches to it. Otherwise, the engine would lose parts of the
+ * video if the viewer seeks while that playlist is being loaded.
  */
-export const qualityChooser = (
+export const createAbrManagerClass = (
   { SimpleAbrManager }: typeof shaka.abr,
-  /** Called while a segment of the picture or of the sound arrives. */
+  /** Called when a part of a video or audio segment has arrived. */
   onData: () => void,
 ) =>
   class extends SimpleAbrManager {
-    private wanted?: shaka.extern.Variant;
+    private pendingVariant?: shaka.extern.Variant;
 
     override init(
       change: shaka.extern.AbrManager.SwitchCallback,
       disable: shaka.extern.AbrManager.DisableStreamCallback,
     ) {
-      const changeOnceThere: typeof change = async (wanted, ...how) => {
-        this.wanted = wanted;
-        // Without its playlist it is no choice; there will be another one.
-        await wanted.video?.createSegmentIndex().catch(() => {});
-        const isThere = !wanted.video || wanted.video.segmentIndex;
-        if (this.wanted === wanted && isThere) change(wanted, ...how);
+      const switchWhenReady: typeof change = async (variant, ...options) => {
+        this.pendingVariant = variant;
+        // Ignore a failure: the engine keeps the current quality and soon selects another one.
+        await variant.video?.createSegmentIndex().catch(() => {});
+        const isReady = !variant.video || variant.video.segmentIndex;
+        if (this.pendingVariant === variant && isReady) change(variant, ...options);
       };
-      super.init(changeOnceThere, disable);
+      super.init(switchWhenReady, disable);
     }
 
     override stop() {
-      this.wanted = undefined;
+      this.pendingVariant = undefined;
       super.stop();
     }
 
     override segmentDownloaded(
-      ...part: Parameters<shaka.abr.SimpleAbrManager['segmentDownloaded']>
+      ...progress: Parameters<shaka.abr.SimpleAbrManager['segmentDownloaded']>
     ) {
-      const [, length, , , context] = part;
+      const [, length, , , context] = progress;
       if (length >= MIN_PART_LENGTH && context?.stream?.type !== 'text') onData();
-      super.segmentDownloaded(...part);
+      super.segmentDownloaded(...progress);
     }
   };

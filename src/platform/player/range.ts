@@ -6,28 +6,34 @@ export interface Range {
 }
 
 /**
- * Where the viewer may go: what the stream still has, within the limits, in seconds. The place where
- * the viewer is always belongs to it: limits move on with the programme, and a short jump back must
- * not end in the next one.
+ * Returns the range in which the viewer can seek, in seconds: the available part of the stream, within
+ * the limits. The range always contains the current position. If the next programme has just begun, a
+ * short seek back from the end of the previous one must not lead forward to that new programme.
  */
-export function rangeWithin(
+export function getSeekableRange(
   stream: Range,
   limits: SeekableRange,
   position: number,
-  /** When the second 0 of the stream was on air, in epoch milliseconds. */
+  /**
+   * When position 0 of the stream was on air, in epoch milliseconds. Without it, the limits are
+   * ignored.
+   */
   origin?: number,
 ): Range {
-  const secondOf = (time: number | undefined, otherwise: number) =>
+  const toPosition = (time: number | undefined, otherwise: number) =>
     time === undefined || origin === undefined ? otherwise : (time - origin) / 1000;
   return {
-    start: Math.max(stream.start, Math.min(secondOf(limits.start, stream.start), position)),
-    end: Math.min(stream.end, Math.max(secondOf(limits.end, stream.end), position)),
+    start: Math.max(stream.start, Math.min(toPosition(limits.start, stream.start), position)),
+    end: Math.min(stream.end, Math.max(toPosition(limits.end, stream.end), position)),
   };
 }
 
-export const within = ({ start, end }: Range, position: number) =>
+export const clampToRange = ({ start, end }: Range, position: number) =>
   Math.max(start, Math.min(position, end));
 
-/** Whether playback has come to an end of its own, at a time in epoch milliseconds. */
-export const hasPassed = ({ stopAtEnd, end = Infinity }: SeekableRange, time = 0) =>
+/**
+ * Returns whether playback has passed the end of a programme at which it has to stop. `time` is when
+ * the current position was on air, in epoch milliseconds.
+ */
+export const hasPassedEnd = ({ stopAtEnd, end = Infinity }: SeekableRange, time = 0) =>
   stopAtEnd === true && time >= end;

@@ -1,32 +1,41 @@
 /** Time without data, in milliseconds, after which the server of a waiting video is checked. */
 const FIRST_CHECK_DELAY_MS = 3000;
 const CHECK_INTERVAL_MS = 1000;
-/** Random part of each interval, so that devices don't all reload when a server is back. */
+/**
+ * Maximum random addition to each interval, in milliseconds. Without it, all devices would reload at
+ * the same moment when a server is back.
+ */
 const MAX_EXTRA_DELAY_MS = 500;
 const ANSWER_TIMEOUT_MS = 3000;
-/** Time without data after which the viewer is shown a message, whether or not the server answers. */
+/**
+ * Time without data, in milliseconds, after which the viewer is told that the video doesn't load,
+ * whether or not the server answers.
+ */
 const MESSAGE_DELAY_MS = 10_000;
-/** Failures in a row of a stream whose server answers, after which another stream is tried. */
+/** Number of failures in a row, although the server answers, after which another stream is tried. */
 export const MAX_FAILURES = 3;
 
 interface Options {
-  /** Address of the stream that the video waits for, and of those that the client would play instead. */
+  /**
+   * Returns the URL of the stream that the video waits for, and the URLs of the streams that the client
+   * would play instead.
+   */
   getAddresses(): { uri: string; alternatives: string[] } | undefined;
   /** Called when a message for the viewer becomes due or is no longer due. */
   onChange(): void;
-  /** Called when the server answers again. Loads the stream at the place where the viewer is. */
+  /** Loads the stream again at the current position. Called when the server answers again. */
   reload(): void;
-  /** Called when another stream has to be tried. */
-  abandon(): void;
+  /** Gives up the stream, so that the client can try another one. */
+  giveUp(): void;
   /**
-   * Called while the server answers and no data comes, with the time since the last data or load, in
-   * milliseconds. Returns whether it has loaded the stream again.
+   * Called while the server answers but no data arrives. `duration` is the time since the last data or
+   * load, in milliseconds. Returns whether the stream was loaded again.
    */
-  onSilence?(duration: number): boolean;
+  onStall?(duration: number): boolean;
 }
 
-/** Returns whether a server answers a request for this address, other than with an error of its own. */
-export async function isUp(address: string): Promise<boolean> {
+/** Returns whether the server answers a request for this URL without a server error (5xx). */
+export async function isServerUp(address: string): Promise<boolean> {
   try {
     const signal = AbortSignal.timeout(ANSWER_TIMEOUT_MS);
     const { status } = await fetch(address, { method: 'HEAD', cache: 'no-store', signal });
@@ -37,18 +46,21 @@ export async function isUp(address: string): Promise<boolean> {
 }
 
 /**
- * Checks the server of a stream while the video waits for data. An engine notices only after its own timeouts
- * that a server doesn't answer, and can't tell that it answers again.
+ * Checks the server of a stream while the video waits for data. The streaming engine notices only after
+ * its own timeouts that a server is down, and doesn't notice at once that it is back.
  */
 export function watchServer(options: Options) {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  /** Replaced when the result of a pending check no longer matters. */
-  let turn = {};
+  /** Identifies the pending check. A new object makes the client ignore the result of that check. */
+  let currentCheck = {};
   let isWatching = false;
-  /** When the viewer began to wait, or the video last received data. */
+  /**
+   * When the viewer began to wait, or the video last received data. Infinity while the video isn't
+   * waiting.
+   */
   let waitingSince = Number.POSITIVE_INFINITY;
   /** When the video last received data, or was last loaded. */
-  let silentSince = 0;
+  let lastDataAt = 0;
   let isDown = false;
   let isMessageDue = false;
   let failures = 0;
@@ -63,13 +75,13 @@ export function watchServer(options: Options) {
 
   function schedule(delay: number) {
     clearTimeout(timer);
-    turn = {};
+    currentCheck = {};
     timer = setTimeout(check, delay);
   }
 
   function stop(isStillWaiting = false) {
     clearTimeout(timer);
-    turn = {};
+    currentCheck = {};
     isWatching = false;
     isDown = false;
     failures = 0;
@@ -78,56 +90,58 @@ export function watchServer(options: Options) {
     setMessageDue(false);
   }
 
-  function abandon() {
+  function giveUp() {
     stop(Boolean(options.getAddresses()?.alternatives.length));
-    options.abandon();
+    options.giveUp();
   }
 
   async function check() {
-    const own = turn;
+    const thisCheck = currentCheck;
     const { uri, alternatives } = options.getAddresses() ?? { alternatives: [] };
     if (!uri) return;
     const alternative = alternatives[checks++ % alternatives.length];
     const [hasAnswered, hasAlternative] = await Promise.all([
-      isUp(uri),
-      alternative !== undefined && isUp(alternative),
+      isServerUp(uri),
+      alternative !== undefined && isServerUp(alternative),
     ]);
-    // The server may have come back between these two requests: ask it again.
-    const isAnswering = hasAnswered || (hasAlternative && (await isUp(uri)));
-    if (own !== turn) return;
+    // If only the alternative answers, check the server again: the network may have come back between
+    // the two requests.
+    const isAnswering = hasAnswered || (hasAlternative && (await isServerUp(uri)));
+    if (thisCheck !== currentCheck) return;
     const now = performance.now();
-    if (!isAnswering && hasAlternative) return abandon();
+    if (!isAnswering && hasAlternative) return giveUp();
     if (!isAnswering || now - waitingSince >= MESSAGE_DELAY_MS) setMessageDue(true);
     if (!isAnswering) {
       isDown = true;
       failures = 0;
     } else if (isDown) {
-      if (failures >= maxFailures) return abandon();
+      if (failures >= maxFailures) return giveUp();
       isDown = false;
-      silentSince = now;
+      lastDataAt = now;
       options.reload();
-    } else if (options.onSilence?.(now - silentSince)) {
-      silentSince = now;
+    } else if (options.onStall?.(now - lastDataAt)) {
+      lastDataAt = now;
     }
-    if (own === turn) schedule(CHECK_INTERVAL_MS + Math.random() * MAX_EXTRA_DELAY_MS);
+    if (thisCheck === currentCheck)
+      schedule(CHECK_INTERVAL_MS + Math.random() * MAX_EXTRA_DELAY_MS);
   }
 
   return {
     isDown: () => isDown,
     isMessageDue: () => isMessageDue,
 
-    /** Starts checking. The video has to wait, or is being loaded. */
+    /** Starts checking. Called when the video waits for data or is being loaded. */
     start() {
       if (isWatching) return;
       isWatching = true;
-      silentSince = performance.now();
-      waitingSince = Math.min(waitingSince, silentSince);
+      lastDataAt = performance.now();
+      waitingSince = Math.min(waitingSince, lastDataAt);
       schedule(FIRST_CHECK_DELAY_MS);
     },
 
     /**
-     * Stops checking: the video plays, is paused, or another one takes its place. The message stays if the
-     * viewer is still waiting, now for another source of the same video.
+     * Stops checking. Called when the video plays, is paused or is replaced. With `isStillWaiting`, the
+     * message for the viewer stays: another source of the same video is being loaded.
      */
     stop,
 
@@ -135,18 +149,18 @@ export function watchServer(options: Options) {
       isDown = false;
       failures = 0;
       if (!isWatching) return;
-      silentSince = performance.now();
-      waitingSince = silentSince;
+      lastDataAt = performance.now();
+      waitingSince = lastDataAt;
       setMessageDue(false);
       schedule(FIRST_CHECK_DELAY_MS);
     },
 
     /**
-     * Called when a stream failed. It is loaded again once its server answers, or abandoned after `limit` failures
-     * in a row although the server answers.
+     * Handles a failure of the stream. Loads the stream again once its server answers, or gives it up
+     * after `limit` failures in a row although the server answers.
      */
     noteFailure(limit: number) {
-      // Wait for the pending check: the engine may fail several times until then.
+      // Ignore further failures until the pending check has finished: the engine may report several.
       if (isDown) return;
       isDown = true;
       failures += 1;

@@ -6,38 +6,39 @@ import type { NativeVideoSource } from './contract';
 
 withTelevision();
 
-test('jumps lose nothing of a video while the playlist of a better picture is on its way', async () => {
+test('seeking loses no part of a video while the playlist of a better quality is loading', async () => {
   const { page, demo, address, load } = await openPlayer();
   const uri = address('film');
   const { pathname } = new URL('720.m3u8', uri);
   demo.world.faults.add({ path: pathname, delay: 1500 });
   const better = page.waitForRequest((request) => request.url().endsWith(pathname));
   const module = await load<typeof import('./engine')>('platform/player/engine');
-  await module.evaluate(async ({ openEngine, loadStream }, uri) => {
+  await module.evaluate(async ({ createEngine, loadSource }, uri) => {
     const video = document.createElement('video');
     const texts = document.createElement('div');
     document.body.append(video, texts);
-    const engine = await openEngine(video, texts, () => {});
-    // The first pictures are small ones, until it knows how fast the network is.
+    const engine = await createEngine(video, texts, () => {});
+    // Start with a low quality, so that the engine switches to a better one.
     engine.configure({ abr: { defaultBandwidthEstimate: 200_000 } });
     const source = { uri, preferredAudioTracks: [], limitedSeekableRange: {} };
-    await loadStream(engine, source as unknown as NativeVideoSource, {});
+    await loadSource(engine, source as unknown as NativeVideoSource, {});
     video.play();
   }, uri);
   await better;
   const jumpTo = (currentTime: number) =>
     page.$eval('video', (video, place) => void Object.assign(video, place), { currentTime });
   await jumpTo(1201);
-  // Who jumps on sooner has asked for nothing there yet.
+  // Wait until the engine has requested data for this position. Otherwise the next seek would have
+  // nothing to interrupt.
   await page.waitForTimeout(300);
   await jumpTo(1231);
-  /** The end of what is there without a gap. */
+  /** Returns the end of the first buffered range, in seconds. It contains no gap. */
   const end = () => page.$eval('video', ({ buffered }) => buffered.length && buffered.end(0));
   await expect.poll(end).toBeGreaterThan(1255);
 });
 
 test.each(owners)(
-  'of the %s: a video that stops is loaded again, and goes on at the same place',
+  'of the %s: a video that stops is loaded again and continues at the same position',
   async (of) => {
     const set = await openPlayer({ of, movesClock: true });
     const { page, demo, address, show, position, reports, seekTo } = set;
@@ -57,7 +58,7 @@ test.each(owners)(
 );
 
 test.each(owners)(
-  'of the %s: without a network the player says so, heeds the viewer, and goes on by itself',
+  'of the %s: without a network, the player displays a message, accepts keys and continues later',
   async (of) => {
     const set = await openPlayer({ of, movesClock: true });
     const { context, page, address, show, position, isPaused, press, reports, seekTo } = set;
@@ -67,7 +68,7 @@ test.each(owners)(
     await context.setOffline(true);
     await seekTo(1200);
     await message.waitFor();
-    // Longer than a video may stand still otherwise.
+    // Wait longer than the player does before it loads a stalled video again.
     await page.clock.fastForward(7000);
     await page.evaluate(() => {
       const key = 'MediaFastForward';
@@ -86,7 +87,7 @@ test.each(owners)(
 );
 
 test.each(owners)(
-  'of the %s: a server that refuses the rest of a video makes room for the next source',
+  'of the %s: an error is reported if the server rejects the rest of a video',
   async (of) => {
     const { demo, address, show, reports, seekTo } = await openPlayer({ of });
     const uri = address('film');
@@ -126,13 +127,13 @@ test.each(owners)('of the %s: another source is only tried if its server answers
   demo.world.faults.clear();
   demo.world.faults.add({ path: '/media/hls/*', status: 503 });
   await expect.poll(reports).toEqual(['onInterruption', 'onError']);
-  // The viewer is still waiting.
+  // The message stays, because the viewer is still waiting for the video.
   expect(await message.count()).toBe(1);
   await show({ source: { uri: alternatives[0] } });
   await expect.poll(reports).toEqual(['onInterruption', 'onError', ...begun]);
 });
 
-test('a stream plays, however long its engine is on the way', async () => {
+test('a stream plays even if its engine takes long to load', async () => {
   const { page, address, show, reports } = await openPlayer({ of: 'client' });
   await page.route(/assets.dash/, async (route) => {
     await page.evaluate(() => {

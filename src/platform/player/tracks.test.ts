@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { listSounds, listTracks, type SoundTrack, subtitlesWith } from './tracks';
+import { type AudioStreamTrack, findSubtitlesFor, listAudioTracks, listTracks } from './tracks';
 
 const listed = (...languages: string[]) =>
   listTracks(
@@ -11,7 +11,7 @@ const listed = (...languages: string[]) =>
     })),
   );
 
-test('a track without a name has that of its language, as those write it who speak it', () => {
+test('a track without a name is named after its language, in that language', () => {
   expect(listed('fr-CA', 'JPN', 'pt_BR').map(({ label }) => label)).toEqual([
     'Français',
     '日本語',
@@ -22,7 +22,7 @@ test('a track without a name has that of its language, as those write it who spe
 const sound = { originalLanguage: null, label: null, active: false, mimeType: 'audio/mp4' };
 const within = { ...sound, language: 'und', mimeType: 'video/mp2t', channelsCount: null };
 
-test.each<[string, SoundTrack[], string[]]>([
+test.each<[string, AudioStreamTrack[], string[]]>([
   [
     'stereo and surround of one language are told apart',
     [
@@ -33,25 +33,27 @@ test.each<[string, SoundTrack[], string[]]>([
     ['English', 'English 5.1', 'Deutsch'],
   ],
   [
-    'what comes with each quality of the picture is one, and has no name without a language',
+    'the audio tracks of several video qualities are combined, without a name if the language is unknown',
     [within, { ...within, mimeType: 'video/mp4', channelsCount: 2, active: true }],
     [' ✓'],
   ],
 ])('%s', (_, tracks, expected) => {
-  const listed = listSounds(tracks).map(({ label, isChosen }) => label + (isChosen ? ' ✓' : ''));
+  const listed = listAudioTracks(tracks).map(
+    ({ label, isChosen }) => label + (isChosen ? ' ✓' : ''),
+  );
   expect(listed).toEqual(expected);
 });
 
 test.each([
   ['the codes of the service and of the stream differ', 'ja', 'en-GB'],
-  ['nobody knows the language', 'und', 'en-GB'],
-  ['an audio language without a rule leaves them alone', 'de', undefined],
-  ['a language that the stream does not have leaves them alone', 'ko', undefined],
+  ['the language is unknown', 'und', 'en-GB'],
+  ['an audio language without a rule does not change them', 'de', undefined],
+  ['a language that the stream does not have does not change them', 'ko', undefined],
 ])('subtitles follow the audio: %s', (_, audio, expected) => {
   const items = [
     { audio: 'JPN', subtitle: 'ENG' },
     { audio: 'UND', subtitle: 'ENG' },
     { audio: 'KOR', subtitle: 'FRA' },
   ];
-  expect(subtitlesWith(audio, listed('de', 'en-GB'), { items })?.language).toBe(expected);
+  expect(findSubtitlesFor(audio, listed('de', 'en-GB'), { items })?.language).toBe(expected);
 });

@@ -1,84 +1,90 @@
 import type { TracksPolicy } from './contract';
 import type { PlaybackTrack } from './Playback';
 
-/** A track as the engine lists it. */
+/** An audio or text track as the streaming engine lists it. */
 export interface StreamTrack {
   language: string;
-  /** As the stream writes it. */
+  /** Language code as written in the stream. */
   originalLanguage: string | null;
   label: string | null;
   active: boolean;
 }
 
-export interface SoundTrack extends StreamTrack {
+export interface AudioStreamTrack extends StreamTrack {
   mimeType: string | null;
   channelsCount: number | null;
 }
 
-/** Services write "en_GB" where streams write "en-GB". */
-export const tagOf = (written: string) => written.replace('_', '-');
+/** Converts a language code of the service to the form that streams use: "en_GB" to "en-GB". */
+export const toLanguageTag = (code: string) => code.replace('_', '-');
 
-/** The language alone, however it is written: "en" for "en_GB" and for "ENG". */
-function languageOf(written: string): string {
+/** Returns the short code of a language without its region: "en" for "en_GB" and for "ENG". */
+function getShortCode(code: string): string {
   try {
-    return new Intl.Locale(tagOf(written)).language ?? 'und';
+    return new Intl.Locale(toLanguageTag(code)).language ?? 'und';
   } catch {
-    return written;
+    return code;
   }
 }
 
-/** Each language by its own name; empty where nobody knows it. */
-export function nameOf(written: string): string {
-  const language = languageOf(written);
-  // Some browsers would call it "root".
+/**
+ * Returns the name of a language in that language, such as "Deutsch". Empty if the language is unknown.
+ */
+export function getLanguageName(code: string): string {
+  const language = getShortCode(code);
+  // Some browsers would return "root" for an unknown language.
   if (language === 'und') return '';
   const names = new Intl.DisplayNames([language], { type: 'language' });
-  const name = names.of(language) ?? written;
+  const name = names.of(language) ?? code;
   return name.charAt(0).toLocaleUpperCase(language) + name.slice(1);
 }
 
-const labelOf = ({ language, originalLanguage, label }: StreamTrack) =>
-  label || nameOf(originalLanguage || language);
+const getLabel = ({ language, originalLanguage, label }: StreamTrack) =>
+  label || getLanguageName(originalLanguage || language);
 
-const listTrack = (track: StreamTrack, place: number): PlaybackTrack => ({
-  id: String(place),
+const toPlaybackTrack = (track: StreamTrack, index: number): PlaybackTrack => ({
+  id: String(index),
   language: track.originalLanguage || track.language,
-  label: labelOf(track),
+  label: getLabel(track),
   isChosen: track.active,
 });
-export const listTracks = (tracks: readonly StreamTrack[]) => tracks.map(listTrack);
+export const listTracks = (tracks: readonly StreamTrack[]) => tracks.map(toPlaybackTrack);
 
-/** How a number of channels is called, where that tells two sounds apart. */
-const surround: Record<number, string> = { 6: '5.1', 8: '7.1' };
+/** Names for numbers of audio channels. They are displayed if several tracks have the same language. */
+const channelLabels: Record<number, string> = { 6: '5.1', 8: '7.1' };
 
-const isWithinPicture = ({ mimeType }: SoundTrack) => mimeType?.startsWith('video/') === true;
+const isPartOfVideo = ({ mimeType }: AudioStreamTrack) => mimeType?.startsWith('video/') === true;
 
-export const listSounds = (tracks: readonly SoundTrack[]): PlaybackTrack[] =>
-  tracks.flatMap((track, place) => {
-    // What comes with the picture comes once for each quality.
-    const isSame = (other: SoundTrack) =>
+export const listAudioTracks = (tracks: readonly AudioStreamTrack[]): PlaybackTrack[] =>
+  tracks.flatMap((track, index) => {
+    // Combine audio tracks that are part of the video stream: the engine lists one for each video
+    // quality.
+    const isSame = (other: AudioStreamTrack) =>
       other === track ||
-      (isWithinPicture(track) && isWithinPicture(other) && other.language === track.language);
-    const same = tracks.filter(isSame);
-    if (same[0] !== track) return [];
-    const listed = listTrack(track, place);
-    const hasNamesake = tracks.some((other) => !isSame(other) && labelOf(other) === listed.label);
-    const channels = (hasNamesake && surround[track.channelsCount ?? 0]) || '';
+      (isPartOfVideo(track) && isPartOfVideo(other) && other.language === track.language);
+    const sameTracks = tracks.filter(isSame);
+    if (sameTracks[0] !== track) return [];
+    const listed = toPlaybackTrack(track, index);
+    const hasNamesake = tracks.some((other) => !isSame(other) && getLabel(other) === listed.label);
+    const channels = (hasNamesake && channelLabels[track.channelsCount ?? 0]) || '';
     return {
       ...listed,
       label: `${listed.label} ${channels}`.trim(),
-      isChosen: same.some(({ active }) => active),
+      isChosen: sameTracks.some(({ active }) => active),
     };
   });
 
-/** The subtitles that come with an audio language; nothing when they stay as they are. */
-export function subtitlesWith<Track extends Pick<PlaybackTrack, 'language'>>(
+/**
+ * Returns the subtitles that belong to an audio language, or undefined if the selected subtitles should
+ * stay.
+ */
+export function findSubtitlesFor<Track extends Pick<PlaybackTrack, 'language'>>(
   audio: string,
   subtitles: readonly Track[],
   policy?: TracksPolicy,
 ): Track | undefined {
-  const pair = policy?.items.find((item) => languageOf(item.audio) === languageOf(audio));
+  const pair = policy?.items.find((item) => getShortCode(item.audio) === getShortCode(audio));
   return (
-    pair && subtitles.find(({ language }) => languageOf(language) === languageOf(pair.subtitle))
+    pair && subtitles.find(({ language }) => getShortCode(language) === getShortCode(pair.subtitle))
   );
 }

@@ -1,32 +1,35 @@
 import { useImperativeHandle, useState } from 'react';
 import type { NativePlayer, NativePlayerViewProps } from './contract';
 
-interface Commanded {
-  hold(isWanted: boolean): void;
+interface PlayerCommands {
+  setPaused(isWanted: boolean): void;
   resumeAt: NativePlayer['seekToResume'];
-  jump: NativePlayer['seekTo'];
+  seekTo: NativePlayer['seekTo'];
 }
 
 /**
- * Lets the client ask things of a player. Tells whether the controls can be shown: as they are drawn,
- * or as the client has said since then.
+ * Lets the client control a player by its `ref`. Returns whether the viewer can open the controls: the
+ * latest value of the property `controls` or of `setNativeProps` applies.
  */
-export function useCommands({ ref, controls }: NativePlayerViewProps, player: Commanded): boolean {
-  const [shown, setShown] = useState({ controls, areOn: controls });
-  if (shown.controls !== controls) setShown({ controls, areOn: controls });
+export function useCommands(
+  { ref, controls }: NativePlayerViewProps,
+  player: PlayerCommands,
+): boolean {
+  const [displayed, setDisplayed] = useState({ controls, areOn: controls });
+  if (displayed.controls !== controls) setDisplayed({ controls, areOn: controls });
   useImperativeHandle(
     ref,
     () => ({
       setNativeProps({ paused, controls: areOn }) {
-        if (paused !== undefined) player.hold(paused);
-        if (areOn !== undefined) setShown(({ controls }) => ({ controls, areOn }));
+        if (paused !== undefined) player.setPaused(paused);
+        if (areOn !== undefined) setDisplayed(({ controls }) => ({ controls, areOn }));
       },
       seekToResume: player.resumeAt,
-      seekTo: player.jump,
-      // No advertising service puts streams together here.
+      seekTo: player.seekTo,
+      // Do nothing: this player doesn't request streams from the advertising service.
       replaceAdTagParameters() {},
     }),
     [player],
   );
-  return shown.areOn;
+  return displayed.areOn;
 }

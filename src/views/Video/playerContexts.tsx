@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useMemo, useState } from 'react';
 import type { SessionVideo } from '../../lib/store/video/model';
-import type { NativePlayer, PlayerReports } from '../../platform/player/contract';
+import type { NativePlayer, PlayerCallbacks } from '../../platform/player/contract';
 import { AnnotationsContextProvider } from './annotations';
 import { updateUserSubtitleLanguage } from './source/subtitleLanguage';
 
@@ -13,7 +13,7 @@ interface PlayerCommands {
 
 interface PlayerContext {
   controls: PlayerCommands & { updateControls: ((commands: PlayerCommands) => void) | null };
-  updateUserSubtitles: PlayerReports['onSubtitleTrackChanged'] | null;
+  updateUserSubtitles: PlayerCallbacks['onSubtitleTrackChanged'] | null;
 }
 
 /** Gives the views around the player access to its functions. */

@@ -9,7 +9,7 @@ import { getStore } from '../../lib/store/core/holder';
 import { VideoActions } from '../../lib/store/video/actions';
 import { goBack } from '../../navigation/navigator';
 import type { AppState } from '../../platform/appState';
-import type { PlaceKeeper } from '../../platform/player/contract';
+import type { ResumeState } from '../../platform/player/contract';
 import { isRestricted, isUnlockable, unlock } from './access';
 import { canStartOver, isUpcoming, shouldShowInterstitial } from './liveRules';
 import type { VideoPlayerParams } from './playEntry';
@@ -73,7 +73,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
    * Whether to start at the saved position or, on a channel, at the beginning of the current programme.
    */
   const [seek, setSeek] = useState(isOnDemand);
-  const [placeKeeper] = useState<PlaceKeeper>(() => ({}));
+  const [resumeState] = useState<ResumeState>(() => ({}));
   /** Whether the service doesn't allow the viewer to watch any longer. */
   const isRejected = useRef(false);
   const { hasFailed, sendRequest, cancelRequest } = usePersistentRequest();
@@ -153,7 +153,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     reset();
     // Request the streams again: their URLs may have expired since the video began.
     if (stage === 'ended') createVideoSession();
-    placeKeeper.place = undefined;
+    resumeState.position = undefined;
     setSeek(shouldSeek);
     setWaiting(true);
     setPageLeaving(true);
@@ -177,7 +177,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
 
   return {
     ...next,
-    ...{ isVideoRequested, isWaiting, isInterrupted, seek, placeKeeper, hasRecording },
+    ...{ isVideoRequested, isWaiting, isInterrupted, seek, resumeState, hasRecording },
     /** Whether to show an error in place of the video and of its page. */
     hasFailed: hasFailed || recording.hasFailed,
     tryAgain: recording.hasFailed ? recording.tryAgain : load,
@@ -208,7 +208,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     onRejection(message: PlaybackErrorMessage) {
       if (isRejected.current) return;
       isRejected.current = true;
-      placeKeeper.isPaused = true;
+      resumeState.isPaused = true;
       showPlaybackError(message, goBack);
     },
     onEnd() {

@@ -3,12 +3,15 @@ import { ControlButton } from './ControlButton';
 
 export interface ClientButtonsProps {
   view: NativePlayerViewProps;
-  /** Told of the button that leads to something of the client's. */
+  /** Called with the focus key of a button that opens a view of the client. */
   onLeave(focusKey: string): void;
   onOpenVideos(): void;
 }
 
-/** The buttons that the client asks for, with what it gives and hears about each. */
+/**
+ * The buttons that the client can add to the controls. `name`, `label` and `onPress` are keys of the
+ * player's properties.
+ */
 const clientButtons = [
   {
     name: 'epg',

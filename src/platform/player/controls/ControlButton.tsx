@@ -3,7 +3,7 @@ import { Icon, type IconName } from './Icon';
 interface Props {
   focusKey: string;
   icon: IconName;
-  /** Read beneath the button while it has the focus. */
+  /** Displayed below the button while the button has the focus. */
   label: string;
   isDisabled?: boolean;
   isPressed?: boolean;

@@ -22,7 +22,10 @@ import { VideoRail } from './VideoRail';
 
 interface Props {
   bar: RefObject<HTMLDivElement | null>;
-  /** The focus key of the button that the viewer comes back to. */
+  /**
+   * Focus key of the button that opened a view of the client. The button gets the focus again when the
+   * viewer returns.
+   */
   opener: RefObject<string | undefined>;
   playback: Playback;
   jumps: Jumps;
@@ -30,8 +33,8 @@ interface Props {
 }
 
 /**
- * Has the arrows and select for as long as it is there. While nothing of it is seen, the seek bar has
- * the focus.
+ * The controls of a video, which receive the arrow keys and select while they are mounted. The seek bar
+ * has the focus while the controls are invisible, so that the viewer can seek and pause then as well.
  */
 export function ControlsLayer({ bar, opener, playback, jumps, view }: Props) {
   const { translations, relatedVideos } = view;
@@ -45,11 +48,11 @@ export function ControlsLayer({ bar, opener, playback, jumps, view }: Props) {
   });
   const isOnAir = usePlaybackState(playback, (state) => state.isAtLiveEdge);
   const close = () => setPanel(undefined);
-  const tell = useEffectEvent((isOpen: boolean) => view.onMenuChange?.({ isOpen }));
+  const notifyMenuChange = useEffectEvent((isOpen: boolean) => view.onMenuChange?.({ isOpen }));
   useEffect(() => {
     if (panel === undefined) return;
-    tell(true);
-    return () => tell(false);
+    notifyMenuChange(true);
+    return () => notifyMenuChange(false);
   }, [panel]);
 
   useLayoutEffect(() => (layer.current ? addLayer(layer.current) : undefined), []);
@@ -67,7 +70,7 @@ export function ControlsLayer({ bar, opener, playback, jumps, view }: Props) {
     () =>
       onRemoteEvent(({ eventKeyAction, isRepeat }) => {
         const isPress = eventKeyAction === 0 && !isRepeat;
-        // Something of the client's may stand in front.
+        // Ignore the key if the focus is outside the controls, for example in a dialog above them.
         if (isPress && layer.current?.contains(focusedElement() ?? null)) setShown(true);
       }),
     [setShown],
@@ -83,7 +86,7 @@ export function ControlsLayer({ bar, opener, playback, jumps, view }: Props) {
           jumps={jumps}
           label={view.metadata?.title}
           dateFormat={view.nowPlaying?.dateFormat}
-          previews={view.source.thumbnailsPreview}
+          thumbnailsUrl={view.source.thumbnailsPreview}
         />
         <ButtonRow
           playback={playback}

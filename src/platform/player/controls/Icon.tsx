@@ -3,7 +3,7 @@ import { LONG_JUMP } from './jumpSeconds';
 const frame =
   'M5.5 5h13A2.5 2.5 0 0 1 21 7.5v9a2.5 2.5 0 0 1-2.5 2.5h-13A2.5 2.5 0 0 1 3 16.5v-9A2.5 2.5 0 0 1 5.5 5z';
 
-/** Lines on a square of 24 units. */
+/** Paths of the icons, which are 24 units wide and high. */
 export const lines = {
   rewind: 'M11.5 4.5h.5a8 8 0 1 1-7.6 5.5M14.2 1.7l-2.8 2.8 2.8 2.8',
   forward: 'M12.5 4.5H12a8 8 0 1 0 7.6 5.5M9.8 1.7l2.8 2.8-2.8 2.8',

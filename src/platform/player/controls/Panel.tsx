@@ -4,22 +4,22 @@ import { openPanel } from './openPanel';
 
 interface Props {
   className: string;
-  /** Names it. */
+  /** Accessible name of the panel. */
   label: string;
-  /** The selector of what has the focus at first. */
-  first: string;
+  /** CSS selector of the control that has the focus at first. */
+  initialFocus: string;
   onClose(): void;
   children: ReactNode;
 }
 
-/** Stands in place of the other controls until the back key closes it. */
-export function Panel({ className, label, first, onClose, children }: Props) {
+/** A menu that replaces the other controls until the back key closes it. */
+export function Panel({ className, label, initialFocus, onClose, children }: Props) {
   const panel = useRef<HTMLDivElement>(null);
   const close = useEffectEvent(onClose);
-  const enter = useEffectEvent((element: HTMLElement) =>
-    openPanel(element, element.querySelector<HTMLElement>(first), () => close()),
+  const open = useEffectEvent((element: HTMLElement) =>
+    openPanel(element, element.querySelector<HTMLElement>(initialFocus), () => close()),
   );
-  useLayoutEffect(() => (panel.current ? enter(panel.current) : undefined), []);
+  useLayoutEffect(() => (panel.current ? open(panel.current) : undefined), []);
 
   return (
     <div

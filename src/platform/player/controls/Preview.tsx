@@ -2,56 +2,65 @@ import './Preview.css';
 import { type RefObject, useEffect, useRef } from 'react';
 import { createFrameScheduler } from '../../frameTasks';
 import type { Playback } from '../Playback';
-import { previewsAt } from '../previews';
+import { createThumbnailLoader } from '../thumbnails';
 import type { Jumps } from './jumps';
 
-/** How long the picture stays after the last jump, in milliseconds: then the video shows the place. */
-const STAY = 700;
-/** The jumps of a held key are alike, so the next places are known. */
-const AHEAD = [0, 1, 2, 3];
+/**
+ * Time after the last jump after which the thumbnail disappears, in milliseconds. By then, the video
+ * itself usually shows the position.
+ */
+const HIDE_DELAY_MS = 700;
+/**
+ * Load the thumbnails for the current position and for the next three jumps of the same length: a held
+ * key soon reaches them.
+ */
+const PRELOADED_JUMPS = [0, 1, 2, 3];
 
 interface Props {
-  address: string;
+  url: string;
   playback: Playback;
   jumps: Jumps;
-  /** The bar writes the time there. */
+  /** The element into which the seek bar writes the position. */
   time: RefObject<HTMLSpanElement | null>;
 }
 
-/** Shows the place that the viewer looks for, above the bar. */
-export function Preview({ address, playback, jumps, time }: Props) {
-  const frame = useRef<HTMLDivElement>(null);
+/** The thumbnail above the seek bar, which is displayed while the viewer seeks. */
+export function Preview({ url, playback, jumps, time }: Props) {
+  const container = useRef<HTMLDivElement>(null);
   const image = useRef<HTMLImageElement>(null);
 
-  // Past React, as the bar itself: it must not hold up a key.
+  // Change the elements directly: a React render for each jump would delay the response to key presses.
   useEffect(() => {
-    const around = frame.current?.closest<HTMLElement>('.player-main');
-    const previews = previewsAt(address, (picture) => {
-      if (!around || !image.current) return;
-      around.dataset.previewed = String(picture !== undefined);
-      if (picture && image.current.src !== picture) image.current.src = picture;
+    const controls = container.current?.closest<HTMLElement>('.player-main');
+    const thumbnails = createThumbnailLoader(url, (imageUrl) => {
+      if (!controls || !image.current) return;
+      controls.dataset.previewed = String(imageUrl !== undefined);
+      if (imageUrl && image.current.src !== imageUrl) image.current.src = imageUrl;
     });
-    const whenDrawn = createFrameScheduler();
+    const runAfterFrame = createFrameScheduler();
     let timer: ReturnType<typeof setTimeout> | undefined;
-    const wait = () => {
-      timer = setTimeout(() => (playback.state().isWaiting ? wait() : previews.rest()), STAY);
+    const scheduleHiding = () => {
+      timer = setTimeout(
+        () => (playback.state().isWaiting ? scheduleHiding() : thumbnails.hide()),
+        HIDE_DELAY_MS,
+      );
     };
-    const leave = jumps.onJump((step) => {
+    const unsubscribe = jumps.onJump((step) => {
       const position = jumps.position();
-      whenDrawn(() => previews.seek(AHEAD.map((count) => position + count * step)));
+      runAfterFrame(() => thumbnails.seek(PRELOADED_JUMPS.map((count) => position + count * step)));
       clearTimeout(timer);
-      wait();
+      scheduleHiding();
     });
     return () => {
-      leave();
+      unsubscribe();
       clearTimeout(timer);
-      previews.close();
-      delete around?.dataset.previewed;
+      thumbnails.close();
+      delete controls?.dataset.previewed;
     };
-  }, [address, playback, jumps]);
+  }, [url, playback, jumps]);
 
   return (
-    <div ref={frame} className="player-preview" aria-hidden="true">
+    <div ref={container} className="player-preview" aria-hidden="true">
       <img ref={image} alt="" />
       <span ref={time} />
     </div>

@@ -10,40 +10,44 @@ interface Props {
   playback: Playback;
   jumps: Jumps;
   label?: string;
-  /** How times of the day are written. */
+  /** Pattern for times of day, such as "h:mm a". */
   dateFormat?: string;
-  /** Where small pictures of the video are. */
-  previews?: string;
+  /** URL of the BIF file with the thumbnails of the video. */
+  thumbnailsUrl?: string;
 }
 
-function write(element: HTMLElement | null, text: string) {
+function setText(element: HTMLElement | null, text: string) {
   if (element && element.textContent !== text) element.textContent = text;
 }
 
-/** How far the video has come. */
-export function SeekBar({ bar, playback, jumps, label, dateFormat, previews }: Props) {
-  const passed = useRef<HTMLSpanElement>(null);
-  const rest = useRef<HTMLSpanElement>(null);
-  const previewed = useRef<HTMLSpanElement>(null);
+/**
+ * The seek bar, between the current position and the remaining time. For a live stream, both are
+ * displayed as times of day.
+ */
+export function SeekBar({ bar, playback, jumps, label, dateFormat, thumbnailsUrl }: Props) {
+  const positionText = useRef<HTMLSpanElement>(null);
+  const remainingText = useRef<HTMLSpanElement>(null);
+  const previewText = useRef<HTMLSpanElement>(null);
 
-  // Past React: it happens some times a second, and must not hold up a key.
-  const draw = useEffectEvent(() => {
+  // Change the elements directly: a React render several times per second would delay the response to
+  // key presses.
+  const update = useEffectEvent(() => {
     const { isLive, isAtLiveEdge } = playback.state();
     const { start, end } = playback.range();
     const position = jumps.position();
-    const share = isAtLiveEdge ? 1 : (position - start) / (end - start || 1);
-    const timeAt = (place: number) => timeOfDay(playback.dateOf(place), dateFormat);
+    const progress = isAtLiveEdge ? 1 : (position - start) / (end - start || 1);
+    const timeAt = (second: number) => timeOfDay(playback.dateOf(second), dateFormat);
     const time = isLive ? timeAt(position) : lengthOf(position);
-    write(passed.current, time);
-    write(previewed.current, time);
-    write(rest.current, isLive ? timeAt(end) : `-${lengthOf(end - position)}`);
+    setText(positionText.current, time);
+    setText(previewText.current, time);
+    setText(remainingText.current, isLive ? timeAt(end) : `-${lengthOf(end - position)}`);
     if (!bar.current) return;
-    bar.current.style.setProperty('--share', String(Math.min(Math.max(share, 0), 1)));
+    bar.current.style.setProperty('--share', String(Math.min(Math.max(progress, 0), 1)));
     bar.current.ariaValueNow = String(Math.round(position));
     bar.current.ariaValueText = time;
   });
-  useLayoutEffect(() => draw());
-  useEffect(() => jumps.onMove(() => draw()), [jumps]);
+  useLayoutEffect(() => update());
+  useEffect(() => jumps.onMove(() => update()), [jumps]);
 
   return (
     <div
@@ -55,19 +59,19 @@ export function SeekBar({ bar, playback, jumps, label, dateFormat, previews }: P
       aria-label={label}
       aria-valuenow={0}
     >
-      <span ref={passed} />
+      <span ref={positionText} />
       <div>
-        {previews && (
+        {thumbnailsUrl && (
           <Preview
-            key={previews}
-            address={previews}
+            key={thumbnailsUrl}
+            url={thumbnailsUrl}
             playback={playback}
             jumps={jumps}
-            time={previewed}
+            time={previewText}
           />
         )}
       </div>
-      <span ref={rest} />
+      <span ref={remainingText} />
     </div>
   );
 }

@@ -3,11 +3,14 @@ import { timeOfDay } from './times';
 
 interface Props {
   view: NativePlayerViewProps;
-  /** It plays what is on air right now. */
+  /** Whether the latest part of a live stream is playing. The viewer then sees the badge "Live". */
   isOnAir: boolean;
 }
 
-/** What plays: the title and, of a live channel, the programme that is on. */
+/**
+ * The title and description of the video. On a live channel, also the channel's logo and the times of
+ * the programme.
+ */
 export function TitleBlock({ view, isOnAir }: Props) {
   const { metadata, nowPlaying, translations } = view;
   const logo = metadata?.channelLogoUrl ?? nowPlaying?.channelLogoUrl;

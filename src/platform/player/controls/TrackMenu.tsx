@@ -8,21 +8,21 @@ import { usePlaybackState } from './usePlaybackState';
 
 interface ListProps {
   title: string;
-  /** Begins the focus keys. */
-  prefix: string;
+  /** Prefix of the focus keys in this list. */
+  focusKeyPrefix: string;
   tracks: readonly PlaybackTrack[];
-  /** Stands for a language that nobody knows. */
-  unknown: string;
-  /** Whether the viewer can do without. */
-  hasNone?: boolean;
+  /** Displayed for a track whose language is unknown. */
+  unknownLabel: string;
+  /** Whether the first entry turns the tracks off. */
+  canTurnOff?: boolean;
   onChoose(track?: PlaybackTrack): void;
 }
 
 const isChosen = (track: PlaybackTrack) => track.isChosen;
 
 function TrackList(props: ListProps) {
-  const { title, prefix, tracks, unknown, hasNone = false, onChoose } = props;
-  const titleId = useId();
+  const { title, focusKeyPrefix, tracks, unknownLabel, canTurnOff = false, onChoose } = props;
+  const headingId = useId();
   const list = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
     if (!list.current) return;
@@ -31,7 +31,7 @@ function TrackList(props: ListProps) {
       onFocus: (track) => track.scrollIntoView({ block: 'nearest' }),
     });
   });
-  const option = (isChosen: boolean, key: string, track?: PlaybackTrack) => (
+  const renderOption = (isChosen: boolean, key: string, track?: PlaybackTrack) => (
     <button
       key={key}
       type="button"
@@ -39,19 +39,19 @@ function TrackList(props: ListProps) {
       role="menuitemradio"
       aria-checked={isChosen}
       aria-label={track ? undefined : `${title} –`}
-      data-focus-key={`${prefix}-${key}`}
+      data-focus-key={`${focusKeyPrefix}-${key}`}
       onClick={() => onChoose(track)}
     >
-      {track ? <span>{track.label || unknown}</span> : <Icon name="noSubtitles" />}
+      {track ? <span>{track.label || unknownLabel}</span> : <Icon name="noSubtitles" />}
       <Icon name="chosen" />
     </button>
   );
   return (
     <section>
-      <h2 id={titleId}>{title}</h2>
-      <div ref={list} data-focus-guide role="menu" aria-labelledby={titleId}>
-        {hasNone && option(!tracks.some(isChosen), 'NONE')}
-        {tracks.map((track) => option(track.isChosen, track.id, track))}
+      <h2 id={headingId}>{title}</h2>
+      <div ref={list} data-focus-guide role="menu" aria-labelledby={headingId}>
+        {canTurnOff && renderOption(!tracks.some(isChosen), 'NONE')}
+        {tracks.map((track) => renderOption(track.isChosen, track.id, track))}
       </div>
     </section>
   );
@@ -63,32 +63,32 @@ interface Props {
   onClose(): void;
 }
 
-/** The languages of a video, to hear and to read. */
+/** The menu in which the viewer selects audio and subtitles. */
 export function TrackMenu({ playback, translations, onClose }: Props) {
   const { audioTracks, subtitles } = usePlaybackState(playback, (state) => state);
   return (
     <Panel
       className="player-tracks"
       label={translations.player_audio_and_subtitles_button}
-      first="[aria-checked=true]"
+      initialFocus="[aria-checked=true]"
       onClose={onClose}
     >
       {audioTracks.length > 0 && (
         <TrackList
           title={translations.audioTracks}
-          prefix="AUDIO_TRACK_SELECTION"
+          focusKeyPrefix="AUDIO_TRACK_SELECTION"
           tracks={audioTracks}
-          unknown={translations.unknown}
+          unknownLabel={translations.unknown}
           onChoose={(track) => track && playback.chooseAudio(track)}
         />
       )}
       {subtitles.length > 0 && (
         <TrackList
           title={translations.captions}
-          prefix="SUBTITLE_TRACK_SELECTION"
+          focusKeyPrefix="SUBTITLE_TRACK_SELECTION"
           tracks={subtitles}
-          unknown={translations.unknown}
-          hasNone
+          unknownLabel={translations.unknown}
+          canTurnOff
           onChoose={(track) => playback.chooseSubtitles(track)}
         />
       )}

@@ -10,33 +10,38 @@ interface Props {
   onClose(): void;
 }
 
-const keyOf = ({ id }: RelatedVideo) => `PLAYER_VIDEO-${id}`;
+const getFocusKey = ({ id }: RelatedVideo) => `PLAYER_VIDEO-${id}`;
 
-/** Other videos of the same list, beginning with the one that comes next. */
-export function VideoRail({ title, videos: { items, headIndex }, onPress, onClose }: Props) {
-  const strip = useRef<HTMLDivElement>(null);
+/** The row of other videos in the same list, such as the episodes of a series. */
+export function VideoRail({
+  title: heading,
+  videos: { items, headIndex },
+  onPress,
+  onClose,
+}: Props) {
+  const rowRef = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
-    if (!strip.current) return;
+    if (!rowRef.current) return;
     const onFocus = (card: HTMLElement) => card.scrollIntoView({ inline: 'nearest' });
-    setFocusRole(strip.current, { onFocus });
+    setFocusRole(rowRef.current, { onFocus });
   }, []);
-  // The current video is not among them, so the next one stands in its place.
+  // `headIndex` is the index of the next video, because the current one was removed from the list.
   const next = items[headIndex] ?? items[0];
   return (
     <Panel
       className="player-videos"
-      label={title}
-      first={next ? `[data-focus-key="${keyOf(next)}"]` : ''}
+      label={heading}
+      initialFocus={next ? `[data-focus-key="${getFocusKey(next)}"]` : ''}
       onClose={onClose}
     >
-      <h2>{title}</h2>
-      <div ref={strip} className="player-strip">
+      <h2>{heading}</h2>
+      <div ref={rowRef} className="player-strip">
         {items.map((video) => (
           <button
             key={video.id}
             type="button"
             className="player-video-card"
-            data-focus-key={keyOf(video)}
+            data-focus-key={getFocusKey(video)}
             onClick={() => onPress(video)}
           >
             <img src={video.thumbnailUrl} alt="" loading="lazy" />

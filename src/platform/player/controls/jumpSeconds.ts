@@ -1,5 +1,8 @@
-/** How far a key leads, and a button that bears no number. */
+/** Length of a jump by an arrow key, a media key or a button without a number, in seconds. */
 export const SHORT_JUMP = 10;
 
-/** How far a button leads whose icon says so; the texts `rewind` and `fastForward` say it, too. */
+/**
+ * Length of a jump by a button whose icon contains this number, in seconds. The labels `rewind` and
+ * `fastForward` mention the number as well.
+ */
 export const LONG_JUMP = 30;

@@ -1,13 +1,16 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createListeners } from '../../listeners';
 import type { Playback } from '../Playback';
-import { jumpsIn } from './jumps';
+import { createJumps } from './jumps';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-/** A video of an hour, with the places that were loaded. */
-function videoAt(start: number, isLive = false) {
+/**
+ * Creates jumps through a video of one hour. `seeks` contains the positions to which the video itself
+ * has moved.
+ */
+function createJumpsAt(start: number, isLive = false) {
   const seeks: number[] = [];
   const playback = {
     state: () => ({ isReady: true, hasEnd: !isLive }),
@@ -16,7 +19,7 @@ function videoAt(start: number, isLive = false) {
     onProgress: createListeners<void>().add,
     seekTo: (position: number) => void seeks.push(position),
   } as unknown as Playback;
-  const jumps = jumpsIn(playback);
+  const jumps = createJumps(playback);
   const hold = (seconds: number, repeats: number) => {
     jumps.jump(seconds);
     for (let i = 0; i < repeats; i++) jumps.jump(seconds, true);
@@ -24,8 +27,8 @@ function videoAt(start: number, isLive = false) {
   return { ...jumps, hold, seeks };
 }
 
-test('the video follows the first press at once, and then the last one after a moment', () => {
-  const { jump, position, seeks } = videoAt(100);
+test('the video follows the first press immediately, and the last one after a delay', () => {
+  const { jump, position, seeks } = createJumpsAt(100);
   jump(10);
   vi.advanceTimersByTime(20);
   expect(seeks).toEqual([110]);
@@ -40,7 +43,7 @@ test('the video follows the first press at once, and then the last one after a m
 });
 
 test('the jumps of a held key grow, and those of the next press are short again', () => {
-  const { hold, jump, position } = videoAt(0);
+  const { hold, jump, position } = createJumpsAt(0);
   hold(10, 10);
   expect(position()).toBe(110);
   hold(10, 40);
@@ -53,23 +56,23 @@ test('the jumps of a held key grow, and those of the next press are short again'
 test.each([
   ['a press leads to the end', 3595, 0, 3600],
   ['a held key stops short of it', 3400, 50, 3590],
-  ['a held key does not go back on its way', 3585, 3, 3595],
+  ['a held key never jumps backward', 3585, 3, 3595],
 ])('%s', (_, start, repeats, end) => {
-  const { hold, position } = videoAt(start);
+  const { hold, position } = createJumpsAt(start);
   hold(10, repeats);
   expect(position()).toBe(end);
 });
 
-test('a held key leads to what is on air, and to the beginning', () => {
-  const { hold, position } = videoAt(3400, true);
+test('in a live stream, a held key reaches the latest part and the beginning', () => {
+  const { hold, position } = createJumpsAt(3400, true);
   hold(10, 50);
   expect(position()).toBe(3600);
   hold(-10, 200);
   expect(position()).toBe(0);
 });
 
-test('nothing is loaded any more once the player is gone', () => {
-  const { jump, stop, seeks } = videoAt(0);
+test('stopping cancels the pending seek', () => {
+  const { jump, stop, seeks } = createJumpsAt(0);
   jump(10);
   stop();
   vi.runAllTimers();

@@ -1,28 +1,33 @@
 import { createListeners } from '../../listeners';
 import type { Playback, PlaybackState } from '../Playback';
 
-/** After so many repeats, a held key goes further at each, up to so many times as far. */
-const PACE = 20;
-const FURTHEST = 6;
-/** A held key stops so many seconds before the end. */
-const MARGIN = 10;
-/** Without a key for so long, the viewer has arrived; in milliseconds. */
-const REST = 250;
-/** The first jump waits until the bar is drawn. */
-const FRAME = 20;
+/**
+ * Number of repeats of a held key after which its jumps become longer, each time by the length of the
+ * first jump.
+ */
+const REPEATS_PER_STEP = 20;
+/** Factor up to which the jumps of a held key become longer. */
+const MAX_FACTOR = 6;
+/** Distance from the end of a video at which a held key stops, in seconds. */
+const END_MARGIN_SECONDS = 10;
+/** Time without a jump after which the video seeks to the chosen position, in milliseconds. */
+const SEEK_DELAY_MS = 250;
+/** Delay of the first seek, in milliseconds. The seek bar is rendered before the seek starts. */
+const FIRST_SEEK_DELAY_MS = 20;
 
-export type Jumps = ReturnType<typeof jumpsIn>;
+export type Jumps = ReturnType<typeof createJumps>;
 
-interface Searched extends Pick<Playback, 'position' | 'range' | 'onProgress' | 'seekTo'> {
+interface JumpPlayback extends Pick<Playback, 'position' | 'range' | 'onProgress' | 'seekTo'> {
   state(): Pick<PlaybackState, 'isReady' | 'hasEnd'>;
 }
 
 /**
- * Jumps through a video. The bar shows each one at once. The video follows the first one, too, but
- * then waits until the viewer has arrived: it would have to load at every place on the way.
+ * Lets the viewer seek by jumps of some seconds. The seek bar follows each jump immediately. The video
+ * itself follows the first jump, and then waits until the viewer has reached the wanted position: it
+ * would have to load data at each position in between.
  */
-export function jumpsIn(playback: Searched) {
-  const moves = createListeners<number>();
+export function createJumps(playback: JumpPlayback) {
+  const jumpListeners = createListeners<number>();
   let target: number | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let repeats = 0;
@@ -30,42 +35,46 @@ export function jumpsIn(playback: Searched) {
 
   const position = () => target ?? playback.position();
 
-  function arrive() {
+  function seekToTarget() {
     if (target !== undefined && playback.state().isReady) playback.seekTo(target);
     target = undefined;
   }
 
   return {
-    /** Where the viewer is, or is about to be. */
+    /**
+     * Returns the position that the viewer has chosen, or the current position if no seek is pending.
+     */
     position,
-    /** Told how far each jump leads, in seconds. */
-    onJump: moves.add,
-    /** Told of each jump, and as the video goes on. */
+    /** Adds a listener that is called with the length of each jump, in seconds. */
+    onJump: jumpListeners.add,
+    /** Adds a listener that is called after each jump, and regularly while the video plays. */
     onMove(listener: () => void) {
-      const ends = [moves.add(listener), playback.onProgress(listener)];
+      const unsubscribers = [jumpListeners.add(listener), playback.onProgress(listener)];
       return () => {
-        for (const end of ends) end();
+        for (const end of unsubscribers) end();
       };
     },
-    /** Forwards or, below zero, backwards. */
+    /** Jumps forward, or backward if `seconds` is negative. `isRepeat` tells that a key is held. */
     jump(seconds: number, isRepeat = false) {
       const { isReady, hasEnd } = playback.state();
       if (!isReady) return;
       repeats = isRepeat ? repeats + 1 : 0;
-      const pace = Math.min(1 + Math.floor(repeats / PACE), FURTHEST);
+      const factor = Math.min(1 + Math.floor(repeats / REPEATS_PER_STEP), MAX_FACTOR);
       const { start, end } = playback.range();
-      // Who holds the key to look for a place near the end does not mean to leave the video.
-      const last = isRepeat && hasEnd ? Math.max(end - MARGIN, position()) : end;
-      const step = seconds * pace;
-      target = Math.min(Math.max(position() + step, start), last);
+      // Stop a held key shortly before the end: the viewer looks for a scene there and doesn't want to
+      // leave the video.
+      const lastPosition =
+        isRepeat && hasEnd ? Math.max(end - END_MARGIN_SECONDS, position()) : end;
+      const step = seconds * factor;
+      target = Math.min(Math.max(position() + step, start), lastPosition);
       const now = performance.now();
-      const isFirst = !isRepeat && now - lastJump > REST;
+      const isFirstJump = !isRepeat && now - lastJump > SEEK_DELAY_MS;
       lastJump = now;
       clearTimeout(timer);
-      timer = setTimeout(arrive, isFirst ? FRAME : REST);
-      moves.notify(step);
+      timer = setTimeout(seekToTarget, isFirstJump ? FIRST_SEEK_DELAY_MS : SEEK_DELAY_MS);
+      jumpListeners.notify(step);
     },
-    /** The video that was meant is gone. */
+    /** Cancels the pending seek. Called when the video or its player is closed. */
     stop() {
       clearTimeout(timer);
       target = undefined;

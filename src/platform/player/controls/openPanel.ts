@@ -2,23 +2,25 @@ import { addLayer, takeFocus } from '../../focusEngine';
 import { absorbBackKey, onBackKey } from '../../remote';
 
 /**
- * Has the panel stand in front of all else until the back key closes it. Gives the function that ends
- * it, which leads back to where the viewer was.
+ * Focuses a panel and keeps the focus inside until the back key calls `close`. Returns a function that
+ * moves the focus back to the control that opened the panel. Call it before the panel is removed.
  */
-export function openPanel(panel: HTMLElement, first: HTMLElement | null, close: () => void) {
-  // The pointer may have opened it past another panel, which covers the opener until it is gone.
+export function openPanel(panel: HTMLElement, initialFocus: HTMLElement | null, close: () => void) {
+  // Don't use `focusedElement()`: the pointer may have pressed a control that another panel still
+  // covers.
   const opener = document.activeElement?.closest<HTMLElement>('[data-focus-key]');
-  const uncover = addLayer(panel);
-  if (first) takeFocus(first);
-  const leaveBackKey = onBackKey(() => {
+  const removeLayer = addLayer(panel);
+  if (initialFocus) takeFocus(initialFocus);
+  const removeBackListener = onBackKey(() => {
     absorbBackKey();
     close();
     return true;
   });
   return () => {
-    leaveBackKey();
-    // It gets the focus as soon as nothing covers it.
+    removeBackListener();
+    // Request the focus before the layer is removed. The control gets the focus as soon as no layer
+    // covers it.
     if (opener && panel.contains(document.activeElement)) takeFocus(opener);
-    uncover();
+    removeLayer();
   };
 }

@@ -8,16 +8,16 @@ test.each([
   [3600, '1:00:00'],
   [36_723, '10:12:03'],
   [-0.5, '0:00'],
-])('%d seconds read %s', (seconds, text) => expect(lengthOf(seconds)).toBe(text));
+])('%d seconds are displayed as %s', (seconds, text) => expect(lengthOf(seconds)).toBe(text));
 
 test.each([
   ['h:mm a', '8:05 PM'],
   ['HH:mm', '20:05'],
   [undefined, '8:05 PM'],
-])('the format %s writes %s', (format, text) =>
+])('the pattern %s results in %s', (format, text) =>
   expect(timeOfDay(new Date(2026, 4, 1, 20, 5).getTime(), format)).toBe(text),
 );
 
-test.each([undefined, Number.NaN])('a time that is %d is left out', (time) =>
+test.each([undefined, Number.NaN])('the time %d results in an empty text', (time) =>
   expect(timeOfDay(time)).toBe(''),
 );

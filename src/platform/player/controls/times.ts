@@ -1,9 +1,12 @@
 import { format } from 'date-fns/format';
 
-/** A time of day, in the language that the client has loaded. */
+/** Formats a time of day in the client's language. Returns an empty text if the time is missing. */
 export const timeOfDay = (ms: number | undefined, pattern = 'p') => (ms ? format(ms, pattern) : '');
 
-/** A length of time, such as "1:02:03" or "4:05"; with hours where others beside it have them. */
+/**
+ * Formats a duration, such as "4:05" or "1:02:03". With `hasHours`, the hours are always included:
+ * "0:04:05".
+ */
 export function lengthOf(seconds: number, hasHours = false): string {
   const whole = Math.max(0, Math.floor(seconds));
   const [hours, minutes] = [Math.floor(whole / 3600), Math.floor(whole / 60) % 60];

@@ -4,28 +4,31 @@ import type { Playback } from '../Playback';
 
 interface Options {
   playback: Playback;
-  /** Milliseconds without a key. */
+  /** Time without a key press after which the controls disappear, in milliseconds. */
   timeout: number;
-  /** The viewer has something to read. */
+  /** Whether a menu is open. The controls stay visible until it is closed. */
   isBusy: boolean;
   isShownAtFirst: boolean;
 }
 
-/** Whether the controls are shown, which ends when nobody needs them while the video plays. */
+/**
+ * Returns whether the controls are visible, and a function to change this. The controls disappear if no
+ * key is pressed for some time while the video plays.
+ */
 export function useIdleHiding({ playback, timeout, isBusy, isShownAtFirst }: Options) {
   const [isShown, setShown] = useState(isShownAtFirst);
   useEffect(() => {
     if (!isShown || isBusy) return;
     let timer: ReturnType<typeof setTimeout> | undefined;
-    const wait = () => {
+    const restartTimer = () => {
       clearTimeout(timer);
       if (!playback.state().isPaused) timer = setTimeout(() => setShown(false), timeout);
     };
-    wait();
-    const ends = [onRemoteEvent(wait), playback.onStateChange(wait)];
+    restartTimer();
+    const unsubscribers = [onRemoteEvent(restartTimer), playback.onStateChange(restartTimer)];
     return () => {
       clearTimeout(timer);
-      for (const end of ends) end();
+      for (const unsubscribe of unsubscribers) unsubscribe();
     };
   }, [playback, timeout, isBusy, isShown]);
   return [isShown, setShown] as const;

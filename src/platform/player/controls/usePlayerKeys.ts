@@ -22,15 +22,18 @@ const mediaKeys: Record<string, Command> = {
 
 interface Options {
   playback: Playable;
-  /** Nothing while there is no video. */
+  /** Undefined while there is no video. */
   jumps?: Jumps;
   bar: RefObject<HTMLElement | null>;
   hasMediaKeys: boolean;
 }
 
-/** The keys that act when they go down: those on the seek bar, and the media keys at any time. */
+/**
+ * Handles keys that act as soon as they are pressed: arrows and select while the seek bar has the
+ * focus, and media keys at any time.
+ */
 export function usePlayerKeys({ playback, jumps, bar, hasMediaKeys }: Options) {
-  const follow = useEffectEvent(({ eventType, eventKeyAction, isRepeat }: RemoteEvent) => {
+  const handleKey = useEffectEvent(({ eventType, eventKeyAction, isRepeat }: RemoteEvent) => {
     if (eventKeyAction === 1) return;
     const isOnBar = bar.current !== null && bar.current === focusedElement();
     const command =
@@ -41,5 +44,5 @@ export function usePlayerKeys({ playback, jumps, bar, hasMediaKeys }: Options) {
     else if (command === 'toggle') togglePlay(playback);
     else if (command) playback[command]();
   });
-  useEffect(() => onRemoteEvent((event) => follow(event)), []);
+  useEffect(() => onRemoteEvent((event) => handleKey(event)), []);
 }

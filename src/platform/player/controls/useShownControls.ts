@@ -1,6 +1,9 @@
 import { type RefObject, useLayoutEffect } from 'react';
 
-/** Lets subtitles make room for what is shown of the controls. */
+/**
+ * Sets an attribute on the player while controls are visible. The style sheet then moves the subtitles
+ * above them.
+ */
 export function useShownControls(layer: RefObject<HTMLElement | null>, shown: string | false) {
   useLayoutEffect(() => {
     const player = layer.current?.closest<HTMLElement>('.player');

@@ -153,7 +153,7 @@ export function VideoPlayer(props: Props) {
           correlationId: beacon.state.cid,
         })}
         {...display}
-        placeKeeper={props.placeKeeper}
+        resumeState={props.resumeState}
         coveredWidth={props.coveredWidth}
         controls={areControlsEnabled}
         mediaKeys={hasKeys}

@@ -3,7 +3,7 @@ import { noop } from '../../../foundation/values';
 import { getStore } from '../../../lib/store/core/holder';
 import { Overlays } from '../../../lib/store/overlay/overlays';
 import { ControlButton } from '../../../platform/player/controls/ControlButton';
-import { nameOf } from '../../../platform/player/tracks';
+import { getLanguageName } from '../../../platform/player/tracks';
 import { usePlayerContext } from '../../../webPlayer/controls/context/PlayerContext';
 import { translateText } from '../../../webPlayer/controls/core/texts';
 import { useOverlay } from '../../Overlay/OverlayContext';
@@ -34,7 +34,7 @@ export function LanguagesButton({ label, video }: Props) {
   // A file beside the stream has no name of its own.
   const subtitles = textTracks.map(({ src, lang, label }) => ({
     lang,
-    label: src ? nameOf(lang) || translateText('Unknown') : label,
+    label: src ? getLanguageName(lang) || translateText('Unknown') : label,
   }));
   const payload: LanguageOverlayPayload = {
     audio: {

@@ -34,9 +34,9 @@ export function PlayerView(props: PlayerViewProps) {
   const areControlsOn = useCommands(props, video);
 
   useLayoutEffect(() => video.close, [video]);
-  useLayoutEffect(() => video.follow(props));
+  useLayoutEffect(() => video.setProps(props));
   useLayoutEffect(() => {
-    if (player) video.begin(player);
+    if (player) video.start(player);
   }, [video, player]);
 
   return (

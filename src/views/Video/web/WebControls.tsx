@@ -1,7 +1,7 @@
 import '../../../platform/player/controls/controls.css';
 import { type RefObject, useRef, useSyncExternalStore } from 'react';
+import { LoadingIndicator } from '../../../platform/player/controls/LoadingIndicator';
 import { usePlayerKeys } from '../../../platform/player/controls/usePlayerKeys';
-import { WaitNotice } from '../../../platform/player/controls/WaitNotice';
 import { usePlayerContext } from '../../../webPlayer/controls/context/PlayerContext';
 import { useJumps } from '../../../webPlayer/controls/context/PlayerTimeContext';
 import { ControlsLayer } from '../../../webPlayer/controls/core/ControlsLayer';
@@ -35,7 +35,7 @@ export function WebControls({ isEnabled, ...props }: WebControlsProps & { isEnab
   return (
     <>
       <div className="player-controls">
-        <WaitNotice
+        <LoadingIndicator
           isWaiting={waiting || !isReady}
           isInterrupted={useSyncExternalStore(onInterruptionChange, isInterrupted)}
           labels={props.view.translations}

@@ -1,11 +1,15 @@
 import { isEqual, noop } from '../../../foundation/values';
 import { onAppStateChange } from '../../../platform/appState';
 import { createListeners } from '../../../platform/listeners';
-import { inChosenLanguages, keepSubtitles } from '../../../platform/player/chosenLanguages';
-import type { NativeVideoSource, PlaceKeeper } from '../../../platform/player/contract';
-import { keepPlaceOf, limitsFor, startOf } from '../../../platform/player/places';
-import { isUp, watchServer } from '../../../platform/player/serverWatch';
-import { subtitlesWith } from '../../../platform/player/tracks';
+import { applyChosenLanguages, rememberSubtitles } from '../../../platform/player/chosenLanguages';
+import type { NativeVideoSource, ResumeState } from '../../../platform/player/contract';
+import {
+  getSeekLimits,
+  getStartPosition,
+  updateResumeState,
+} from '../../../platform/player/resumeState';
+import { isServerUp, watchServer } from '../../../platform/player/serverWatch';
+import { findSubtitlesFor } from '../../../platform/player/tracks';
 import type { Player } from '../../../webPlayer/engine/core/Player';
 import type { PlayerAudioTrack, PlayerTextTrack } from '../../../webPlayer/engine/core/types';
 import { TavikVideoPlayerService } from '../../../webPlayer/engine/service/TavikVideoPlayerService';
@@ -21,139 +25,142 @@ export type WebPlayer = ReturnType<typeof createWebPlayer>;
  * are settled before it begins; `show` is given each of them.
  */
 export function createWebPlayer(show: (player: Player) => void) {
-  const service = new TavikVideoPlayerService(playerConfiguration(isConnectionLost));
+  const service = new TavikVideoPlayerService(playerConfiguration(isServerDown));
   let props: PlayerViewProps | undefined;
-  let keeper: PlaceKeeper = {};
+  let resumeState: ResumeState = {};
   let video: ReturnType<typeof watchVideo> | undefined;
   /** The client wants it to stand still, whatever it plays. */
-  let isHeld = false;
+  let isPausedByClient = false;
   const interruptions = createListeners<void>();
 
-  const server = watchServer({
+  const serverWatch = watchServer({
     getAddresses: () => props?.source,
     onChange() {
       interruptions.notify();
-      if (server.isMessageDue()) props?.onInterruption?.();
+      if (serverWatch.isMessageDue()) props?.onInterruption?.();
     },
     reload: () => video?.reload(),
-    abandon: () => video?.fail(),
+    giveUp: () => video?.fail(),
   });
 
-  async function isConnectionLost() {
-    return server.isDown() || (props !== undefined && !(await isUp(props.source.uri)));
+  async function isServerDown() {
+    return serverWatch.isDown() || (props !== undefined && !(await isServerUp(props.source.uri)));
   }
 
   async function load(source: NativeVideoSource) {
     video = undefined;
-    await service.configure(inChosenLanguages(source, keeper));
+    await service.configure(applyChosenLanguages(source, resumeState));
     // The view may be gone, or have another source by now.
     if (props?.source.uri === source.uri && service.player) show(service.player);
   }
 
-  function jump(position: number) {
-    if (!video?.isReady()) keeper.place = position;
+  function seekTo(position: number) {
+    if (!video?.isReady()) resumeState.position = position;
     service.player?.seekTo(position);
   }
 
-  function hold(isWanted: boolean) {
-    isHeld = isWanted;
-    if (isWanted) service.player?.pause();
+  function setPaused(isPaused: boolean) {
+    isPausedByClient = isPaused;
+    if (isPaused) service.player?.pause();
     // A refusal is told as an event.
     else service.player?.play().catch(noop);
   }
 
-  const stopFollowing = onAppStateChange((state) => {
-    if (state === 'background' && !props?.playInBackground) hold(true);
+  const removeAppStateListener = onAppStateChange((state) => {
+    if (state === 'background' && !props?.playInBackground) setPaused(true);
   });
 
   return {
     /** To be told of the properties at each drawing. */
-    follow(next: PlayerViewProps) {
-      const last = props?.source;
-      const { source, placeKeeper = keeper } = next;
-      const isNew = last?.uri !== source.uri || !isEqual(last.drm, source.drm);
+    setProps(next: PlayerViewProps) {
+      const previousSource = props?.source;
+      const { source, resumeState: nextResumeState = resumeState } = next;
+      const isNewSource =
+        previousSource?.uri !== source.uri || !isEqual(previousSource.drm, source.drm);
       props = next;
       // The place of the last video is noted before another one needs the keeper.
-      if (isNew) {
+      if (isNewSource) {
         video?.end();
-        server.stop(source.id === last?.id);
+        serverWatch.stop(source.id === previousSource?.id);
       }
-      keeper = placeKeeper;
-      keepPlaceOf(source, keeper);
-      if (isNew) load(source);
+      resumeState = nextResumeState;
+      updateResumeState(source, resumeState);
+      if (isNewSource) load(source);
       // They move on with the programme.
       const { customData } = service.player?.getMediaInfo() ?? {};
-      if (customData) customData.seekableRangeLimits = limitsFor(source, keeper);
+      if (customData) customData.seekableRangeLimits = getSeekLimits(source, resumeState);
     },
 
     /** Once the controls follow the player: some of its events come once. */
-    async begin(player: Player) {
+    async start(player: Player) {
       if (!props || player !== service.player) return;
       const { source, stream } = props;
       const { muxData } = source.config;
-      const { start, end, stopAtEnd } = limitsFor(source, keeper);
-      const { place } = keeper;
-      const own = watchVideo(player, {
+      const { start, end, stopAtEnd } = getSeekLimits(source, resumeState);
+      const { position: initialPosition } = resumeState;
+      const newVideo = watchVideo(player, {
         view: () => props ?? ({} as PlayerViewProps),
-        keeper,
-        isHeld: () => isHeld,
+        keeper: resumeState,
+        isHeld: () => isPausedByClient,
         onFirstPicture: () => service.loadBifs(source.thumbnailsPreview),
-        server,
+        server: serverWatch,
       });
-      video = own;
+      video = newVideo;
       await service.initializeVideoPlayer({
         [stream.contentType === ContentTypes.DASH ? 'dash' : 'hls']: stream,
         id: source.id,
         title: muxData.videoTitle ?? '',
         type: muxData.videoIsLive ? 'LIVE' : 'VOD',
         sourcesRequestedAt: Date.now(),
-        listenerProps: own.listenerProps,
-        startFrom: startOf(source, keeper),
+        listenerProps: newVideo.listenerProps,
+        startFrom: getStartPosition(source, resumeState),
         startOfProgramme: start,
         endOfProgramme: end,
         stopAtEnd,
         correlationId: muxData.correlationId,
         realm: muxData.subPropertyId,
       });
-      if (video !== own) return;
+      if (video !== newVideo) return;
       // The wish may have come meanwhile.
-      if (keeper.place !== place && typeof keeper.place === 'number') player.seekTo(keeper.place);
-      if (isHeld || keeper.isPaused) player.pause();
+      if (resumeState.position !== initialPosition && typeof resumeState.position === 'number') {
+        player.seekTo(resumeState.position);
+      }
+      if (isPausedByClient || resumeState.isPaused) player.pause();
     },
 
-    hold,
-    jump,
+    setPaused,
+    seekTo,
     /** Counts only where there is no place yet. */
     resumeAt(position: number) {
-      if (keeper.place === undefined) jump(position);
+      if (resumeState.position === undefined) seekTo(position);
     },
 
     /** Whether the viewer has to be told why there is no picture. */
-    isInterrupted: server.isMessageDue,
+    isInterrupted: serverWatch.isMessageDue,
     onInterruptionChange: interruptions.add,
 
     chooseAudio(track: PlayerAudioTrack) {
       const { player } = service;
       if (!player) return;
       player.setCurrentAudioTrack(track);
-      keeper.audio = track.lang;
-      const subtitles = player.getTextTracks().map((one) => ({ ...one, language: one.lang }));
-      const suitable = subtitlesWith(track.lang, subtitles, props?.source.tracksPolicy);
-      if (!suitable) return;
-      player.setCurrentTextTrack(suitable);
-      keeper.subtitles = suitable.lang;
+      resumeState.audio = track.lang;
+      const subtitles = player.getTextTracks().map((track) => ({ ...track, language: track.lang }));
+      const matchingSubtitles = findSubtitlesFor(track.lang, subtitles, props?.source.tracksPolicy);
+      if (!matchingSubtitles) return;
+      player.setCurrentTextTrack(matchingSubtitles);
+      resumeState.subtitles = matchingSubtitles.lang;
     },
     /** Without a track, no subtitles. */
     chooseSubtitles(track?: PlayerTextTrack) {
       service.player?.setCurrentTextTrack(track);
-      keepSubtitles(track?.lang ?? '', keeper, props?.source);
+      rememberSubtitles(track?.lang ?? '', resumeState, props?.source);
     },
 
     close() {
       props = undefined;
       video?.end();
-      server.stop();
-      stopFollowing();
+      serverWatch.stop();
+      removeAppStateListener();
       service.player?.destroy();
     },
   };

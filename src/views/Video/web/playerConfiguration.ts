@@ -1,7 +1,7 @@
 import { noop } from '../../../foundation/values';
 import { Platform } from '../../../platform/Platform';
 import type { NativeVideoSource } from '../../../platform/player/contract';
-import { nameOf, tagOf } from '../../../platform/player/tracks';
+import { getLanguageName, toLanguageTag } from '../../../platform/player/tracks';
 import {
   addConfig,
   type PlayerConfig,
@@ -26,7 +26,7 @@ const engines = [addTizenHandler(), addDashHandlerAsync()];
 const handlers = [...engines.flatMap(({ handlers = [] }) => handlers), ...coreHandlers];
 findHandler(handlers, ContentTypes.HLS)
   // The first name of a language takes a browser longer than any other work before the picture.
-  .then(() => nameOf(Platform.lang))
+  .then(() => getLanguageName(Platform.lang))
   .catch(noop);
 
 /** Finds out once what the set decrypts. */
@@ -40,7 +40,7 @@ const sourceExpiryThreshold = Number.NEGATIVE_INFINITY;
 
 /** A wish for "en-GB" is one for "en", too. */
 const wishesFor = (languages: string[]) =>
-  languages.map(tagOf).flatMap((lang) => [{ lang }, { lang: withoutRegion(lang) }]);
+  languages.map(toLanguageTag).flatMap((lang) => [{ lang }, { lang: withoutRegion(lang) }]);
 
 /** Makes a player for one source: its languages are chosen before it begins. */
 export function playerConfiguration(

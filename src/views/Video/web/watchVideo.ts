@@ -1,7 +1,7 @@
 import { noop } from '../../../foundation/values';
-import type { NativePlayerViewProps, PlaceKeeper } from '../../../platform/player/contract';
-import { hasPassed } from '../../../platform/player/range';
-import { CLOSING } from '../../../platform/player/reportTo';
+import type { NativePlayerViewProps, ResumeState } from '../../../platform/player/contract';
+import { ENDING_SECONDS } from '../../../platform/player/notifyClient';
+import { hasPassedEnd } from '../../../platform/player/range';
 import { MAX_FAILURES, type watchServer } from '../../../platform/player/serverWatch';
 import {
   AutoplayOptions,
@@ -16,7 +16,7 @@ import { isOnAir } from './isOnAir';
 interface Options {
   /** As it is drawn by now. */
   view(): NativePlayerViewProps;
-  keeper: PlaceKeeper;
+  keeper: ResumeState;
   /** The client wants it to stand still, whatever the viewer does. */
   isHeld(): boolean;
   /** The picture is there, and other things may be loaded. */
@@ -39,7 +39,10 @@ export function watchVideo(player: Player, options: Options) {
 
   /** Whether a past programme ended at or before this time of the stream, in seconds. */
   const hasEndedBy = (time: number) =>
-    hasPassed(view().source.limitedSeekableRange, player.getHandler().timeToDate(time)?.getTime());
+    hasPassedEnd(
+      view().source.limitedSeekableRange,
+      player.getHandler().timeToDate(time)?.getTime(),
+    );
 
   const timeNow = () =>
     player
@@ -52,17 +55,17 @@ export function watchVideo(player: Player, options: Options) {
   function notePlace() {
     if (!isReady || isOver) return;
     // The recording of what was on air has the same clock.
-    const hasClock = player.getIsLive() || keeper.seenAt !== undefined;
-    keeper.seenAt = hasClock ? player.getHandler().timeToDate(player.getCurrentTime()) : undefined;
+    const hasClock = player.getIsLive() || keeper.airedAt !== undefined;
+    keeper.airedAt = hasClock ? player.getHandler().timeToDate(player.getCurrentTime()) : undefined;
     // Whoever pauses falls behind what is on air.
     const isLive = isOnAir(player) && !keeper.isPaused;
-    keeper.place = isLive ? 'live' : (keeper.seenAt ?? timeNow());
+    keeper.position = isLive ? 'live' : (keeper.airedAt ?? timeNow());
   }
 
   /** Whoever comes back to a video that has ended sees it anew. */
   function end() {
     isOver = true;
-    Object.assign(keeper, { place: 0, isPaused: false });
+    Object.assign(keeper, { position: 0, isPaused: false });
     view().onEnd?.();
   }
 
@@ -91,7 +94,7 @@ export function watchVideo(player: Player, options: Options) {
 
   function handleError({ type, message }: PlayerError) {
     if (type === ErrorTypes.AUTO_PLAY_FAILURE) return;
-    const place = keeper.seenAt?.getTime() ?? 1000 * player.getCurrentTime();
+    const place = keeper.airedAt?.getTime() ?? 1000 * player.getCurrentTime();
     // A video that fails again before it is ready may come too early after a break of the network.
     const isWorthRetrying = !isReady || Math.abs(place - brokenAt) > 1000;
     isReady = false;
@@ -111,8 +114,8 @@ export function watchVideo(player: Player, options: Options) {
       isReady = true;
       isWaiting = false;
       // A recording may have taken the place of what was on air.
-      if (keeper.place === 'live' && keeper.seenAt && !player.getIsLive()) {
-        player.seekTo(keeper.seenAt);
+      if (keeper.position === 'live' && keeper.airedAt && !player.getIsLive()) {
+        player.seekTo(keeper.airedAt);
       }
       view().onLoad?.();
       view().onReadyForDisplay?.();
@@ -134,12 +137,12 @@ export function watchVideo(player: Player, options: Options) {
       if (!isReady || isOver) return;
       notePlace();
       view().onProgress?.({ currentTime: time });
-      const isClosing = !player.getIsLive() && player.getDuration() - time <= CLOSING;
+      const isClosing = !player.getIsLive() && player.getDuration() - time <= ENDING_SECONDS;
       if (isClosing !== isAboutToEnd) {
         isAboutToEnd = isClosing;
         view().onVideoAboutToEnd?.({ isAboutToEnd });
       }
-      if (hasPassed(view().source.limitedSeekableRange, keeper.seenAt?.getTime())) {
+      if (hasPassedEnd(view().source.limitedSeekableRange, keeper.airedAt?.getTime())) {
         player.pause();
         end();
       }

@@ -1,5 +1,5 @@
 import { createListeners } from '../../../platform/listeners';
-import { jumpsIn } from '../../../platform/player/controls/jumps';
+import { createJumps } from '../../../platform/player/controls/jumps';
 import { BEGINNING, ReadyStates } from '../../engine/core/constants';
 import type { PlayerEvents } from '../../engine/core/events';
 import type { Player } from '../../engine/core/Player';
@@ -43,7 +43,7 @@ export function createPlayerJumps(player: Player, { canSeek, getTimeout }: Optio
     else changes.notify();
   });
 
-  const jumps = jumpsIn({
+  const jumps = createJumps({
     position: () => target ?? player.getCurrentTime(),
     range: player.getSeekableRange.bind(player),
     state: () => ({

@@ -1,4 +1,4 @@
-import { leaveOutEmptyParts } from '../../../platform/player/emptyParts';
+import { removeEmptyPeriods } from '../../../platform/player/emptyPeriods';
 import { type DeepPartial, mergeAll } from '../core/merge';
 import type { HardwareSwitches } from '../drm/findKeySystems';
 import type { EngineSettings } from './engine';
@@ -29,7 +29,7 @@ const DEFAULT_CONFIG: ShakaHandlerOptions = {
       dash: {
         // The number of segments in one day, so that the viewer can seek back that far.
         initialSegmentLimit: 43_200,
-        manifestPreprocessorTXml: leaveOutEmptyParts,
+        manifestPreprocessorTXml: removeEmptyPeriods,
       },
     },
     streaming: {

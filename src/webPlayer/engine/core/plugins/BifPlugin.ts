@@ -1,4 +1,4 @@
-import { type Preview, previewsIn } from '../../../../platform/player/previewFile';
+import { parseBifIndex, type Thumbnail } from '../../../../platform/player/bifFile';
 import { addConfig, plugin } from '../config';
 import { EventTypes } from '../events';
 import type { Player } from '../Player';
@@ -6,14 +6,14 @@ import { perVideo } from './perVideo';
 
 interface PreviewFile {
   bytes: Uint8Array<ArrayBuffer>;
-  previews: Preview[];
+  previews: Thumbnail[];
 }
 
 /** Provides the thumbnails of the current video, which are displayed while the viewer seeks. */
 export class BifPlugin {
   private readonly file;
   /** URLs of the thumbnails that have been requested. They are revoked when the video changes. */
-  private readonly urls = new Map<Preview, string>();
+  private readonly urls = new Map<Thumbnail, string>();
 
   constructor(player: Player) {
     this.file = perVideo<PreviewFile | undefined>(player, () => undefined);
@@ -26,7 +26,7 @@ export class BifPlugin {
   /** Sets the thumbnails of the current video from the content of a BIF file. */
   loadBif(bytes: Uint8Array<ArrayBuffer>) {
     this.reset();
-    const previews = previewsIn(new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength));
+    const previews = parseBifIndex(new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength));
     this.file.set({ bytes, previews });
   }
 

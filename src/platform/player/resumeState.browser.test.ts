@@ -13,25 +13,27 @@ const formats = {
 
 type Player = Awaited<ReturnType<typeof openPlayer>>;
 
-const loadsOf = async ({ reports }: Player) =>
+const countLoads = async ({ reports }: Player) =>
   (await reports()).filter((name) => name === 'onLoad').length;
 
-/** The client goes to the background, which takes the player away, and comes back. */
+/**
+ * Closes the player and opens it again, as the client does when it goes to the background and returns.
+ */
 async function leaveAndReturn(player: Player, source: object, meanwhile?: () => void) {
-  const loads = await loadsOf(player);
+  const loads = await countLoads(player);
   await player.show();
   meanwhile?.();
   await player.show({ source });
-  await expect.poll(() => loadsOf(player)).toBe(loads + 1);
+  await expect.poll(() => countLoads(player)).toBe(loads + 1);
 }
 
 describe.each(owners)('the player of the %s', (of) => {
-  test('a film goes on where it was, and stands still if the viewer had paused', async () => {
+  test('a film continues at its position, and stays paused if the viewer had paused it', async () => {
     const player = await openPlayer({ of });
     const { address, press, show, position, isPaused, seekTo } = player;
     const source = { uri: address('film') };
     await show({ source });
-    await expect.poll(() => loadsOf(player)).toBe(1);
+    await expect.poll(() => countLoads(player)).toBe(1);
     await seekTo(6600);
     await leaveAndReturn(player, source);
     expect(await position()).toBeGreaterThanOrEqual(6600);
@@ -49,18 +51,18 @@ describe.each(owners)('the player of the %s', (of) => {
     expect(await position()).toBeLessThan(5);
   });
 
-  test('a new address of what plays never leads back', async () => {
+  test('a new URL for the current video never moves playback back', async () => {
     const player = await openPlayer({ of });
     const { address, show, position } = player;
     await show({ source: { uri: address('film') } });
     await expect.poll(position).toBeGreaterThan(1);
     const place = await position();
     await show({ source: { uri: address('film', 'hls-spare') } });
-    await expect.poll(() => loadsOf(player)).toBe(2);
+    await expect.poll(() => countLoads(player)).toBe(2);
     expect(await position()).toBeGreaterThanOrEqual(place);
   });
 
-  test('a programme that began anew goes on by the clock, and with what is on air once that is seen', async () => {
+  test('a programme watched with a delay resumes with that delay, and a live stream resumes live', async () => {
     const player = await openPlayer({ of });
     const { demo, address, show, position, seekTo } = player;
     const start = Date.now() - 40 * MINUTE;
@@ -69,18 +71,21 @@ describe.each(owners)('the player of the %s', (of) => {
       contentType: formats.dash,
       limitedSeekableRange: { start, end: start + 60 * MINUTE, seekToStart: true },
     };
-    /** The channel has been on air since 1970. */
-    const behind = async () => Date.now() / 1000 - (await position());
+    /**
+     * Returns how far playback is behind the live stream, in seconds. Positions in the test channel are
+     * in seconds since 1970.
+     */
+    const getDelay = async () => Date.now() / 1000 - (await position());
     await show({ source });
-    await expect.poll(() => loadsOf(player)).toBe(1);
+    await expect.poll(() => countLoads(player)).toBe(1);
     await seekTo((await position()) + 21 * 60);
     await leaveAndReturn(player, source);
-    expect(Math.round((await behind()) / 60)).toBe(19);
+    expect(Math.round((await getDelay()) / 60)).toBe(19);
 
     await seekTo(Date.now() / 1000);
-    await expect.poll(behind).toBeLessThan(30);
+    await expect.poll(getDelay).toBeLessThan(30);
     await leaveAndReturn(player, source, () => demo.world.clock.forward(5 * MINUTE));
-    expect(await behind()).toBeLessThan(-4 * 60);
+    expect(await getDelay()).toBeLessThan(-4 * 60);
   });
 
   test.each(['hls', 'dash'] as const)(
@@ -89,14 +94,14 @@ describe.each(owners)('the player of the %s', (of) => {
       const player = await openPlayer({ of });
       const { address, page, show, position } = player;
       await show({ source: { uri: address('hours', format), contentType: formats[format] } });
-      await expect.poll(() => loadsOf(player)).toBe(1);
+      await expect.poll(() => countLoads(player)).toBe(1);
       const place = await position();
       await page.evaluate(() => {
         const { now } = Date;
         Date.now = () => now() - 7_200_000;
       });
       await expect.poll(position).toBeGreaterThan(place + 1);
-      // The stream may still be loading, and then ignores the key.
+      // Press the key again until it has an effect: the player ignores it while the stream is loading.
       const rewind = async () => {
         await page.evaluate(() =>
           window.dispatchEvent(new KeyboardEvent('keydown', { key: 'MediaRewind' })),
@@ -118,7 +123,7 @@ describe.each(owners)('the player of the %s', (of) => {
     await show({ source: { uri: address(place, format), contentType: formats[format] } });
     const duration = () => page.$eval('video', (video) => video.duration);
     await expect.poll(reports).toEqual(begun);
-    // On a busy machine it would be over before anybody has looked.
+    // Pause the video at first. On a slow machine, it could end before the test has read its duration.
     await setNativeProps({ paused: true });
     await expect.poll(duration).toBeLessThan(Infinity);
     await seekTo((await duration()) - 1);
@@ -130,14 +135,14 @@ describe.each(owners)('the player of the %s', (of) => {
   });
 
   test.each(['hls', 'dash'] as const)(
-    'the recording of an event in %s goes on where the viewer was',
+    'the recording of an event in %s continues where the viewer was',
     async (format) => {
       const player = await openPlayer({ of });
       const { address, goToEnd, show, position } = player;
       const source = { uri: address('wholeMatch', format), contentType: formats[format] };
       goToEnd(60);
       await show({ source });
-      await expect.poll(() => loadsOf(player)).toBe(1);
+      await expect.poll(() => countLoads(player)).toBe(1);
       const place = await position();
       await expect.poll(position).toBeGreaterThan(place + 0.5);
       await leaveAndReturn(player, source, () => goToEnd(-60));
@@ -188,7 +193,7 @@ describe.each(owners)('the player of the %s', (of) => {
 
   test.each([
     ['of the past ends', true, ['onEnd']],
-    ['on air leads into the next one', false, []],
+    ['on air is followed by the next one', false, []],
   ])('a programme %s', async (_, stopAtEnd, expected) => {
     const { address, show, position, reports } = await openPlayer({ of });
     const start = Date.now() - 40 * MINUTE;

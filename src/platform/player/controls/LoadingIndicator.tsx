@@ -4,15 +4,18 @@ import type { PlayerLabels } from '../contract';
 
 interface Props {
   isWaiting: boolean;
-  /** Whether the viewer has waited so long that they are told why. */
+  /** Whether the viewer has waited so long that a message explains it. */
   isInterrupted: boolean;
   labels: PlayerLabels;
 }
 
-/** A spinner for a viewer who has no picture. Says at once that the device is offline. */
-export function WaitNotice({ isWaiting, isInterrupted, labels }: Props) {
+/**
+ * A spinner that is displayed while the video loads. A message explains a long wait, or immediately
+ * that the device is offline.
+ */
+export function LoadingIndicator({ isWaiting, isInterrupted, labels }: Props) {
   const isOnline = useSyncExternalStore(onConnectivityChange, isConnected);
-  // Players may report no wait between a failure and the next load.
+  // Check both: between a failure and the next attempt to load the video, `isWaiting` may be false.
   if (!isWaiting && !isInterrupted) return null;
   return (
     <>

@@ -1,0 +1,44 @@
+import type { NativeVideoSource, ResumeState, SeekableRange } from './contract';
+
+/**
+ * Returns where a video starts if there is nothing to resume: at the beginning of the programme if the
+ * source demands it. Null stands for the latest part of a live stream, or the beginning of a film.
+ */
+const getDefaultStart = ({ limitedSeekableRange: { start, seekToStart } }: NativeVideoSource) =>
+  seekToStart && start !== undefined ? new Date(start) : null;
+
+/**
+ * Returns where to start a video: where it resumes, or else at its default start. Null stands for the
+ * latest part of a live stream, or the beginning of a film.
+ */
+export const getStartPosition = (source: NativeVideoSource, { position }: ResumeState) =>
+  position === 'live' ? null : (position ?? getDefaultStart(source));
+
+type Limited = Pick<NativeVideoSource, 'id' | 'limitedSeekableRange'>;
+
+/** Prepares the resume state for a source. Only the chosen languages stay for another video. */
+export function updateResumeState({ id, limitedSeekableRange }: Limited, resumeState: ResumeState) {
+  if (resumeState.videoId !== id) {
+    Object.assign(resumeState, {
+      videoId: id,
+      position: undefined,
+      airedAt: undefined,
+      isPaused: false,
+    });
+  }
+  const { start = 0 } = limitedSeekableRange;
+  if (!resumeState.airedAt || resumeState.airedAt.getTime() >= start)
+    resumeState.programmeStart = start;
+}
+
+/**
+ * Returns the limits for seeking. While the viewer still sees the end of the previous programme, they
+ * include that programme.
+ */
+export const getSeekLimits = (
+  { limitedSeekableRange }: Limited,
+  { programmeStart = 0 }: ResumeState,
+): SeekableRange => ({
+  ...limitedSeekableRange,
+  start: programmeStart || limitedSeekableRange.start,
+});
