@@ -1,5 +1,5 @@
 import { Picture } from '../platform/Picture';
-import { logoOf } from './logoOf';
+import { getLogoUrl } from './getLogoUrl';
 
 interface Props {
   logoUrl: string;
@@ -11,7 +11,7 @@ interface Props {
 
 export const ChannelLogo = ({ logoUrl, name, width }: Props) => (
   <Picture
-    source={logoOf(logoUrl, width)}
+    source={getLogoUrl(logoUrl, width)}
     accessibilityLabel={name}
     style={{ width, height: width / 2, objectFit: 'contain' }}
   />

@@ -9,9 +9,9 @@ import { FadeView } from '../platform/FadeView';
 import { Text } from '../platform/Text';
 import { buildCardStyles, type CardLook, type CardStyles } from './buildCardStyles';
 import { ChannelLogo } from './ChannelLogo';
+import { FocusHighlight, type FocusHighlightProps } from './FocusHighlight';
 import { type DateFormatter, getFormattedTimeValues } from './guideTime';
 import { ArrowDownIcon, Play } from './icons';
-import { type Lift, LiftedView } from './LiftedView';
 import { LiveProgress } from './LiveProgress';
 import { CARD_ANIMATION_DURATION, getImageDimensions, Styles } from './metrics';
 
@@ -31,7 +31,7 @@ interface TextsProps {
   onPress?: () => void;
 }
 
-interface Props extends TextsProps, CardLook, Lift {
+interface Props extends TextsProps, CardLook, FocusHighlightProps {
   dateFormatter: DateFormatter;
   logoUrl?: string;
   logoWidth?: number;
@@ -99,7 +99,7 @@ export function LiveEPGCard(props: Props) {
   const isLogoShown = logoUrl && !isHovered && !(showDesc && image);
   const { startTime, endTime } = getFormattedTimeValues(programme, dateFormatter);
   return (
-    <LiftedView
+    <FocusHighlight
       {...{ focusStyles, cardAnimationScale }}
       isFocused={isLifted}
       style={look.cardWrapper}
@@ -136,6 +136,6 @@ export function LiveEPGCard(props: Props) {
         </View>
       </Pressable>
       <Texts {...props} look={look} />
-    </LiftedView>
+    </FocusHighlight>
   );
 }

@@ -11,8 +11,8 @@ import {
   type ProgrammeStyles,
 } from './buildProgrammeStyles';
 import { ChannelLogo } from './ChannelLogo';
+import { FocusHighlight, type FocusHighlightProps } from './FocusHighlight';
 import { type DateFormatter, getFormattedTimeValues } from './guideTime';
-import { type Lift, LiftedView } from './LiftedView';
 import { LiveProgress } from './LiveProgress';
 import { getImageDimensions, Styles } from './metrics';
 
@@ -36,7 +36,7 @@ interface ButtonsProps {
   smallMode?: boolean;
 }
 
-interface Props extends ProgrammeProps, ButtonsProps, ProgrammeLook, Lift {
+interface Props extends ProgrammeProps, ButtonsProps, ProgrammeLook, FocusHighlightProps {
   /** Of the channel; written where it has no logo. */
   name?: string;
   logoUrl?: string;
@@ -155,9 +155,12 @@ export function LiveEPGProgramme({ smallMode = !isWebBased, ...props }: Props) {
     </>
   );
   return enableAnimations ? (
-    <LiftedView {...{ isFocused, focusStyles, cardAnimationScale }} style={look.programmeWrapper}>
+    <FocusHighlight
+      {...{ isFocused, focusStyles, cardAnimationScale }}
+      style={look.programmeWrapper}
+    >
       {card}
-    </LiftedView>
+    </FocusHighlight>
   ) : (
     <View style={look.programmeWrapper}>{card}</View>
   );

@@ -5,12 +5,12 @@ import { useLatest } from '../focus/useLatest';
 import { FadeView } from '../platform/FadeView';
 import { Gradient } from '../platform/Gradient';
 import { Picture } from '../platform/Picture';
-import { type Lift, LiftedView } from './LiftedView';
-import { logoOf } from './logoOf';
+import { FocusHighlight, type FocusHighlightProps } from './FocusHighlight';
+import { getLogoUrl } from './getLogoUrl';
 import { CARD_ANIMATION_DURATION, getImageDimensions, Styles } from './metrics';
 import { ProgrammeTexts, type ProgrammeTextsProps } from './ProgrammeTexts';
 
-interface Props extends ProgrammeTextsProps, Lift {
+interface Props extends ProgrammeTextsProps, FocusHighlightProps {
   /** Of the programme; without it the logo stands in the middle. */
   imageUrl?: string;
   iconUrl?: string;
@@ -55,7 +55,7 @@ export function NowAndNextCard({
   const logoWidth = iconWidth * (imageUrl ? 0.8 : 1);
   const logo = { width: logoWidth, height: logoWidth / 2, objectFit: 'contain' } as const;
   return (
-    <LiftedView
+    <FocusHighlight
       {...{ isFocused, focusStyles, cardAnimationScale }}
       style={[styles.card, { width: cardWidth - 2 * GUTTER_SMALLER, backgroundColor }]}
     >
@@ -76,14 +76,14 @@ export function NowAndNextCard({
             style={[{ width, height }, imageUrl ? styles.corner : styles.middle]}
           >
             {iconUrl && (isFocused || !CardLockIcon) ? (
-              <Picture source={logoOf(iconUrl, logoWidth / 2)} style={logo} />
+              <Picture source={getLogoUrl(iconUrl, logoWidth / 2)} style={logo} />
             ) : null}
             {isFocused ? CardBadge : CardLockIcon}
           </Gradient>
         </FadeView>
       </ImageBackground>
       <ProgrammeTexts {...texts} />
-    </LiftedView>
+    </FocusHighlight>
   );
 }
 

@@ -1,5 +1,12 @@
 import type { TextStyle } from 'react-native';
-import { BOLD, DefaultStyles, type LiveLook, REGULAR, track, VEIL } from './liveStyles';
+import {
+  BOLD,
+  DefaultStyles,
+  type LiveLook,
+  PLACEHOLDER_COLOR,
+  REGULAR,
+  track,
+} from './liveStyles';
 import { Styles } from './metrics';
 
 export interface CardLook extends LiveLook {
@@ -39,7 +46,7 @@ export function buildCardStyles({
     withoutImage: {
       alignItems: 'center',
       justifyContent: 'center',
-      backgroundColor: VEIL,
+      backgroundColor: PLACEHOLDER_COLOR,
     },
     imgOverlay: {
       position: 'absolute',

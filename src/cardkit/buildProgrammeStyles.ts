@@ -1,5 +1,13 @@
 import type { TextStyle } from 'react-native';
-import { BOLD, colorOn, DefaultStyles, type LiveLook, REGULAR, track, VEIL } from './liveStyles';
+import {
+  BOLD,
+  DefaultStyles,
+  getLegibleColor,
+  type LiveLook,
+  PLACEHOLDER_COLOR,
+  REGULAR,
+  track,
+} from './liveStyles';
 import { getImageDimensions, Styles } from './metrics';
 
 type Text = 'description' | 'header' | 'live' | 'timeLabels' | 'title';
@@ -53,7 +61,11 @@ function stylesOf({
       height: imageHeight,
       padding: em(1),
     },
-    imgOverlayWithoutThumbnail: { position: 'absolute', inset: 0, backgroundColor: VEIL },
+    imgOverlayWithoutThumbnail: {
+      position: 'absolute',
+      inset: 0,
+      backgroundColor: PLACEHOLDER_COLOR,
+    },
     details: { gap: em(1) },
     detailsBelowImage: { paddingHorizontal: em(1) },
     iconWrapperView: { alignItems: place },
@@ -66,7 +78,7 @@ function stylesOf({
     endTime: time,
     progress: track,
     progressBar: { alignItems: 'flex-end', backgroundColor: barColor },
-    progressLive: { ...live, color: colorOn(barColor) },
+    progressLive: { ...live, color: getLegibleColor(barColor) },
     progressLiveLeft: { color: '#FFFFFF' },
     textDescView: { alignItems: place },
     textDesc: { ...text('description', em(smallMode ? 0.55 : 0.7)), color: descColor },

@@ -1,12 +1,12 @@
 import { Path } from 'react-native-svg';
-import { drawing } from '../components/icons/drawing';
+import { createIcon } from '../components/icons/createIcon';
 
 // All icons of the kit; its own cards draw a few of them.
 
 // An icon of lines and of filled shapes. The note lets who loads one leave out the others.
 /* @__NO_SIDE_EFFECTS__ */
 const icon = (lines: string, shapes = '') =>
-  drawing({ viewBox: '0 0 24 24', line: 2 }, ({ fill }) => (
+  createIcon({ viewBox: '0 0 24 24', line: 2 }, ({ fill }) => (
     <>
       <Path d={lines} />
       <Path d={shapes} fill={fill} fillRule="evenodd" />

@@ -24,7 +24,7 @@ export interface LiveLook {
 }
 
 /** In the place of a picture that is missing. */
-export const VEIL = 'rgba(255, 255, 255, 0.1)';
+export const PLACEHOLDER_COLOR = 'rgba(255, 255, 255, 0.1)';
 
 export const REGULAR = { fontFamily: 'Roboto-Regular' };
 export const BOLD = { fontFamily: 'Roboto-Bold' };
@@ -41,4 +41,4 @@ export const track = {
 } satisfies ViewStyle;
 
 /** The colour of a text that lies on the bar. */
-export const colorOn = (barColor = '') => ($isDark(barColor) ? '#FFFFFF' : '#000000');
+export const getLegibleColor = (barColor = '') => ($isDark(barColor) ? '#FFFFFF' : '#000000');

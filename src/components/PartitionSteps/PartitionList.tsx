@@ -8,7 +8,13 @@ import type { PartitionOption, PartitionType } from '../../lib/store/partitions/
 import { Loader } from '../Loader';
 import { Partition, type PartitionMode } from './Partition';
 import { PartitionTypeTab } from './PartitionTypeTab';
-import { chosenAfter, chosenOf, isMultiple, type Marks, type Terms } from './rules';
+import {
+  allowsMultiple,
+  getSelected,
+  type SelectionChanges,
+  type SelectionRules,
+  toggleOption,
+} from './rules';
 
 interface Props {
   mode: PartitionMode;
@@ -18,8 +24,8 @@ interface Props {
   type?: PartitionType;
   /** All of them, where the open one stands among the others. */
   tabs?: PartitionType[];
-  marks: Marks;
-  terms: Terms;
+  marks: SelectionChanges;
+  terms: SelectionRules;
   isFetchingOptions: boolean;
   onPress(type: PartitionType, value: string): void;
   onPressTab(index: number): void;
@@ -55,7 +61,7 @@ export function PartitionList(props: Props) {
       ...(tab === type ? linesOf(tab) : []),
     ]);
   }, [tabs, type]);
-  const chosen = type ? chosenOf(type, marks) : [];
+  const chosen = type ? getSelected(type, marks) : [];
   const hasLogos = type?.options.items.some(({ selectionLogoUri }) => selectionLogoUri) ?? false;
   return (
     <FlatListWebCompatible
@@ -78,8 +84,8 @@ export function PartitionList(props: Props) {
               mode={mode}
               hasLogo={hasLogos}
               isChosen={chosen.includes(option.value)}
-              canBeSelected={chosenAfter(partition, chosen, option.value, terms) !== undefined}
-              canSelectMultiple={isMultiple(partition)}
+              canBeSelected={toggleOption(partition, chosen, option.value, terms) !== undefined}
+              canSelectMultiple={allowsMultiple(partition)}
               onPress={onPress}
               isNearEnd={index >= partition.options.items.length - NEAR}
             />

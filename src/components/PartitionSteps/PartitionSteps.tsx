@@ -12,7 +12,7 @@ import { useLoadError } from '../useLoadError';
 import type { PartitionMode } from './Partition';
 import { PartitionList } from './PartitionList';
 import { PartitionTypeTab } from './PartitionTypeTab';
-import { chosenOf } from './rules';
+import { getSelected } from './rules';
 import { StepFooter } from './StepFooter';
 import { type Steps, usePartitionSteps } from './usePartitionSteps';
 
@@ -94,7 +94,7 @@ export const PartitionSteps = memo(function PartitionSteps(props: Props) {
       {showFooter && (
         <StepFooter
           type={type}
-          count={chosenOf(type, marks).length}
+          count={getSelected(type, marks).length}
           isEditingMode={isEditingMode}
           isBusy={isFetching || isFetchingOptions || isUpdating}
           hasFailed={Boolean(updatingError)}

@@ -7,7 +7,7 @@ import { ERROR_DESCRIPTION_LABELS } from '../../localisation/labelKeys';
 import { Button } from '../Button';
 import { BackgroundColor } from '../buttonColors';
 import { Text } from '../Text';
-import { isMultiple } from './rules';
+import { allowsMultiple } from './rules';
 
 interface Step {
   type: PartitionType;
@@ -27,7 +27,7 @@ interface Props extends Step {
 function labelOf({ type, count, isEditingMode }: Step) {
   if (isEditingMode) return 'save';
   const isMandatory = Boolean(type.minOptions);
-  if (count === 0) return isMandatory ? isMultiple(type) && 'continue' : 'skip';
+  if (count === 0) return isMandatory ? allowsMultiple(type) && 'continue' : 'skip';
   return 'continue';
 }
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { PartitionType } from '../../lib/store/partitions/actions';
-import { chosenAfter, separatePartitionsToAddFromDelete } from './rules';
+import { separatePartitionsToAddFromDelete, toggleOption } from './rules';
 
 const paging = { lastSeen: null, moreDataAvailable: false };
 
@@ -41,7 +41,7 @@ test.each([
   ['what is fixed does not change', fixed, 'a', 'b', edited, undefined],
   ['what is fixed later can be chosen the first time', fixed, 'a', 'b', atFirst, 'ab'],
 ])('%s', (_, limits, chosen, value, terms, expected) => {
-  const after = chosenAfter(typeOf('x', 'abc', limits), [...chosen], value, terms);
+  const after = toggleOption(typeOf('x', 'abc', limits), [...chosen], value, terms);
   expect(after?.join('')).toBe(expected);
 });
 

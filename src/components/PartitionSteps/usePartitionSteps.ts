@@ -1,13 +1,13 @@
 import { useState, useSyncExternalStore } from 'react';
 import { useLatest } from '../../focus/useLatest';
 import type { PartitionType } from '../../lib/store/partitions/actions';
-import { Choice, type Submit } from './Choice';
-import { isMultiple, selectionOf, separatePartitionsToAddFromDelete } from './rules';
+import { allowsMultiple, getSelection, separatePartitionsToAddFromDelete } from './rules';
+import { SelectionController, type SubmitChange } from './SelectionController';
 import { usePartitionTypes } from './usePartitionTypes';
 
 export interface Steps {
   /** Sends a change. While an earlier choice is edited, it must say how that ended. */
-  submitPartitions: Submit;
+  submitPartitions: SubmitChange;
   /** The viewer changes an earlier choice, type by type. Otherwise each type is a step of its own. */
   isEditingMode: boolean;
   /** With the buttons that end the choice. Without them, an edited choice is sent press by press. */
@@ -23,7 +23,7 @@ export function usePartitionSteps({ submitPartitions, isEditingMode, showFooter 
   const type = types[Math.max(step, 0)];
 
   function proceed() {
-    const selection = selectionOf(types, choice.marks);
+    const selection = getSelection(types, choice.marks);
     if (isEditingMode) {
       const change = separatePartitionsToAddFromDelete(types, selection);
       if (!change) return;
@@ -38,15 +38,16 @@ export function usePartitionSteps({ submitPartitions, isEditingMode, showFooter 
   const latest = useLatest({ submitPartitions, proceed });
   const [choice] = useState(
     () =>
-      new Choice({ isEditingMode, isSentAtOnce: isEditingMode && !showFooter }, (...change) =>
-        latest.current.submitPartitions(...change),
+      new SelectionController(
+        { isEditingMode, isSentAtOnce: isEditingMode && !showFooter },
+        (...change) => latest.current.submitPartitions(...change),
       ),
   );
   const marks = useSyncExternalStore(choice.follow, () => choice.marks);
   // The same for as long as the chooser lives: no option is drawn anew for it.
   const [press] = useState(() => (type: PartitionType, value: string) => {
     const isAdded = choice.press(type, value);
-    if (isAdded && !isEditingMode && !isMultiple(type)) latest.current.proceed();
+    if (isAdded && !isEditingMode && !allowsMultiple(type)) latest.current.proceed();
   });
 
   return {

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { isEqual } from '../../foundation/values';
 import { LazyComponent } from '../LazyComponent';
-import { type AnimatedViewProps, EndedView } from './EndedView';
+import { type AnimatedViewProps, FinalStateView } from './FinalStateView';
 import { shouldAnimate } from './switches';
 
 export const ANIMATION_COMPONENT_TYPES = { TEXT: 0, VIEW: 1 } as const;
@@ -12,8 +12,8 @@ interface Props extends AnimatedViewProps {
 
 // Sets that draw the end at once need not load what moves a view.
 const AnimatedOrEnded = shouldAnimate
-  ? LazyComponent(async () => ({ default: (await import('./MovingView')).MovingView }))
-  : EndedView;
+  ? LazyComponent(async () => ({ default: (await import('./AnimatingView')).AnimatingView }))
+  : FinalStateView;
 
 /** A view that is animated where the set is fast enough, and drawn as it ends where not. */
 export const Animation = memo(function Animation(props: Props) {

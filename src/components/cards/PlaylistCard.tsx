@@ -12,8 +12,8 @@ import { PLAYLIST_LABELS } from '../../localisation/labelKeys';
 import { isWebBased } from '../../platform/detection';
 import { Gradient } from '../../platform/Gradient';
 import { Text } from '../Text';
-import { CardMark } from './CardMark';
-import { FocusCover } from './FocusCover';
+import { CardCentreIcon } from './CardCentreIcon';
+import { FocusedCardImage } from './FocusedCardImage';
 import { FocusIndicator } from './FocusIndicator';
 import { ImageBackground } from './ImageBackground';
 import { TextBadge } from './TextBadge';
@@ -91,9 +91,9 @@ export const PlaylistCard = memo(function PlaylistCard(props: Props) {
         showPlaceholder
         {...size}
       >
-        <FocusCover url={coverUrl} focused={focused} {...size} />
+        <FocusedCardImage url={coverUrl} focused={focused} {...size} />
         <TextBadge text={vodCount ? translate(countLabel, { vodCount }) : undefined} />
-        {icon && <CardMark icon={icon} gradient={getTheme().BLACK_GRADIENT} />}
+        {icon && <CardCentreIcon icon={icon} gradient={getTheme().BLACK_GRADIENT} />}
         {!isMetadataHidden && <Metadata {...props} />}
       </ImageBackground>
     </FocusIndicator>

@@ -20,8 +20,8 @@ import { IconName } from '../icons/iconNames';
 import { LazyComponent } from '../LazyComponent';
 import { Text } from '../Text';
 import { CardBadge } from './CardBadge';
-import { CardMark } from './CardMark';
-import { FocusCover } from './FocusCover';
+import { CardCentreIcon } from './CardCentreIcon';
+import { FocusedCardImage } from './FocusedCardImage';
 import { FocusIndicator } from './FocusIndicator';
 import { isGeoBlocked } from './geoBlock';
 import { ImageBackground } from './ImageBackground';
@@ -118,7 +118,7 @@ export const VideoCard = memo(function VideoCard(props: Props) {
         showPlaceholder
         {...place}
       >
-        <FocusCover url={coverUrl} focused={focused} {...place} />
+        <FocusedCardImage url={coverUrl} focused={focused} {...place} />
         {isOnAir && <CardBadge iconName={IconName.LIVE} />}
         <TextBadge text={factOf(props, translate)} />
         {(maxHeight ?? 0) >= UHD && (
@@ -129,7 +129,9 @@ export const VideoCard = memo(function VideoCard(props: Props) {
             style={isPoster && state === VideoStates.LIVE_UPCOMING && styles.belowDate}
           />
         )}
-        {(isLocked || icon) && !isPlaylist && <CardMark icon={icon} gradient={fullGradient} />}
+        {(isLocked || icon) && !isPlaylist && (
+          <CardCentreIcon icon={icon} gradient={fullGradient} />
+        )}
         {isGeoBlocked(data.accessLevel) && <GeoBlockNotice data={data} />}
         <Title {...props} />
         {left !== undefined && (

@@ -4,13 +4,13 @@ import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { useIsRTL, useTranslate } from '../../localisation/context';
 import { Text } from '../../platform/Text';
-import type { DrawingProps } from './drawing';
+import type { SvgIconProps } from './createIcon';
 import { IconName } from './iconNames';
 import { iconComponents } from './registry';
 
 type ViewProps = Omit<ToolkitProps, 'children'>;
 
-interface Props extends ViewProps, Omit<DrawingProps, 'style'> {
+interface Props extends ViewProps, Omit<SvgIconProps, 'style'> {
   name: IconName;
   /** What the badge reads that has no text of its own. */
   text?: string;

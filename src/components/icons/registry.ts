@@ -1,9 +1,9 @@
 import type { ComponentType } from 'react';
 import { LazyComponent } from '../LazyComponent';
-import type { DrawingProps } from './drawing';
+import type { SvgIconProps } from './createIcon';
 import { IconName } from './iconNames';
 
-type Drawing = ComponentType<DrawingProps>;
+type Drawing = ComponentType<SvgIconProps>;
 
 const lazy = (load: () => Promise<Drawing>) =>
   LazyComponent(async () => ({ default: await load() }));

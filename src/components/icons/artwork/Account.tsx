@@ -1,8 +1,8 @@
 import { Circle, Path } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** A person in a ringed disc, which stays black. */
-export const Account = drawing(
+export const Account = createIcon(
   { size: [40, 40], viewBox: '0 0 38 38', fill: '#000' },
   ({ fill }) => (
     <>

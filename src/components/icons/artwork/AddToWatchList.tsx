@@ -1,8 +1,8 @@
 import { Circle, Path } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** A plus sign in a circle, as large as the disc of what has been added. */
-export const AddToWatchlist = drawing(
+export const AddToWatchlist = createIcon(
   { size: [24, 24], viewBox: '0 0 36 36', line: 3 },
   <>
     <Circle cx={18} cy={18} r={14.5} />

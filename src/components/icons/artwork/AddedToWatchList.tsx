@@ -1,8 +1,8 @@
 import { Circle, Path } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** A disc with a check mark, which stays white. */
-export const AddedToWatchlist = drawing(
+export const AddedToWatchlist = createIcon(
   { size: [24, 24], viewBox: '0 0 36 36' },
   <>
     <Circle cx={18} cy={18} r={16} />

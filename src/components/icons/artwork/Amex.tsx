@@ -1,16 +1,16 @@
 import { Rect } from 'react-native-svg';
-import { cardMark } from '../cardMark';
-import { Lettering } from '../Lettering';
+import { createPaymentCardIcon } from '../createPaymentCardIcon';
+import { TextPaths } from '../TextPaths';
 
 /** The name on two lines of a blue card. */
-export const Amex = cardMark(
+export const Amex = createPaymentCardIcon(
   <>
     <Rect width={780} height={500} rx={40} fill="#2557d6" />
-    <Lettering box={[56, 98, 668, 132]} fill="#fff">
+    <TextPaths box={[56, 98, 668, 132]} fill="#fff">
       AMERICAN
-    </Lettering>
-    <Lettering box={[56, 270, 668, 132]} fill="#fff">
+    </TextPaths>
+    <TextPaths box={[56, 270, 668, 132]} fill="#fff">
       EXPRESS
-    </Lettering>
+    </TextPaths>
   </>,
 );

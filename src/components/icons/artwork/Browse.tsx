@@ -1,8 +1,8 @@
 import { Rect } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** Four squares. */
-export const Browse = drawing(
+export const Browse = createIcon(
   { size: [30, 30], viewBox: '0 0 15 15', line: 1.25 },
   <>
     <Rect x={1.625} y={1.625} width={4.5} height={4.5} rx={1} />

@@ -1,8 +1,8 @@
 import { G, Rect } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** Three panels side by side, in black. */
-export const CatalogIcon = drawing(
+export const CatalogIcon = createIcon(
   { size: [36, 47], viewBox: '0 0 18 24' },
   <G fill="#000">
     <Rect x={0.5} y={7} width={3.5} height={10} rx={1} />

@@ -1,8 +1,8 @@
 import { Path, Rect } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** Two squares, one behind the other. */
-export const Clone = drawing(
+export const Clone = createIcon(
   { size: [32, 32], viewBox: '0 0 32 32', line: 2.7 },
   <>
     <Rect x={11.5} y={11.5} width={16.5} height={16.5} rx={3} />

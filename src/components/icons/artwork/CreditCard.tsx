@@ -1,8 +1,8 @@
 import { Circle, Path } from 'react-native-svg';
-import { cardMark } from '../cardMark';
+import { createPaymentCardIcon } from '../createPaymentCardIcon';
 
 /** Any card: its outline with the stripe and a dot. */
-export const CreditCard = cardMark(
+export const CreditCard = createPaymentCardIcon(
   <>
     <Path
       fill="#374957"

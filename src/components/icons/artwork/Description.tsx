@@ -1,8 +1,8 @@
 import { Circle, Path } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** The letter i in a circle. */
-export const Description = drawing(
+export const Description = createIcon(
   { size: [38, 38], viewBox: '0 0 40 40', line: 3.3 },
   <>
     <Circle cx={20} cy={20} r={16} />

@@ -1,8 +1,8 @@
 import { Circle, Path } from 'react-native-svg';
-import { cardMark } from '../cardMark';
+import { createPaymentCardIcon } from '../createPaymentCardIcon';
 
 /** A ring around two half-moons. */
-export const Diners = cardMark(
+export const Diners = createPaymentCardIcon(
   <>
     <Circle cx={390} cy={250} r={236} fill="#0079be" />
     <Circle cx={390} cy={250} r={196} fill="#fff" />

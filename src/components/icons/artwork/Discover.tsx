@@ -1,12 +1,12 @@
 import { Circle } from 'react-native-svg';
-import { cardMark } from '../cardMark';
-import { Lettering } from '../Lettering';
+import { createPaymentCardIcon } from '../createPaymentCardIcon';
+import { TextPaths } from '../TextPaths';
 
 /** The name with an orange disc as its O; the letters take the caller's colour. */
-export const Discover = cardMark(
+export const Discover = createPaymentCardIcon(
   <>
-    <Lettering box={[30, 190, 297, 120]}>DISC</Lettering>
+    <TextPaths box={[30, 190, 297, 120]}>DISC</TextPaths>
     <Circle cx={410} cy={250} r={69} fill="#f47216" />
-    <Lettering box={[493, 190, 257, 120]}>VER</Lettering>
+    <TextPaths box={[493, 190, 257, 120]}>VER</TextPaths>
   </>,
 );

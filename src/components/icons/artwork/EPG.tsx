@@ -1,8 +1,8 @@
 import { Path, Rect } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** A screen on a stand that lists programmes. */
-export const EPG = drawing(
+export const EPG = createIcon(
   { size: [40, 40], viewBox: '0 0 40 40', line: 3.3 },
   <>
     <Rect x={4} y={5} width={32} height={23} rx={3.5} />

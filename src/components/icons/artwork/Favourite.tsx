@@ -1,9 +1,9 @@
 import { Path } from 'react-native-svg';
-import { drawing } from '../drawing';
-import { star } from '../star';
+import { createIcon } from '../createIcon';
+import { starPath } from '../star';
 
 /** The outline of a star. */
-export const Favourite = drawing(
+export const Favourite = createIcon(
   { size: [34, 34], viewBox: '0 0 34 34', line: 1 },
-  <Path d={star} transform="scale(2.83)" />,
+  <Path d={starPath} transform="scale(2.83)" />,
 );

@@ -1,8 +1,8 @@
 import { G, Path, Rect } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** A clockwise arrow around the number 10, in black. */
-export const ForwardTenIcon = drawing(
+export const ForwardTenIcon = createIcon(
   { size: [35, 35], viewBox: '0 0 35 35', line: 2.9 },
   <G stroke="#000">
     <Path d="M30.6 20.2A13.5 13.5 0 1 1 25.6 7.3" />

@@ -1,8 +1,8 @@
 import { Circle, Path } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** A clock. */
-export const History = drawing(
+export const History = createIcon(
   { size: [31, 31], viewBox: '0 0 31 31', line: 2.6 },
   <>
     <Circle cx={15.5} cy={15.5} r={12.5} />

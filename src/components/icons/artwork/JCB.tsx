@@ -1,6 +1,6 @@
 import { Defs, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
-import { cardMark } from '../cardMark';
-import { Lettering } from '../Lettering';
+import { createPaymentCardIcon } from '../createPaymentCardIcon';
+import { TextPaths } from '../TextPaths';
 
 const panels = [
   { letter: 'J', left: 105, from: '#1d2970', to: '#006dba' },
@@ -9,7 +9,7 @@ const panels = [
 ];
 
 /** A panel for each letter, on a white card. */
-export const JCB = cardMark(
+export const JCB = createPaymentCardIcon(
   <>
     <Defs>
       {panels.map(({ letter, from, to }) => (
@@ -26,9 +26,9 @@ export const JCB = cardMark(
           fill={`url(#jcb-${letter})`}
           d={`M${left + 70} 50h110v330a70 70 0 0 1-70 70H${left}V120a70 70 0 0 1 70-70z`}
         />
-        <Lettering box={[left + 42, 184, 96, 132]} fill="#fff">
+        <TextPaths box={[left + 42, 184, 96, 132]} fill="#fff">
           {letter}
-        </Lettering>
+        </TextPaths>
       </G>
     ))}
   </>,

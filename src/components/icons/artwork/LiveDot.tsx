@@ -1,8 +1,8 @@
 import { Circle } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** A disc as high as the icon, measured in the units of its view box. */
-export const LiveDot = drawing(
+export const LiveDot = createIcon(
   { size: [24, 24], viewBox: '0 0 24 24', fill: '#cd2020' },
   ({ width = 0, height = 0 }) => <Circle cx={width / 2} cy={height / 2} r={height / 2} />,
 );

@@ -1,8 +1,8 @@
 import { Circle, Path, Rect } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** A broadcast on a plate that shows with a colour only. */
-export const LiveNow = drawing(
+export const LiveNow = createIcon(
   { size: [44, 30], viewBox: '0 0 44 30', fill: 'none' },
   <>
     <Rect width={44} height={30} rx={5} />

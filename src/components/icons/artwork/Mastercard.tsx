@@ -1,17 +1,17 @@
 import { Circle } from 'react-native-svg';
-import { cardMark } from '../cardMark';
-import { Lettering } from '../Lettering';
+import { createPaymentCardIcon } from '../createPaymentCardIcon';
+import { TextPaths } from '../TextPaths';
 
 /** The name across two circles, with a shadow that takes the caller's colour. */
-export const Mastercard = cardMark(
+export const Mastercard = createPaymentCardIcon(
   <>
     <Circle cx={250} cy={250} r={236} fill="#d9222a" />
     <Circle cx={530} cy={250} r={236} fill="#ee9f2d" />
-    <Lettering box={[60, 208, 664, 104]} slant={10}>
+    <TextPaths box={[60, 208, 664, 104]} slant={10}>
       MasterCard
-    </Lettering>
-    <Lettering box={[52, 200, 664, 104]} slant={10} fill="#fff">
+    </TextPaths>
+    <TextPaths box={[52, 200, 664, 104]} slant={10} fill="#fff">
       MasterCard
-    </Lettering>
+    </TextPaths>
   </>,
 );

@@ -1,8 +1,8 @@
 import { Rect } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** Two bars. */
-export const Pause = drawing(
+export const Pause = createIcon(
   { size: [40, 40], viewBox: '0 0 50 50' },
   <>
     <Rect x={11.5} y={9} width={9.5} height={32} rx={2.5} />

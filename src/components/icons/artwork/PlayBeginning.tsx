@@ -1,8 +1,8 @@
 import { Path } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** An anticlockwise arrow around a play triangle. */
-export const PlayBeginning = drawing(
+export const PlayBeginning = createIcon(
   { size: [19, 20], viewBox: '0 0 19 20', line: 1.6 },
   ({ fill }) => (
     <>

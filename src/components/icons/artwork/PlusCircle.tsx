@@ -1,8 +1,8 @@
 import { Circle, G, Path } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** A thin plus sign in a thin circle, always grey. */
-export const PlusCircle = drawing(
+export const PlusCircle = createIcon(
   { size: [32, 32], viewBox: '0 0 32 32', line: 1.75 },
   <G stroke="#b6b6b6">
     <Circle cx={16} cy={16} r={13.5} />

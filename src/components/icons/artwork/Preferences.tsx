@@ -1,9 +1,9 @@
 import { Circle, Path } from 'react-native-svg';
 import { gear } from '../../../foundation/theme/gear';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** A person and a gear. */
-export const Preferences = drawing(
+export const Preferences = createIcon(
   { size: [38, 32], viewBox: '0 0 38 32', line: 2.7 },
   ({ fill }) => (
     <>

@@ -1,8 +1,8 @@
 import { G, Path, Rect } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** An anticlockwise arrow around the number 10, in black. */
-export const ReplayTenIcon = drawing(
+export const ReplayTenIcon = createIcon(
   { size: [35, 35], viewBox: '0 0 35 35', line: 2.9 },
   <G stroke="#000">
     <Path d="M4.4 20.2A13.5 13.5 0 1 0 9.4 7.3" />

@@ -1,8 +1,8 @@
 import { Path } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** A clockwise arrow. */
-export const Retry = drawing(
+export const Retry = createIcon(
   { size: [25.88, 31.5], viewBox: '0 0 25.88 31.5', line: 2.4 },
   ({ fill }) => (
     <>

@@ -1,7 +1,7 @@
-import type { DrawingProps } from '../drawing';
+import type { SvgIconProps } from '../createIcon';
 import { LeftArrow } from './LeftArrow';
 
 const turned = { transform: [{ rotateY: '180deg' }] };
 
 /** A chevron pointing right. */
-export const RightArrow = (props: DrawingProps) => <LeftArrow {...props} style={turned} />;
+export const RightArrow = (props: SvgIconProps) => <LeftArrow {...props} style={turned} />;

@@ -1,8 +1,8 @@
 import { Path, Rect } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** A calendar page. */
-export const Schedule = drawing(
+export const Schedule = createIcon(
   { size: [30, 30], viewBox: '0 0 24 24', line: 2 },
   <>
     <Rect x={3} y={4.5} width={18} height={16.5} rx={2.5} />

@@ -1,8 +1,8 @@
 import { Circle, Path } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** A magnifying glass. */
-export const Search = drawing(
+export const Search = createIcon(
   { size: [30, 30], viewBox: '0 0 15 15', line: 1.25 },
   <>
     <Circle cx={6.5} cy={6.5} r={4.75} />

@@ -1,8 +1,8 @@
 import { Rect } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** A stack of layers. */
-export const Season = drawing(
+export const Season = createIcon(
   { size: [35, 35], viewBox: '0 0 35 35' },
   <>
     <Rect x={3.5} y={14} width={28} height={17.5} rx={3} />

@@ -1,8 +1,8 @@
 import { Path } from 'react-native-svg';
-import { drawing } from '../drawing';
-import { star } from '../star';
+import { createIcon } from '../createIcon';
+import { starPath } from '../star';
 
 /** A filled star, as large as its outline. */
-export const Star = drawing({ size: [24, 24], viewBox: '0 0 12 12', line: 1 }, ({ fill }) => (
-  <Path d={star} fill={fill} />
+export const Star = createIcon({ size: [24, 24], viewBox: '0 0 12 12', line: 1 }, ({ fill }) => (
+  <Path d={starPath} fill={fill} />
 ));

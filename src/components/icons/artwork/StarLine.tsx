@@ -1,9 +1,9 @@
 import { Path } from 'react-native-svg';
-import { drawing } from '../drawing';
-import { star } from '../star';
+import { createIcon } from '../createIcon';
+import { starPath } from '../star';
 
 /** The outline of a star, which shows with a colour only. */
-export const StarLine = drawing(
+export const StarLine = createIcon(
   { size: [24, 24], viewBox: '0 0 12 12', fill: 'none', line: 1 },
-  <Path d={star} />,
+  <Path d={starPath} />,
 );

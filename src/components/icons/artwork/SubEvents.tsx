@@ -1,8 +1,8 @@
 import { Path, Rect } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** A list in a square. */
-export const SubEvents = drawing(
+export const SubEvents = createIcon(
   { size: [38, 38], viewBox: '115 -850 730 730', line: 60 },
   <>
     <Rect x={208} y={-757} width={544} height={544} rx={65} />

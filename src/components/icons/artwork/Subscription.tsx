@@ -1,8 +1,8 @@
 import { Path, Rect } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** A payment card. */
-export const Subscription = drawing(
+export const Subscription = createIcon(
   { size: [34, 32], viewBox: '0 0 34 32', line: 2.7 },
   <>
     <Rect x={3} y={5} width={28} height={22} rx={3.5} />

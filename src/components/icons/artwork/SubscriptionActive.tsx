@@ -1,9 +1,9 @@
 import { Path } from 'react-native-svg';
 import { getTheme } from '../../../foundation/theme/theme';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** A key. */
-export const SubscriptionActive = drawing(
+export const SubscriptionActive = createIcon(
   { size: [32, 32], viewBox: '0 0 32 32', fill: () => getTheme().PRIMARY_COLOR },
   ({ fill }) => (
     <>

@@ -1,8 +1,8 @@
 import { Path, Rect } from 'react-native-svg';
-import { drawing } from '../drawing';
+import { createIcon } from '../createIcon';
 
 /** Two rows of dashes on a screen. */
-export const Subtitle = drawing(
+export const Subtitle = createIcon(
   { size: [40, 40], viewBox: '0 0 40 40', line: 3.3 },
   <>
     <Rect x={4} y={7} width={32} height={26} rx={3.5} />

@@ -1,13 +1,13 @@
 import { Path } from 'react-native-svg';
-import { cardMark } from '../cardMark';
-import { Lettering } from '../Lettering';
+import { createPaymentCardIcon } from '../createPaymentCardIcon';
+import { TextPaths } from '../TextPaths';
 
 /** The name in blue, with a gold flourish on the V. */
-export const Visa = cardMark(
+export const Visa = createPaymentCardIcon(
   <>
-    <Lettering box={[60, 140, 640, 220]} slant={14} fill="#0e4595">
+    <TextPaths box={[60, 140, 640, 220]} slant={14} fill="#0e4595">
       VISA
-    </Lettering>
+    </TextPaths>
     <Path fill="#f2ae14" d="M20 140h145l4 150Q146 184 20 150z" />
   </>,
 );

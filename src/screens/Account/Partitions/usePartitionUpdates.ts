@@ -1,7 +1,7 @@
 import { useCallback, useRef } from 'react';
 import { getErrorLabel } from '../../../alerts/getErrorLabel';
 import { showAlert } from '../../../alerts/showAlert';
-import type { Submit } from '../../../components/PartitionSteps/Choice';
+import type { SubmitChange } from '../../../components/PartitionSteps/SelectionController';
 import { refreshSection } from '../../../lib/store/content/refresh';
 import { ContentSection } from '../../../lib/store/content/vocabulary';
 import { failureOf } from '../../../lib/store/core/failures';
@@ -23,7 +23,7 @@ export function usePartitionUpdates() {
     $authentication.reloadContent();
   }, []);
 
-  const submitPartitions = useCallback<Submit>((change, onEnd) => {
+  const submitPartitions = useCallback<SubmitChange>((change, onEnd) => {
     async function callback(authorisationToken?: string) {
       if (authorisationToken) {
         await $authentication.renewSession(authorisationToken);

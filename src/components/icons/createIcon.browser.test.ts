@@ -12,12 +12,12 @@ import { PlusCircle } from './artwork/PlusCircle';
 import { ReplayTenIcon } from './artwork/ReplayTen';
 import { StarLine } from './artwork/StarLine';
 import { WatchlistAdd } from './artwork/WatchlistAdd';
-import type { DrawingProps } from './drawing';
+import type { SvgIconProps } from './createIcon';
 
 withTelevision();
 
 /** How much of its box an icon paints in each colour, in per cent. */
-async function look(Icon: ComponentType<DrawingProps>, props: DrawingProps) {
+async function look(Icon: ComponentType<SvgIconProps>, props: SvgIconProps) {
   const { page } = await openModules();
   const markup = renderToStaticMarkup(createElement(Icon, props));
   const shares = await page.evaluate(

@@ -2,20 +2,20 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { CARD_ANIMATION_SCALE, Styles } from './metrics';
 
-export interface Lift {
+export interface FocusHighlightProps {
   isFocused?: boolean;
   /** Added while the card has the focus; room for its border is always kept. */
   focusStyles?: ViewStyle;
   cardAnimationScale?: number;
 }
 
-interface Props extends Lift {
+interface Props extends FocusHighlightProps {
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
 /** Stands out while it has the focus. */
-export function LiftedView({
+export function FocusHighlight({
   isFocused,
   focusStyles = styles.whiteBorder,
   cardAnimationScale = CARD_ANIMATION_SCALE,

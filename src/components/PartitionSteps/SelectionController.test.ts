@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { PartitionChange, PartitionType } from '../../lib/store/partitions/actions';
-import { Choice } from './Choice';
-import { chosenOf } from './rules';
+import { getSelected } from './rules';
+import { SelectionController } from './SelectionController';
 
 const typeOf = (key: string, maxOptions: number, ...held: string[]): PartitionType => ({
   name: key,
@@ -22,7 +22,7 @@ const typeOf = (key: string, maxOptions: number, ...held: string[]): PartitionTy
 function begin() {
   const sent: string[] = [];
   let end: ((isSaved: boolean) => string[]) | undefined;
-  const choice = new Choice(
+  const choice = new SelectionController(
     { isEditingMode: true, isSentAtOnce: true },
     ({ partitionDataToAdd, partitionDataToDelete }: PartitionChange, onEnd) => {
       const [key = ''] = Object.keys(partitionDataToAdd);
@@ -38,7 +38,7 @@ function begin() {
     },
     /** The service answers the request that is on its way. Gives what the viewer is told of. */
     answer: (isSaved: boolean) => end?.(isSaved),
-    chosen: (type: PartitionType) => chosenOf(type, choice.marks).join(''),
+    chosen: (type: PartitionType) => getSelected(type, choice.marks).join(''),
     /** What was sent since the last call. */
     sent: () => sent.splice(0),
   };

@@ -1,3 +1,3 @@
 /** The address under which the image service has a logo of this height. */
-export const logoOf = (url: string, height: number): string =>
+export const getLogoUrl = (url: string, height: number): string =>
   url.replace('/original/', `/AUTOx${Math.floor(height)}/`);

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 import { AnimatedView } from './AnimatedView';
-import { useBackgroundColor, useFadeIn, useScale, useWidth } from './drivers';
-import type { AnimatedViewProps } from './EndedView';
+import { useBackgroundColor, useFadeIn, useScale, useWidth } from './animationHooks';
+import type { AnimatedViewProps } from './FinalStateView';
 import { ANIMATION_TYPES, type AnimationConfig, type AnimationType } from './presets';
 
 /** The value lasts as long as the view; only the configuration of the first drawing sets it. */
@@ -13,7 +13,7 @@ function useAnimated(configs: AnimationConfig[], type: AnimationType) {
 }
 
 /** A view on its way to where its animations end. */
-export function MovingView({ configs, style, ...props }: AnimatedViewProps) {
+export function AnimatingView({ configs, style, ...props }: AnimatedViewProps) {
   const fragments = [
     useFadeIn(...useAnimated(configs, ANIMATION_TYPES.FADE_IN)),
     useScale(...useAnimated(configs, ANIMATION_TYPES.SCALE)),

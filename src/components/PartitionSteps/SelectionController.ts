@@ -1,41 +1,41 @@
 import type { PartitionChange, PartitionType } from '../../lib/store/partitions/actions';
 import { createListeners } from '../../platform/listeners';
 import {
-  chosenAfter,
-  chosenOf,
-  type Marks,
-  marked,
+  getSelected,
+  recordChanges,
+  revertChange,
+  type SelectionChanges,
+  type SelectionRules,
   separatePartitionsToAddFromDelete,
-  type Terms,
-  takenBack,
+  toggleOption,
 } from './rules';
 
 /** Takes whether a change was saved. Gives the names of the options that had to be taken back. */
-type End = (isSaved: boolean) => string[];
-export type Submit = (change: PartitionChange, onEnd?: End) => void;
+type SaveCallback = (isSaved: boolean) => string[];
+export type SubmitChange = (change: PartitionChange, onEnd?: SaveCallback) => void;
 
 /**
  * What the viewer chooses. Where each press is sent at once, the requests follow each other: the
  * service could take two at a time in the wrong order. What was pressed meanwhile goes with the next.
  */
-export class Choice {
-  marks: Marks = {};
+export class SelectionController {
+  marks: SelectionChanges = {};
   /** What the service has taken since the options came. */
-  private held: Marks = {};
+  private held: SelectionChanges = {};
   private readonly touched = new Map<string, PartitionType>();
   private isSending = false;
   private readonly listeners = createListeners<void>();
   readonly follow = this.listeners.add;
 
   constructor(
-    readonly terms: Terms,
-    private readonly submit: Submit,
+    readonly terms: SelectionRules,
+    private readonly submit: SubmitChange,
   ) {}
 
   /** Tells whether the option was added. */
   press(type: PartitionType, value: string): boolean {
-    const before = chosenOf(type, this.marks);
-    const after = chosenAfter(type, before, value, this.terms);
+    const before = getSelected(type, this.marks);
+    const after = toggleOption(type, before, value, this.terms);
     if (!after) return false;
     this.mark(type, [...before, ...after], after);
     if (this.terms.isSentAtOnce) {
@@ -46,7 +46,7 @@ export class Choice {
   }
 
   private mark({ mappingKey }: PartitionType, values: string[], chosen: string[]) {
-    this.marks = marked(this.marks, mappingKey, values, chosen);
+    this.marks = recordChanges(this.marks, mappingKey, values, chosen);
     this.listeners.notify();
   }
 
@@ -54,11 +54,11 @@ export class Choice {
     if (this.isSending) return;
     for (const type of this.touched.values()) {
       const { mappingKey: key } = type;
-      const wanted = chosenOf(type, this.marks);
+      const wanted = getSelected(type, this.marks);
       const change = separatePartitionsToAddFromDelete(
         [type],
         { [key]: wanted },
-        { [key]: chosenOf(type, this.held) },
+        { [key]: getSelected(type, this.held) },
       );
       if (!change) continue;
       const added = change.partitionDataToAdd[key] ?? [];
@@ -67,7 +67,7 @@ export class Choice {
       this.submit(change, (isSaved) => {
         this.isSending = false;
         let refused: string[] = [];
-        if (isSaved) this.held = marked(this.held, key, [...added, ...removed], wanted);
+        if (isSaved) this.held = recordChanges(this.held, key, [...added, ...removed], wanted);
         else refused = this.takeBack(type, { added, removed });
         this.send();
         return refused;
@@ -78,8 +78,8 @@ export class Choice {
 
   /** The viewer may have chosen otherwise meanwhile, and then sees nothing of it. */
   private takeBack(type: PartitionType, change: { added: string[]; removed: string[] }) {
-    const before = chosenOf(type, this.marks);
-    const after = takenBack(type, before, change);
+    const before = getSelected(type, this.marks);
+    const after = revertChange(type, before, change);
     this.mark(type, [...change.added, ...change.removed], after);
     const namesOf = (values: string[], others: string[]) =>
       type.options.items

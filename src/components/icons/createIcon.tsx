@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { Svg } from 'react-native-svg';
 
-export interface DrawingProps {
+export interface SvgIconProps {
   width?: number;
   height?: number;
   fill?: string;
@@ -24,13 +24,13 @@ interface Look {
   line?: number;
 }
 
-type Shapes = ReactNode | ((props: DrawingProps & { fill: string }) => ReactNode);
+type Shapes = ReactNode | ((props: SvgIconProps & { fill: string }) => ReactNode);
 
 /**
  * An icon. Its shapes take the colour that the caller asks for; exceptions say so themselves.
  */
-export function drawing({ viewBox, size, fill = '#fff', line }: Look, shapes: Shapes) {
-  return (given: DrawingProps) => {
+export function createIcon({ viewBox, size, fill = '#fff', line }: Look, shapes: Shapes) {
+  return (given: SvgIconProps) => {
     const color = given.fill || (fill instanceof Function ? fill() : fill);
     const width = given.width || size?.[0];
     const height = given.height || size?.[1];

@@ -23,7 +23,7 @@ const ends: Record<AnimationType, (config: AnimationConfig) => object> = {
 };
 
 /** A view as its animations leave it. */
-export function EndedView({ configs, style, ...props }: AnimatedViewProps) {
+export function FinalStateView({ configs, style, ...props }: AnimatedViewProps) {
   const fragments = configs.map((config) => ends[config.animationType](config));
   return <View style={[style, ...fragments]} {...props} />;
 }

@@ -14,7 +14,7 @@ interface Props {
 }
 
 /** Says in the middle of a card what a press on it does, or what it needs. */
-export const CardMark = ({ icon, gradient }: Props) => (
+export const CardCentreIcon = ({ icon, gradient }: Props) => (
   <Gradient to="bottom" colors={gradient} style={styles.cover}>
     <View style={getIconActionWrapperStyle(false)}>
       {icon ?? <Icon name={IconName.LOCK} width={Styles.ICON_SIZE} height={Styles.ICON_SIZE} />}

@@ -50,7 +50,7 @@ interface Props {
 const GAP = 11;
 
 /** A word of a drawing, in shapes: it needs no font, and takes the drawing's colour. */
-export function Lettering({ children: word, box, slant = 0, fill }: Props) {
+export function TextPaths({ children: word, box, slant = 0, fill }: Props) {
   const [left, top, width, height] = box;
   let end = -GAP;
   const placed = [...word].map((letter) => {

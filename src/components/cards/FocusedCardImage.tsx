@@ -10,7 +10,7 @@ interface Props extends Pick<ComponentProps<typeof ImageBackground>, 'width' | '
 }
 
 /** The other picture of a card, over the first one while the card has the focus. */
-export function FocusCover({ url, focused, ...place }: Props) {
+export function FocusedCardImage({ url, focused, ...place }: Props) {
   // A row of them would load twice as many pictures as it shows.
   const [wasFocused, setWasFocused] = useState(focused);
   if (focused && !wasFocused) setWasFocused(true);
