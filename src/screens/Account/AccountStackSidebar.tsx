@@ -17,7 +17,7 @@ import {
 } from '../../views/NavigationSidebar/AccountButtons';
 import { NodeContextWrapper } from '../../views/NavigationSidebar/NodeContext';
 import { type DrawerState, SidebarWrapper } from '../../views/NavigationSidebar/SidebarWrapper';
-import { FADE } from '../../views/NavigationSidebar/styles';
+import { FADE_LENGTH } from '../../views/NavigationSidebar/styles';
 import { AccountStackMenu } from './AccountStackMenu';
 import { fetchHistory } from './accountNavigation';
 
@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   // On a small screen not all tabs fit.
-  menu: { flex: 1, overflow: 'hidden', mask: fadingOut(FADE) } as ViewStyle,
+  menu: { flex: 1, overflow: 'hidden', mask: fadingOut(FADE_LENGTH) } as ViewStyle,
   buttons: { paddingBottom: Styles.GUTTER },
   version: {
     marginTop: Styles.GUTTER_SMALL,

@@ -15,7 +15,10 @@ import { getLocalisedTime } from '../../localisation/dates';
 import { minutesInWords } from '../../localisation/service';
 import { navigateToLiveChannel } from '../Video/navigateToLiveChannel';
 
-/** Its times are texts until a real-time message brings numbers. */
+/**
+ * The current programme of a channel. Its times are texts at first, and numbers after an update by a
+ * real-time message.
+ */
 interface Programme {
   thumbnailUrl?: string;
   episode?: string;
@@ -26,15 +29,15 @@ interface Programme {
 
 const { CARD_WIDTH_SMALL, CARD_HEIGHT_SMALL, GUTTER_SMALL } = Styles;
 
-const titleOf = ({ episode, programme }: Programme) => episode || programme;
+const getTitle = ({ episode, programme }: Programme) => episode || programme;
 
-function timesOf({ startDate, endDate }: Programme) {
+function getTimes({ startDate, endDate }: Programme) {
   if (!startDate || !endDate) return undefined;
   return { start: new Date(startDate).getTime(), end: new Date(endDate).getTime() };
 }
 
 function Progress({ programme }: { programme: Programme }) {
-  const times = timesOf(programme);
+  const times = getTimes(programme);
   if (!times) return null;
   const { start, end } = times;
   return (
@@ -61,12 +64,12 @@ export const LiveNowCard = memo(function LiveNowCard(props: Props) {
   const { item, focusKey, isFirst, onFocusChange } = props;
   const programme: Programme = item.programmingInfo?.currentProgramme ?? {};
   const { translate } = useTranslate();
-  const { end } = timesOf(programme) ?? {};
-  const left = end && minutesInWords(Math.max(end - Date.now(), 0) / 1000);
-  const heard = [
+  const { end } = getTimes(programme) ?? {};
+  const remainingTime = end && minutesInWords(Math.max(end - Date.now(), 0) / 1000);
+  const spokenTexts = [
     item.title,
-    titleOf(programme),
-    left && translate('remaining', { duration: left }),
+    getTitle(programme),
+    remainingTime && translate('remaining', { duration: remainingTime }),
   ];
   return (
     <FocusableElement
@@ -74,7 +77,7 @@ export const LiveNowCard = memo(function LiveNowCard(props: Props) {
       forceFocus={isFirst}
       onFocusChange={onFocusChange}
       onEnterPress={() => navigateToLiveChannel({ content: item })}
-      accessibilityLabel={heard.filter(Boolean).join(', ')}
+      accessibilityLabel={spokenTexts.filter(Boolean).join(', ')}
       disableZoom
     >
       {(focused) => (
@@ -94,7 +97,7 @@ export const LiveNowCard = memo(function LiveNowCard(props: Props) {
               <Text subheading numberOfLines={2} style={styles.title}>
                 {item.title}
               </Text>
-              <Text numberOfLines={2}>{titleOf(programme)}</Text>
+              <Text numberOfLines={2}>{getTitle(programme)}</Text>
             </View>
           </View>
           <Progress programme={programme} />
@@ -109,7 +112,8 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   picture: { borderRadius: Styles.BORDER_RADIUS_BIG },
   texts: { width: CARD_WIDTH_SMALL, marginStart: Styles.GUTTER },
-  // A padding would show the beginning of the next line.
+  // Add a margin instead of padding, in which the first hidden line of a shortened text would be
+  // visible.
   title: { paddingBottom: 0, marginBottom: Styles.GUTTER_SMALLER },
   progress: {
     flexDirection: 'row',

@@ -30,16 +30,19 @@ import { LIVE_TAB } from '../NavigationSidebar/useShouldHideTab';
 import { LiveNowCard } from './LiveNowCard';
 import { useLiveData } from './useLiveData';
 
-const GROUP = `${FocusKeys.SIDE_NAV_BAR}${FocusKeys.LIVE_NOW_PLAYLIST_VIDEO_CARD}`;
+const GROUP_KEY = `${FocusKeys.SIDE_NAV_BAR}${FocusKeys.LIVE_NOW_PLAYLIST_VIDEO_CARD}`;
 
-/** How near to the end the next page is asked for. */
+/** Number of cards before the end of the list at which the next page is requested. */
 const PAGING_DISTANCE = 4;
 
-/** What is on air now, beside the menu. The back key and the way to the menu close it. */
+/**
+ * A panel beside the side menu with the events that are live now. It closes when the viewer presses
+ * Back or moves the focus out of the panel.
+ */
 export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: boolean): void }) {
   const { data, fetchNext } = useLiveData();
   const { translate } = useTranslate();
-  const forward = useTrapFocusForwardProps();
+  const trapFocusProps = useTrapFocusForwardProps();
   const screen = useContext(NavigationContext);
   const firstTab = useNodeContext().getNode(SIDEBAR_FIRST_TAB_KEY) ?? null;
 
@@ -55,30 +58,29 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
   });
   useEffect(() => handleBackButton(screen, () => closeOnBack()), [screen]);
 
-  const isOver = useStore(LiveEventSelectors.getTotalCount) === 0;
-  const closeOver = useEffectEvent(() => {
+  const hasNoEvents = useStore(LiveEventSelectors.getTotalCount) === 0;
+  const closeAfterLastEvent = useEffectEvent(() => {
     close();
     stealFocus(firstTab);
   });
-  // Its own tab is gone, too. Before the focus is missed, which would go where nobody sees it.
+  // Close the panel when the last event has ended. The tab of live events disappears at the same time,
+  // so focus the first tab instead. Do this before the focus engine replaces the lost focus.
   useLayoutEffect(() => {
-    if (isOver) closeOver();
-  }, [isOver]);
+    if (hasNoEvents) closeAfterLastEvent();
+  }, [hasNoEvents]);
 
   const isEmpty = data.length === 0;
-  const closeUnentered = useEffectEvent(({ eventType }: RemoteEvent) => {
+  const closeOnKey = useEffectEvent(({ eventType }: RemoteEvent) => {
     if (eventType !== 'select') close();
   });
-  // The focus is still on the tab then, so that it cannot be seen to leave the panel.
-  useEffect(
-    () => (isEmpty ? onRemoteEvent((event) => closeUnentered(event)) : undefined),
-    [isEmpty],
-  );
+  // Until the panel has cards, the focus stays on the tab in the menu, and the panel can't notice that
+  // the viewer moves away. Close it on any key except for select.
+  useEffect(() => (isEmpty ? onRemoteEvent((event) => closeOnKey(event)) : undefined), [isEmpty]);
 
   const background = getTheme().BACKGROUND_COLOR;
   return (
     <DialogView
-      // To the side, the arrows lead out of it.
+      // Screen readers must not treat the panel as modal: the left and right keys lead out of it.
       aria-modal={false}
       style={[styles.panel, { backgroundColor: $fade(background, 0.19) }]}
     >
@@ -94,16 +96,17 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
           </Text>
         </View>
         <FocusContainer
-          focusKey={GROUP}
+          focusKey={GROUP_KEY}
           isFocusBoundary
           boundaryExcludedDirections={['left', 'right']}
           shouldStealFocus
           onFocusChange={(hasFocusedChild) => {
-            // An overlay, such as the one for a lost network, returns the focus to the panel.
+            // Keep the panel open while an overlay has the focus, for example after the network was
+            // lost.
             if (!hasFocusedChild && !isOverlayOpen()) close();
           }}
         >
-          <FocusView trapFocusUp trapFocusDown {...forward} style={styles.list}>
+          <FocusView trapFocusUp trapFocusDown {...trapFocusProps} style={styles.list}>
             <List
               data={data}
               contentContainerStyle={styles.cards}
@@ -112,7 +115,7 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
                 <LiveNowCard
                   key={item.id}
                   item={item}
-                  focusKey={`${GROUP}-${item.id}`}
+                  focusKey={`${GROUP_KEY}-${item.id}`}
                   isFirst={index === 0}
                   onFocusChange={(focused) => {
                     if (focused && index >= data.length - PAGING_DISTANCE) fetchNext();
@@ -127,7 +130,7 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
   );
 }
 
-const GLOW = Styles.GUTTER;
+const GLOW_SIZE = Styles.GUTTER;
 
 const styles = StyleSheet.create({
   panel: {
@@ -137,7 +140,8 @@ const styles = StyleSheet.create({
     height: Styles.DEVICE_HEIGHT,
   },
   column: {
-    // A small screen needs more than half of it: no text may stand where the column fades out.
+    // A small screen needs more than half of its width, because the end of the column fades out and
+    // must not contain texts.
     width: Math.max(
       (Styles.DEVICE_WIDTH - Styles.SIDEBAR_COLLAPSED - Styles.GUTTER_LARGE) / 2,
       (Styles.GUTTER_BIG + Styles.LIVE_NOW_CARD_WIDTH) / 0.85,
@@ -152,12 +156,12 @@ const styles = StyleSheet.create({
     height: 0.2 * Styles.DEVICE_HEIGHT,
   },
   live: { paddingBottom: 0 },
-  // The frame of the card with the focus shines beyond it.
+  // Make the list wider than its cards. Otherwise the glow around the focused card would be cut off.
   list: {
     height: 0.8 * Styles.DEVICE_HEIGHT,
-    marginStart: -GLOW,
+    marginStart: -GLOW_SIZE,
     overflow: 'hidden',
-    mask: fadingOut(GLOW),
+    mask: fadingOut(GLOW_SIZE),
   } as ViewStyle,
-  cards: { paddingVertical: GLOW, paddingStart: GLOW },
+  cards: { paddingVertical: GLOW_SIZE, paddingStart: GLOW_SIZE },
 });

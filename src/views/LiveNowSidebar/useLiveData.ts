@@ -7,7 +7,10 @@ import { renewLiveEvents } from '../../lib/store/liveEvent/renewal';
 import { LiveEventSelectors } from '../../lib/store/liveEvent/selectors';
 import { useStore } from '../../lib/store/useStore';
 
-/** The live events. They are requested when the component is mounted, and again after a failed request. */
+/**
+ * Returns the live events, and a function that loads more of them. The first ones are requested when
+ * the component is mounted, and again after a failed request.
+ */
 export function useLiveData() {
   const [getData] = useState(LiveEventSelectors.makeGetData);
   const data = useStore(getData);
@@ -25,7 +28,8 @@ export function useLiveData() {
       totalResults = 0,
     } = LiveEventSelectors.getState(getState()) ?? {};
     if (isFetching || isFetchingNext || ids.length >= totalResults) return;
-    // Counted by what has arrived, so that a page that failed is asked for again.
+    // Calculate the page from the number of loaded events, so that a page that failed is requested
+    // again.
     const p = Math.floor(ids.length / LIVE_EVENTS_PER_PAGE) + 1;
     const page = { p, rpp: LIVE_EVENTS_PER_PAGE };
     getStore()?.dispatch(LiveEventActions.fetchNextPageRequest(page));

@@ -13,7 +13,10 @@ interface Props {
   focusRef?: Ref<View>;
 }
 
-/** The language of the interface, for those who cannot reach a menu yet. */
+/**
+ * A button with the current language, for pages without a side menu. A press opens the choice of
+ * languages.
+ */
 export function LanguageToggle({ focusKeySuffix, focusRef }: Props) {
   const language = useLanguageChoice();
   if (!language) return null;

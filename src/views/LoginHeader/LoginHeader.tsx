@@ -5,14 +5,16 @@ import { Styles } from '../../foundation/theme/metrics';
 import { LanguageToggle } from './LanguageToggle';
 
 interface Props {
-  /** Ends the focus key of the language button. */
+  /** Last part of the language button's focus key. */
   focusKeySuffix: string;
   languageRef?: Ref<View>;
   showLanguageToggle?: boolean;
   showLogo?: boolean;
 }
 
-/** The top of the pages for those who are not signed in: the realm's logo, and the language. */
+/**
+ * The header of pages for viewers who aren't signed in, with the realm's logo and the language button.
+ */
 export function LoginHeader(props: Props) {
   const { focusKeySuffix, languageRef, showLanguageToggle = true, showLogo = true } = props;
   return (

@@ -17,10 +17,10 @@ interface Props {
   expanded: boolean;
 }
 
-/** Developers' builds have a menu of their own in its place. */
+/** An empty placeholder. Development builds replace it with a button that opens their menu. */
 export const DevMenuButton = (_props: Props) => null;
 
-/** The language of the interface; a press opens the choice of others. */
+/** A button with the current language. A press opens the choice of languages. */
 export function LanguageToggle({ expanded }: Props) {
   const language = useLanguageChoice();
   if (!language) return null;
@@ -47,7 +47,7 @@ export function LanguageToggle({ expanded }: Props) {
   );
 }
 
-const askToLogOut = () =>
+const confirmLogout = () =>
   showAlert({
     title: ALERTS.LOGOUT_CONFIRMATION,
     buttons: [
@@ -56,7 +56,7 @@ const askToLogOut = () =>
     ],
   });
 
-/** Ends the session, once the viewer has said so again. */
+/** A button that signs the viewer out after a confirmation. */
 export function LogoutButton({ expanded }: Props) {
   const { ref, destinations } = useFocusGuideDestinationRef();
   return (
@@ -70,7 +70,7 @@ export function LogoutButton({ expanded }: Props) {
           disableZoom
           iconOnly={!expanded}
           nextFocusDown="self"
-          onPress={askToLogOut}
+          onPress={confirmLogout}
           style={styles.button}
         />
       </View>

@@ -6,9 +6,9 @@ import { useIsRTL } from '../../localisation/context';
 import { SIDEBAR_FIRST_TAB_KEY, useNodeContext } from './NodeContext';
 import { styles } from './styles';
 
-/** Holds the focus, unseen, while a screen has nothing yet that could have it. */
+/** An invisible control that has the focus while the current screen has no control yet. */
 export const HiddenFocus = memo(({ entrance }: { entrance?: View | null }) => {
-  // The way to the menu is open all the same.
+  // Allow the viewer to open the side menu while the screen is loading.
   const firstTab = useNodeContext().getNode(SIDEBAR_FIRST_TAB_KEY);
   const tab = entrance ?? firstTab;
   const toMenu = useIsRTL() ? { nextFocusRight: tab } : { nextFocusLeft: tab };
@@ -18,7 +18,8 @@ export const HiddenFocus = memo(({ entrance }: { entrance?: View | null }) => {
       isSpare
       style={styles.hiddenFocus}
       containerStyle={styles.hiddenFocus}
-      // Who is impatient would end among the tabs, and the screen could no longer take the focus.
+      // Ignore the up and down keys. They would move the focus to a tab, and the screen couldn't take
+      // it any more when it has loaded.
       nextFocusUp="self"
       nextFocusDown="self"
       {...toMenu}

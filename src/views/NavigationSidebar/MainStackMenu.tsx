@@ -3,7 +3,7 @@ import type { View } from 'react-native';
 import type { MenuItem, NavigationMenu } from '../../lib/store/menu/actions';
 import { MenuItemType } from '../../lib/store/menu/actions';
 import { ROUTE_NAMES } from '../../navigation/routes';
-import { idOf, pressTab } from './pressTab';
+import { getTabId, pressTab } from './pressTab';
 import { Tab } from './Tab';
 import { TabList } from './TabList';
 import { isLiveTab, useShouldHideTab } from './useShouldHideTab';
@@ -12,20 +12,20 @@ interface Props {
   menu: NavigationMenu | undefined;
   isSecondaryMenu: boolean;
   shouldRestoreFocus: boolean;
-  /** Called first on every press. */
+  /** Called when a tab is pressed, before the tab opens anything. */
   onPressCallback: () => void;
-  /** The screen in front, and what it was opened with. */
+  /** Name of the current screen. `routeParams` are the parameters with which it was opened. */
   routeName: string;
   routeParams: { section?: string };
   setIsLiveTabOpen: (isOpen: boolean) => void;
-  /** Where the viewer comes to the menu. */
+  /** Receives the tab that gets the focus when the viewer enters the menu. */
   entranceRef: Ref<View>;
-  /** To be called when the focus has left the menu. */
-  rest?: Ref<() => void>;
+  /** Receives a function that scrolls back to this tab. Call it when the focus has left the menu. */
+  resetScrollRef?: Ref<() => void>;
 }
 
 function isActive(item: MenuItem, { routeName, routeParams }: Props): boolean {
-  const id = idOf(item);
+  const id = getTabId(item);
   const isShownSection =
     item.type === MenuItemType.SECTION &&
     routeName === ROUTE_NAMES.CustomSection &&
@@ -33,26 +33,27 @@ function isActive(item: MenuItem, { routeName, routeParams }: Props): boolean {
   return isShownSection || routeName.toUpperCase() === id.toUpperCase();
 }
 
-/** The tabs that the service has for one part of the main menu. */
+/** The tabs of one part of the main menu, which the service configures. */
 export function MainStackMenu(props: Props) {
   const { menu, isSecondaryMenu, shouldRestoreFocus } = props;
-  const { onPressCallback, setIsLiveTabOpen, entranceRef, rest } = props;
+  const { onPressCallback, setIsLiveTabOpen, entranceRef, resetScrollRef } = props;
   const { shouldHideTab: isNothingLive } = useShouldHideTab(ROUTE_NAMES.LiveNowPlaylist);
-  const items = (menu?.items ?? []).filter((item) => !isNothingLive || !isLiveTab(idOf(item)));
+  const items = (menu?.items ?? []).filter((item) => !isNothingLive || !isLiveTab(getTabId(item)));
   const active = items.find((item) => isActive(item, props));
-  // A page that was opened by a link may have no tab.
+  // If the current screen has no tab, for example because a link has opened it, the viewer enters the
+  // menu at the first tab.
   const entrance = active ?? (isSecondaryMenu ? undefined : items[0]);
   return (
     <TabList
       data={items}
-      keyExtractor={idOf}
-      shownKey={entrance && idOf(entrance)}
-      rest={rest}
+      keyExtractor={getTabId}
+      shownKey={entrance && getTabId(entrance)}
+      resetScrollRef={resetScrollRef}
       renderItem={({ item, index, onFocusChange }) => (
         <Tab
-          key={idOf(item)}
+          key={getTabId(item)}
           title={item.title ?? ''}
-          section={idOf(item)}
+          section={getTabId(item)}
           iconUrl={item.style?.iconUrl}
           isActive={item === active}
           focusRef={item === entrance ? entranceRef : undefined}

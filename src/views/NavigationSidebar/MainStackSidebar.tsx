@@ -18,7 +18,7 @@ import { MainStackMenu } from './MainStackMenu';
 import { MissingMenu } from './MissingMenu';
 import { ProfileTab } from './ProfileTab';
 import { type DrawerState, SidebarWrapper } from './SidebarWrapper';
-import { heightAbove, styles } from './styles';
+import { getPrimaryMenuHeight, styles } from './styles';
 import { LIVE_TAB } from './useShouldHideTab';
 
 const liveChannels = $realm.data.settings.hasLive ? [ChannelType.LIVE] : [];
@@ -40,16 +40,19 @@ const LiveNowSidebar = LazyComponent<LiveNowProps>(
   (_, props) => <LiveNowFailed {...props} />,
 );
 
-/** What comes in real time may wait until the first screen stands. */
-const CALM = 3000;
+/**
+ * Delay before the client subscribes to real-time messages, so that they don't slow down the first
+ * screen.
+ */
+const LIVE_CHANNEL_DELAY_MS = 3000;
 
 function useLiveChannels() {
-  const [isCalm, setIsCalm] = useState(false);
+  const [isSubscribed, setIsSubscribed] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setIsCalm(true), CALM);
+    const timer = setTimeout(() => setIsSubscribed(true), LIVE_CHANNEL_DELAY_MS);
     return () => clearTimeout(timer);
   }, []);
-  useSocketManager(isCalm ? liveChannels : [], pubnubConfig);
+  useSocketManager(isSubscribed ? liveChannels : [], pubnubConfig);
 }
 
 interface Props {
@@ -60,14 +63,15 @@ function Sidebar({ state }: Props) {
   const { menus, isFetching, error } = useStore(({ menu }) => menu);
   const [isLiveTabOpen, setIsLiveTabOpen] = useState(false);
   const route = state.routes[state.index];
-  // Who comes to the menu begins where he is, not where he was in it.
+  // The tab of the current screen. It gets the focus when the viewer enters the menu, not the tab that
+  // had the focus last.
   const [entrance, setEntrance] = useState<View | null>(null);
-  const restTabs = useRef<() => void>(null);
-  const rest = useCallback(() => restTabs.current?.(), []);
+  const resetScrollRef = useRef<() => void>(null);
+  const resetScroll = useCallback(() => resetScrollRef.current?.(), []);
   const hasProfile = isProfilesEnabled() && $authentication.isLoggedIn;
   useLiveChannels();
 
-  const drawMenus = useCallback(
+  const renderMenus = useCallback(
     (collapse: () => void) => {
       const { primary, secondary } = chooseMenus(menus ?? []);
       const common = {
@@ -77,23 +81,28 @@ function Sidebar({ state }: Props) {
         setIsLiveTabOpen,
         entranceRef: setEntrance,
       };
-      const others = (secondary?.items.length ?? 0) + (hasProfile ? 1 : 0);
+      const secondaryTabCount = (secondary?.items.length ?? 0) + (hasProfile ? 1 : 0);
       const hasIcons = Boolean(primary?.items[0]?.style?.iconUrl);
       return (
         <FocusGuide
-          // From what is live the way leads back to its own tab.
+          // While the panel of live events is open, let the focus return to their tab instead.
           destinations={entrance && !isLiveTabOpen ? [entrance] : undefined}
           autoFocus
           isEnabledForAndroid
           style={styles.focusGuide}
         >
           <View style={styles.sidebarMenuSectionList}>
-            <View style={[styles.sidebarPrimarySection, { height: heightAbove(others) }]}>
+            <View
+              style={[
+                styles.sidebarPrimarySection,
+                { height: getPrimaryMenuHeight(secondaryTabCount) },
+              ]}
+            >
               <MainStackMenu
                 menu={primary}
                 isSecondaryMenu={false}
                 shouldRestoreFocus={false}
-                rest={restTabs}
+                resetScrollRef={resetScrollRef}
                 {...common}
               />
             </View>
@@ -118,9 +127,9 @@ function Sidebar({ state }: Props) {
         stackName={STACK_NAMES.Main}
         entrance={entrance}
         onOpen={retryLiveEvents}
-        onClose={rest}
+        onClose={resetScroll}
       >
-        {drawMenus}
+        {renderMenus}
       </SidebarWrapper>
       {!menus && error && <MissingMenu />}
       {isLiveTabOpen && <LiveNowSidebar setIsLiveTabOpen={setIsLiveTabOpen} />}
@@ -128,11 +137,11 @@ function Sidebar({ state }: Props) {
   );
 }
 
-const shownSection = ({ state }: Props) => state.routes[state.index]?.params?.section;
+const getSection = ({ state }: Props) => state.routes[state.index]?.params?.section;
 
-/** The side menu of the main screens. */
+/** The side menu beside the main screens, such as Home. */
 export const MainStackSidebar = memo(
   Sidebar,
   (before, after) =>
-    before.state.index === after.state.index && shownSection(before) === shownSection(after),
+    before.state.index === after.state.index && getSection(before) === getSection(after),
 );

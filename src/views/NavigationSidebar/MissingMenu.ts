@@ -6,20 +6,25 @@ import { MenuActions } from '../../lib/store/menu/actions';
 import { useIsRTL } from '../../localisation/context';
 import { onRemoteEvent } from '../../platform/remote';
 
-/** In the place of a menu that could not be had: notices that the viewer looks for it. */
+/**
+ * Replaces a menu that couldn't be loaded. Notifies the store when the viewer tries to open the menu,
+ * so that it is requested again soon.
+ */
 export function MissingMenu() {
-  const towardsMenu = useIsRTL() ? 'right' : 'left';
+  const menuKey = useIsRTL() ? 'right' : 'left';
   const isScreenFocused = useIsScreenFocused();
   useEffect(() => {
     if (!isScreenFocused) return;
     return onRemoteEvent(({ eventType, eventKeyAction }) => {
-      if (eventType !== towardsMenu || eventKeyAction === 1) return;
-      const before = currentFocusKeyRef.current;
-      // The focus moves once all have heard of the key. Where it stays, the menu would be next.
+      if (eventType !== menuKey || eventKeyAction === 1) return;
+      const previousFocusKey = currentFocusKeyRef.current;
+      // Wait until the focus has moved. If it has stayed on the same control, the viewer is trying to
+      // reach the menu.
       queueMicrotask(() => {
-        if (currentFocusKeyRef.current === before) getStore()?.dispatch(MenuActions.missed());
+        if (currentFocusKeyRef.current === previousFocusKey)
+          getStore()?.dispatch(MenuActions.missed());
       });
     });
-  }, [towardsMenu, isScreenFocused]);
+  }, [menuKey, isScreenFocused]);
   return null;
 }

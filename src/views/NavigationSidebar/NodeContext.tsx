@@ -11,19 +11,21 @@ import {
 import type { View } from 'react-native';
 import { noop } from '../../foundation/values';
 
-/** The first tab of the main menu. */
+/** Key of the first tab in the main menu. */
 export const SIDEBAR_FIRST_TAB_KEY = 'SIDEBAR_FIRST_TAB';
 
 interface Nodes {
   getNode(key: string): View | undefined;
-  /** All keys that contain the text. */
+  /** Returns all keys that contain this text. */
   getNodeKeys(fragment: string): string[];
   setNode(key: string, node: View): void;
-  /** One key, several, or all. */
+  /** Removes the views with these keys, or all views. */
   clearNodes(keys?: string | string[]): void;
 }
 
-/** Views that components beside each other name as neighbours for the focus. */
+/**
+ * Views by key. Components use them to set a view of another component as the target of an arrow key.
+ */
 export const NodeContext = createContext<Nodes>({
   getNode: () => undefined,
   getNodeKeys: () => [],
@@ -37,8 +39,9 @@ export function NodeContextWrapper({ children }: { children?: ReactNode }) {
     (): Nodes => ({
       getNode: (key) => nodes.get(key),
       getNodeKeys: (fragment) => [...nodes.keys()].filter((key) => key.includes(fragment)),
-      setNode: (key, node) => setNodes((held) => new Map(held).set(key, node)),
-      // Who clears goes away, so nobody needs to be drawn again.
+      setNode: (key, node) => setNodes((previousNodes) => new Map(previousNodes).set(key, node)),
+      // Change the map without a new render: this is called when the component that has added the views
+      // is unmounted.
       clearNodes(keys = [...nodes.keys()]) {
         for (const key of [keys].flat()) nodes.delete(key);
       },
@@ -48,17 +51,20 @@ export function NodeContextWrapper({ children }: { children?: ReactNode }) {
   return <NodeContext value={value}>{children}</NodeContext>;
 }
 
-/** The nodes; those that the component sets are removed with it. */
+/**
+ * Returns the functions of `NodeContext`. Views that the component adds are removed when it is
+ * unmounted.
+ */
 export function useNodeContext(): Nodes {
   const context = useContext(NodeContext);
-  const own = useRef<string[]>([]);
-  const clearOwn = useEffectEvent(() => context.clearNodes(own.current));
-  useEffect(() => () => clearOwn(), []);
+  const ownKeys = useRef<string[]>([]);
+  const clearOwnNodes = useEffectEvent(() => context.clearNodes(ownKeys.current));
+  useEffect(() => () => clearOwnNodes(), []);
   return useMemo(
     () => ({
       ...context,
       setNode(key, node) {
-        own.current.push(key);
+        ownKeys.current.push(key);
         context.setNode(key, node);
       },
     }),

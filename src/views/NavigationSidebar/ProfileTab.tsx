@@ -16,8 +16,11 @@ import { STACK_NAMES } from '../../navigation/routes';
 import { Picture } from '../../platform/Picture';
 import { styles } from './styles';
 
-/** Whoever came by a link has not seen the choice of profiles, which brings them all. */
-function useProfileInUse() {
+/**
+ * Returns the current profile. Requests it if the store doesn't have it, for example because a link has
+ * opened the client without the choice of profiles.
+ */
+function useCurrentProfile() {
   const id = useStore(AuthenticationSelectors.getSessionUser)?.pro?.id;
   const profile = useStore(UserProfileSelector.getCurrentUserProfile);
   const isKnown = profile !== undefined;
@@ -27,9 +30,9 @@ function useProfileInUse() {
   return profile;
 }
 
-/** Who is watching; a press leads back to the choice of profiles. */
+/** A tab with the current profile. A press opens the choice of profiles. */
 export function ProfileTab({ focusRef }: { focusRef?: Ref<View> }) {
-  const profile = useProfileInUse();
+  const profile = useCurrentProfile();
   const { translate } = useTranslate();
   const { ref, destinations } = useFocusGuideDestinationRef(focusRef);
   return (

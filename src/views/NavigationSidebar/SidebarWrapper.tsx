@@ -37,19 +37,19 @@ export interface DrawerState {
 interface Props {
   stackName: StackName;
   initialExpandedState?: boolean;
-  /** Stays open when the focus leaves. */
+  /** Whether the menu stays open when the focus leaves it. */
   keepOpen?: boolean;
-  /** Where the way into the menu leads. */
+  /** The tab that gets the focus when the viewer enters the menu. */
   entrance?: View | null;
   onOpen?(): void;
   onClose?(): void;
-  /** Is given what a press on a tab calls first. */
+  /** Renders the content of the menu. When a tab is pressed, it has to call `leave` first. */
   children(leave: () => void): ReactNode;
 }
 
 /**
- * The column of a side menu, narrow until the focus is in it. Its content is always drawn whole and
- * only uncovered, so that the menu opens in the frame of the key press.
+ * The column of a side menu. It is narrow until it gets the focus. The content is always rendered at
+ * full width and partly hidden, so that the menu opens in the same frame as the key press.
  */
 export function SidebarWrapper(props: Props) {
   const { stackName, initialExpandedState = false, keepOpen = false, children } = props;
@@ -58,13 +58,14 @@ export function SidebarWrapper(props: Props) {
   const screen = useContext(NavigationContext);
   const isScreenFocused = useIsScreenFocused();
   const isRTL = useIsRTL();
-  // The logo and the colours follow the realm.
+  // Render the menu again when the realm settings have changed.
   useRealmSettings();
 
-  // The focus may be in the menu before its screen is in front.
-  const isEntered = useRef(false);
+  // Whether the focus is in the menu. This may be the case before its screen is the current one. The
+  // menu opens afterwards.
+  const hasFocus = useRef(false);
   useEffect(() => {
-    if (isScreenFocused && isEntered.current) setIsExpanded(true);
+    if (isScreenFocused && hasFocus.current) setIsExpanded(true);
   }, [isScreenFocused]);
   useEffect(() => {
     if (isExpanded) onOpen?.();
@@ -73,13 +74,14 @@ export function SidebarWrapper(props: Props) {
     setIsExpanded(false);
     onClose?.();
   }, [onClose]);
-  // A tab was pressed: the focus waits outside for what it leads to, not in the closed menu.
+  // Closes the menu after a press on a tab. A hidden control has the focus until the new screen takes
+  // it.
   const leave = useCallback(() => {
     collapse();
     setFocus(FocusKeys.HIDDEN_FORCE_FOCUS);
   }, [collapse]);
   const content = useMemo(() => children(leave), [children, leave]);
-  const leaveForContent = () => {
+  const focusContent = () => {
     collapse();
     setFocus(screenKeyOf(getActiveSceneName() ?? ''));
   };
@@ -88,7 +90,7 @@ export function SidebarWrapper(props: Props) {
       {!keepOpen && (
         <FocusView
           style={[styles.overlay, isExpanded && styles.overlayShown]}
-          onPoint={leaveForContent}
+          onPoint={focusContent}
         >
           {shade}
         </FocusView>
@@ -97,17 +99,19 @@ export function SidebarWrapper(props: Props) {
         focusKey={`sidebar-${stackName}`}
         isFocusBoundary
         boundaryExcludedDirections={[isRTL ? 'left' : 'right']}
-        // Where the set moves the focus, a menu that took it would draw it away from the content.
+        // Take the focus only in the browser of a device. Other devices move the focus themselves, and
+        // the menu would take it away from the content.
         shouldStealFocus={
           isWebBased && isExpanded && !keepOpen && isScreenFocused && !isOverlayOpen()
         }
         onFocusInside={(key) => {
-          isEntered.current = key.startsWith(FocusKeys.SIDE_NAV_BAR);
-          // The menu may not be drawn as being in front yet.
-          if (isEntered.current && screen?.isFocused() !== false) setIsExpanded(true);
+          hasFocus.current = key.startsWith(FocusKeys.SIDE_NAV_BAR);
+          // Read the current screen from the navigator, because `isScreenFocused` may not be up to date
+          // yet.
+          if (hasFocus.current && screen?.isFocused() !== false) setIsExpanded(true);
         }}
         onFocusChange={(hasFocusedChild) => {
-          isEntered.current &&= hasFocusedChild;
+          hasFocus.current &&= hasFocusedChild;
           if (!hasFocusedChild && !keepOpen) collapse();
         }}
       >
@@ -135,7 +139,7 @@ export function SidebarWrapper(props: Props) {
   );
 }
 
-// The same elements at each drawing, so that they are not drawn again.
+// Create these elements only once, so that they aren't rendered again together with the menu.
 const logo = <Logo style={styles.logo} />;
 
 const background = getTheme().BACKGROUND_COLOR;
@@ -143,7 +147,10 @@ const shade = (
   <Gradient to="end" colors={[background, $fade(background, 1)]} style={styles.shade} />
 );
 
-/** In the middle of the closed menu. */
-const aside = (Styles.SIDEBAR_EXPANDED - Styles.SIDEBAR_COLLAPSED) / 2;
-const smallLeft = { transform: [{ translateX: -aside }, { scale: 0.5 }] };
-const smallRight = { transform: [{ translateX: aside }, { scale: 0.5 }] };
+/**
+ * Distance between the centres of the open and the closed menu, in pixels. The logo moves by it when
+ * the menu closes.
+ */
+const LOGO_OFFSET = (Styles.SIDEBAR_EXPANDED - Styles.SIDEBAR_COLLAPSED) / 2;
+const smallLeft = { transform: [{ translateX: -LOGO_OFFSET }, { scale: 0.5 }] };
+const smallRight = { transform: [{ translateX: LOGO_OFFSET }, { scale: 0.5 }] };

@@ -12,7 +12,7 @@ import { useShouldHideTab } from './useShouldHideTab';
 
 interface Props {
   title: string;
-  /** Names the tab. */
+  /** Name of the section or screen that the tab opens. It is part of the focus key. */
   section: string;
   iconUrl?: string;
   iconName?: IconName;
@@ -34,7 +34,7 @@ function PureTab(props: Props) {
   const { ref, destinations } = useFocusGuideDestinationRef(focusRef);
   const { setNode } = useNodeContext();
   const [node] = destinations;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: setting the node makes a new function
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `setNode` is a new function after each call
   useEffect(() => {
     if (isFirstTab && node) setNode(SIDEBAR_FIRST_TAB_KEY, node);
   }, [isFirstTab, node]);
@@ -75,7 +75,10 @@ function PureTab(props: Props) {
   );
 }
 
-/** An entry of a side menu. New titles, icons and handlers alone do not draw it again. */
+/**
+ * An entry of a side menu. It is rendered again when it becomes active or inactive, but not when only
+ * its title, icon or handlers have changed.
+ */
 export const Tab = memo(
   PureTab,
   (before, after) => before.isActive === after.isActive && before.focusRef === after.focusRef,

@@ -17,7 +17,10 @@ interface Props {
   indicatorStyle?: StyleProp<ViewStyle>;
 }
 
-/** The main menu has pictures of the service, so it need not wait for the client's own. */
+/**
+ * Load the client's own icons only when they are needed: the icons of the main menu are images of the
+ * service.
+ */
 const Icon = LazyComponent(async () => ({
   default: (await import('../../components/icons/Icon')).Icon,
 }));
@@ -38,7 +41,7 @@ function Bitmap({ iconUrl }: { iconUrl: string }) {
   );
 }
 
-function Drawing({ iconUrl, iconName }: Props) {
+function IconImage({ iconUrl, iconName }: Props) {
   const { WHITE_COLOR } = getTheme();
   if (!iconUrl) {
     return iconName && <Icon name={iconName} width={size} height={size} fill={WHITE_COLOR} />;
@@ -49,12 +52,12 @@ function Drawing({ iconUrl, iconName }: Props) {
   return <Bitmap iconUrl={iconUrl} />;
 }
 
-/** The icon of a tab, and the bar below it that marks the tab as the shown one. */
+/** The icon of a tab. If the tab is active, a bar is displayed below the icon. */
 export const TabIcon = memo(
   function TabIcon(props: Props) {
     return (
       <>
-        <Drawing {...props} />
+        <IconImage {...props} />
         <View style={props.indicatorStyle} />
       </>
     );

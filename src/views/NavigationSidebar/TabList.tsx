@@ -4,69 +4,75 @@ import { useLatest } from '../../focus/useLatest';
 import { Styles } from '../../foundation/theme/metrics';
 import { isFocusFromPointer } from '../../platform/focusEngine';
 import { type Glide, GlideView } from '../../platform/GlideView';
-import { FADE, styles } from './styles';
+import { FADE_LENGTH, styles } from './styles';
 
-interface Row<Item> {
+interface TabEntry<Item> {
   item: Item;
   index: number;
-  /** To be told when the focus comes to the tab and when it goes. */
+  /** Has to be called when the tab gets or loses the focus. */
   onFocusChange(focused: boolean): void;
 }
 
 interface Props<Item> {
   data: readonly Item[];
   keyExtractor(item: Item): string;
-  /** The key of the tab that is in sight while the focus is elsewhere. */
+  /** Key of the tab that stays visible while the focus is outside the menu. */
   shownKey: string | undefined;
-  /** To be called when the focus has left the menu. */
-  rest?: Ref<() => void>;
-  renderItem(row: Row<Item>): ReactNode;
+  /** Receives a function that scrolls back to this tab. Call it when the focus has left the menu. */
+  resetScrollRef?: Ref<() => void>;
+  renderItem(row: TabEntry<Item>): ReactNode;
 }
 
 const { SIDEBAR_TAB_HEIGHT: tabHeight, VERTICAL_SCROLL_VIEW_OFFSET: viewPosition } = Styles;
 
 /**
- * The tabs of a menu, which slide when there are more than fit. All of them are drawn all the time:
- * a key that is held down would outrun a list that draws what is near.
+ * The tabs of a menu, which scroll if they don't fit. All tabs are always rendered: while a key is held
+ * down, the focus would be faster than a list that only renders visible entries.
  */
 export function TabList<Item>(props: Props<Item>) {
-  const { data, keyExtractor, shownKey, rest, renderItem } = props;
+  const { data, keyExtractor, shownKey, resetScrollRef, renderItem } = props;
   const glide = useRef<Glide>(null);
   const frameHeight = useRef(0);
   const offset = useRef(0);
   const focusedKey = useRef<string>(undefined);
-  // A tab keeps the handler that it was first drawn with.
+  // Read the current values through a ref, because a tab keeps the handler of its first render.
   const latest = useLatest({ keys: data.map(keyExtractor), shownKey });
 
-  function slide(isImmediate: boolean) {
+  function scrollToTab(isImmediate: boolean) {
     const { keys, shownKey } = latest.current;
     const index = keys.indexOf(focusedKey.current ?? shownKey ?? '');
     if (index < 0) return;
-    const frame = frameHeight.current;
-    const wanted = FADE + index * tabHeight - viewPosition * (frame - tabHeight);
-    // Scroll by whole tabs: half an icon at the top of the closed menu would look like a fault. Keep the tab
-    // above visible, since the pointer has no other way to it.
-    const whole = Math.min(Math.round(wanted / tabHeight), index - 1) * tabHeight;
-    // Move a tab below the pointer only as far as it is hidden.
-    const [min, max] = [2 * FADE + (index + 1) * tabHeight - frame, index * tabHeight];
-    const isPointed = focusedKey.current !== undefined && isFocusFromPointer();
-    const next = isPointed ? Math.max(min, Math.min(offset.current, max)) : whole;
-    const last = 2 * FADE + keys.length * tabHeight - frame;
-    offset.current = Math.max(0, Math.min(next, last));
+    const visibleHeight = frameHeight.current;
+    const idealOffset =
+      FADE_LENGTH + index * tabHeight - viewPosition * (visibleHeight - tabHeight);
+    // Scroll by whole tabs: half an icon at the top of the closed menu would look like a fault. Keep
+    // the tab above the focused one visible, because a pointer can't reach it otherwise.
+    const wholeTabsOffset = Math.min(Math.round(idealOffset / tabHeight), index - 1) * tabHeight;
+    // If the pointer has moved the focus, scroll only as far as the tab is hidden.
+    const [min, max] = [
+      2 * FADE_LENGTH + (index + 1) * tabHeight - visibleHeight,
+      index * tabHeight,
+    ];
+    const isFromPointer = focusedKey.current !== undefined && isFocusFromPointer();
+    const nextOffset = isFromPointer
+      ? Math.max(min, Math.min(offset.current, max))
+      : wholeTabsOffset;
+    const maxOffset = 2 * FADE_LENGTH + keys.length * tabHeight - visibleHeight;
+    offset.current = Math.max(0, Math.min(nextOffset, maxOffset));
     glide.current?.moveTo({ y: -offset.current, isImmediate });
   }
-  // Another page may be shown by now, or a tab may have come or gone.
-  useEffect(() => slide(true));
-  useImperativeHandle(rest, () => () => {
+  // Scroll after each render: another tab may be active, or tabs may have been added or removed.
+  useEffect(() => scrollToTab(true));
+  useImperativeHandle(resetScrollRef, () => () => {
     focusedKey.current = undefined;
-    slide(false);
+    scrollToTab(false);
   });
 
   return (
     <View
       onLayout={({ nativeEvent }) => {
         frameHeight.current = nativeEvent.layout.height;
-        slide(true);
+        scrollToTab(true);
       }}
       style={styles.tabList}
     >
@@ -77,10 +83,10 @@ export function TabList<Item>(props: Props<Item>) {
             index,
             onFocusChange(focused) {
               if (!focused) return;
-              // Whoever comes in finds the tab in its place.
-              const isEntered = focusedKey.current === undefined;
+              // Scroll without an animation when the viewer enters the menu.
+              const isEntering = focusedKey.current === undefined;
               focusedKey.current = keyExtractor(item);
-              slide(isEntered);
+              scrollToTab(isEntering);
             },
           }),
         )}

@@ -18,22 +18,28 @@ const utilities = menu('PRIMARY', 'TOP_RIGHT_UTILITIES', 'help');
 
 test.each([
   [
-    'the account ends the lower menu',
+    'the account is the last entry of the secondary menu',
     'androidtv',
     [corner, main],
     'home Search',
     'search settings account',
   ],
-  ['the first of several counts', 'androidtv', [main, utilities, corner], 'home Search', 'help'],
   [
-    'a lower menu in another place is none',
+    'the first of several secondary menus is used',
+    'androidtv',
+    [main, utilities, corner],
+    'home Search',
+    'help',
+  ],
+  [
+    'a secondary menu with another layout is ignored',
     'androidtv',
     [menu('SECONDARY', 'SIDEBAR', 'help')],
     undefined,
     undefined,
   ],
   [
-    'a Panasonic set has no search at the top',
+    'Panasonic devices have no search in the main menu',
     'panasonic',
     [main, corner],
     'home',

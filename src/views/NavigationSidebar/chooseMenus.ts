@@ -16,7 +16,7 @@ const isSecondary = ({ type, layout }: NavigationMenu) =>
   (type === MenuType.PRIMARY && layout === MenuLayoutType.TOP_RIGHT_UTILITIES) ||
   (type === MenuType.SECONDARY && layout === MenuLayoutType.TOP_RIGHT);
 
-/** The menu at the top, and the one below it, which ends with the account. */
+/** Returns the main menu and the smaller one below it, whose last entry is the account. */
 export function chooseMenus(menus: NavigationMenu[]) {
   const [primary, secondary] = [menus.find(isPrimary), menus.find(isSecondary)];
   const isAccount = (item: MenuItem) => isViewID(item, STACK_NAMES.Account);

@@ -20,24 +20,24 @@ const section = (name: string): MenuItem => ({
   data: { section: name },
 });
 
-/** What a press has done, in order. */
-let done: unknown[];
-const note =
+/** What a press has caused, in order. */
+let effects: unknown[];
+const record =
   (name: string) =>
   (...given: unknown[]) =>
-    void done.push([name, ...given]);
+    void effects.push([name, ...given]);
 
 beforeEach(() => {
-  done = [];
-  vi.mocked(refreshSection).mockImplementation(note('refresh'));
-  vi.mocked(loadSection).mockImplementation(note('load'));
-  vi.mocked(setFocus).mockImplementation(note('focus'));
-  vi.mocked(navigator.navigate).mockImplementation(note('go'));
-  vi.mocked(navigator.navigateToLogin).mockImplementation(note('sign in'));
-  vi.mocked(navigator.setSceneParams).mockImplementation(note('change'));
+  effects = [];
+  vi.mocked(refreshSection).mockImplementation(record('refresh'));
+  vi.mocked(loadSection).mockImplementation(record('load'));
+  vi.mocked(setFocus).mockImplementation(record('focus'));
+  vi.mocked(navigator.navigate).mockImplementation(record('go'));
+  vi.mocked(navigator.navigateToLogin).mockImplementation(record('sign in'));
+  vi.mocked(navigator.setSceneParams).mockImplementation(record('change'));
 });
 
-const backToContent = [['focus', 'SCREEN-HOME']];
+const returnToContent = [['focus', 'SCREEN-HOME']];
 const toSection = ['go', 'Main', { screen: 'CustomSection', params: { section: 'film' } }];
 
 test.each<[string, MenuItem, string, SessionState, unknown[]]>([
@@ -76,18 +76,18 @@ test.each<[string, MenuItem, string, SessionState, unknown[]]>([
   ['the account, as a guest', view('account'), 'Home', 'GUEST', [['sign in']]],
   ['the account, signed out', view('account'), 'Home', 'LOGGED_OUT', [['sign in']]],
   ['the account, signed in', view('account'), 'Home', 'LOGGED_IN', [['go', 'Account']]],
-  ['what is live', view('liveNow'), 'Home', 'GUEST', [['open live']]],
-  ['the guide, which is no screen yet', view('epg'), 'Home', 'GUEST', backToContent],
-  ['a view that nobody knows', view('hoverboard'), 'Home', 'GUEST', backToContent],
-  ['what leads nowhere', { type: 'VIEW', title: 'Help' }, 'Home', 'GUEST', backToContent],
+  ['the live events', view('liveNow'), 'Home', 'GUEST', [['open live']]],
+  ['the guide, which has no screen', view('epg'), 'Home', 'GUEST', returnToContent],
+  ['an unknown view', view('hoverboard'), 'Home', 'GUEST', returnToContent],
+  ['an entry without a target', { type: 'VIEW', title: 'Help' }, 'Home', 'GUEST', returnToContent],
 ])('%s', async (_, item, shown, session, expected) => {
   vi.mocked(navigator.getActiveSceneName).mockReturnValue(shown);
   mockSession(session);
-  pressTab(item, note('open live'));
-  await expect.poll(() => done).toEqual(expected);
+  pressTab(item, record('open live'));
+  await expect.poll(() => effects).toEqual(expected);
 });
 
-test("every entry of the demo service's menu leads to a screen that the client has", async () => {
+test("every entry of the demo service's menu opens a screen that the client has", async () => {
   const client = await demoForTest();
   await client.signInAsGuest();
   const { body } = await client.get('/navigation/menu/TV');
@@ -100,7 +100,7 @@ test("every entry of the demo service's menu leads to a screen that the client h
 
 test('a misspelt view is logged', () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
-  pressTab(view('acount'), note('open live'));
+  pressTab(view('acount'), record('open live'));
   expect(warn).toHaveBeenCalledWith(expect.stringContaining('"acount"'));
 });
 
@@ -108,7 +108,7 @@ test.each([
   ['home', 'Home-1'],
   ['film', 'CustomSection-1'],
 ])(
-  '%s begins anew when it is entered from the menu, and others keep their place',
+  'opening %s from the menu resets the remembered focus on its screen, but not on others',
   (name, route) => {
     vi.mocked(navigator.getActiveSceneName).mockReturnValue('Browse');
     Object.assign(screenFocusKeys, { [route]: 'SIDE_NAV_BAR-ACCOUNT', 'HomeCinema-2': 'other' });

@@ -16,30 +16,33 @@ import { isPlatformTvos } from '../../platform/detection';
 import { $authentication } from '../../session/authentication';
 import { isLiveTab } from './useShouldHideTab';
 
-/** What a tab of the main menu stands for: a section of the service, or a view of the client. */
-export const idOf = ({ type, data }: MenuItem): string =>
+/** Returns the name of the section or the view that a tab of the main menu opens. */
+export const getTabId = ({ type, data }: MenuItem): string =>
   (type === MenuItemType.SECTION ? data?.section : data?.view) ?? '';
 
 const has = <Names extends object>(names: Names, name: PropertyKey): name is keyof Names =>
   Object.hasOwn(names, name);
 const sections: Record<string, string> = ContentSection;
 
-function forgetPlaceOn(name: string) {
+function forgetFocusOn(name: string) {
   for (const route of Object.keys(screenFocusKeys)) {
     if (route.startsWith(`${name}-`)) delete screenFocusKeys[route];
   }
 }
 
-/** Gives a screen the focus as soon as it has something for it: not where it was left, but anew. */
+/**
+ * Moves the focus from the menu to a screen, as soon as the screen has a control. The focus starts at
+ * the preferred or first control, not where the viewer has left the screen.
+ */
 export function enterScreen(name: string) {
-  forgetPlaceOn(name);
+  forgetFocusOn(name);
   reopenGroup(screenKeyOf(name));
-  // What it showed before still stands until the press is through.
+  // Wait until the press has been handled. Until then, the screen still displays its previous content.
   queueMicrotask(() => setFocus(screenKeyOf(name)));
 }
 
 function openScreen(id: string, name: string) {
-  // Search has no rows of its own to load.
+  // Reload the rows of the screen. Search has none.
   if (name !== ROUTE_NAMES.Search) refreshSection(sections[id.toUpperCase()]);
   navigate(STACK_NAMES.Main, { screen: name });
   enterScreen(name);
@@ -52,26 +55,28 @@ function openSection(section: string) {
     return;
   }
   refreshSection(section);
-  // It may have been left from the menu beside it.
-  forgetPlaceOn(ROUTE_NAMES.CustomSection);
+  // Don't return the focus to the menu, even if the viewer has left this screen from there.
+  forgetFocusOn(ROUTE_NAMES.CustomSection);
   navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.CustomSection, params: { section } });
 }
 
 function openStack(id: string, name: string) {
   if (!has(STACK_NAMES, name)) {
-    console.warn(`The menu names a view that this client doesn't have: "${id}"`);
+    console.warn(
+      `The menu has an entry for a view that this client doesn't know: "${id}". Correct the menu's settings.`,
+    );
     return setFocus(screenKeyOf(getActiveSceneName() ?? ''));
   }
-  // The menu is where the viewer comes back to.
+  // Remember the tab, so that it gets the focus when the viewer returns to this screen.
   const scene = getActiveSceneId();
   if (scene) screenFocusKeys[scene] = tabKeyOf(id);
   if (name === STACK_NAMES.Account && !$authentication.isLoggedIn) navigateToLogin();
   else navigate(name);
 }
 
-/** Goes where a tab of the main menu leads. */
+/** Opens the screen or the panel of a tab in the main menu. */
 export function pressTab(item: MenuItem, openLiveNow: () => void) {
-  const id = idOf(item);
+  const id = getTabId(item);
   const name = id.charAt(0).toUpperCase() + id.slice(1);
   if (isPlatformTvos && name === ROUTE_NAMES.Search) navigate(ROUTE_NAMES.Search);
   else if (has(ROUTE_NAMES, name)) openScreen(id, name);

@@ -7,43 +7,51 @@ import { textDirection } from '../../platform/textDirection';
 
 const theme = getTheme();
 
-/** Shadows know left and right alone. */
+/**
+ * Sign of a horizontal offset towards the side where lines of text start. Shadows aren't mirrored
+ * automatically.
+ */
 const towardsStart = textDirection.isRightToLeft ? 1 : -1;
 
 export const PROFILE_SIDEBAR_IMAGE_SIZE = em(2.5);
 
-/** Where the tabs go on beyond their part of the menu. */
-export const FADE = Styles.GUTTER_SMALL;
+/** Distance in pixels over which tabs fade out at the top and the bottom of their list. */
+export const FADE_LENGTH = Styles.GUTTER_SMALL;
 
 const MENU_HEIGHT = 0.75 * Styles.DEVICE_HEIGHT;
 const SEPARATOR = { height: 2, marginVertical: Styles.GUTTER_SMALL };
 
 /**
- * How high the upper part of the main menu is, over so many other tabs. It has room for whole tabs:
- * half an icon at the end of the closed menu would look like a fault.
+ * Returns the height of the upper part of the main menu if the lower part has this number of tabs. The
+ * height is a multiple of a tab's height, because half an icon at the end of the closed menu would look
+ * like a fault.
  */
-export function heightAbove(tabs: number): number {
+export function getPrimaryMenuHeight(secondaryTabCount: number): number {
   const { SIDEBAR_TAB_HEIGHT: tabHeight } = Styles;
-  const below =
-    tabs && tabs * tabHeight + 2 * FADE + SEPARATOR.height + 2 * SEPARATOR.marginVertical;
-  const count = Math.floor((MENU_HEIGHT - below - 2 * FADE) / tabHeight);
-  return count * tabHeight + 2 * FADE;
+  const secondaryHeight =
+    secondaryTabCount &&
+    secondaryTabCount * tabHeight +
+      2 * FADE_LENGTH +
+      SEPARATOR.height +
+      2 * SEPARATOR.marginVertical;
+  const primaryTabCount = Math.floor((MENU_HEIGHT - secondaryHeight - 2 * FADE_LENGTH) / tabHeight);
+  return primaryTabCount * tabHeight + 2 * FADE_LENGTH;
 }
 
-/** Changes that the graphics processor makes by itself. */
-const quickly = (property: 'opacity' | 'transform') =>
+/** Returns the styles of a short transition, which runs on the graphics processor. */
+const createTransition = (property: 'opacity' | 'transform') =>
   ({
     transitionProperty: property,
     transitionDuration: '180ms',
     willChange: property,
   }) as ViewStyle;
 
-/** The looks of both side menus, of the main screens and of the account. */
+/** Styles of both side menus: the one of the main screens and the one of the account. */
 export const styles = StyleSheet.create({
-  /** The content begins beside the closed menu, and the open one lies over it. */
+  /** Displays the open menu above the content. The content starts beside the closed menu. */
   frame: { zIndex: 6, pointerEvents: 'box-none' },
   sidebarWrapper: { height: Styles.DEVICE_HEIGHT, backgroundColor: theme.BACKGROUND_COLOR },
-  /** Over the content while the menu is open. */
+  /** Darkens the content while the menu is open. */
   overlay: {
     position: 'absolute',
     zIndex: 5,
@@ -52,10 +60,10 @@ export const styles = StyleSheet.create({
     backgroundColor: $fade(theme.BACKGROUND_COLOR, 0.5),
     opacity: 0,
     pointerEvents: 'none',
-    ...quickly('opacity'),
+    ...createTransition('opacity'),
   },
   overlayShown: { opacity: 1, pointerEvents: 'auto' },
-  /** Texts and pictures that go on under the menu end softly. */
+  /** Fades out texts and images beside the open menu, which covers a part of them. */
   shade: { marginStart: Styles.SIDEBAR_EXPANDED, width: em(8), height: '100%' },
 
   logoContainer: {
@@ -63,25 +71,30 @@ export const styles = StyleSheet.create({
     height: '25%',
     justifyContent: 'center',
     alignItems: 'center',
-    ...quickly('transform'),
+    ...createTransition('transform'),
   },
   logo: { width: 2 * Styles.LOGO_SIDEBAR, height: 1.5 * Styles.LOGO_SIDEBAR },
-  /** A pointer must not find it. */
+  /** The pointer must not focus this control. */
   hiddenFocus: { width: 5, height: 5, pointerEvents: 'none' },
 
-  /** As wide as the closed menu: it must not reach under the content. */
+  /**
+   * As wide as the closed menu. If the focus guide were wider, arrow keys would find it below the
+   * content.
+   */
   focusGuide: { flex: 1, width: Styles.SIDEBAR_COLLAPSED },
   sidebarMenuSectionList: {
     width: Styles.SIDEBAR_EXPANDED,
     height: MENU_HEIGHT,
     justifyContent: 'space-between',
   },
-  sidebarPrimarySection: { overflow: 'hidden', mask: fadingOut(FADE) } as ViewStyle,
+  sidebarPrimarySection: { overflow: 'hidden', mask: fadingOut(FADE_LENGTH) } as ViewStyle,
   tabList: { height: '100%' },
-  /** The first and the last tab come to rest where nothing fades. */
-  tabs: { paddingVertical: FADE },
+  /** Keeps the first and the last tab out of the area where the list fades out. */
+  tabs: { paddingVertical: FADE_LENGTH },
   sidebarSecondarySection: { flexShrink: 0 },
-  /** Below the icons; where there are none, it is only seen in the open menu. */
+  /**
+   * A line below the icons. If the menu has no icons, the line is only visible while the menu is open.
+   */
   menuSeparator: {
     width: 0.6 * Styles.SIDEBAR_COLLAPSED,
     ...SEPARATOR,
@@ -99,7 +112,7 @@ export const styles = StyleSheet.create({
     height: Styles.SIDEBAR_TAB_HEIGHT,
   },
   sidebarTabContainerFocused: {
-    // A border would take room, and the title would be laid out anew.
+    // Mark the tab with a shadow. A border would need space, so the title would be laid out again.
     boxShadow: `inset ${towardsStart * em(0.2)}px 0 ${theme.PRIMARY_COLOR}`,
     backgroundColor: theme.WHITE_TRANSLUCENT,
   },

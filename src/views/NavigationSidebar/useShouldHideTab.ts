@@ -8,7 +8,10 @@ export const LIVE_TAB = tabKeyOf(ROUTE_NAMES.LiveNowPlaylist);
 export const isLiveTab = (section: string) =>
   section.toLowerCase() === ROUTE_NAMES.LiveNowPlaylist.toLowerCase();
 
-/** The tab of live events says how many there are, and is there only while there are any. */
+/**
+ * Returns whether a tab is hidden, and a text that follows its title. The tab of live events displays
+ * their number, and is hidden if there are none.
+ */
 export function useShouldHideTab(section: string) {
   const total = useStore(LiveEventSelectors.getTotalCount);
   if (!isLiveTab(section)) return { shouldHideTab: false, tabLabelSuffix: '' };
