@@ -83,7 +83,10 @@ test('key art comes as a photo of the size that was asked for', async () => {
 
 test('a channel has a logo, and a programme a still', async () => {
   const get = await pictures();
-  expect((await get(`channel/${channel?.id}/logo.svg`, 'AUTOx48')).body).toContain('height="48"');
+  const logo = `channel/${channel?.id}/logo.svg`;
+  expect((await get(logo, 'AUTOx48')).body).toContain('height="48"');
+  // Logos aren't cropped at sizes of another ratio.
+  expect((await get(logo, '48x48')).body).toContain('xMidYMid meet');
   const [programme] = programmesBetween(channel?.id ?? 0, 0, 1);
   expect((await get(`programme/${programme?.id}/wide.svg`)).status).toBe(200);
 });
