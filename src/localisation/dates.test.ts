@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { Platform } from '../platform/Platform';
-import { timeOfDay } from '../platform/player/controls/times';
+import { formatTimeOfDay } from '../platform/player/controls/times';
 import { loadLocale } from './dateLocales';
 import {
   getAnnotationFormattedTime,
@@ -86,7 +86,7 @@ describe.each([
   test('dates and times read as they are written there', async () => {
     await loadLocale(locale);
     expect([midnight, noon].map(getLocalisedTime)).toEqual(times);
-    const inPlayer = (time: number) => timeOfDay(time, getLocaleTimeFormat());
+    const inPlayer = (time: number) => formatTimeOfDay(time, getLocaleTimeFormat());
     expect([midnight, noon].map(inPlayer)).toEqual(times);
     expect(getLocalisedDateTime(midnight)).toBe(day);
     expect(getDateTimeShort(noon)).toBe(short);

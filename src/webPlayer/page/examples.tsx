@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { videoPlaceholder } from '../../foundation/theme/images';
 import { noop } from '../../foundation/values';
-import { LONG_JUMP } from '../../platform/player/controls/jumpSeconds';
+import { LONG_JUMP_SECONDS } from '../../platform/player/controls/jumpSeconds';
 import type * as controls from '../controls';
 import {
   AdsLearnMore,
@@ -175,8 +175,8 @@ export const examples: ElementsByName = {
   Forward: <Forward />,
   Nudge: (
     <>
-      <Nudge time={-LONG_JUMP} />
-      <Nudge time={LONG_JUMP} />
+      <Nudge time={-LONG_JUMP_SECONDS} />
+      <Nudge time={LONG_JUMP_SECONDS} />
     </>
   ),
   Live: (

@@ -3,7 +3,7 @@ import type { NativePlayerViewProps } from '../contract';
 import type { Playback, PlaybackState } from '../Playback';
 import { ClientButtons, type ClientButtonsProps } from './ClientButtons';
 import { ControlButton } from './ControlButton';
-import { LONG_JUMP } from './jumpSeconds';
+import { LONG_JUMP_SECONDS } from './jumpSeconds';
 import type { Jumps } from './jumps';
 import { togglePlay } from './togglePlay';
 import { usePlaybackState } from './usePlaybackState';
@@ -71,7 +71,7 @@ export function ButtonRow(props: Props) {
             icon="rewind"
             label={translations.rewind}
             isDisabled={isDisabled}
-            onPress={() => jumps.jump(-LONG_JUMP)}
+            onPress={() => jumps.jump(-LONG_JUMP_SECONDS)}
           />
           <PlayButton playback={playback} view={view} />
           <ControlButton
@@ -79,7 +79,7 @@ export function ButtonRow(props: Props) {
             icon="forward"
             label={translations.fastForward}
             isDisabled={isDisabled}
-            onPress={() => jumps.jump(LONG_JUMP)}
+            onPress={() => jumps.jump(LONG_JUMP_SECONDS)}
           />
         </div>
       )}

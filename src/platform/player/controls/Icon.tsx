@@ -1,10 +1,10 @@
-import { LONG_JUMP } from './jumpSeconds';
+import { LONG_JUMP_SECONDS } from './jumpSeconds';
 
 const frame =
   'M5.5 5h13A2.5 2.5 0 0 1 21 7.5v9a2.5 2.5 0 0 1-2.5 2.5h-13A2.5 2.5 0 0 1 3 16.5v-9A2.5 2.5 0 0 1 5.5 5z';
 
 /** Paths of the icons, which are 24 units wide and high. */
-export const lines = {
+export const iconPaths = {
   rewind: 'M11.5 4.5h.5a8 8 0 1 1-7.6 5.5M14.2 1.7l-2.8 2.8 2.8 2.8',
   forward: 'M12.5 4.5H12a8 8 0 1 0 7.6 5.5M9.8 1.7l2.8 2.8-2.8 2.8',
   play: 'M7.5 5v14l11.5-7z',
@@ -24,14 +24,14 @@ export const lines = {
   chosen: 'm5 12.5 4.5 4.5L19 7.5',
 };
 
-export type IconName = keyof typeof lines;
+export type IconName = keyof typeof iconPaths;
 
 export const Icon = ({ name }: { name: IconName }) => (
   <svg viewBox="0 0 24 24" className="player-icon" data-icon={name} aria-hidden="true">
-    <path d={lines[name]} />
+    <path d={iconPaths[name]} />
     {(name === 'rewind' || name === 'forward') && (
       <text x="12" y="15.2" textAnchor="middle">
-        {LONG_JUMP}
+        {LONG_JUMP_SECONDS}
       </text>
     )}
   </svg>

@@ -3,7 +3,7 @@ import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } fr
 import type { Playback } from '../Playback';
 import type { Jumps } from './jumps';
 import { Preview } from './Preview';
-import { lengthOf, timeOfDay } from './times';
+import { formatDuration, formatTimeOfDay } from './times';
 
 interface Props {
   bar: RefObject<HTMLDivElement | null>;
@@ -36,11 +36,11 @@ export function SeekBar({ bar, playback, jumps, label, dateFormat, thumbnailsUrl
     const { start, end } = playback.range();
     const position = jumps.position();
     const progress = isAtLiveEdge ? 1 : (position - start) / (end - start || 1);
-    const timeAt = (second: number) => timeOfDay(playback.dateOf(second), dateFormat);
-    const time = isLive ? timeAt(position) : lengthOf(position);
+    const timeAt = (second: number) => formatTimeOfDay(playback.dateOf(second), dateFormat);
+    const time = isLive ? timeAt(position) : formatDuration(position);
     setText(positionText.current, time);
     setText(previewText.current, time);
-    setText(remainingText.current, isLive ? timeAt(end) : `-${lengthOf(end - position)}`);
+    setText(remainingText.current, isLive ? timeAt(end) : `-${formatDuration(end - position)}`);
     if (!bar.current) return;
     bar.current.style.setProperty('--share', String(Math.min(Math.max(progress, 0), 1)));
     bar.current.ariaValueNow = String(Math.round(position));

@@ -1,5 +1,5 @@
 import type { NativePlayerViewProps } from '../contract';
-import { timeOfDay } from './times';
+import { formatTimeOfDay } from './times';
 
 interface Props {
   view: NativePlayerViewProps;
@@ -15,7 +15,9 @@ export function TitleBlock({ view, isOnAir }: Props) {
   const { metadata, nowPlaying, translations } = view;
   const logo = metadata?.channelLogoUrl ?? nowPlaying?.channelLogoUrl;
   const { startDate, endDate, dateFormat } = nowPlaying ?? {};
-  const times = [startDate, endDate].map((time) => timeOfDay(time, dateFormat)).filter(Boolean);
+  const times = [startDate, endDate]
+    .map((time) => formatTimeOfDay(time, dateFormat))
+    .filter(Boolean);
   return (
     <div className="player-title">
       {logo && <img src={logo} alt="" />}

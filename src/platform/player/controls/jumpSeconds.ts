@@ -1,8 +1,8 @@
 /** Length of a jump by an arrow key, a media key or a button without a number, in seconds. */
-export const SHORT_JUMP = 10;
+export const SHORT_JUMP_SECONDS = 10;
 
 /**
  * Length of a jump by a button whose icon contains this number, in seconds. The labels `rewind` and
  * `fastForward` mention the number as well.
  */
-export const LONG_JUMP = 30;
+export const LONG_JUMP_SECONDS = 30;

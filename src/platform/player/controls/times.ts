@@ -1,13 +1,14 @@
 import { format } from 'date-fns/format';
 
 /** Formats a time of day in the client's language. Returns an empty text if the time is missing. */
-export const timeOfDay = (ms: number | undefined, pattern = 'p') => (ms ? format(ms, pattern) : '');
+export const formatTimeOfDay = (ms: number | undefined, pattern = 'p') =>
+  ms ? format(ms, pattern) : '';
 
 /**
  * Formats a duration, such as "4:05" or "1:02:03". With `hasHours`, the hours are always included:
  * "0:04:05".
  */
-export function lengthOf(seconds: number, hasHours = false): string {
+export function formatDuration(seconds: number, hasHours = false): string {
   const whole = Math.max(0, Math.floor(seconds));
   const [hours, minutes] = [Math.floor(whole / 3600), Math.floor(whole / 60) % 60];
   const parts = hasHours || hours > 0 ? [hours, minutes, whole % 60] : [minutes, whole % 60];

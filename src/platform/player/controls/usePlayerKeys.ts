@@ -2,7 +2,7 @@ import { type RefObject, useEffect, useEffectEvent } from 'react';
 import { focusedElement } from '../../focusEngine';
 import { onRemoteEvent, type RemoteEvent } from '../../remote';
 import { textDirection } from '../../textDirection';
-import { SHORT_JUMP } from './jumpSeconds';
+import { SHORT_JUMP_SECONDS } from './jumpSeconds';
 import type { Jumps } from './jumps';
 import { type Playable, togglePlay } from './togglePlay';
 
@@ -38,8 +38,8 @@ export function usePlayerKeys({ playback, jumps, bar, hasMediaKeys }: Options) {
     const isOnBar = bar.current !== null && bar.current === focusedElement();
     const command =
       (isOnBar && keysOnBar[eventType]) || (hasMediaKeys && mediaKeys[eventType]) || undefined;
-    if (command === 'back') jumps?.jump(-SHORT_JUMP, isRepeat);
-    else if (command === 'ahead') jumps?.jump(SHORT_JUMP, isRepeat);
+    if (command === 'back') jumps?.jump(-SHORT_JUMP_SECONDS, isRepeat);
+    else if (command === 'ahead') jumps?.jump(SHORT_JUMP_SECONDS, isRepeat);
     else if (isRepeat) return;
     else if (command === 'toggle') togglePlay(playback);
     else if (command) playback[command]();

@@ -1,4 +1,4 @@
-import { lengthOf, timeOfDay } from '../../../platform/player/controls/times';
+import { formatDuration, formatTimeOfDay } from '../../../platform/player/controls/times';
 import { ConnectedSeekBar } from '../../../webPlayer/controls/components/SeekBar';
 import { usePlayerContext } from '../../../webPlayer/controls/context/PlayerContext';
 import { usePlayerTimeContext } from '../../../webPlayer/controls/context/PlayerTimeContext';
@@ -15,15 +15,15 @@ export function SeekLine({ label, dateFormat }: Props) {
   const { live, optimisticTime, seekable } = usePlayerTimeContext();
   const timeAt = (second: number) =>
     live
-      ? timeOfDay(player?.getHandler().timeToDate(second)?.getTime(), dateFormat)
-      : lengthOf(second);
+      ? formatTimeOfDay(player?.getHandler().timeToDate(second)?.getTime(), dateFormat)
+      : formatDuration(second);
   const { start, end } = seekable;
   const tooltipLabel = (value: number) => timeAt(start + (end - start) * value);
   return (
     <div className="web-seek-line" data-focus-trap="left right">
       <span>{timeAt(optimisticTime)}</span>
       <ConnectedSeekBar sliderProps={{ label, tooltipLabel }} />
-      <span>{live ? timeAt(end) : `-${lengthOf(end - optimisticTime)}`}</span>
+      <span>{live ? timeAt(end) : `-${formatDuration(end - optimisticTime)}`}</span>
     </div>
   );
 }

@@ -4,7 +4,7 @@ import {
   type ClientButtonsProps,
 } from '../../../platform/player/controls/ClientButtons';
 import { ControlButton } from '../../../platform/player/controls/ControlButton';
-import { LONG_JUMP } from '../../../platform/player/controls/jumpSeconds';
+import { LONG_JUMP_SECONDS } from '../../../platform/player/controls/jumpSeconds';
 import { ConnectedPlayPause } from '../../../webPlayer/controls/components/PlayPause';
 import { usePlayerContext } from '../../../webPlayer/controls/context/PlayerContext';
 import {
@@ -50,7 +50,7 @@ export function WebButtons({ video, ...props }: Props) {
             focusKey="PLAYER_CONTROL_REWIND"
             icon="rewind"
             label={translations.rewind}
-            onPress={() => jumps?.jump(-LONG_JUMP)}
+            onPress={() => jumps?.jump(-LONG_JUMP_SECONDS)}
           />
         )}
         <ConnectedPlayPause />
@@ -59,7 +59,7 @@ export function WebButtons({ video, ...props }: Props) {
             focusKey="PLAYER_CONTROL_FAST_FORWARD"
             icon="forward"
             label={translations.fastForward}
-            onPress={() => jumps?.jump(LONG_JUMP)}
+            onPress={() => jumps?.jump(LONG_JUMP_SECONDS)}
           />
         )}
       </div>

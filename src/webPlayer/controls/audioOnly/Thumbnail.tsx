@@ -1,4 +1,4 @@
-import { timeOfDay } from '../../../platform/player/controls/times';
+import { formatTimeOfDay } from '../../../platform/player/controls/times';
 import { ConnectedLoader } from '../components/Loader';
 import { usePlayerContext } from '../context/PlayerContext';
 import { css } from '../helpers/css';
@@ -27,8 +27,8 @@ export function ConnectedThumbnail({ imgSrc, imgAlt = 'Thumbnail', dateTime }: P
         </div>
         {dateTime && !isReady && (
           <div className="tk-thumbnail__schedule">
-            <div className="tk-thumbnail__time">{timeOfDay(dateTime)}</div>
-            <div className="tk-thumbnail__date">{timeOfDay(dateTime, 'P')}</div>
+            <div className="tk-thumbnail__time">{formatTimeOfDay(dateTime)}</div>
+            <div className="tk-thumbnail__date">{formatTimeOfDay(dateTime, 'P')}</div>
           </div>
         )}
         <Image src={imgSrc} alt={imgAlt} />

@@ -1,4 +1,4 @@
-import { SHORT_JUMP } from '../../../platform/player/controls/jumpSeconds';
+import { SHORT_JUMP_SECONDS } from '../../../platform/player/controls/jumpSeconds';
 import { usePlayerContext } from '../context/PlayerContext';
 import { translateText } from '../core/texts';
 import { css } from '../helpers/css';
@@ -23,5 +23,5 @@ export const Forward = ({ className, onClick }: Props) => (
 
 export function ConnectedForward(props: Props) {
   const { controls } = usePlayerContext();
-  return <Forward onClick={() => controls.nudge(SHORT_JUMP)} {...props} />;
+  return <Forward onClick={() => controls.nudge(SHORT_JUMP_SECONDS)} {...props} />;
 }

@@ -1,4 +1,4 @@
-import { SHORT_JUMP } from '../../../platform/player/controls/jumpSeconds';
+import { SHORT_JUMP_SECONDS } from '../../../platform/player/controls/jumpSeconds';
 import { usePlayerContext } from '../context/PlayerContext';
 import { translateText } from '../core/texts';
 import { css } from '../helpers/css';
@@ -23,5 +23,5 @@ export const Rewind = ({ className, onClick }: Props) => (
 
 export function ConnectedRewind(props: Props) {
   const { controls } = usePlayerContext();
-  return <Rewind onClick={() => controls.nudge(-SHORT_JUMP)} {...props} />;
+  return <Rewind onClick={() => controls.nudge(-SHORT_JUMP_SECONDS)} {...props} />;
 }

@@ -1,6 +1,6 @@
 import { memo, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import type { Jumps } from '../../../platform/player/controls/jumps';
-import { timeOfDay } from '../../../platform/player/controls/times';
+import { formatTimeOfDay } from '../../../platform/player/controls/times';
 import { onRemoteEvent } from '../../../platform/remote';
 import type { Player } from '../../engine/core/Player';
 import {
@@ -164,7 +164,7 @@ export function ConnectedSeekBar({ sliderProps, ...props }: Partial<SeekBarProps
   function formatBroadcastTime(value: number) {
     const secondsAgo = seekableDuration * (1 - value);
     const date = player?.getHandler().timeToDate(seekable.end - secondsAgo);
-    return date ? timeOfDay(date.getTime()) : formatTime(-secondsAgo);
+    return date ? formatTimeOfDay(date.getTime()) : formatTime(-secondsAgo);
   }
   return (
     <SeekBar

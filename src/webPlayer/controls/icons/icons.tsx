@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { gear } from '../../../foundation/theme/gear';
-import { lines } from '../../../platform/player/controls/Icon';
-import { LONG_JUMP } from '../../../platform/player/controls/jumpSeconds';
+import { iconPaths } from '../../../platform/player/controls/Icon';
+import { LONG_JUMP_SECONDS } from '../../../platform/player/controls/jumpSeconds';
 import { fixedIcon, icon, scaleSquare } from './icon';
 
 /**
@@ -164,7 +164,7 @@ export const ForwardTenIcon = fixedIcon(
   'forward-ten',
   square,
   <>
-    <path d={lines.forward} />
+    <path d={iconPaths.forward} />
     {numeral('10')}
   </>,
 );
@@ -172,7 +172,7 @@ export const ReplayTenIcon = fixedIcon(
   'replay-ten',
   square,
   <>
-    <path d={lines.rewind} />
+    <path d={iconPaths.rewind} />
     {numeral('10')}
   </>,
 );
@@ -204,7 +204,7 @@ export const InstantReplayIcon = fixedIcon(
   scaleSquare(
     512,
     <>
-      <path d={lines.rewind} />
+      <path d={iconPaths.rewind} />
       <path d="M12 8.5v4l2.7 1.6" />
     </>,
   ),
@@ -223,13 +223,13 @@ const nudgeIcon = (arrow: string) => () => (
     <g transform={`scale(${30 / 24})`} strokeLinecap="round" strokeLinejoin="round">
       <path d={arrow} />
       <text x="12" y="15.2" textAnchor="middle" fontSize="7" fill="#F2F2F2" stroke="none">
-        {LONG_JUMP}
+        {LONG_JUMP_SECONDS}
       </text>
     </g>
   </svg>
 );
-export const NudgeBackwardIcon = nudgeIcon(lines.rewind);
-export const NudgeForwardIcon = nudgeIcon(lines.forward);
+export const NudgeBackwardIcon = nudgeIcon(iconPaths.rewind);
+export const NudgeForwardIcon = nudgeIcon(iconPaths.forward);
 
 export const OpenInNewIcon = icon(
   'open-in-new',
@@ -259,7 +259,7 @@ export const PictureInPictureIcon = icon(
   </>,
 );
 
-export const ReplayIcon = fixedIcon('replay', square, <path d={lines.rewind} />);
+export const ReplayIcon = fixedIcon('replay', square, <path d={iconPaths.rewind} />);
 
 export const ShareIcon = icon(
   'share',
@@ -268,5 +268,5 @@ export const ShareIcon = icon(
 );
 
 export const TextTracksIcon = memo(
-  fixedIcon('text-tracks', large, scaleSquare(512, <path d={lines.tracks} />)),
+  fixedIcon('text-tracks', large, scaleSquare(512, <path d={iconPaths.tracks} />)),
 );

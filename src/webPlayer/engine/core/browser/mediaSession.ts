@@ -1,12 +1,12 @@
-import { SHORT_JUMP } from '../../../../platform/player/controls/jumpSeconds';
+import { SHORT_JUMP_SECONDS } from '../../../../platform/player/controls/jumpSeconds';
 import { EventTypes } from '../events';
 import type { Player } from '../Player';
 
 const actions: Partial<Record<MediaSessionAction, (player: Player) => Promise<void> | void>> = {
   play: (player) => player.play(),
   pause: (player) => player.pause(),
-  seekbackward: (player) => player.nudge(-SHORT_JUMP),
-  seekforward: (player) => player.nudge(SHORT_JUMP),
+  seekbackward: (player) => player.nudge(-SHORT_JUMP_SECONDS),
+  seekforward: (player) => player.nudge(SHORT_JUMP_SECONDS),
 };
 
 /** Players with a video, the latest one last. The device can show only one of them: the last. */
