@@ -28,15 +28,15 @@ import { useDefaultPlatformEventReactions } from './useDefaultPlatformEventReact
 
 const theme = { ...DefaultTheme, ...NavigationTheme };
 
-/** The other sets report no change of the network. */
-const isNetworkReported = isFiretv() || (isWebBased && !isTizen());
+/** Whether this device reports when it loses its network connection. */
+const isDisconnectionReported = isFiretv() || (isWebBased && !isTizen());
 
-/** Says so when the network is gone, over whatever is on the screen. */
+/** Shows a message over the current screen when the device has lost its network connection. */
 function useOfflineOverlay() {
   const { hasAppJustBecomeDisconnected } = useAppLifecycleMonitors();
-  const isDue = isNetworkReported && hasAppJustBecomeDisconnected;
+  const isDue = isDisconnectionReported && hasAppJustBecomeDisconnected;
   useEffect(() => {
-    // A player says so itself, once it has nothing left to show.
+    // Don't cover the player. It shows the message itself, once it has no more data to play.
     if (!isDue || isVideoPlayerScreen(getActiveSceneName() ?? '')) return;
     const payload = {
       code: ERROR_CODES.OFFLINE,
@@ -47,28 +47,32 @@ function useOfflineOverlay() {
   }, [isDue]);
 }
 
-// Nothing leads back to the splash, which is no mistake of anybody's.
-function reportUnhandled({ type, payload }: NavigationAction) {
-  if (type !== 'GO_BACK') console.warn(`No screen answers to ${type}`, payload);
+// Logs navigation actions that no navigator has handled. Ignores `GO_BACK`, because going back from the
+// first screen isn't an error.
+function logUnhandledAction({ type, payload }: NavigationAction) {
+  if (type !== 'GO_BACK') console.warn(`No navigator has handled the action ${type}`, payload);
 }
 
 interface Props {
   onNavigationStateChange?: (state: NavigationState | undefined) => void;
 }
 
-/** The root of the screens. */
+/**
+ * The root navigator with all screens. Also handles the back key if no screen does, and lost network
+ * connections.
+ */
 export function AppContainer(props: Props) {
   const direction = useIsRTL() ? 'rtl' : 'ltr';
-  const followAccount = useAccountLanguage();
+  const applyAccountLanguage = useAccountLanguage();
   useOfflineOverlay();
   useDefaultPlatformEventReactions();
   useEffect(() => onUnclaimedBackKey(handleBackPress), []);
 
-  function follow(state: NavigationState | undefined) {
+  function handleStateChange(state: NavigationState | undefined) {
     onNavigationStateChange(state);
     props.onNavigationStateChange?.(state);
     if (state) getStore()?.dispatch(CurrentRouteActions.setCurrentRoute(getCurrentRoute(state)));
-    followAccount();
+    applyAccountLanguage();
   }
   return (
     <ErrorBoundary>
@@ -80,8 +84,8 @@ export function AppContainer(props: Props) {
         <BaseNavigationContainer
           ref={navigatorRef}
           theme={theme}
-          onStateChange={follow}
-          onUnhandledAction={reportUnhandled}
+          onStateChange={handleStateChange}
+          onUnhandledAction={logUnhandledAction}
         >
           <RootStack />
         </BaseNavigationContainer>

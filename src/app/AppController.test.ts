@@ -8,7 +8,10 @@ beforeEach(() => {
   return () => vi.useRealTimers();
 });
 
-/** A token with these claims, or none. */
+/**
+ * Creates an auth token with these claims. Returns undefined without claims, for a client without a
+ * session.
+ */
 const tokenOf = (claims?: object) =>
   claims && `e30.${btoa(JSON.stringify({ aud: 'ktx.corvane', sub: 'viewer', ...claims }))}.e30`;
 
@@ -18,8 +21,11 @@ interface Situation {
   link?: string;
 }
 
-/** A client whose preparation has ended; what comes then takes its time. */
-async function client({ claims, realm, link }: Situation = {}) {
+/**
+ * Creates a client whose preparation does nothing. `start` waits until the client can open its first
+ * screen.
+ */
+async function createClient({ claims, realm, link }: Situation = {}) {
   const navigate = vi.fn();
   const resetTo = vi.fn();
   const scene = { name: 'Splash', params: {} };
@@ -35,8 +41,8 @@ async function client({ claims, realm, link }: Situation = {}) {
   }));
   vi.doMock('../platform/links', () => ({ launchLink: () => link ?? null, onLinkOpened: vi.fn() }));
   vi.doMock('./preparation', () => ({
-    prepare: async (controller: { follow(): void }) => controller.follow(),
-    beginSession: async () => {},
+    prepare: async (controller: { addListeners(): void }) => controller.addListeners(),
+    startSession: async () => {},
   }));
 
   const { $storage, StorageKeys } = await import('../foundation/storage');
@@ -77,22 +83,26 @@ async function client({ claims, realm, link }: Situation = {}) {
   };
 }
 
-const GUESTS_STAY_OUT = { fullGuestAccess: 'DISALLOWED' } as const;
+const NO_GUEST_ACCESS = { fullGuestAccess: 'DISALLOWED' } as const;
 const PROFILES = { profileConfiguration: { status: 'ALL' } } as const;
-const NEWER = { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } };
+const NEWER_VERSION_REQUIRED = { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } };
 
 test.each<[string, Situation, { session: string; route: string; delay: number }]>([
-  ['nobody', {}, { session: 'LOGGED_OUT', route: 'Main', delay: 0 }],
+  ['a viewer without a session', {}, { session: 'LOGGED_OUT', route: 'Main', delay: 0 }],
   [
-    'nobody, kept out',
-    { realm: GUESTS_STAY_OUT },
+    'a viewer without a session, if guests are not allowed',
+    { realm: NO_GUEST_ACCESS },
     { session: 'LOGGED_OUT', route: 'Guest', delay: 0 },
   ],
-  ['nobody, too old', { realm: NEWER }, { session: 'LOGGED_OUT', route: 'Main', delay: 0 }],
+  [
+    'a viewer without a session, if the client is outdated',
+    { realm: NEWER_VERSION_REQUIRED },
+    { session: 'LOGGED_OUT', route: 'Main', delay: 0 },
+  ],
   ['a guest', { claims: { gue: true } }, { session: 'GUEST', route: 'Main', delay: 1000 }],
   [
-    'a guest, kept out',
-    { claims: { gue: true }, realm: GUESTS_STAY_OUT },
+    'a guest, if guests are not allowed',
+    { claims: { gue: true }, realm: NO_GUEST_ACCESS },
     { session: 'GUEST', route: 'Guest', delay: 1000 },
   ],
   ['a viewer', { claims: {} }, { session: 'LOGGED_IN', route: 'Main', delay: 1000 }],
@@ -101,104 +111,111 @@ test.each<[string, Situation, { session: string; route: string; delay: number }]
     { claims: {}, realm: PROFILES },
     { session: 'LOGGED_IN', route: 'Profile', delay: 1000 },
   ],
-])('the first route of %s', async (_, situation, { session, route, delay }) => {
-  const set = await client(situation);
-  await set.start();
-  expect(set.session()).toBe(session);
+])('the first screen of %s', async (_, situation, { session, route, delay }) => {
+  const client = await createClient(situation);
+  await client.start();
+  expect(client.session()).toBe(session);
   if (delay) {
     await vi.advanceTimersByTimeAsync(delay - 1);
-    expect(set.navigate).not.toHaveBeenCalled();
+    expect(client.navigate).not.toHaveBeenCalled();
     await vi.advanceTimersByTimeAsync(1);
   }
-  expect(set.navigate).toHaveBeenCalledExactlyOnceWith(route);
+  expect(client.navigate).toHaveBeenCalledExactlyOnceWith(route);
 });
 
-test('a session that cannot be read keeps nobody on the splash', async () => {
+test('the first screen opens even if the session cannot be read', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
-  const set = await client({ claims: {} });
+  const client = await createClient({ claims: {} });
   const { $storage } = await import('../foundation/storage');
   vi.spyOn($storage, 'getTokens').mockRejectedValue(new Error('The storage is gone'));
-  await set.start();
+  await client.start();
   await vi.advanceTimersByTimeAsync(1000);
-  expect(set.navigate).toHaveBeenCalledExactlyOnceWith('Main');
+  expect(client.navigate).toHaveBeenCalledExactlyOnceWith('Main');
 });
 
 const LINK = 'velmora://video/VOD/1';
 
 test.each([
   ['', undefined],
-  [' whatever link started it', LINK],
-])('a client that is too old goes to the store%s, and stays there', async (_, link) => {
-  const set = await client({ claims: {}, realm: NEWER, link });
-  await set.start();
+  [', even if a link has started it,', LINK],
+])('an outdated client%s only opens the upgrade screen', async (_, link) => {
+  const client = await createClient({ claims: {}, realm: NEWER_VERSION_REQUIRED, link });
+  await client.start();
   await vi.advanceTimersByTimeAsync(5000);
-  expect(set.navigate).toHaveBeenCalledExactlyOnceWith('Upgrade');
+  expect(client.navigate).toHaveBeenCalledExactlyOnceWith('Upgrade');
 });
 
 test.each<[string, Situation['realm'], string[][]]>([
-  ['stays', {}, []],
-  ['makes way for the store when the client is too old', NEWER, [['Upgrade']]],
-])('the screen that a session’s end led to during the start %s', async (_, realm, routes) => {
-  const set = await client({ claims: {}, realm });
-  set.scene.name = 'Main';
-  await set.start();
-  await vi.advanceTimersByTimeAsync(5000);
-  expect(set.navigate.mock.calls).toEqual(routes);
-});
+  ['stays open', {}, []],
+  [
+    'is replaced by the upgrade screen if the client is outdated',
+    NEWER_VERSION_REQUIRED,
+    [['Upgrade']],
+  ],
+])(
+  'a screen that opens during the start because the session has ended %s',
+  async (_, realm, routes) => {
+    const client = await createClient({ claims: {}, realm });
+    client.scene.name = 'Main';
+    await client.start();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(client.navigate.mock.calls).toEqual(routes);
+  },
+);
 
-test('the first route is given up when a session’s end leads elsewhere at the last moment', async () => {
-  const set = await client({ claims: {}, realm: PROFILES });
-  await set.start();
-  set.scene.name = 'Main';
+test('the first screen does not open if the end of the session has opened another one', async () => {
+  const client = await createClient({ claims: {}, realm: PROFILES });
+  await client.start();
+  client.scene.name = 'Main';
   await vi.advanceTimersByTimeAsync(5000);
-  expect(set.navigate).not.toHaveBeenCalled();
+  expect(client.navigate).not.toHaveBeenCalled();
 });
 
 test.each<[string, Situation]>([
   ['a viewer', { claims: {} }],
-  ['who came by a link', { claims: {}, link: LINK }],
-  ['nobody', {}],
+  ['a viewer who has opened a link', { claims: {}, link: LINK }],
+  ['a viewer without a session', {}],
 ])(
-  'settings that change reach %s; a newer version leaves a session only the store',
+  'new settings apply for %s, and can require an upgrade if there is a session',
   async (_, situation) => {
-    const set = await client(situation);
-    await set.start();
-    await set.changeRealm({ hasLive: false });
-    expect(set.controller.read().realmData.settings.hasLive).toBe(false);
+    const client = await createClient(situation);
+    await client.start();
+    await client.changeRealm({ hasLive: false });
+    expect(client.controller.read().realmData.settings.hasLive).toBe(false);
 
-    await set.changeRealm({ hasLive: false, ...NEWER });
+    await client.changeRealm({ hasLive: false, ...NEWER_VERSION_REQUIRED });
     await vi.advanceTimersByTimeAsync(2000);
-    expect(set.resetTo.mock.calls).toEqual(situation.claims ? [['Upgrade']] : []);
+    expect(client.resetTo.mock.calls).toEqual(situation.claims ? [['Upgrade']] : []);
   },
 );
 
-test('who comes back finds new settings, and screens are told to renew their sections', async () => {
-  const set = await client({ claims: {} });
-  await set.start();
+test('when the client returns to the foreground, settings are reloaded and sections are outdated', async () => {
+  const client = await createClient({ claims: {} });
+  await client.start();
   await vi.advanceTimersByTimeAsync(1000);
-  set.dispatch.mockClear();
+  client.dispatch.mockClear();
 
-  set.controller.onAppState('background', 'active');
-  set.controller.onAppState('inactive', 'background');
-  expect(set.$realm.fetch).not.toHaveBeenCalled();
-  set.controller.onAppState('active', 'background');
-  expect(set.$realm.fetch).toHaveBeenCalledOnce();
-  expect(set.dispatch.mock.calls).toMatchObject([
+  client.controller.onAppState('background', 'active');
+  client.controller.onAppState('inactive', 'background');
+  expect(client.$realm.fetch).not.toHaveBeenCalled();
+  client.controller.onAppState('active', 'background');
+  expect(client.$realm.fetch).toHaveBeenCalledOnce();
+  expect(client.dispatch.mock.calls).toMatchObject([
     [{ type: '[AppLocus] SET', payload: { status: 'background' } }],
     [{ type: '[Content] OUTDATE_SECTIONS' }],
     [{ type: '[AppLocus] SET', payload: { status: 'active' } }],
   ]);
 
-  set.scene.name = 'Subscriptions';
-  set.dispatch.mockClear();
-  set.controller.onAppState('active', 'background');
-  expect(set.dispatch.mock.calls).toEqual([[{ type: '[Content] OUTDATE_SECTIONS' }]]);
+  client.scene.name = 'Subscriptions';
+  client.dispatch.mockClear();
+  client.controller.onAppState('active', 'background');
+  expect(client.dispatch.mock.calls).toEqual([[{ type: '[Content] OUTDATE_SECTIONS' }]]);
 });
 
-test('a client that closes goes nowhere any more', async () => {
-  const set = await client({ claims: {} });
-  await set.start();
-  set.controller.stop();
+test('a stopped client does not open the first screen', async () => {
+  const client = await createClient({ claims: {} });
+  await client.start();
+  client.controller.stop();
   await vi.advanceTimersByTimeAsync(5000);
-  expect(set.navigate).not.toHaveBeenCalled();
+  expect(client.navigate).not.toHaveBeenCalled();
 });

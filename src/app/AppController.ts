@@ -28,18 +28,18 @@ import { createListeners } from '../platform/listeners';
 import { Platform } from '../platform/Platform';
 import { applyLanguage } from '../platform/textDirection';
 import { SPLASH_ANIMATION_ENDED_EVENT } from '../screens/Splash/splashAnimation';
-import { activeSection } from './activeSection';
+import { getActiveSection } from './activeSection';
+import { applyDirection } from './applyDirection';
 import { $deepLink } from './deepLink';
-import { type FirstRoute, firstRoute } from './firstRoute';
-import { followDirection } from './followDirection';
-import { beginSession, prepare } from './preparation';
+import { type FirstRoute, getFirstRoute } from './firstRoute';
+import { prepare, startSession } from './preparation';
 import { isUpgradeDue } from './version';
 
-/** Time between the end of the preparation and the moment when the client counts as ready, in milliseconds. */
-const SETTLING_TIME = 2000;
-const FIRST_ROUTE_DELAY = SPLASH_ANIMATION_DURATION || 1000;
-/** Time in which the current screen can finish its work before the upgrade screen replaces it, in milliseconds. */
-const UPGRADE_DELAY = 800;
+/** Time between the end of the preparation and the moment when the client counts as ready. */
+const SETTLING_TIME_MS = 2000;
+const FIRST_ROUTE_DELAY_MS = SPLASH_ANIMATION_DURATION || 1000;
+/** Time in which the current screen can finish its work before the upgrade screen replaces it. */
+const UPGRADE_DELAY_MS = 800;
 
 /** The data that the root component provides to all screens. */
 export interface BaseAppData {
@@ -50,20 +50,23 @@ export interface BaseAppData {
   analyticsContext: { analytics?: AnalyticsProvider };
 }
 
-function show({ target, isSigningIn }: FirstRoute) {
-  // Read the note first: it changes with the first screen.
+function openRoute({ target, isSigningIn }: FirstRoute) {
+  // Read the note before navigating, which changes it.
   const { wanted } = restartNote;
   navigate(target);
   if (isSigningIn) navigateToLogin();
   if (wanted) navigateToTarget(wanted);
 }
 
-const realmInForce = () => ({ realmData: $realm.data, realmRawData: $realm.dataRaw });
+const getRealmData = () => ({ realmData: $realm.data, realmRawData: $realm.dataRaw });
 
-/** Starts the client, opens its first screen, and applies changes of the settings, the texts and the app state. */
+/**
+ * Starts the client, opens its first screen, and applies changes of the settings, the texts and the app
+ * state.
+ */
 export class AppController {
-  private held: BaseAppData = {
-    ...realmInForce(),
+  private data: BaseAppData = {
+    ...getRealmData(),
     isReady: false,
     labelsContext: { labels: $translation.labels, activeLocale: Platform.locale() },
     analyticsContext: {},
@@ -72,113 +75,119 @@ export class AppController {
   private readonly timers = new Set<ReturnType<typeof setTimeout>>();
 
   readonly subscribe = this.changes.add;
-  readonly read = () => this.held;
+  readonly read = () => this.data;
 
-  hold(changed: Partial<BaseAppData>) {
-    this.held = { ...this.held, ...changed };
+  update(changes: Partial<BaseAppData>) {
+    this.data = { ...this.data, ...changes };
     this.changes.notify();
   }
 
-  holdRealm() {
-    this.hold(realmInForce());
+  updateRealm() {
+    this.update(getRealmData());
   }
 
-  holdLabels() {
-    this.hold({ labelsContext: { ...this.held.labelsContext, labels: $translation.labels } });
+  updateLabels() {
+    this.update({ labelsContext: { ...this.data.labelsContext, labels: $translation.labels } });
     applyLanguage(localeToLanguageString($translation.selectedLocale ?? ''));
   }
 
-  follow() {
+  addListeners() {
     $translation.addListener(this);
     $realm.addListener(this);
   }
 
   async start() {
-    const hasSplashEnded = this.splashEnd();
+    const splashEnd = this.waitForSplashAnimation();
     await prepare(this);
-    const hasSettled = new Promise<void>((settled) => this.later(SETTLING_TIME, settled));
-    await Promise.all([beginSession(), hasSettled, hasSplashEnded]);
-    this.hold({ isReady: true });
-    // An outdated client opens no other screen, whatever the link.
+    const settlingTime = new Promise<void>((resolve) => this.schedule(SETTLING_TIME_MS, resolve));
+    await Promise.all([startSession(), settlingTime, splashEnd]);
+    this.update({ isReady: true });
+    // Show only the upgrade screen if the client is outdated, even if a link has started the client.
     if (isUpgradeDue()) return navigate(STACK_NAMES.Upgrade);
-    $deepLink.addEventListener(DeepLinkEvents.DEFAULT, this.takeFirstRoute);
+    $deepLink.addEventListener(DeepLinkEvents.DEFAULT, this.openFirstRoute);
     await $deepLink.setup();
   }
 
   stop() {
     for (const timer of this.timers) clearTimeout(timer);
     this.timers.clear();
-    $deepLink.removeEventListener(DeepLinkEvents.DEFAULT, this.takeFirstRoute);
+    $deepLink.removeEventListener(DeepLinkEvents.DEFAULT, this.openFirstRoute);
   }
 
   notifyTranslationChange() {
-    this.holdLabels();
-    followDirection();
+    this.updateLabels();
+    applyDirection();
   }
 
   notifyRealmChange() {
     // During the start, `prepare` applies the settings.
-    if (!this.held.isReady || isEqual($realm.dataRaw, this.held.realmRawData)) return;
-    this.holdRealm();
+    if (!this.data.isReady || isEqual($realm.dataRaw, this.data.realmRawData)) return;
+    this.updateRealm();
     if (getActiveSceneName() !== STACK_NAMES.Upgrade && isUpgradeDue()) {
-      this.later(UPGRADE_DELAY, () => resetTo(STACK_NAMES.Upgrade));
+      this.schedule(UPGRADE_DELAY_MS, () => resetTo(STACK_NAMES.Upgrade));
     }
   }
 
   readonly onAppState = (state: AppState, previous: AppState) => {
     if (state === 'inactive') return;
     if (state === 'active' && previous === 'background') {
-      this.comeBack();
+      this.handleReturn();
       if (getActiveSceneName() === ROUTE_NAMES.Subscriptions) return;
     }
     getStore()?.dispatch(AppLocusActions.setAppLocus({ status: state }));
   };
 
-  /** Called when the client returns to the foreground. Settings, sections and the language may have changed. */
-  private comeBack() {
+  /**
+   * Called when the client returns to the foreground. Settings, sections and the language may have
+   * changed.
+   */
+  private handleReturn() {
     if (!isWebBased) {
-      $realm.fetch().catch((error) => console.warn('The realm settings stay as they are', error));
+      $realm
+        .fetch()
+        .catch((error) => console.warn('The realm settings could not be reloaded', error));
     }
-    // Don't empty the sections: screens keep showing them until the device has a network to renew them.
+    // Mark the sections as outdated instead of emptying them: screens keep showing them until the
+    // device has a network to load new ones.
     getStore()?.dispatch(ContentActions.outdateSections());
 
     const locale = Platform.locale();
-    if (locale === this.held.labelsContext.activeLocale) return;
-    this.hold({ labelsContext: { ...this.held.labelsContext, activeLocale: locale } });
+    if (locale === this.data.labelsContext.activeLocale) return;
+    this.update({ labelsContext: { ...this.data.labelsContext, activeLocale: locale } });
     const { languageCode, region } = Platform.formattedLocale;
     $realm
       .updateFonts(languageCode, region)
-      .catch((error) => console.warn('The fonts stay as they are', error));
+      .catch((error) => console.warn('The fonts of the new language could not be stored', error));
   }
 
-  private readonly takeFirstRoute = () => {
-    const route = firstRoute();
-    if (route?.isAtOnce) show(route);
-    else if (route) this.later(FIRST_ROUTE_DELAY, this.leaveSplash);
+  private readonly openFirstRoute = () => {
+    const route = getFirstRoute();
+    if (route?.isImmediate) openRoute(route);
+    else if (route) this.schedule(FIRST_ROUTE_DELAY_MS, this.leaveSplashScreen);
   };
 
-  private readonly leaveSplash = () => {
+  private readonly leaveSplashScreen = () => {
     // Determine the route again: the session may have ended meanwhile.
-    const route = firstRoute();
+    const route = getFirstRoute();
     if (!route) return;
-    show(route);
+    openRoute(route);
     getPlatformIntegrations()?.deepLink?.(navigateToTarget);
     // Android devices show the first section as it was cached in the last run, so request it again.
-    const section = activeSection();
+    const section = getActiveSection();
     if (Platform.isAndroid && section && sectionExists(section)) refreshSection(section);
   };
 
-  private splashEnd(): Promise<void> | undefined {
+  private waitForSplashAnimation(): Promise<void> | undefined {
     if (!SPLASH_ANIMATION_DURATION) return undefined;
-    return new Promise((ended) => {
-      const listening = DeviceEventEmitter.addListener(SPLASH_ANIMATION_ENDED_EVENT, () => {
-        listening.remove();
-        ended();
+    return new Promise((resolve) => {
+      const subscription = DeviceEventEmitter.addListener(SPLASH_ANIMATION_ENDED_EVENT, () => {
+        subscription.remove();
+        resolve();
       });
     });
   }
 
-  private later(delay: number, action: () => void) {
+  private schedule(delay: number, action: () => void) {
     const timer = setTimeout(() => {
       this.timers.delete(timer);
       action();

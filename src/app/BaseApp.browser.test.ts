@@ -6,19 +6,19 @@ import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
 
-/** The client as it is built for another set. */
+/** Starts the client of another platform, and waits for Home. */
 async function start(platform: string) {
-  const set = await openModules({ platform });
-  await set.page.goto(new URL('/', set.page.url()).href);
-  await set.page.waitForSelector('text=New films');
-  await set.page.waitForSelector('[data-focus-key]:focus');
-  return set;
+  const client = await openModules({ platform });
+  await client.page.goto(new URL('/', client.page.url()).href);
+  await client.page.waitForSelector('text=New films');
+  await client.page.waitForSelector('[data-focus-key]:focus');
+  return client;
 }
 
 test.each([
   ['firetv', 1],
   ['androidtv', 0],
-])('%s tells the viewer %i times that the network is gone', async (platform, count) => {
+])('on %s, a lost network connection shows %i messages', async (platform, count) => {
   const { context, page, press, focus } = await start(platform);
   const card = await focus();
   const message = page.locator('text=Unfortunately, you are offline');
@@ -38,8 +38,8 @@ test.each([
 
 const places = { up: [960, 15], right: [1900, 540], down: [960, 1065], left: [20, 540] } as const;
 
-/** The sides of the screen at which there is an arrow for the pointer. */
-const arrows = (page: Page) =>
+/** Returns the sides of the screen at which an arrow for the pointer is displayed. */
+const findArrows = (page: Page) =>
   page.evaluate((places) => {
     const isArrow = (element: Element | null): boolean =>
       element !== null &&
@@ -49,17 +49,17 @@ const arrows = (page: Page) =>
     );
   }, places);
 
-test('on webos the pointer brings arrows that move the focus, though not over the player', async () => {
-  const set = await start('webos');
-  const { page, press, focus } = set;
-  const show = (visibility: boolean) =>
+test('on webOS, arrows for the pointer move the focus, except in the player', async () => {
+  const client = await start('webos');
+  const { page, press, focus } = client;
+  const showPointer = (visibility: boolean) =>
     page.evaluate((visibility) => {
       const event = new CustomEvent('cursorStateChange', { detail: { visibility } });
       document.dispatchEvent(event);
     }, visibility);
-  expect(await arrows(page)).toEqual([]);
-  await show(true);
-  await expect.poll(() => arrows(page)).toEqual(['up', 'right', 'down', 'left']);
+  expect(await findArrows(page)).toEqual([]);
+  await showPointer(true);
+  await expect.poll(() => findArrows(page)).toEqual(['up', 'right', 'down', 'left']);
 
   const changes = await page.evaluateHandle(() => {
     const changes: (string | null)[] = [];
@@ -81,10 +81,10 @@ test('on webos the pointer brings arrows that move the focus, though not over th
     expect.stringContaining('HERO_ACTIONS_PRIMARY_BUTTON'),
   ]);
 
-  await openPageOf(set);
+  await openPageOf(client);
   await press('Enter');
   await expect.poll(focus).toBe('PLAYER_TIMELINE');
-  expect(await arrows(page)).toEqual([]);
+  expect(await findArrows(page)).toEqual([]);
   await press('Escape');
-  await expect.poll(() => arrows(page)).toHaveLength(4);
+  await expect.poll(() => findArrows(page)).toHaveLength(4);
 });

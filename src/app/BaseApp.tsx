@@ -22,17 +22,19 @@ import { loadFirstScreen } from './navigator/screens';
 import { useBaseAppData } from './useBaseAppData';
 import { usePurchaseManager } from './usePurchaseManager';
 
-/** Only LG's remotes point. */
+/**
+ * Arrows at the edges of the screen, for the pointer. Only remotes of LG televisions have a pointer.
+ */
 const MagicOverlay = LazyComponent(async () => ({
   default: (await import('../views/MagicOverlay')).MagicOverlay,
 }));
 
-/** What every screen shares, around the screens. */
+/** The root component of the client. Provides the data and the overlays that all screens share. */
 export function BaseApp() {
   usePlatformIntegrations(platformIntegrations);
   const { isReady, realmData, realmRawData, labelsContext, analyticsContext } = useBaseAppData();
   useEffect(() => {
-    // The splash is still shown: what comes after it is then there at once.
+    // Load the first screen while the splash screen is still displayed, so that it can appear at once.
     if (isReady) loadFirstScreen().catch(() => {});
   }, [isReady]);
   const iapManager = usePurchaseManager(isReady);

@@ -19,8 +19,8 @@ interface SignInProvider {
 }
 
 /**
- * The ways to sign in that the realm offers, as its forms read them.
- * @public For builds whose forms ask for the fields of the realm.
+ * The tenant's providers for signing in, with the fields of their forms.
+ * @public For builds whose forms contain the fields that the tenant has configured.
  */
 export let AUTH_PROVIDERS: SignInProvider[] = [];
 

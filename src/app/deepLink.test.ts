@@ -11,12 +11,12 @@ interface Situation {
   launch?: string;
   platform?: string;
   getTokens?: () => Promise<typeof SIGNED_IN | typeof SIGNED_OUT>;
-  /** Guests see no more than the welcome page. */
+  /** Whether guests can only open the welcome screen. */
   isClosed?: boolean;
 }
 
-/** A client that is about to look at its links. */
-async function client(situation: Situation = {}) {
+/** Creates a client that hasn't opened any links yet. */
+async function createClient(situation: Situation = {}) {
   const { launch, platform, getTokens = async () => SIGNED_IN, isClosed } = situation;
   const showAbove = vi.fn();
   let open = (_link: string) => {};
@@ -59,7 +59,7 @@ test.each([
   ['velmora://video/VOD/5?from=https://news.test/today', 5, 'VOD', 'https://news.test/today'],
   ['velmora://video/VOD/first', Number.NaN, 'VOD', undefined],
 ])('%s opens the video', async (link, id, type, actionParam) => {
-  const { links, dispatch, showAbove } = await client();
+  const { links, dispatch, showAbove } = await createClient();
   await links.handleDeepLink(link);
   expect(dispatch).toHaveBeenCalledExactlyOnceWith(video(link, id, type, actionParam));
   expect(showAbove).not.toHaveBeenCalled();
@@ -67,11 +67,14 @@ test.each([
 
 test.each([
   ['a video link without a session', 'velmora://video/VOD_VIDEO/123', SIGNED_OUT, false, 'Main'],
-  ['a video link for the guest of a closed realm', VIDEO_LINK, SIGNED_IN, true, 'Guest'],
-  ['a link to another place', 'velmora://section/news', SIGNED_IN, false, 'Main'],
-  ['a link of the web', 'https://www.corvane.example/video/VOD/1', SIGNED_IN, false, 'Main'],
-])('%s opens the sign-in', async (_, link, tokens, isClosed, below) => {
-  const { links, dispatch, showAbove } = await client({ getTokens: async () => tokens, isClosed });
+  ['a video link for a guest, if guests are not allowed', VIDEO_LINK, SIGNED_IN, true, 'Guest'],
+  ['a link to something other than a video', 'velmora://section/news', SIGNED_IN, false, 'Main'],
+  ['a web link', 'https://www.corvane.example/video/VOD/1', SIGNED_IN, false, 'Main'],
+])('%s opens the sign-in screen', async (_, link, tokens, isClosed, below) => {
+  const { links, dispatch, showAbove } = await createClient({
+    getTokens: async () => tokens,
+    isClosed,
+  });
   await links.handleDeepLink(link);
   expect(showAbove).toHaveBeenCalledExactlyOnceWith(below, ...login);
   expect(dispatch).not.toHaveBeenCalled();
@@ -92,19 +95,19 @@ test.each([
   ['after a sign-in', adult, 'nobody', open, false],
   ['before anybody has chosen a profile', undefined, undefined, open, false],
 ])(
-  'at "Who’s watching?", a link %s opens at once or after the answer',
+  'if a profile has to be chosen, a link %s opens at once or after the choice',
   async (_, pro, last, answer, isOpened) => {
     const { $storage, StorageKeys } = await import('../foundation/storage');
     await $storage.set(StorageKeys.AUTH_TOKEN, tokenOf({ sub: 'ada', pro }));
     await (last ? $storage.set('lastViewer', last) : $storage.remove('lastViewer'));
     vi.spyOn(console, 'warn').mockReturnValue();
-    const { links, dispatch, takeFirstRoute } = await client({ launch: VIDEO_LINK });
+    const { links, dispatch, takeFirstRoute } = await createClient({ launch: VIDEO_LINK });
     const { $realm } = await import('../foundation/realm/service');
     $realm.dataRaw.profileConfiguration = { status: 'ALL' };
     const { UserProfileApi } = await import('../lib/store/userProfile/api');
-    const asked = vi.spyOn(UserProfileApi, 'getProfileList');
-    if (answer) asked.mockResolvedValue(answer);
-    else asked.mockRejectedValue(new Error('The network has gone'));
+    const getProfileList = vi.spyOn(UserProfileApi, 'getProfileList');
+    if (answer) getProfileList.mockResolvedValue(answer);
+    else getProfileList.mockRejectedValue(new Error('The network has gone'));
     const { $authentication } = await import('../session/authentication');
     await $authentication.initState();
     await links.setup();
@@ -116,9 +119,9 @@ test.each([
   },
 );
 
-test('a build that takes links of the web leaves their host aside', async () => {
+test('a build that opens web links ignores their host', async () => {
   vi.doMock('../foundation/flags', () => ({ FLAGS: { universalLinks: true } }));
-  const { links, dispatch } = await client();
+  const { links, dispatch } = await createClient();
   const link = 'https://www.corvane.example/video/VOD/1';
   await links.handleDeepLink(link);
   expect(dispatch).toHaveBeenCalledExactlyOnceWith(video(link, 1, 'VOD'));
@@ -133,11 +136,11 @@ test.each<[string, Situation, { routes: number; videos: number }]>([
   ['without a link', {}, { routes: 1, videos: 0 }],
   ['with a link', { launch: VIDEO_LINK }, { routes: 0, videos: 1 }],
   [
-    'in a browser, whatever its address',
+    'in a browser, where the link in the address is ignored',
     { launch: VIDEO_LINK, platform: 'tizen' },
     { routes: 1, videos: 0 },
   ],
-  ['with a link that names no video', { launch: 'velmora://video' }, { routes: 1, videos: 0 }],
+  ['with a link that contains no video', { launch: 'velmora://video' }, { routes: 1, videos: 0 }],
   [
     'with a link but no storage',
     { launch: VIDEO_LINK, getTokens: failingStorage },
@@ -145,15 +148,15 @@ test.each<[string, Situation, { routes: number; videos: number }]>([
   ],
 ])('the client starts %s', async (_, situation, { routes, videos }) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  const { links, dispatch, takeFirstRoute } = await client(situation);
+  const { links, dispatch, takeFirstRoute } = await createClient(situation);
   await Promise.all([links.setup(), links.setup()]);
   expect(takeFirstRoute).toHaveBeenCalledTimes(routes);
   expect(dispatch).toHaveBeenCalledTimes(videos);
 });
 
-test('a link that is opened later leads there, and one that leads nowhere changes nothing', async () => {
+test('links can be opened later as well, and invalid links change nothing', async () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
-  const { links, dispatch, showAbove, takeFirstRoute, open } = await client();
+  const { links, dispatch, showAbove, takeFirstRoute, open } = await createClient();
   await links.setup();
   open('velmora://video');
   await vi.waitFor(() => expect(warn).toHaveBeenCalledOnce());
@@ -163,19 +166,19 @@ test('a link that is opened later leads there, and one that leads nowhere change
   expect(takeFirstRoute).toHaveBeenCalledOnce();
 });
 
-test('listeners are told in their order, each as often as it was added', async () => {
-  const { links, takeFirstRoute } = await client();
-  const told: string[] = [];
+test('listeners are called in their order, each as often as it was added', async () => {
+  const { links, takeFirstRoute } = await createClient();
+  const calls: string[] = [];
   const once = () => {
-    told.push('once');
+    calls.push('once');
     links.removeEventListener('defaultRoute', once);
   };
-  const twice = () => told.push('twice');
+  const twice = () => calls.push('twice');
   for (const listener of [once, twice, twice]) links.addEventListener('defaultRoute', listener);
   links.emitEvent('defaultRoute');
   links.removeEventListener('defaultRoute', twice);
   links.emitEvent('defaultRoute');
-  expect(told).toEqual(['once', 'twice', 'twice', 'twice']);
+  expect(calls).toEqual(['once', 'twice', 'twice', 'twice']);
 
   links.removeEventListener('defaultRoute', twice);
   links.removeEventListener('defaultRoute', takeFirstRoute);

@@ -17,34 +17,40 @@ import { canSkipProfileChoice } from '../session/profiles';
 
 type Listener = () => void;
 
-/** Links spell some kinds of content differently from the rest of the client. */
+/** Content types that have another name in links than in the rest of the client. */
 const contentTypes = new Map([
   ['VOD_VIDEO', 'VOD'],
   ['LIVE_EVENT', 'LIVE'],
 ]);
 
-/** A link may wrap another one, so that it begins with more than one scheme. */
+/**
+ * One or more schemes at the start of a link. A link may contain another one:
+ * "velmora://https://video/VOD/5".
+ */
 const SCHEMES = /^(?:[^/?]*:\/\/)+/;
 const SCHEME_AND_HOST = /^https?:\/\/[^/]*\/?/;
 
-function partsOf(link: string) {
+function parseLink(link: string) {
   const isUniversal = FLAGS.universalLinks && link.startsWith('https');
   const [path = '', query] = link.replace(isUniversal ? SCHEME_AND_HOST : SCHEMES, '').split('?');
   const [route, type, id] = path.split('/');
   return { route, type, id, query };
 }
 
-/** Whether "Who's watching?" is open, including the moment between the answer and Home. */
-const isQuestionOpen = () =>
+/**
+ * Whether the viewer has to choose a profile. This is still true in the moment after the choice, until
+ * Home is open.
+ */
+const isChoosingProfile = () =>
   $authentication.firstStack === STACK_NAMES.Profile ||
   (isOpen(STACK_NAMES.Profile) && !isOpen(STACK_NAMES.Main));
 
-/** Turns the links that open the client into a place in it. */
+/** Opens the links that start the client or arrive while it runs. */
 export class DeepLinkService {
   readonly listeners = new Map<DeepLinkEvent, Listener[]>();
-  private start: Promise<void> | undefined;
-  /** Counts the links: a newer one replaces those that are not open yet. */
-  private count = 0;
+  private setupResult: Promise<void> | undefined;
+  /** Number of the latest link. A new link replaces one that isn't open yet. */
+  private linkNumber = 0;
   private unsubscribe: (() => void) | undefined;
 
   constructor(private readonly storageService: Pick<Storage, 'getTokens'>) {}
@@ -57,26 +63,27 @@ export class DeepLinkService {
     return url ? this.handleDeepLink(url) : false;
   }
 
-  /** False when the link led nowhere, or not yet; the client then stays where it is. */
+  /** Opens a link. Returns false if this fails, or if the viewer has to choose a profile before. */
   async handleDeepLink(link: string): Promise<boolean> {
-    this.count += 1;
-    const { count } = this;
-    this.forgetLink();
+    this.linkNumber += 1;
+    const { linkNumber } = this;
+    this.cancelPendingLink();
     try {
       const { authToken, refreshToken } = await this.storageService.getTokens();
-      const { route, type, id, query } = partsOf(link);
+      const { route, type, id, query } = parseLink(link);
       const { firstStack } = $authentication;
-      const mayWatch = (authToken || refreshToken) && firstStack !== STACK_NAMES.Guest;
-      if (mayWatch && route === DeepLinkRoutes.VIDEO) {
-        if (!type || !id) throw new Error('The link names no video');
-        // The client may restart itself before the video is open.
+      const canWatch = (authToken || refreshToken) && firstStack !== STACK_NAMES.Guest;
+      if (canWatch && route === DeepLinkRoutes.VIDEO) {
+        if (!type || !id) throw new Error('The link contains no type or no id of a video');
+        // Store the link, because the client may restart itself before the video is open.
         restartNote.link = link;
-        if (isQuestionOpen()) {
-          // The question may be answered before the video is open.
-          this.openLater(link);
-          const mayOpen = await canSkipProfileChoice();
-          if (count !== this.count) return false;
-          if (!mayOpen) {
+        if (isChoosingProfile()) {
+          // Open the link again after the choice of a profile, in case the viewer makes it before the
+          // video is open.
+          this.openAfterProfileChoice(link);
+          const canOpenNow = await canSkipProfileChoice();
+          if (linkNumber !== this.linkNumber) return false;
+          if (!canOpenNow) {
             await $authentication.showProfileChoiceIfNeeded();
             return false;
           }
@@ -93,37 +100,38 @@ export class DeepLinkService {
     }
   }
 
-  /** Opens the link once "Who's watching?" is answered, unless a newer one comes first. */
-  private openLater(link: string) {
+  /** Opens the link as soon as the viewer has chosen a profile, unless a newer link replaces it. */
+  private openAfterProfileChoice(link: string) {
     this.unsubscribe?.();
     this.unsubscribe = getStore()?.subscribe(() => {
       const { isLoggedIn } = $authentication;
-      if (isLoggedIn && isQuestionOpen()) return;
-      this.forgetLink();
+      if (isLoggedIn && isChoosingProfile()) return;
+      this.cancelPendingLink();
       if (isLoggedIn) void this.handleDeepLink(link);
     });
   }
 
-  private forgetLink() {
+  private cancelPendingLink() {
     this.unsubscribe?.();
     restartNote.link = undefined;
   }
 
   emitEvent(event: DeepLinkEvent) {
-    // A listener may take itself away while it is told.
+    // Copy the list, because a listener may remove itself while it is called.
     for (const listener of [...(this.listeners.get(event) ?? [])]) listener();
   }
 
   goToVideo(type: string, id: string, url: string, actionParam?: string) {
     const store = getStore();
-    if (!store) throw new Error('The link came before the store was made');
+    if (!store) throw new Error('The link cannot be opened before the store has been created');
     const below = $authentication.firstStack;
-    const { count } = this;
+    const { linkNumber } = this;
     const callback = (isDone: boolean) => {
-      if (count !== this.count) return;
-      // The service may only now have renewed the session as another profile's.
-      if (!isDone && isQuestionOpen()) this.openLater(url);
-      else this.forgetLink();
+      if (linkNumber !== this.linkNumber) return;
+      // If the viewer has to choose a profile now, open the link afterwards. This happens when the
+      // service has just renewed the session with another profile.
+      if (!isDone && isChoosingProfile()) this.openAfterProfileChoice(url);
+      else this.cancelPendingLink();
     };
     store.dispatch(
       DeepLinkActions.handleVodDeepLink({
@@ -142,31 +150,31 @@ export class DeepLinkService {
   }
 
   removeEventListener(event: DeepLinkEvent, listener: Listener) {
-    const left = [...(this.listeners.get(event) ?? [])];
-    const index = left.indexOf(listener);
-    if (index >= 0) left.splice(index, 1);
-    if (left.length > 0) this.listeners.set(event, left);
+    const remaining = [...(this.listeners.get(event) ?? [])];
+    const index = remaining.indexOf(listener);
+    if (index >= 0) remaining.splice(index, 1);
+    if (remaining.length > 0) this.listeners.set(event, remaining);
     else this.listeners.delete(event);
   }
 
   /**
-   * Opens the link that started the client, and from now on those that follow. Without a link, or
-   * with one that leads nowhere, the default event asks for the first route.
+   * Opens the link that started the client, and from now on all further links. If there is no link, or
+   * if it can't be opened, emits the default event, which opens the first screen.
    */
   setup(): Promise<void> {
-    this.start ??= this.begin();
-    return this.start;
+    this.setupResult ??= this.openFirstLink();
+    return this.setupResult;
   }
 
-  private async begin() {
+  private async openFirstLink() {
     let opening: Promise<boolean> | undefined;
-    const { link: waiting } = restartNote;
+    const { link: pendingLink } = restartNote;
     restartNote.link = undefined;
     onLinkOpened((url) => {
       opening = this.handleOpenUrl({ url });
     });
-    const url = (isWebBased ? null : launchLink()) ?? waiting;
-    // One that came during the start is the newer wish.
+    const url = (isWebBased ? null : launchLink()) ?? pendingLink;
+    // Ignore the link that started the client if a newer one has arrived meanwhile.
     opening ??= this.handleOpenUrl({ url });
     if (!(await opening)) this.emitEvent(DeepLinkEvents.DEFAULT);
   }

@@ -5,7 +5,10 @@ import { showRoot } from '../platform/root';
 
 Platform.setup();
 
-/** What the screens load reads the locale at once, so it must not be loaded before. */
+/**
+ * Loads the client's code. Call this after `Platform.setup()`: many modules read the locale as soon as
+ * they are loaded.
+ */
 async function loadApp() {
   if (import.meta.env.DEV && isGalleryWanted()) {
     return (await import('../screens/Gallery/Gallery')).Gallery;
@@ -13,7 +16,7 @@ async function loadApp() {
   return (await import('./BaseApp')).BaseApp;
 }
 
-// Older engines know no `await` at the top of a module.
+// Don't use a top-level `await`, which older browsers don't support.
 loadApp().then((App) => {
   AppRegistry.registerComponent('App', () => App);
   showRoot('App');

@@ -5,18 +5,27 @@ import { $authentication } from '../session/authentication';
 
 export interface FirstRoute {
   target: StackName;
-  /** Otherwise the splash stands a little longer. */
-  isAtOnce: boolean;
-  /** The viewer goes on to sign in, above it. */
+  /** Whether the screen opens at once. Otherwise, the splash screen is displayed a little longer. */
+  isImmediate: boolean;
+  /** Whether the sign-in screen opens above the target. */
   isSigningIn?: boolean;
 }
 
-/** Where the client begins: by the stored session, and by what the realm lets guests do. */
-export function firstRoute(): FirstRoute | undefined {
-  // A session that ended during the start has led to a screen already.
+/**
+ * Determines the first screen after the splash screen. It depends on the stored session, and on what
+ * the tenant allows guests to do.
+ */
+export function getFirstRoute(): FirstRoute | undefined {
+  // Return nothing if another screen is open already. This happens when the session ends during the
+  // start.
   if (getActiveSceneName() !== STACK_NAMES.Splash) return undefined;
 
-  // Who has just chosen a language on the page to sign in need not look for it again.
+  // Open the sign-in screen again if the client restarted itself there, for example to apply a new
+  // language.
   const isSigningIn = restartedAt === ROUTE_NAMES.Login && !$authentication.isLoggedIn;
-  return { target: $authentication.firstStack, isAtOnce: $authentication.isLoggedOut, isSigningIn };
+  return {
+    target: $authentication.firstStack,
+    isImmediate: $authentication.isLoggedOut,
+    isSigningIn,
+  };
 }

@@ -6,31 +6,42 @@ import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
 import { isWebBased } from '../platform/detection';
 import { KTXGeneralNative } from '../platform/KTXGeneralNative';
 
-const leave = KTXGeneralNative.Module.exitApp;
+const closeClient = KTXGeneralNative.Module.exitApp;
 
-/** From these screens the viewer can only leave the client, except in the browser of a set. */
-const beginnings: (string | undefined)[] = isWebBased ? [] : [ROUTE_NAMES.Home, STACK_NAMES.Guest];
+/**
+ * Screens on which the back key offers to close the client, even if another screen is open below. Where
+ * the client runs in a device's browser, there are none.
+ */
+const SCREENS_TO_CLOSE_FROM: (string | undefined)[] = isWebBased
+  ? []
+  : [ROUTE_NAMES.Home, STACK_NAMES.Guest];
 
-/** An impatient second press, so many milliseconds after a step back, does not mean to leave. */
-const JUST_NOW = 250;
-let lastStep = Number.NEGATIVE_INFINITY;
+/**
+ * Time after navigating back in which the back key doesn't offer to close the client. Impatient viewers
+ * press the key twice.
+ */
+const DOUBLE_PRESS_MS = 250;
+let lastBackTime = Number.NEGATIVE_INFINITY;
 
-/** The back key when no screen wanted it: a step back, or out of the client. */
+/**
+ * Called when the back key is pressed and no screen or overlay has handled it. Navigates back, or
+ * offers to close the client.
+ */
 export function handleBackPress(): boolean {
   if (!navigatorRef.isReady()) return true;
   if (isWebBased && shouldDisableWebRootBackButton.current) return false;
   const scene = getActiveSceneName();
   if (scene === STACK_NAMES.Splash) {
-    // There is nothing to lose yet, and there may be no texts to ask with.
-    leave();
-  } else if (navigatorRef.canGoBack() && !beginnings.includes(scene)) {
+    // Close the client without a question, because its texts may not be loaded yet.
+    closeClient();
+  } else if (navigatorRef.canGoBack() && !SCREENS_TO_CLOSE_FROM.includes(scene)) {
     goBack();
-    lastStep = performance.now();
-  } else if (performance.now() - lastStep < JUST_NOW) {
+    lastBackTime = performance.now();
+  } else if (performance.now() - lastBackTime < DOUBLE_PRESS_MS) {
     return true;
   } else if (!isPlaystation4 && !isPlaystation5 && !isPanasonic) {
-    // On these devices the client can't end itself.
-    exitApp({ title: 'exitConfirmation', handleExit: leave });
+    // Do nothing on PlayStations and Panasonic televisions, where the client can't close itself.
+    exitApp({ title: 'exitConfirmation', handleExit: closeClient });
   }
   return true;
 }

@@ -15,14 +15,17 @@ beforeEach(() => {
   store.injectReducer('search', searchReducer);
 });
 
-interface Place {
+interface TestRoute {
   name: string;
-  state?: { index: number; routes: Place[] };
+  state?: { index: number; routes: TestRoute[] };
 }
-/** The routes from the root to the screen in front, each behind another one. */
-function path(name: string, ...below: string[]): NonNullable<Place['state']> {
+/**
+ * Creates a navigation state in which these nested routes are displayed, from the root to the current
+ * screen. On each level, another route is open below.
+ */
+function stateOf(name: string, ...below: string[]): NonNullable<TestRoute['state']> {
   const [next, ...rest] = below;
-  const front = { key: `${name}-1`, name, ...(next && { state: path(next, ...rest) }) };
+  const front = { key: `${name}-1`, name, ...(next && { state: stateOf(next, ...rest) }) };
   return { index: 1, routes: [{ name: 'Other' }, front] };
 }
 
@@ -31,19 +34,19 @@ test.each([
   [['VideoPlayer'], 'SCREEN-VIDEOPLAYER'],
   [['Account', 'Watchlists', 'Watchlist'], 'SCREEN-WATCHLIST'],
   [['Account', 'Watchlists', 'Watchlist', 'Deeper'], 'SCREEN-WATCHLIST'],
-  // The drawer has not told yet what it shows.
+  // The state of the nested navigator is missing until that navigator has been rendered.
   [['Main'], 'SCREEN-MAIN'],
-])('on the way %j the focus goes to %s', ([root = '', ...below], key) => {
-  onNavigationStateChange(path(root, ...below));
+])('on the route %j, the focus moves to %s', ([root = '', ...below], key) => {
+  onNavigationStateChange(stateOf(root, ...below));
   expect(setFocus).toHaveBeenLastCalledWith(key);
 });
 
-test('the focus stays in the menu of the account while the screens beside it change', () => {
+test('the focus stays in the menu of the account when the screens next to it change', () => {
   vi.mocked(setFocus).mockClear();
   currentFocusKeyRef.current = 'SIDE_NAV_BAR-HISTORY';
-  onNavigationStateChange(path('Account', 'History'));
+  onNavigationStateChange(stateOf('Account', 'History'));
   expect(setFocus).not.toHaveBeenCalled();
-  onNavigationStateChange(path('Main', 'Home'));
+  onNavigationStateChange(stateOf('Main', 'Home'));
   expect(setFocus).toHaveBeenCalledWith('SCREEN-HOME');
 });
 
@@ -51,15 +54,15 @@ test.each([
   ['Main', 'Home', ''],
   ['Main', 'Search', 'storm'],
   ['VideoPlayer', undefined, 'storm'],
-])('after a search, %s with %s leaves the query "%s"', (root, screen, query) => {
+])('after a search, opening %s with %s results in the query "%s"', (root, screen, query) => {
   store.dispatch(SearchActions.fetchSearchRequest('storm'));
-  onNavigationStateChange(path(root, ...(screen ? [screen] : [])));
+  onNavigationStateChange(stateOf(root, ...(screen ? [screen] : [])));
   expect(store.getState().search?.query).toBe(query);
 });
 
-test('the places on screens that are gone are forgotten, covered ones are kept', () => {
+test('the focused controls of closed screens are forgotten, those of covered screens are not', () => {
   Object.assign(screenFocusKeys, { 'Home-1': 'CARD-7', 'Main-1': 'TAB', 'Login-1': 'EMAIL' });
-  const state = path('Main', 'Home');
+  const state = stateOf('Main', 'Home');
   onNavigationStateChange({ index: 0, routes: [{ name: 'Alert' }, ...state.routes] });
   expect(screenFocusKeys).toEqual({ 'Home-1': 'CARD-7', 'Main-1': 'TAB' });
 });

@@ -13,8 +13,8 @@ type State = NavigationState | PartialState<NavigationState>;
 const childOf = (state: State | undefined): State | undefined =>
   state?.routes[state.index ?? state.routes.length - 1]?.state;
 
-/** The screen in front: the root route, or what it shows, two levels down at most. */
-function sceneNameOf(state: State): string {
+/** Returns the name of the current screen. It is the root route, or a route up to two levels below. */
+function getScreenName(state: State): string {
   const child = childOf(state);
   const names = [state, child, childOf(child)].map((level) => getCurrentRoute(level).name);
   return names.filter(Boolean).at(-1) ?? '';
@@ -23,28 +23,36 @@ function sceneNameOf(state: State): string {
 const routeKeysOf = ({ routes }: State): (string | undefined)[] =>
   routes.flatMap(({ key, state }) => [key, ...(state ? routeKeysOf(state) : [])]);
 
-function forgetGoneScreens(state: State) {
+function forgetClosedScreens(state: State) {
   const routes = routeKeysOf(state);
   for (const route of Object.keys(screenFocusKeys)) {
     if (!routes.includes(route)) delete screenFocusKeys[route];
   }
 }
 
-/** The account's menu stands beside its screens; a press there says by itself whether the focus goes over. */
+/**
+ * Whether the focus is in the account's menu. If the viewer opens a screen there, the menu itself
+ * decides whether the focus moves to that screen.
+ */
 const isInAccountMenu = (state: State) =>
   getCurrentRoute(state).name === STACK_NAMES.Account && isInMenu();
 
-/** What belongs to every change of the screen in front: above all, the focus comes along. */
+/**
+ * Called when another screen is displayed. Moves the focus to it, and removes data that only other
+ * screens needed.
+ */
 export function onNavigationStateChange(state: State | undefined) {
   if (!state) return;
-  const scene = sceneNameOf(state);
-  Object.assign(restartNote, { screen: scene, wanted: getWantedTarget() });
+  const screenName = getScreenName(state);
+  Object.assign(restartNote, { screen: screenName, wanted: getWantedTarget() });
   const isOnMain = getCurrentRoute(state).name === STACK_NAMES.Main;
-  if (isOnMain && scene !== ROUTE_NAMES.Search && getStore()?.getState().search?.query) {
+  if (isOnMain && screenName !== ROUTE_NAMES.Search && getStore()?.getState().search?.query) {
     getStore()?.dispatch(SearchActions.empty());
   }
-  forgetGoneScreens(state);
+  forgetClosedScreens(state);
   if (isInAccountMenu(state)) return;
-  const left = screenFocusKeys[getActiveSceneId() ?? ''];
-  setFocus(left?.startsWith(FocusKeys.SIDE_NAV_BAR) ? left : screenKeyOf(scene));
+  const rememberedKey = screenFocusKeys[getActiveSceneId() ?? ''];
+  setFocus(
+    rememberedKey?.startsWith(FocusKeys.SIDE_NAV_BAR) ? rememberedKey : screenKeyOf(screenName),
+  );
 }

@@ -2,7 +2,10 @@ import { until } from '../lib/store/core/until';
 import { navigateToTarget } from '../navigation/navigator';
 import type { LinkTarget } from '../platform/integrations';
 
-/** Opens a screen that the device requests, but not before the first one, which may be "Who's watching?". */
+/**
+ * Opens a screen that the device has requested. Waits until the client has opened its first screen,
+ * which may be "Who's watching?".
+ */
 export async function openTarget(target: LinkTarget) {
   await until(({ currentRoute }) => currentRoute.currentRoute !== undefined);
   navigateToTarget(target);

@@ -22,8 +22,8 @@ import { Platform } from '../platform/Platform';
 import { applyViewerLanguage } from '../session/applyViewerLanguage';
 import { $authentication } from '../session/authentication';
 import type { AppController } from './AppController';
+import { applyDirection } from './applyDirection';
 import { updateAuthProviders } from './authProviders';
-import { followDirection } from './followDirection';
 import { readClientState } from './readClientState';
 import { restartWithSettings } from './restartWithSettings';
 import { DependencyManager } from './services';
@@ -32,8 +32,9 @@ async function fetchRealmSettings(controller: AppController) {
   try {
     await $realm.fetch();
   } catch (error) {
-    console.warn('Failed to fetch realm settings', error);
-    // Fetched settings are in force even when the device has no room to store them.
+    console.warn('Failed to load or to store the realm settings', error);
+    // Load the stored settings only if no new ones have arrived. The error may also mean that the new
+    // settings couldn't be stored.
     if ($realm.isBuiltIn && !(await $realm.hydrate())) {
       void restartWithSettings();
       return;
@@ -42,24 +43,24 @@ async function fetchRealmSettings(controller: AppController) {
   const { defaultRealmLanguage, realmLanguages = [] } = $realm.dataRaw;
   if (defaultRealmLanguage) Platform.setDefaultRealmLocale(defaultRealmLanguage);
   Platform.setRealmLocales(realmLanguages);
-  controller.holdRealm();
+  controller.updateRealm();
   updateAuthProviders($realm.dataRaw);
 }
 
 async function restoreCaptionStyle() {
   let style = defaultDisplayOptions;
   try {
-    const kept = JSON.parse((await $storage.get(StorageKeys.SUBTITLES_CUSTOMISATION)) ?? 'null');
-    if (kept && typeof kept === 'object' && !Array.isArray(kept)) style = kept;
+    const stored = JSON.parse((await $storage.get(StorageKeys.SUBTITLES_CUSTOMISATION)) ?? 'null');
+    if (stored && typeof stored === 'object' && !Array.isArray(stored)) style = stored;
   } catch (error) {
-    console.warn('The kept caption style cannot be read', error);
+    console.warn('The stored caption style cannot be read, so the default one is used', error);
   }
   getStore()?.dispatch(SubtitlesCustomisationActions.setSubtitlesCustomisation(style));
 }
 
-/** Takes up the kept session, or lets a guest in where the realm allows it. */
-async function takeUpSession() {
-  // Forgets the session of another realm.
+/** Restores the stored session. Without one, starts a guest's session if the tenant allows it. */
+async function restoreSession() {
+  // Remove the stored session if it belongs to another tenant.
   await $storage.getTokens();
   await $authentication.initState();
   if ($authentication.isLoggedOut) {
@@ -70,69 +71,79 @@ async function takeUpSession() {
   await dispatchInitialisationActions({ isGuest: !$authentication.isLoggedIn, preferences });
 }
 
-/** Dates read as the viewer's account says, which is known later than the texts. */
-function followPreferredLocale() {
-  const read = () => getStore()?.getState().profile.data.preferredLocale;
-  setPreferredLocaleReader(read);
-  let followed = read();
+/** Formats dates for the locale of the viewer's account, which is loaded later than the texts. */
+function observePreferredLocale() {
+  const readLocale = () => getStore()?.getState().profile.data.preferredLocale;
+  setPreferredLocaleReader(readLocale);
+  let current = readLocale();
   getStore()?.subscribe(() => {
-    if (read() === followed) return;
-    followed = read();
-    loadDates().catch((error) => console.warn('Dates read as before', error));
+    if (readLocale() === current) return;
+    current = readLocale();
+    loadDates().catch((error) =>
+      console.warn('The date formats of the new locale could not be loaded', error),
+    );
   });
 }
 
-/** What the client does before it is ready. Each step waits for the one before. */
+/**
+ * The steps that prepare the client for its first screen. Each step waits until the previous one has
+ * finished. Their names appear in warnings: "Failed to load the texts".
+ */
 const steps: Record<string, (controller: AppController) => unknown> = {
   'prepare crash reports': () => {
     setStateReader(readClientState);
     initCrashReports();
     if (isWebBased) setOS();
   },
-  'follow texts and settings': (controller) => controller.follow(),
-  'name the client': () =>
+  'listen to changes of texts and settings': (controller) => controller.addListeners(),
+  'store the API key and the realm': () =>
     Promise.all([
       $storage.set(StorageKeys.API_KEY, getApiKey()),
       $storage.set(StorageKeys.REALM, builtInRealmSettings.realm),
     ]),
-  'use the realm settings': fetchRealmSettings,
+  'apply the realm settings': fetchRealmSettings,
   'ask for consent': async () => {
     await ConsentManager.init($realm.data.consentManagementProvider);
     await ConsentManager.askForConsent();
   },
   'restore the caption style': restoreCaptionStyle,
-  'give the store its services': () => {
+  'provide the services to the store': () => {
     StoreServices.init(DependencyManager);
-    followPreferredLocale();
+    observePreferredLocale();
   },
   'load the texts': async (controller) => {
     await setupTranslations();
-    // Listeners hear of texts that the set could keep; these hold in any case.
-    controller.holdLabels();
+    // Apply the texts here as well: listeners aren't notified if the device couldn't store the texts.
+    controller.updateLabels();
     consentSdk.setTexts?.(() => ({
       question: translate('consentQuestion'),
       yes: translate('yes'),
       no: translate('no'),
     }));
   },
-  'colour the window': (controller) =>
+  'set the background colour': (controller) =>
     KTXGeneralNative.Module.setBackgroundColor(controller.read().realmData.theme.colors.background),
-  'load dates in the language of the texts': loadDates,
-  'follow the direction of the texts': followDirection,
+  'load the date formats': loadDates,
+  'apply the text direction': applyDirection,
   'prepare analytics': async (controller) => {
     const { marketingProviders = [] } = controller.read().realmData;
     if (marketingProviders.length) {
-      controller.hold({ analyticsContext: { analytics: await initAnalytics(marketingProviders) } });
+      controller.update({
+        analyticsContext: { analytics: await initAnalytics(marketingProviders) },
+      });
     }
   },
-  'tell the store': () => {
+  'initialise the store': () => {
     getStore()?.dispatch(AppLocusActions.setAppLocus({ status: APP_STATES.ACTIVE }));
     getStore()?.dispatch(VideoPlayerStatusActions.clearVideoPlayerStatus());
   },
 };
 
-/** What fails is reported and the start goes on: nothing may keep the viewer waiting. */
-async function attempt(purpose: string, step: () => unknown) {
+/**
+ * Runs a step of the start. If the step fails, logs the error and continues, so that the viewer doesn't
+ * wait forever.
+ */
+async function runStep(purpose: string, step: () => unknown) {
   try {
     await step();
   } catch (error) {
@@ -142,8 +153,8 @@ async function attempt(purpose: string, step: () => unknown) {
 
 export async function prepare(controller: AppController) {
   for (const [purpose, step] of Object.entries(steps)) {
-    await attempt(purpose, () => step(controller));
+    await runStep(purpose, () => step(controller));
   }
 }
 
-export const beginSession = () => attempt('begin the session', takeUpSession);
+export const startSession = () => runStep('start the session', restoreSession);

@@ -2,7 +2,10 @@ import type { ClientState } from '../foundation/services/extraSentryData';
 import { getStore } from '../lib/store/core/holder';
 import { VisibilityStatus } from '../platform/integrations';
 
-/** Where the client is, for crash reports; nothing before there is a store. */
+/**
+ * Returns the current screen and the visibility of the client for crash reports. Returns undefined
+ * before the store has been created.
+ */
 export function readClientState(): ClientState | undefined {
   const state = getStore()?.getState();
   if (!state) return undefined;

@@ -20,10 +20,16 @@ vi.mock('../platform/connectivity', () => ({
 test.each([
   ['restarts on Home', 'Home', {}, 1, 0],
   ['restarts in the guide', 'Schedule', {}, 1, 0],
-  ['leaves a search alone', 'Search', {}, 0, 0],
-  ['leaves the form of a profile alone', 'EditProfile', {}, 0, 0],
-  ['stays while it could not be loaded again', 'Home', { isLoadable: async () => false }, 0, 0],
-  ['only asks who is watching after a previous restart', 'Home', { restartedAt: 'Home' }, 0, 1],
+  ['does not interrupt a search', 'Search', {}, 0, 0],
+  ['does not interrupt the form of a profile', 'EditProfile', {}, 0, 0],
+  ['does not restart while it cannot be loaded', 'Home', { isLoadable: async () => false }, 0, 0],
+  [
+    'does not restart twice, but shows the choice of a profile',
+    'Home',
+    { restartedAt: 'Home' },
+    0,
+    1,
+  ],
 ])(
   'when missing settings arrive, the client %s',
   async (_, screen, changes, restarts, questions) => {

@@ -11,8 +11,8 @@ import { $authentication } from '../session/authentication';
 const RESTART_CHECK_INTERVAL_MS = 1000;
 
 /**
- * The screens on which a restart loses nothing but the place in a list. Others show a film, a form, a
- * payment or a search.
+ * Screens on which a restart loses nothing but the position in a list. On others, it would interrupt a
+ * video, a form, a payment or a search.
  */
 const INTERRUPTIBLE_SCREENS: (string | undefined)[] = [
   STACK_NAMES.Splash,
@@ -30,10 +30,15 @@ const isInterruptible = () =>
   !isDialogOpen() &&
   isConnected();
 
-/** The viewer may have navigated on before it is known whether the client can be loaded. */
+/**
+ * Returns whether the client can restart without interrupting the viewer. Checks this twice, because
+ * the viewer may open another screen during the check whether the client can be loaded.
+ */
 const canRestart = async () => isInterruptible() && (await isLoadable()) && isInterruptible();
 
-/** Resolves after this time, or earlier when the device is online again or the settings have changed. */
+/**
+ * Waits for this time. Ends earlier when the device is online again or when the settings have changed.
+ */
 const pause = (milliseconds: number) =>
   new Promise<void>((resolve) => {
     const timer = setTimeout(finish, milliseconds);
@@ -49,13 +54,15 @@ const pause = (milliseconds: number) =>
   });
 
 /**
- * Requests the realm settings until they arrive, and then restarts the client as soon as that interrupts
- * nothing. The client was started with the built-in settings, on which its texts, styles, menu, guest
- * access and the question who is watching depend.
+ * Called when the client had to start with the built-in settings, because those of the service couldn't
+ * be loaded. Requests the settings until they arrive. Then restarts the client as soon as this doesn't
+ * interrupt the viewer, because the texts, the styles, the menu and the access of guests depend on
+ * them.
  */
 export async function restartWithSettings() {
   for (let failures = 0; $realm.isBuiltIn; failures += 1) {
-    // Clients that failed at the same moment don't all return at once.
+    // Use a random delay, so that clients that failed at the same moment don't all send their requests
+    // at once.
     await pause(backoffDelay(failures) * (0.5 + Math.random()));
     if (!$realm.isBuiltIn) break;
     await $realm
@@ -63,7 +70,8 @@ export async function restartWithSettings() {
       .catch((error) => console.warn('The realm settings are still missing', error));
   }
   while (!(await canRestart())) await pause(RESTART_CHECK_INTERVAL_MS);
-  // Don't restart twice in a row: a device without room for the settings may lack them at each start.
+  // Don't restart twice in a row: a device without space to store the settings may lack them at each
+  // start.
   if (restartedAt === undefined) restart();
   else await $authentication.showProfileChoiceIfNeeded();
 }

@@ -6,7 +6,7 @@ import { $storage } from '../foundation/storage';
 import { $translation } from '../localisation/service';
 import { $error } from '../session/errorHandling';
 
-/** The client's services as one set, for the state library. */
+/** The services that the Redux store uses. */
 export const DependencyManager = {
   httpService: $http,
   storageService: $storage,
@@ -15,7 +15,7 @@ export const DependencyManager = {
   errorHandlingService: $error,
   realmService: $realm,
   alertService: { showAlert },
-  /** The television buys through its own purchase manager. */
+  /** Empty, because purchases on televisions use the `IAPManager` instead. */
   get paymentService() {
     return {};
   },

@@ -21,48 +21,51 @@ const isKnown = (state: AppState) => {
 
 const getHome = (state: AppState) => ContentSelectors.getSection(state, ContentSection.HOME);
 
-/** Requests the preferences again when the viewer comes to Home after a failed request. */
+/** Requests the viewer's preferences again if the previous request has failed. */
 function retryPreferences() {
   const { isFetching, error } = AccountSelectors.getUserPreferencesState(getState());
   if (error && !isFetching) getStore()?.dispatch(AccountActions.fetchUserPreferencesRequest());
 }
 
-/** False while an overlay, such as the choice of a language, is open over Home: it isn't disturbed. */
+/**
+ * Whether Home is displayed without an overlay. While one is open, such as the choice of a language,
+ * the language doesn't change.
+ */
 const isOnHome = () => isScreenAfterLogin() && !isOverlayOpen();
 
 /**
- * Applies the viewer's language on Home, where `applyViewerLanguage` hasn't done so in time, and loads Home and
- * the menu again when they were requested in another language than the client has now. Returns the
- * function to call after each navigation.
+ * Applies the viewer's language when Home is displayed, in case `applyViewerLanguage` couldn't do so
+ * during the start. Also reloads Home and the menu if they were requested in another language. Returns
+ * a function to call after each navigation.
  */
 export function useAccountLanguage() {
-  async function follow() {
+  async function applyLanguage() {
     if (!isOnHome()) return;
     const isViewer = canUpdateLocale();
     if (isViewer && !isKnown(getState())) return retryPreferences();
-    // A guest has the device's own language.
+    // Use the device's language for guests.
     const language = isViewer ? AccountSelectors.getUserLanguage(getState()) : '';
     try {
       await speakFor(languageToLocaleString(language));
     } catch (error) {
       console.warn("The viewer's language cannot be applied", error);
     }
-    // The viewer may have navigated away meanwhile.
+    // Check the screen again: the viewer may have navigated away meanwhile.
     if (isOnHome() && !isInCurrentLanguage()) await $authentication.reloadContent();
   }
 
-  const onChange = useEffectEvent(follow);
+  const onChange = useEffectEvent(applyLanguage);
   const arePreferencesKnown = useStore(isKnown);
   useEffect(() => {
     if (arePreferencesKnown) onChange();
   }, [arePreferencesKnown]);
-  // Request a language that has failed again whenever Home is requested again. When Home arrives, do so once
-  // more: the service may have recovered between the two requests.
+  // After a failure, try again to apply the language when Home is requested, and again when its
+  // response arrives. The service may have recovered between these two moments.
   const homeRequest = useStore((state) => getHome(state).request, Object.is);
   const isFetchingHome = useStore((state) => getHome(state).isFetching);
   // biome-ignore lint/correctness/useExhaustiveDependencies: at the request and at its end
   useEffect(() => {
     if (homeRequest) onChange();
   }, [homeRequest, isFetchingHome]);
-  return follow;
+  return applyLanguage;
 }

@@ -2,26 +2,29 @@ import { useEffect, useRef } from 'react';
 import { useStore } from '../lib/store/useStore';
 import { NetworkStatus, VisibilityStatus } from '../platform/integrations';
 
-/** What the set has just reported. Each change is told in one drawing of the component alone. */
+/**
+ * Returns whether the client is connected and visible, and whether this has just changed. Values such
+ * as `hasAppJustBecomeHidden` are only true in the first render after the change.
+ */
 export function useAppLifecycleMonitors() {
   const { networkStatus, visibilityStatus } = useStore(({ appLifecycle }) => appLifecycle);
-  const now = {
+  const current = {
     isConnected: networkStatus === NetworkStatus.CONNECTED,
     isVisible: visibilityStatus === VisibilityStatus.VISIBLE,
   };
-  const before = useRef(now);
-  const { isConnected: wasAppConnected, isVisible: wasAppVisible } = before.current;
+  const previous = useRef(current);
+  const { isConnected: wasAppConnected, isVisible: wasAppVisible } = previous.current;
   useEffect(() => {
-    before.current = now;
+    previous.current = current;
   });
   return {
-    isAppConnected: now.isConnected,
+    isAppConnected: current.isConnected,
     wasAppConnected,
-    hasAppJustBecomeDisconnected: !now.isConnected && wasAppConnected,
-    hasAppJustBecomeConnected: now.isConnected && !wasAppConnected,
-    isAppVisible: now.isVisible,
+    hasAppJustBecomeDisconnected: !current.isConnected && wasAppConnected,
+    hasAppJustBecomeConnected: current.isConnected && !wasAppConnected,
+    isAppVisible: current.isVisible,
     wasAppVisible,
-    hasAppJustBecomeHidden: !now.isVisible && wasAppVisible,
-    hasAppJustBecomeVisible: now.isVisible && !wasAppVisible,
+    hasAppJustBecomeHidden: !current.isVisible && wasAppVisible,
+    hasAppJustBecomeVisible: current.isVisible && !wasAppVisible,
   };
 }

@@ -6,7 +6,7 @@ import { AppController } from './AppController';
 createAppStore();
 const controller = new AppController();
 
-/** Starts the client when it is first shown, and gives what its screens share. */
+/** Starts the client when the component is mounted. Returns the data that all screens share. */
 export function useBaseAppData() {
   useEffect(() => {
     controller.start();

@@ -6,7 +6,10 @@ import { openTarget } from './openTarget';
 
 const { setAppNetworkStatus, setAppVisibilityStatus } = AppLifecycleActions;
 
-/** What the client does by itself when the set reports something. Android sets report nothing. */
+/**
+ * Stores changes of the network and of the client's visibility, and opens links that the device
+ * requests. Android TV doesn't report such events.
+ */
 export function useDefaultPlatformEventReactions() {
   const {
     setNetworkStatusEventListener,

@@ -6,34 +6,44 @@ import { runAfterStart } from '../platform/idleTasks';
 
 type Manager = typeof IAPManager;
 
-/** The only device that runs the client in its browser and has a store of its own is the Xbox. */
+/**
+ * Whether the device has a billing store. Of the devices that run the client in their browser, only the
+ * Xbox has one.
+ */
 const hasStore = !isWebBased || isXbox;
 
-/** Connects to the device's store after the first screen. Pages of plans connect by themselves. */
+/**
+ * Connects to the billing store some time after the first screen has appeared. Screens that offer plans
+ * don't wait for this.
+ */
 export function usePurchaseManager(isReady: boolean) {
   const manager = useRef<Manager>(undefined);
   useEffect(() => {
     if (!hasStore || !isReady) return undefined;
-    let isOver = false;
+    let isUnmounted = false;
     runAfterStart(async () => {
       try {
         const { IAPManager } = await import('../libraries/IAPManager/IAPManager');
-        if (isOver) return;
+        if (isUnmounted) return;
         manager.current = IAPManager;
         IAPManager.init();
       } catch (error) {
-        console.warn('What was paid for before is not taken up', error);
+        console.warn(
+          'The billing store could not be connected, so earlier payments are not processed',
+          error,
+        );
       }
     });
     return () => {
-      isOver = true;
+      isUnmounted = true;
       manager.current?.destroy();
     };
   }, [isReady]);
-  // The same one from the start: another would draw every text of the client anew.
+  // Return the same object in each render. With a new one, all texts of the client would be rendered
+  // again.
   const [plans] = useState(() => ({
-    fetchLicences: async (...wanted: Parameters<Manager['fetchLicences']>) =>
-      manager.current?.fetchLicences(...wanted),
+    fetchLicences: async (...args: Parameters<Manager['fetchLicences']>) =>
+      manager.current?.fetchLicences(...args),
   }));
   return plans;
 }

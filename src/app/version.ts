@@ -4,18 +4,20 @@ import { $realm } from '../foundation/realm/service';
 import { Platform } from '../platform/Platform';
 import { $authentication } from '../session/authentication';
 
-function namespace() {
+function getPlatformKey() {
   if (Platform.isFireTV) return 'FIRE_TV';
   return Platform.isAndroidTV ? 'ANDROID_TV' : 'APPLE_TV';
 }
 
-/** False when the realm asks for a newer client than this one. */
+/** Returns false if the tenant requires a newer version of the client. */
 export function isVersionSupported(): boolean {
-  const wanted = $realm.dataRaw.appSettings?.[namespace()]?.supportedVersion;
-  // A version that nobody can read must not lock every viewer out.
-  if (!wanted || !validate(wanted) || !validate(appVersionPublic)) return true;
-  return compare(wanted, appVersionPublic, '<=');
+  const requiredVersion = $realm.dataRaw.appSettings?.[getPlatformKey()]?.supportedVersion;
+  // Ignore an invalid version number: it would lock out all viewers.
+  if (!requiredVersion || !validate(requiredVersion) || !validate(appVersionPublic)) return true;
+  return compare(requiredVersion, appVersionPublic, '<=');
 }
 
-/** Whoever is not signed in still sees the first page. */
+/**
+ * Whether the viewer has to upgrade the client. Without a session, the first screen can still be used.
+ */
 export const isUpgradeDue = () => !$authentication.isLoggedOut && !isVersionSupported();

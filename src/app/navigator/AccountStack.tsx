@@ -33,16 +33,17 @@ const PartitionsContainer = lazyScreen(
     (await import('../../screens/Account/Partitions/PartitionsContainer')).PartitionsContainer,
 );
 
-const drawMenu = ({ state }: { state: DrawerState }) => <AccountStackSidebar state={state} />;
+const renderMenu = ({ state }: { state: DrawerState }) => <AccountStackSidebar state={state} />;
 
-/** The viewer's own lists and the menu beside them, which is always open. */
+/** The screens of the viewer's account, next to a menu that is always open. */
 export function AccountStack() {
   const settings: Partial<RealmSettingsDocument> = useRealmSettings() ?? {};
   return (
     <Drawer.Navigator
-      drawerContent={drawMenu}
+      drawerContent={renderMenu}
       drawerWidth={Styles.SIDEBAR_EXPANDED}
-      // The viewer has not come by way of the first one.
+      // Leave the account with the back key. By default, the key would first open the first of these
+      // screens.
       backBehavior="none"
     >
       <Drawer.Screen name={ROUTE_NAMES.History} component={HistoryContainer} />
@@ -51,7 +52,8 @@ export function AccountStack() {
       ) : (
         <Drawer.Screen name={ROUTE_NAMES.Favourite} component={FavouriteContainer} />
       )}
-      {/* Also while nobody knows whether there are any plans: it may be the page that was asked for. */}
+      {/* Add this screen even while it isn't known whether there are any plans, because a link or a
+          button may open it. */}
       {!$authentication.isKidsProfile && (
         <Drawer.Screen name={ROUTE_NAMES.Subscriptions} component={SubscriptionsContainer} />
       )}

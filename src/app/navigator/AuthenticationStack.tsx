@@ -4,7 +4,6 @@ import { ForgotPassword, MultiLoginContainer } from './screens';
 
 const Stack = createStackNavigator();
 
-/** The ways into an account. */
 export const AuthenticationStack = () => (
   <Stack.Navigator>
     <Stack.Screen name={ROUTE_NAMES.Login} component={MultiLoginContainer} />

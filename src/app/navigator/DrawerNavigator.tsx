@@ -6,18 +6,23 @@ import { getTheme } from '../../foundation/theme/theme';
 import type { DrawerState } from '../../views/NavigationSidebar/SidebarWrapper';
 
 interface Props {
-  /** Draws the menu, which is always there. */
+  /** Renders the menu, which is always visible. */
   drawerContent(props: { state: DrawerState }): ReactNode;
-  /** How far the screens stand aside; the closed menu of the main screens unless given. */
+  /** Width of the space for the menu. By default, that of the collapsed menu of the main screens. */
   drawerWidth?: number;
-  /** Whether back leaves them all at once, or leads to the first of them before. */
+  /**
+   * Whether the back key leaves the navigator at once ("none"), or first returns to the first screen.
+   */
   backBehavior?: 'none' | 'firstRoute';
   children: ReactNode;
 }
 
-/** Screens beside a menu. */
-function DrawerNavigator(given: Props) {
-  const { drawerContent, drawerWidth: width = Styles.SIDEBAR_COLLAPSED, ...props } = given;
+/**
+ * A navigator whose screens are displayed next to a menu. Screens stay mounted once they have been
+ * displayed, unless they have the option `unmountOnBlur`.
+ */
+function DrawerNavigator(allProps: Props) {
+  const { drawerContent, drawerWidth: width = Styles.SIDEBAR_COLLAPSED, ...props } = allProps;
   const { state, descriptors, NavigationContent } = useNavigationBuilder(TabRouter, props);
   const [visited, setVisited] = useState<string[]>([]);
   const shown = state.routes[state.index]?.key ?? '';
@@ -26,7 +31,7 @@ function DrawerNavigator(given: Props) {
   return (
     <NavigationContent>
       <View style={[styles.both, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
-        {/* First, so that the focus finds a place there while a screen has none. */}
+        {/* Render the menu first, so that it gets the focus while the screen has no controls. */}
         <View style={[styles.drawer, { width }]}>{drawerContent({ state })}</View>
         {state.routes.map(({ key }) => {
           const isShown = key === shown;

@@ -9,8 +9,8 @@ import { onConnectivityChange } from '../../platform/connectivity';
 import { FocusView } from '../../platform/FocusView';
 
 /**
- * The error in place of a screen whose code failed to load. It retries when the viewer returns to it, and when
- * the device is online again.
+ * The error that is displayed instead of a screen whose code couldn't be loaded. Loads the code again
+ * when the viewer returns to the screen or when the device is online again.
  */
 export function FailedScreen({ onRetry }: { onRetry: () => void }) {
   const screen = useContext(NavigationContext);
@@ -21,7 +21,8 @@ export function FailedScreen({ onRetry }: { onRetry: () => void }) {
     [screen, onRetry],
   );
   return (
-    // In the screen's own name, so that the menu leads here, and the focus on to what is loaded.
+    // Use the focus key of the missing screen, so that the menu can move the focus here, and later to
+    // the loaded screen.
     <FocusContainer focusKey={screenKeyOf(route?.name ?? '')} onReopen={onRetry}>
       <FocusView autoFocus style={styles.screen}>
         <ErrorView

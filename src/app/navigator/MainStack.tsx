@@ -15,25 +15,25 @@ import {
 
 const Drawer = createDrawerNavigator();
 
-const drawMenu = ({ state }: { state: DrawerState }) => (
+const renderMenu = ({ state }: { state: DrawerState }) => (
   <NodeContextWrapper>
     <MainStackSidebar state={state} />
   </NodeContextWrapper>
 );
 
-/** Loaded anew at each visit. */
-const passing = { unmountOnBlur: true };
+/** Options of a screen that starts from the beginning at each visit. */
+const remounted = { unmountOnBlur: true };
 
-/** The main screens and the menu beside them. */
+/** The main screens, next to the side menu. */
 export const MainStack = () => (
-  <Drawer.Navigator drawerContent={drawMenu}>
+  <Drawer.Navigator drawerContent={renderMenu}>
     <Drawer.Screen name={ROUTE_NAMES.Home} component={Home} />
     <Drawer.Screen name={ROUTE_NAMES.Browse} component={Browse} />
-    <Drawer.Screen name={ROUTE_NAMES.Schedule} component={Schedule} options={passing} />
-    <Drawer.Screen name={ROUTE_NAMES.CustomSection} component={CustomSection} options={passing} />
-    <Drawer.Screen name={ROUTE_NAMES.LicenceTerms} component={LicenceTerms} options={passing} />
+    <Drawer.Screen name={ROUTE_NAMES.Schedule} component={Schedule} options={remounted} />
+    <Drawer.Screen name={ROUTE_NAMES.CustomSection} component={CustomSection} options={remounted} />
+    <Drawer.Screen name={ROUTE_NAMES.LicenceTerms} component={LicenceTerms} options={remounted} />
     {!isPlatformTvos && (
-      <Drawer.Screen name={ROUTE_NAMES.Search} component={SearchContainer} options={passing} />
+      <Drawer.Screen name={ROUTE_NAMES.Search} component={SearchContainer} options={remounted} />
     )}
   </Drawer.Navigator>
 );

@@ -4,7 +4,6 @@ import { AvatarSelection, EditProfile, SelectProfile } from './screens';
 
 const Stack = createStackNavigator();
 
-/** Who is watching, and what is known about them. */
 export const ProfileStack = () => (
   <Stack.Navigator>
     <Stack.Screen name={ROUTE_NAMES.SelectProfile} component={SelectProfile} />

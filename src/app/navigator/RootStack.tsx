@@ -27,14 +27,15 @@ const initialRoute = information.isAppSwitcher
   ? STACK_NAMES.AppSwitcherInterstitial
   : STACK_NAMES.Splash;
 
-/** Every screen of the client, and the splash that is never seen again. */
+/** The root navigator with all screens of the client. Viewers can't return to its splash screen. */
 export const RootStack = () => (
   <Root.Navigator
     initialRouteName={initialRoute}
     router={rootRouter}
     cardStyle={{ backgroundColor: getTheme().BACKGROUND_COLOR }}
   >
-    {/* The only one that is there at once: it is what the viewer sees meanwhile. */}
+    {/* Include the splash screen in the main script, because it is displayed while everything else is
+        loaded. */}
     <Root.Screen name={STACK_NAMES.Splash} component={Splash} />
     {information.isAppSwitcher && (
       <Root.Screen name={STACK_NAMES.AppSwitcherInterstitial} component={AppSwitcherInterstitial} />
@@ -50,7 +51,8 @@ export const RootStack = () => (
     <Root.Screen name={STACK_NAMES.Playlist} component={Playlist} />
     <Root.Screen name={STACK_NAMES.Season} component={Season} />
     <Root.Screen name={STACK_NAMES.LicenceSelection} component={LicenceSelection} />
-    {/* Beside the menu there is no room for the search field of Apple sets. */}
+    {/* Open the search above the menu on Apple TV, whose own search field has no space next to the
+        menu. */}
     {isPlatformTvos && <Root.Screen name={ROUTE_NAMES.Search} component={SearchContainer} />}
   </Root.Navigator>
 );

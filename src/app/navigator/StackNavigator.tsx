@@ -9,29 +9,29 @@ import { STACK_NAMES } from '../../navigation/routes';
 
 interface Props {
   initialRouteName?: string;
-  /** Says where actions lead; the usual stack unless given. */
+  /** Determines the routes after each action. By default, those of an ordinary stack. */
   router?: typeof StackRouter;
-  /** Behind every screen of the stack. */
+  /** Style of the view around each screen, except for alerts. */
   cardStyle?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
-/** The alert is glass: what was there before stays in sight. */
-const isSeenThrough = (name: string | undefined) => name === STACK_NAMES.Alert;
+/** Whether the previous screen remains visible behind this one. Only alerts are transparent. */
+const isTransparent = (name: string | undefined) => name === STACK_NAMES.Alert;
 
-/** Shows the route in front. Those below keep what they hold, but are neither drawn nor reached. */
+/** A navigator that displays the topmost route. The routes below stay mounted, but are hidden. */
 function StackNavigator({ router = StackRouter, cardStyle, ...props }: Props) {
   const { state, descriptors, NavigationContent } = useNavigationBuilder(router, props);
   const { index, routes } = state;
   return (
     <NavigationContent>
-      {routes.map(({ key, name }, place) => {
+      {routes.map(({ key, name }, position) => {
         const isShown =
-          place === index || (place === index - 1 && isSeenThrough(routes[index]?.name));
+          position === index || (position === index - 1 && isTransparent(routes[index]?.name));
         return (
           <View
             key={key}
-            style={[isShown ? styles.shown : styles.covered, !isSeenThrough(name) && cardStyle]}
+            style={[isShown ? styles.shown : styles.covered, !isTransparent(name) && cardStyle]}
           >
             {descriptors[key]?.render()}
           </View>

@@ -16,7 +16,7 @@ const Watchlist = withMappedNavigationProps(
   lazyScreen(async () => (await import('../../screens/Account/Watchlists/Watchlist')).Watchlist),
 );
 
-/** All watchlists of the viewer, and above them the one that was opened. */
+/** The list of the viewer's watchlists, and the screen of a single watchlist. */
 export const WatchListStack = () => (
   <Stack.Navigator cardStyle={{ backgroundColor: getTheme().BACKGROUND_COLOR }}>
     <Stack.Screen name={ROUTE_NAMES.WatchlistsSelection} component={WatchlistsContainer} />

@@ -4,9 +4,9 @@ import { restartIfPossible } from '../../platform/application';
 import { FailedScreen } from './FailedScreen';
 
 /**
- * A screen that is loaded when it is first shown, and again when that fails. When it fails twice, only
- * the client's next start helps: some engines remember for good that a file was missing, and an update
- * takes the old ones away.
+ * Creates a screen whose code is loaded when the screen is first displayed. If loading fails twice,
+ * restarts the client. Otherwise, further attempts may fail as well: some browsers remember that a file
+ * was missing, and an update of the client removes the old files.
  */
 export function lazyScreen<Props extends object>(load: () => Promise<ComponentType<Props>>) {
   let failures = 0;

@@ -15,8 +15,11 @@ const options = {
 };
 const router = rootRouter({ initialRouteName: 'Splash' });
 
-/** The routes after the action, from the bottom up; nothing when there is no way to go. */
-function after(routes: string[], action: Parameters<typeof router.getStateForAction>[1]) {
+/**
+ * Returns the names of the routes after an action, from the bottom up. Returns undefined if the action
+ * isn't possible.
+ */
+function routesAfter(routes: string[], action: Parameters<typeof router.getStateForAction>[1]) {
   const state = router.getRehydratedState(
     { routes: routes.map((name) => ({ name, key: name })) },
     options,
@@ -31,43 +34,47 @@ const { pop, popTo, popToTop, push, replace } = StackActions;
 const [toSplash, toMain] = [{ name: 'Splash' }, { name: 'Main' }];
 
 test.each([
-  ['one step back', goBack(), undefined],
-  ['several steps back', pop(2), undefined],
-  ['all steps back', popToTop(), undefined],
-  ['a way to the open splash', navigate('Splash', undefined, { pop: true }), main],
-  ['a way to another splash', navigate('Splash'), main],
-  ['a splash on top', push('Splash'), main],
-  ['a splash in place of the screen', replace('Splash'), main],
-  ['all that lies above the splash gone', popTo('Splash'), main],
-  ['a new beginning', reset({ routes: [toSplash] }), main],
-  ['a beginning with more behind', reset({ index: 0, routes: [toSplash, toMain] }), main],
-])('%s does not show the splash again', (_, action, routes) => {
-  expect(after(main, action)).toEqual(routes);
+  ['going back', goBack(), undefined],
+  ['going back several screens', pop(2), undefined],
+  ['going back to the first screen', popToTop(), undefined],
+  ['navigating to the open splash screen', navigate('Splash', undefined, { pop: true }), main],
+  ['navigating to a new splash screen', navigate('Splash'), main],
+  ['pushing a splash screen', push('Splash'), main],
+  ['replacing the screen by a splash screen', replace('Splash'), main],
+  ['closing all screens above the splash screen', popTo('Splash'), main],
+  ['a reset to the splash screen', reset({ routes: [toSplash] }), main],
+  [
+    'a reset that displays the first of two screens',
+    reset({ index: 0, routes: [toSplash, toMain] }),
+    main,
+  ],
+])('%s does not show the splash screen again', (_, action, routes) => {
+  expect(routesAfter(main, action)).toEqual(routes);
 });
 
 const upgrade = [...player, 'Upgrade'];
 const alert = [...upgrade, 'Alert'];
 
 test.each([
-  ['one step back', upgrade, goBack(), undefined],
-  ['several steps back', upgrade, pop(2), undefined],
-  ['all steps back', upgrade, popToTop(), undefined],
-  ['a way to an open screen', upgrade, navigate('Main', undefined, { pop: true }), upgrade],
-  ['a new beginning', upgrade, reset({ routes: [toMain] }), upgrade],
+  ['going back', upgrade, goBack(), undefined],
+  ['going back several screens', upgrade, pop(2), undefined],
+  ['going back to the first screen', upgrade, popToTop(), undefined],
+  ['navigating to an open screen', upgrade, navigate('Main', undefined, { pop: true }), upgrade],
+  ['a reset', upgrade, reset({ routes: [toMain] }), upgrade],
   ['an alert', upgrade, navigate('Alert'), alert],
-  ['a step back from an alert', alert, goBack(), upgrade],
-  ['a way from an alert', alert, navigate('Main', undefined, { pop: true }), upgrade],
-])('%s does not lead past a forced upgrade', (_, from, action, routes) => {
-  expect(after(from, action)).toEqual(routes);
+  ['going back from an alert', alert, goBack(), upgrade],
+  ['navigating from an alert', alert, navigate('Main', undefined, { pop: true }), upgrade],
+])('%s does not avoid a required upgrade', (_, from, action, routes) => {
+  expect(routesAfter(from, action)).toEqual(routes);
 });
 
 test.each([
-  ['the beginning after a sign-in', reset({ routes: [toMain] })],
+  ['the reset after a sign-in', reset({ routes: [toMain] })],
   ['a link', reset({ index: 1, routes: [toMain, { name: 'VideoPlayer' }] })],
-  ['the first route', navigate('Main')],
-])('%s leads to an upgrade that is due', (_, action) => {
+  ['the first screen', navigate('Main')],
+])('%s opens the upgrade screen if an upgrade is required', (_, action) => {
   vi.mocked(isUpgradeDue).mockReturnValueOnce(true);
-  expect(after(['Splash'], action)).toEqual(['Upgrade']);
+  expect(routesAfter(['Splash'], action)).toEqual(['Upgrade']);
 });
 
 const linked = ['Profile', 'VideoPlayer'];
@@ -76,7 +83,7 @@ test.each([
   ['Home from a video', linked, navigate('Main', undefined, { pop: true }), ['Profile']],
   ['the account', ['Splash', 'Profile'], navigate('Account'), ['Splash', 'Profile']],
   ['plans', linked, navigate('LicenceSelection'), ['Profile']],
-  ['plans in place of the video', linked, popTo('LicenceSelection'), ['Profile']],
+  ['plans instead of the video', linked, popTo('LicenceSelection'), ['Profile']],
   [
     'a link to plans',
     ['Splash'],
@@ -85,18 +92,18 @@ test.each([
   ],
   ['a sign-in', ['Profile'], navigate('Authentication'), ['Profile', 'Authentication']],
   ['an alert', linked, navigate('Alert'), [...linked, 'Alert']],
-  ['a video of a link', ['Profile'], reset({ routes: linked.map((name) => ({ name })) }), linked],
+  ['a video from a link', ['Profile'], reset({ routes: linked.map((name) => ({ name })) }), linked],
   ['any other video', ['Profile'], navigate('VideoPlayer'), ['Profile']],
-])('above the question who is watching: %s', (_, from, action, routes) => {
-  expect(after(from, action)).toEqual(routes);
+])('before a profile has been chosen: %s', (_, from, action, routes) => {
+  expect(routesAfter(from, action)).toEqual(routes);
 });
 
 test.each([
-  ['a step back from the player', player, goBack(), main],
-  ['a step back where the splash is gone', ['Main', 'Profile'], goBack(), ['Main']],
-  ['the way from the splash to the first screen', ['Splash'], navigate('Main'), main],
-  ['the way from the player to its list', player, popTo('Profile'), [...main, 'Profile']],
-  ['a new beginning elsewhere', player, reset({ routes: [{ name: 'Profile' }] }), ['Profile']],
-])('%s is free', (_, from, action, routes) => {
-  expect(after(from, action)).toEqual(routes);
+  ['going back from the player', player, goBack(), main],
+  ['going back if there is no splash screen', ['Main', 'Profile'], goBack(), ['Main']],
+  ['navigating from the splash screen to the first screen', ['Splash'], navigate('Main'), main],
+  ['returning from the player to another screen', player, popTo('Profile'), [...main, 'Profile']],
+  ['a reset to another screen', player, reset({ routes: [{ name: 'Profile' }] }), ['Profile']],
+])('%s is possible', (_, from, action, routes) => {
+  expect(routesAfter(from, action)).toEqual(routes);
 });

@@ -13,18 +13,18 @@ interface Routes {
   index?: number;
 }
 
-const sceneOf = ({ routes, index }: Routes) => routes[index ?? routes.length - 1]?.name;
+const currentRouteName = ({ routes, index }: Routes) => routes[index ?? routes.length - 1]?.name;
 
-/** Whether nothing but alerts lies over the forced upgrade. */
-const showsUpgrade = ({ routes, index = routes.length - 1 }: Routes) =>
+/** Whether the upgrade screen is displayed, or only covered by alerts. */
+const isUpgradeDisplayed = ({ routes, index = routes.length - 1 }: Routes) =>
   routes.slice(0, index + 1).findLast(({ name }) => name !== STACK_NAMES.Alert)?.name ===
   STACK_NAMES.Upgrade;
 
 /**
- * What may be displayed above "Who's watching?", beside the player for a video that a link opens.
- * Everything else waits for the answer, in the parameters of the question.
+ * Screens that can be opened before the viewer has answered "Who's watching?". The player can be opened
+ * as well, but only for a video from a link. Any other screen opens after the answer.
  */
-const aboveQuestion: string[] = [
+const ALLOWED_BEFORE_PROFILE_CHOICE: string[] = [
   STACK_NAMES.Authentication,
   STACK_NAMES.Alert,
   STACK_NAMES.Upgrade,
@@ -32,40 +32,47 @@ const aboveQuestion: string[] = [
 
 const isPlayer = ({ name }: { name: string }) => name === STACK_NAMES.VideoPlayer;
 
-const stepsBack = ['GO_BACK', 'POP', 'POP_TO_TOP'];
+const BACK_ACTIONS = ['GO_BACK', 'POP', 'POP_TO_TOP'];
 
 /**
- * A stack that never shows the splash again, where every way leads to a forced upgrade once it is due,
- * none but an alert away from it, and none past the question "Who's watching?".
+ * Creates the router of the root navigator. It is a stack with three additional rules:
+ * - The splash screen is never displayed again.
+ * - If the client has to be upgraded, the upgrade screen is displayed. Only alerts can cover it.
+ * - Before the viewer has answered "Who's watching?", most other screens stay closed.
  */
 export function rootRouter(options: StackRouterOptions) {
   const stack = StackRouter(options);
   const router: typeof stack = {
     ...stack,
-    getStateForAction(state, action, given) {
-      const isStepBack = stepsBack.includes(action.type);
-      // Whoever asks whether going back is possible must hear that it is not.
-      if (isStepBack && sceneOf(state) === STACK_NAMES.Upgrade) return null;
-      const next = stack.getStateForAction(state, action, given);
+    getStateForAction(state, action, configuration) {
+      const isStepBack = BACK_ACTIONS.includes(action.type);
+      // Return null, so that `canGoBack()` returns false on the upgrade screen.
+      if (isStepBack && currentRouteName(state) === STACK_NAMES.Upgrade) return null;
+      const next = stack.getStateForAction(state, action, configuration);
       if (!next) return next;
       const upgrade = state.routes.find(({ name }) => name === STACK_NAMES.Upgrade);
-      if (!showsUpgrade(next)) {
+      if (!isUpgradeDisplayed(next)) {
         if (upgrade) return stack.getStateForRouteFocus(state, upgrade.key);
         if (isUpgradeDue()) return { routes: [{ name: STACK_NAMES.Upgrade }] };
       }
-      const below = next.routes.findIndex(({ name }) => name === STACK_NAMES.Profile);
-      const above = below < 0 ? [] : next.routes.slice(below + 1);
-      // A link opens its video by a reset, once it is known that the last viewer needs no PIN.
+      const profileIndex = next.routes.findIndex(({ name }) => name === STACK_NAMES.Profile);
+      const routesAboveProfile = profileIndex < 0 ? [] : next.routes.slice(profileIndex + 1);
+      // Allow the player if a link has opened the video. Links use a `RESET` action, after it was
+      // checked that the last viewer needs no PIN.
       const isLinked = action.type === 'RESET' || state.routes.some(isPlayer);
-      const waiting = above.filter(({ name }) => !aboveQuestion.includes(name));
-      const wanted = waiting.find((route) => !isLinked || !isPlayer(route));
-      if (wanted) {
-        const params = { wanted: { stackName: wanted.name, params: wanted.params } };
-        const question = { ...next.routes[below], params };
-        const routes = [...next.routes.slice(0, below), question];
-        return { ...next, routes, index: below } as typeof next;
+      const blockedRoutes = routesAboveProfile.filter(
+        ({ name }) => !ALLOWED_BEFORE_PROFILE_CHOICE.includes(name),
+      );
+      const requestedRoute = blockedRoutes.find((route) => !isLinked || !isPlayer(route));
+      if (requestedRoute) {
+        const params = {
+          wanted: { stackName: requestedRoute.name, params: requestedRoute.params },
+        };
+        const profileRoute = { ...next.routes[profileIndex], params };
+        const routes = [...next.routes.slice(0, profileIndex), profileRoute];
+        return { ...next, routes, index: profileIndex } as typeof next;
       }
-      if (sceneOf(next) !== STACK_NAMES.Splash) return next;
+      if (currentRouteName(next) !== STACK_NAMES.Splash) return next;
       return isStepBack ? null : state;
     },
   };

@@ -6,7 +6,7 @@ import { lazyScreen } from './lazyScreen';
 
 const loadHome = async () => (await import('../../screens/Main/Home/Home')).Home;
 
-/** The screens; each is loaded when it is first shown. */
+/** The code of each screen is loaded when the screen is first displayed. */
 export const Home = lazyScreen(loadHome);
 export const Browse = lazyScreen(
   async () => (await import('../../screens/Main/Browse/Browse')).Browse,
@@ -50,7 +50,7 @@ export const AvatarSelection = withMappedNavigationProps(
     async () => (await import('../../screens/Profile/EditProfile/AvatarSelection')).AvatarSelection,
   ),
 );
-/** With the screens inside it, which nobody needs who has no session. */
+/** Contains the account's screens as well, because viewers without a session don't need their code. */
 export const AccountStack = lazyScreen(async () => (await import('./AccountStack')).AccountStack);
 export const LicenceTerms = lazyScreen(
   async () => (await import('../../screens/Licence/terms/LicenceTerms')).LicenceTerms,
@@ -73,7 +73,8 @@ export const WelcomeScreen = lazyScreen(async () => {
 });
 export const VideoPlayer = withMappedNavigationProps(
   lazyScreen<VideoPlayerParams>(async () => {
-    // A session that is asked for before its slice is there would be lost.
+    // Add the store's slices before the screen requests the video, because the store would ignore the
+    // request without them.
     const [{ addPlaybackSlices }, { VideoPlayerContainer }] = await Promise.all([
       import('../../lib/store/playbackSlices'),
       import('../../views/Video/VideoPlayerScreen'),
@@ -92,7 +93,7 @@ export const Season = withMappedNavigationProps(
     async () => (await import('../../screens/Main/Season/SeasonContainer')).SeasonContainer,
   ),
 );
-/** With the set's store, which nobody needs who buys nothing. */
+/** Contains the code for the billing store, which is only needed for purchases. */
 export const LicenceSelection = withMappedNavigationProps(
   lazyScreen(
     async () => (await import('../../screens/Licence/selection/LicenceSelection')).LicenceSelection,
@@ -102,12 +103,12 @@ export const LicenceSelection = withMappedNavigationProps(
 const loadMenu = async () =>
   (await import('../../views/NavigationSidebar/MainStackSidebar')).MainStackSidebar;
 
-/** Without the menu, its screens still serve. */
+/** If its code can't be loaded, the menu is missing, but the main screens still work. */
 export const MainStackSidebar = LazyComponent(async () => ({ default: await loadMenu() }));
 
 /**
- * A screen that fails to load is loaded again when it is shown. In the browser of a set, that would be
- * too late for the alert: it may have to say that there is no network.
+ * Loads the code of Home and of the menu in advance. In a device's browser, also loads the alert, which
+ * may have to say that there is no network.
  */
 export const loadFirstScreen = () =>
   Promise.all([loadHome(), loadMenu(), isWebBased && loadAlert()]);

@@ -1,4 +1,4 @@
-import { followDirection } from '../../app/followDirection';
+import { applyDirection } from '../../app/applyDirection';
 import { $realm } from '../../foundation/realm/service';
 import { localeToLanguageString } from '../../localisation/locales';
 import { $translation, loadDates, setupTranslations } from '../../localisation/service';
@@ -11,5 +11,5 @@ export async function applyBrowserLanguage() {
   await setupTranslations();
   await loadDates();
   applyLanguage(localeToLanguageString($translation.selectedLocale ?? ''));
-  await followDirection();
+  await applyDirection();
 }

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { $translation, whenLocaleIsSettled } from '../localisation/service';
 import { getActiveSceneName } from '../navigation/navigator';
 import { restart } from '../platform/application';
-import { followDirection } from './followDirection';
+import { applyDirection } from './applyDirection';
 
 const { listeners } = vi.hoisted(() => ({ listeners: new Set<() => void>() }));
 vi.mock('../lib/store/core/holder', () => ({
@@ -22,23 +22,23 @@ vi.mock('../localisation/service', () => ({
 }));
 
 test.each([
-  ['whose viewer has left meanwhile', 'en_US', 0],
-  ['of the viewer', 'ar_AE', 1],
+  ['of a viewer who has signed out meanwhile', 'en_US', 0],
+  ['of the current viewer', 'ar_AE', 1],
 ])(
-  'texts from right to left %s, now in %s, restart the client %i times once the plans are closed',
+  'right-to-left texts %s, whose language is now %s, restart the client %i times after a purchase',
   async (_, next, times) => {
     Object.assign($translation, { selectedLocale: 'ar_AE' });
     vi.mocked(whenLocaleIsSettled).mockImplementation(async () => {
       Object.assign($translation, { selectedLocale: next });
     });
     vi.mocked(getActiveSceneName).mockReturnValue('LicenceSelection');
-    const followed = followDirection();
+    const result = applyDirection();
     await vi.waitFor(() => expect(listeners.size).toBe(1));
     expect(restart).not.toHaveBeenCalled();
     vi.mocked(getActiveSceneName).mockReturnValue('Home');
     for (const listener of listeners) listener();
     listeners.clear();
-    await followed;
+    await result;
     expect(restart).toHaveBeenCalledTimes(times);
   },
 );
