@@ -4,7 +4,7 @@ import type { AlertOptions } from '../../alerts/showAlert';
 
 withTelevision();
 
-/** An alert over a screen whose second button had the focus. */
+/** Shows an alert over a test page whose second button has the focus. */
 async function show(options: AlertOptions) {
   const { page, press, focus } = await openModules();
   await page.goto(new URL('/test/pages/overlays.html', page.url()).href);
@@ -35,17 +35,17 @@ const buttons = [{ text: 'ok' }, { text: 'cancel', dismissAlert: true }];
 
 test.each<[string, AlertOptions, string[]]>([
   [
-    'the set asks',
+    "the device's alert has a title and buttons",
     { title: 'licenceWillExpire', tokens: { expiry: 'soon' }, buttons, errorCode: 'ATV-003' },
     ['Expires soon', 'OK', 'Cancel'],
   ],
   [
-    'the client asks by itself',
+    "the client's own alert has the same texts",
     { title: 'licenceWillExpire', tokens: { expiry: 'soon' }, buttons, showCustomAlert: true },
     ['Expires soon', 'OK', 'CANCEL'],
   ],
   [
-    'the client has ready texts',
+    "the client's own alert accepts translated texts",
     {
       title: 'exitConfirmation',
       translatedTitle: 'Ready',
@@ -57,7 +57,7 @@ test.each<[string, AlertOptions, string[]]>([
     ['Ready', 'Steady', 'OK', 'CANCEL', 'ATV-003'],
   ],
   [
-    'a longer text takes the place of others',
+    'a Markdown text replaces title and subtitle',
     { title: 'exitConfirmation', markdown: 'Read **this**', buttons },
     ['Read this', 'OK', 'CANCEL'],
   ],
@@ -66,20 +66,30 @@ test.each<[string, AlertOptions, string[]]>([
   await expect.poll(lines).toEqual(expected);
 });
 
-const onlyWay = [{ text: 'goBack', dismissAlert: true }];
+const onlyButton = [{ text: 'goBack', dismissAlert: true }];
 
 test.each<[string, AlertOptions, string[], boolean]>([
-  ['takes the only way on', { buttons: onlyWay }, ['goBack'], false],
-  ['takes it even where one has to', { buttons: onlyWay, cancelable: false }, ['goBack'], false],
-  ['leaves a question as it is', { buttons }, ['cancel'], false],
-  ['does not choose for the viewer', { buttons, cancelable: false }, [], true],
+  ['presses the only button', { buttons: onlyButton }, ['goBack'], false],
   [
-    'takes the only way on in glass',
-    { buttons: onlyWay, showCustomAlert: true },
+    'presses the only button even if the alert is not cancelable',
+    { buttons: onlyButton, cancelable: false },
     ['goBack'],
     false,
   ],
-  ['leaves a question in glass', { buttons, showCustomAlert: true }, ['cancel'], false],
+  ['presses the last button', { buttons }, ['cancel'], false],
+  ['does nothing if the viewer has to choose', { buttons, cancelable: false }, [], true],
+  [
+    "presses the only button of the client's own alert",
+    { buttons: onlyButton, showCustomAlert: true },
+    ['goBack'],
+    false,
+  ],
+  [
+    "presses the last button of the client's own alert",
+    { buttons, showCustomAlert: true },
+    ['cancel'],
+    false,
+  ],
 ])('the back key %s', async (_, options, answer, staysOpen) => {
   const { press, focus, pressed, isOpen } = await show({ title: 'exitConfirmation', ...options });
   await expect.poll(focus).toMatch(/^(DIALOG|ALERT)/);
@@ -89,7 +99,7 @@ test.each<[string, AlertOptions, string[], boolean]>([
   if (!staysOpen) await expect.poll(focus).toBe('TWO');
 });
 
-test("the client's alert is glass that keeps the focus until a button dismisses it", async () => {
+test("the client's own alert is transparent and keeps the focus until a button closes it", async () => {
   const alert = await show({ title: 'exitConfirmation', buttons, showCustomAlert: true });
   const { page, press, focus, pressed, isOpen } = alert;
   await expect.poll(focus).toBe('ALERT_BUTTON_OK');
@@ -109,14 +119,14 @@ test("the client's alert is glass that keeps the focus until a button dismisses 
   expect(await isOpen()).toBe(false);
 });
 
-test('alerts and overlays lie over each other as they come, and give the focus back in turn', async () => {
+test('alerts and overlays are displayed in the order in which they open, and each returns the focus when it closes', async () => {
   const { page, press, focus } = await openModules();
   await page.goto(new URL('/test/pages/overlays.html', page.url()).href);
   await expect.poll(focus).toBe('ONE');
   const openOverlay = (description: string) =>
     page.evaluate(`import('/test/pages/overlays.tsx').then(({ overlays }) =>
       overlays.openOverlay('overlay/genericOverlay', { description: '${description}' }))`);
-  const isSeen = () =>
+  const isFocusedVisible = () =>
     page.evaluate(() => {
       const { activeElement: control } = document;
       const { x = 0, y = 0, width = 0, height = 0 } = control?.getBoundingClientRect() ?? {};
@@ -128,10 +138,10 @@ test('alerts and overlays lie over each other as they come, and give the focus b
   await page.evaluate(`import('/src/alerts/showAlert.ts').then(({ showAlert }) =>
     showAlert({ title: 'exitConfirmation', buttons: [{ text: 'ok' }], showCustomAlert: true }))`);
   await expect.poll(focus).toBe('ALERT_BUTTON_OK');
-  expect(await isSeen()).toBe(true);
+  expect(await isFocusedVisible()).toBe(true);
   await press('Escape');
   await expect.poll(focus).toBe('OVERLAY_GENERIC_ACTION');
-  expect(await isSeen()).toBe(true);
+  expect(await isFocusedVisible()).toBe(true);
   expect(await page.locator('[role=dialog]').innerText()).toContain('below');
   await press('Escape');
   await expect.poll(focus).toBe('ONE');
@@ -141,13 +151,13 @@ test('alerts and overlays lie over each other as they come, and give the focus b
   await expect.poll(focus).toBe('ALERT_BUTTON_OK');
   await openOverlay('above');
   await expect.poll(focus).toBe('OVERLAY_GENERIC_ACTION');
-  expect(await isSeen()).toBe(true);
+  expect(await isFocusedVisible()).toBe(true);
   await press('Escape');
   await expect.poll(focus).toBe('ALERT_BUTTON_OK');
-  expect(await isSeen()).toBe(true);
+  expect(await isFocusedVisible()).toBe(true);
 });
 
-test('an alert without buttons has one that closes it', async () => {
+test('an alert without buttons gets an OK button that closes it', async () => {
   const options = { subtitle: 'errorAccessingVideo', buttons: [], showCustomAlert: true };
   const { press, focus, lines, isOpen } = await show(options);
   await expect.poll(focus).toBe('ALERT_BUTTON_OK');

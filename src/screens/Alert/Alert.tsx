@@ -22,7 +22,7 @@ import { isPlatformTvos, isWebBased } from '../../platform/detection';
 import { FocusView } from '../../platform/FocusView';
 import { Markdown } from './Markdown';
 
-/** The texts of the buttons are translated already. */
+/** Like the options of `showAlert`, but the texts of the buttons are already translated. */
 type Props = Partial<Omit<AlertOptions, 'showCustomAlert'>>;
 
 function press(button: AlertButton | undefined) {
@@ -52,28 +52,36 @@ function Message({ title, subtitle, translatedTitle, translatedSubTitle, tokens 
   );
 }
 
-/** All of it names the alert, since the remote reaches nothing but the buttons. */
-const Said = (props: ViewProps) => <View id={use(DialogTitleId)} {...props} />;
+/**
+ * Contains the texts that screen readers announce when the alert opens. The viewer can't reach these
+ * texts with the remote, since only buttons can have the focus.
+ */
+const AnnouncedTexts = (props: ViewProps) => <View id={use(DialogTitleId)} {...props} />;
 
-/** The client's own alert, over the whole screen. */
+/** The client's own alert, which covers the whole screen. */
 export function Alert(props: Props) {
   const { buttons = [], markdown, errorCode } = props;
   const { translate } = useTranslate();
-  const shown = buttons.length ? buttons : [{ text: translate(ALERTS.OK), dismissAlert: true }];
-  // It would also lie over a screen that one of its buttons opens.
-  const isInFront = useIsScreenFocused();
-  if (!isInFront) return null;
+  const visibleButtons = buttons.length
+    ? buttons
+    : [{ text: translate(ALERTS.OK), dismissAlert: true }];
+  // Hide the alert while a button has opened another screen: the alert would cover that screen.
+  const isCurrentScreen = useIsScreenFocused();
+  if (!isCurrentScreen) return null;
 
-  /** The last button leaves things as they are, and back closes the alert in any case. */
-  function answerOnBack() {
+  /**
+   * Presses the last button, which should leave everything unchanged. Closes the alert if the button
+   * hasn't done so.
+   */
+  function handleBack() {
     const alert = getActiveSceneId();
-    press(shown.at(-1));
+    press(visibleButtons.at(-1));
     if (getActiveSceneId() === alert) goBack();
     return true;
   }
   return (
     <FocusContainer isFocusBoundary>
-      <BackPressComponent callback={answerOnBack} />
+      <BackPressComponent callback={handleBack} />
       <FocusView isLayer style={[styles.screen, isWebBased && styles.unblurred]}>
         {!isWebBased && (
           <BlurView
@@ -81,11 +89,11 @@ export function Alert(props: Props) {
             style={StyleSheet.absoluteFill}
           />
         )}
-        <Said style={markdown ? styles.reading : styles.column}>
+        <AnnouncedTexts style={markdown ? styles.markdown : styles.column}>
           {markdown ? <Markdown>{markdown}</Markdown> : <Message {...props} />}
-        </Said>
+        </AnnouncedTexts>
         <View style={styles.buttons}>
-          {shown.map((button, index) => (
+          {visibleButtons.map((button, index) => (
             <Button
               key={button.text}
               text={button.text}
@@ -115,7 +123,7 @@ export const PureAlertContainer = (props: Props) => (
 export const AlertContainer = withMappedNavigationProps(PureAlertContainer);
 
 const styles = StyleSheet.create({
-  /** A set's browser is too slow to blur what lies behind. */
+  /** For browsers of televisions, which are too slow to blur the screen behind the alert. */
   unblurred: { backgroundColor: getTheme().OVERLAY_BACKGROUND_COLOR },
   screen: {
     alignItems: 'center',
@@ -125,8 +133,8 @@ const styles = StyleSheet.create({
   column: { alignItems: 'center', maxWidth: '60%' },
   text: { textAlign: 'center' },
   message: { fontSize: Styles.FONT_SIZE_BIG, lineHeight: em(1.75) },
-  // However long the text is, the buttons stay in sight.
-  reading: { flexShrink: 1, overflow: 'hidden' },
+  // Cut off a long text, so that the buttons below remain visible.
+  markdown: { flexShrink: 1, overflow: 'hidden' },
   buttons: {
     flexDirection: 'row',
     flexWrap: 'wrap',

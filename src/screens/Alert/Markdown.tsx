@@ -9,91 +9,99 @@ import { Text } from '../../platform/Text';
 import { type MarkdownStyles, markdownStyles } from './markdownStyles';
 import { hasMarkup, type MarkdownNode, paragraphsOf } from './markdownTree';
 
-/** Draws one kind of element. */
-type Rule = (node: MarkdownNode, children: ReactNode, looks: MarkdownStyles) => ReactNode;
+/** Renders one type of Markdown element. */
+type Rule = (node: MarkdownNode, children: ReactNode, elementStyles: MarkdownStyles) => ReactNode;
 
-interface Looks {
-  /** Laid over the looks of single elements. */
+interface Styling {
+  /** Styles by type of element. They extend the default styles. */
   style?: MarkdownStyles;
-  /** In place of how single elements are drawn. */
+  /** Functions that render elements, by type. They replace the default ones. */
   rules?: Record<string, Rule>;
 }
 
-interface Props extends Looks {
+interface Props extends Styling {
   children: string;
 }
 
-const span: Rule = ({ type }, children, looks) => <Text style={looks[type]}>{children}</Text>;
-const literal: Rule = ({ content }) => content;
-const code: Rule = ({ type, content }, _, looks) => (
-  <Text style={looks[type]}>{content.trimEnd()}</Text>
+const renderText: Rule = ({ type }, children, elementStyles) => (
+  <Text style={elementStyles[type]}>{children}</Text>
+);
+const renderContent: Rule = ({ content }) => content;
+const renderCode: Rule = ({ type, content }, _, elementStyles) => (
+  <Text style={elementStyles[type]}>{content.trimEnd()}</Text>
 );
 
 const defaultRules: Record<string, Rule> = {
-  text: literal,
-  heading: span,
+  text: renderContent,
+  heading: renderText,
   softbreak: () => ' ',
   hardbreak: () => '\n',
-  strong: span,
-  em: span,
-  s: span,
-  link: span,
-  code_inline: code,
-  code_block: code,
-  fence: code,
-  list_item: ({ content }, children, looks) => (
-    <View style={looks.list_item}>
-      <Text style={[looks.text, styles.mark]}>{content}</Text>
+  strong: renderText,
+  em: renderText,
+  s: renderText,
+  link: renderText,
+  code_inline: renderCode,
+  code_block: renderCode,
+  fence: renderCode,
+  list_item: ({ content }, children, elementStyles) => (
+    <View style={elementStyles.list_item}>
+      <Text style={[elementStyles.text, styles.mark]}>{content}</Text>
       <View style={styles.item}>{children}</View>
     </View>
   ),
-  image: ({ attributes }, _, looks) => (
-    <Picture source={getSourceUri(String(attributes.src)).uri} style={looks.image as ImageStyle} />
+  image: ({ attributes }, _, elementStyles) => (
+    <Picture
+      source={getSourceUri(String(attributes.src)).uri}
+      style={elementStyles.image as ImageStyle}
+    />
   ),
 };
 
-function Elements({ nodes, style, rules }: Looks & { nodes: MarkdownNode[] }) {
-  // The realm decides on colours and fonts.
+function Elements({ nodes, style, rules }: Styling & { nodes: MarkdownNode[] }) {
+  // Calculate the styles again when the realm changes, since it defines colours and fonts.
   const realm = useContext(RealmContext);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the looks are read from the realm
-  const looks = useMemo(() => ({ ...markdownStyles(), ...style }), [realm, style]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the styles depend on the realm
+  const elementStyles = useMemo(() => ({ ...markdownStyles(), ...style }), [realm, style]);
 
-  function draw(node: MarkdownNode): ReactNode {
+  function renderNode(node: MarkdownNode): ReactNode {
     const { key, type } = node;
-    const inside = node.children.map(draw);
+    const children = node.children.map(renderNode);
     const rule = rules?.[type] ?? defaultRules[type];
-    if (rule) return <Fragment key={key}>{rule(node, inside, looks)}</Fragment>;
+    if (rule) return <Fragment key={key}>{rule(node, children, elementStyles)}</Fragment>;
     return type === 'inline' ? (
-      <Text key={key} style={looks.text}>
-        {inside}
+      <Text key={key} style={elementStyles.text}>
+        {children}
       </Text>
     ) : (
-      <View key={key} style={looks[type]}>
-        {inside}
+      <View key={key} style={elementStyles[type]}>
+        {children}
       </View>
     );
   }
-  return <View style={looks.body}>{nodes.map(draw)}</View>;
+  return <View style={elementStyles.body}>{nodes.map(renderNode)}</View>;
 }
 
-/** Its parser is larger than everything else in an alert, and few texts need it. */
-const Parsed = LazyComponent<Props>(async () => {
-  // Without it, a text can still be read.
+/**
+ * A text with Markdown. The parser is loaded only when such a text is displayed: it is larger than the
+ * rest of an alert, and few texts need it.
+ */
+const ParsedMarkdown = LazyComponent<Props>(async () => {
+  // If the parser can't be loaded, display the text with its Markdown characters.
   const parser = import('./markdownParser').catch(() => ({ parseMarkdown: paragraphsOf }));
   const { parseMarkdown } = await parser;
   return {
-    default: function Parsed({ children, ...looks }) {
+    default: function ParsedMarkdown({ children, ...options }) {
       const nodes = useMemo(() => parseMarkdown(children), [children]);
-      return <Elements nodes={nodes} {...looks} />;
+      return <Elements nodes={nodes} {...options} />;
     },
   };
 });
 
-/** A text with headings, lists, links and pictures, as the service writes it. */
+/** A text from the service, which may contain headings, lists, links and images in Markdown. */
 export function Markdown(props: Props) {
-  const { children, ...looks } = props;
-  if (hasMarkup(children)) return <Parsed {...props} />;
-  return <Elements nodes={paragraphsOf(children)} {...looks} />;
+  const { children, ...options } = props;
+  if (hasMarkup(children)) return <ParsedMarkdown {...props} />;
+  return <Elements nodes={paragraphsOf(children)} {...options} />;
 }
 
 const styles = StyleSheet.create({

@@ -1,31 +1,33 @@
 import MarkdownIt from 'markdown-it';
 import type { MarkdownNode } from './markdownTree';
 
-// The text comes from the service, so that no part of it may act as a page.
+// Escape HTML tags: the text comes from the service, and no part of it may run in the page.
 const parser = new MarkdownIt({ html: false });
 
 type Token = ReturnType<typeof parser.parse>[number];
 
-const markIn = (list: MarkdownNode | undefined) =>
+const listMarkerOf = (list: MarkdownNode | undefined) =>
   list?.type === 'ordered_list'
     ? `${Number(list.attributes.start ?? 1) + list.children.length}.`
     : '•';
 
-function nodesOf(tokens: readonly Token[], prefix: string): MarkdownNode[] {
+function createNodes(tokens: readonly Token[], prefix: string): MarkdownNode[] {
   const roots: MarkdownNode[] = [];
-  const open: MarkdownNode[] = [];
+  const openNodes: MarkdownNode[] = [];
   for (const [index, token] of tokens.entries()) {
-    // The paragraphs of a list whose items stand close together.
+    // Skip the paragraphs of lists without empty lines between their items. Markdown doesn't render
+    // them as paragraphs.
     if (token.hidden) continue;
     if (token.nesting < 0) {
-      open.pop();
+      openNodes.pop();
       continue;
     }
     const key = `${prefix}.${index}`;
-    const parent = open.at(-1);
-    const children = nodesOf(token.children ?? [], key);
+    const parent = openNodes.at(-1);
+    const children = createNodes(token.children ?? [], key);
     if (parent?.type === 'heading') {
-      // It has one line of text, which looks as the heading says.
+      // Add the texts to the heading itself, without an element for the line, so that they have the
+      // style of the heading.
       parent.children = children;
       continue;
     }
@@ -33,13 +35,13 @@ function nodesOf(tokens: readonly Token[], prefix: string): MarkdownNode[] {
       key,
       type: token.type.replace(/_open$/, ''),
       attributes: Object.fromEntries(token.attrs ?? []),
-      content: token.type === 'list_item_open' ? markIn(parent) : token.content,
+      content: token.type === 'list_item_open' ? listMarkerOf(parent) : token.content,
       children,
     };
     (parent?.children ?? roots).push(node);
-    if (token.nesting > 0) open.push(node);
+    if (token.nesting > 0) openNodes.push(node);
   }
   return roots;
 }
 
-export const parseMarkdown = (text: string) => nodesOf(parser.parse(text, {}), 'text');
+export const parseMarkdown = (text: string) => createNodes(parser.parse(text, {}), 'text');

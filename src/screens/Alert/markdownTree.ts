@@ -1,19 +1,21 @@
-/** An element of a text: a paragraph, a link, a run of letters. */
+/** An element of a Markdown text, such as a paragraph, a link or a piece of plain text. */
 export interface MarkdownNode {
   key: string;
   type: string;
   attributes: Record<string, string | number>;
-  /** Its letters; for an item of a list the mark before it. */
+  /** The text of the element. For an item of a list, the bullet or number before the item. */
   content: string;
   children: MarkdownNode[];
 }
 
-/** What can mean more than itself, here or at the beginning or the end of a line. */
+/**
+ * Matches characters that may be Markdown. Some are Markdown only at the start or the end of a line.
+ */
 const markup = /[\\`*_~[\]<>&|#]|^\s*([-+=]|\d+[.)])|^( {4}| *\t)| {2}$/m;
 
 export const hasMarkup = (text: string) => markup.test(text);
 
-const nodeOf = (key: string, type: string, children: MarkdownNode[], content = '') => ({
+const createNode = (key: string, type: string, children: MarkdownNode[], content = '') => ({
   key,
   type,
   attributes: {},
@@ -21,12 +23,15 @@ const nodeOf = (key: string, type: string, children: MarkdownNode[], content = '
   children,
 });
 
-/** The paragraphs of a text without markup, in which a single break is no more than a blank. */
+/**
+ * Returns the paragraphs of a text without Markdown. Paragraphs are separated by empty lines; a single
+ * line break becomes a space.
+ */
 export const paragraphsOf = (text: string): MarkdownNode[] =>
   text
     .trim()
     .split(/\s*\n\s*\n\s*/)
     .map((paragraph, index) => {
-      const letters = nodeOf('letters', 'text', [], paragraph.replace(/\s*\n\s*/g, ' '));
-      return nodeOf(String(index), 'paragraph', [nodeOf('line', 'inline', [letters])]);
+      const characters = createNode('characters', 'text', [], paragraph.replace(/\s*\n\s*/g, ' '));
+      return createNode(String(index), 'paragraph', [createNode('line', 'inline', [characters])]);
     });

@@ -40,7 +40,7 @@ const fields: Field[] = [
   },
 ];
 
-/** Where the makers of the client choose which of its builds to look at. */
+/** A form for the client's developers, which opens another build of the client. */
 export function AppSwitcherInterstitial() {
   const { form, edit, submit } = useFormData();
   return (

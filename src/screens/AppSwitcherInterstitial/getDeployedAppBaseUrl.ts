@@ -5,7 +5,7 @@ interface DeployedBuild {
   platform: string;
   realm: string;
   environment: string;
-  /** Names a pull request's build; without it the released one is meant. */
+  /** Selects the build of a pull request. Without a number, the released build is selected. */
   prNumber?: string;
 }
 

@@ -20,8 +20,8 @@ const form = {
 const released = 'https://builds.test/velmora-tv/tizen/ktx.a/index.html';
 
 test.each([
-  ['nothing more than a realm', {}, released],
-  ['an environment on the common host', { environment: 'qa' }, released],
+  ['a realm without further details', {}, released],
+  ['an environment on the standard host', { environment: 'qa' }, released],
   [
     'a pull request of the development environment',
     { environment: 'development', prNumber: '12' },

@@ -10,7 +10,7 @@ const initialForm = {
   realmSelection: SANDBOX_REALM,
   environment: '',
   platform: PLATFORM,
-  /** A developer's machine in the same network. */
+  /** IP address of a developer's computer. If it is set, the other fields are ignored. */
   localUrl: '',
 };
 export type Form = Record<keyof typeof initialForm, string>;

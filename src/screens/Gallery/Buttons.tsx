@@ -39,7 +39,7 @@ const states = {
   disabled: { disabled: true },
 };
 
-/** Buttons of every kind: at rest, with the focus, and disabled. */
+/** The variants of the button, each without the focus, focused and disabled. */
 export const Buttons = () => (
   <View style={styles.sheet}>
     {looks.map(([name, look]) => (

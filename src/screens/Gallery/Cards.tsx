@@ -37,7 +37,7 @@ const longTitle = 'Ilva Moreau: One Night at the Foundry, and All the Mornings T
 
 type Look = Omit<Partial<ComponentProps<typeof VideoCard>>, 'data'>;
 
-/** What each card shows, the item, and how the row that it stands in wants it. */
+/** For each card: its description, the item, and the props that depend on the row around it. */
 const wide: [string, ContentItem, Look?][] = [
   ['On demand', film],
   ['On demand, focused', film, { focused: true }],
@@ -92,7 +92,7 @@ const Specimens = ({ of }: { of: typeof wide }) =>
     </View>
   ));
 
-/** A video card of every kind. */
+/** The variants of the card for a video. */
 export const Cards = () => (
   <View style={styles.sheet}>
     <View style={styles.wide}>

@@ -33,7 +33,7 @@ const pictureOf = (path: string) => `/images/prod/original/ktx.corvane/${path}/b
 const description =
   'A salvage diver comes home to the island where her brother was last seen. Nobody there wants to talk about the winter of the storm.';
 
-/** What the service may describe. */
+/** Example pages in the service's format. The last one has empty and unknown elements. */
 const pages: Record<string, PageElement[]> = {
   film: [
     hero(
@@ -64,7 +64,9 @@ const Layout = ({ zone }: LayoutProps) => <View style={styles.page}>{zone('A')}<
 const manager = new PageManager();
 manager.registerLayout({ name: 'gallery', component: Layout, zones: ['A'] });
 
-/** Pages that the service describes, as the kit draws them by itself. */
+/**
+ * Example pages as the service describes them, rendered with the default components of `src/uikit/`.
+ */
 export const DescribedPages = () => (
   <ThemeProvider theme={tvKitTheme}>
     {Object.entries(pages).map(([name, elements]) => (
@@ -84,7 +86,9 @@ const styles = StyleSheet.create({
     backgroundColor: tvKitTheme.colors.background,
   },
   page: { marginHorizontal: tvKitTheme.gutter },
-  /** Where the first row of videos stands on a page. */
+  /**
+   * The place of the first row of cards on a page. The gallery displays the seasons of a series there.
+   */
   row: {
     flex: 1,
     marginHorizontal: tvKitTheme.gutter,

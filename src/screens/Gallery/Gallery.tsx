@@ -20,17 +20,17 @@ import { Live } from './Live';
 const { WHITE_COLOR, ERROR_COLOR, TEXT_COLOR, BLACK_COLOR } = fixedColors;
 const badges: IconName[] = [IconName.LIVE, IconName.TEXT];
 const cards = Object.keys(cardBrandIcons) as (keyof typeof cardBrandIcons)[];
-const drawings = Object.values(IconName).filter(
+const otherIcons = Object.values(IconName).filter(
   (name) => !badges.includes(name) && !(name in cardBrandIcons),
 );
 const names = [
-  ...new Set(drawings.sort((one, other) => one.localeCompare(other))),
+  ...new Set(otherIcons.sort((one, other) => one.localeCompare(other))),
   ...cards,
   ...badges,
 ];
 
-/** Where the client never shows an icon as it is drawn when nothing is asked of it. */
-const uses: Partial<Record<IconName, Partial<ComponentProps<typeof Icon>>>> = {
+/** Sizes and colours of icons that the client never displays with the default ones. */
+const iconProps: Partial<Record<IconName, Partial<ComponentProps<typeof Icon>>>> = {
   ...Object.fromEntries(cards.map((name) => [name, { width: 60, height: 40 }])),
   [IconName.DISCOVER]: { width: 60, height: 40, fill: WHITE_COLOR },
   [IconName.ACCOUNT]: { fill: WHITE_COLOR },
@@ -43,8 +43,8 @@ const uses: Partial<Record<IconName, Partial<ComponentProps<typeof Icon>>>> = {
   [IconName.TEXT]: { text: '4K' },
 };
 
-/** Dark whatever colour is asked for. */
-const dark = new Set<IconName>([
+/** Icons that ignore the `fill` colour and are always dark. They need a light background. */
+const darkIcons = new Set<IconName>([
   IconName.CATALOG,
   IconName.FORWARD_TEN,
   IconName.REPLAY_TEN,
@@ -53,18 +53,18 @@ const dark = new Set<IconName>([
 ]);
 
 function Specimen({ name }: { name: IconName }) {
-  const isDark = dark.has(name);
+  const isDark = darkIcons.has(name);
   return (
-    <View style={[styles.cell, styles.specimen, isDark && styles.lit]}>
-      <View style={styles.drawing}>
-        <Icon name={name} {...uses[name]} />
+    <View style={[styles.cell, styles.specimen, isDark && styles.light]}>
+      <View style={styles.icon}>
+        <Icon name={name} {...iconProps[name]} />
       </View>
       <Text style={[styles.name, isDark && styles.nameOnLight]}>{name}</Text>
     </View>
   );
 }
 
-/** Every icon at the size of its use. */
+/** All icons, each in a size and a colour in which the client uses it. */
 const Icons = () => (
   <View style={styles.sheet}>
     <View style={[styles.cell, styles.title]}>
@@ -77,11 +77,12 @@ const Icons = () => (
   </View>
 );
 
-/** What the screens are drawn with, for those who develop the client. */
+/** A page for developers that displays all icons, and examples of buttons, cards and pages. */
 export function Gallery() {
   const translation = useTranslate();
   const direction = useIsRTL() ? 'rtl' : 'ltr';
-  // The texts that start-up loads are not there: it does not run for this page.
+  // Use the built-in English texts: this page is displayed without the start-up that loads the
+  // service's texts.
   const translate = (key: string, values?: LabelValues) =>
     labelOf(labels.translations.en_US, key, values);
   return (
@@ -121,8 +122,8 @@ const styles = StyleSheet.create({
   },
   title: { justifyContent: 'flex-end', alignItems: 'flex-start' },
   specimen: { backgroundColor: 'rgba(255, 255, 255, 0.06)', borderRadius: Styles.BORDER_RADIUS },
-  lit: { backgroundColor: TEXT_COLOR },
-  drawing: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  light: { backgroundColor: TEXT_COLOR },
+  icon: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   name: { fontSize: Styles.FONT_SIZE_X_SMALLEST, textAlign: 'center', paddingBottom: 14 },
   nameOnLight: { color: BLACK_COLOR },
 });

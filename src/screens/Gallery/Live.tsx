@@ -35,7 +35,7 @@ const long = {
   description: `${programme.description} `.repeat(6),
 };
 
-// The kit's unit is smaller than the client's.
+// Factor by which the client's `em` is larger than the `em` of the card kit.
 const scale = em(1) / kitEm(1);
 const common = { dateFormatter: dayjs, name: 'Corvane One', barColor: getTheme().PRIMARY_COLOR };
 
@@ -120,7 +120,7 @@ const small = [
   ],
 ] as const;
 
-/** What is on now, what is about to start, and who else shows it. */
+/** Live channels and their programmes, countdowns, and lists of the broadcasters of an event. */
 export const Live = () => (
   <>
     <View style={styles.sheet}>

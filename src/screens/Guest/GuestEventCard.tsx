@@ -24,54 +24,54 @@ import { Gradient } from '../../platform/Gradient';
 import { Platform } from '../../platform/Platform';
 import { ZoomView } from '../../platform/ZoomView';
 import {
-  FIGURE_SIZE,
-  PICTURE_HEIGHT,
-  PICTURE_WIDTH,
-  RESTING_SCALE,
+  COUNTDOWN_FONT_SIZE,
+  IMAGE_HEIGHT,
+  IMAGE_WIDTH,
   SCHEDULE_WIDTH,
   TITLE_SIZE,
+  UNFOCUSED_SCALE,
 } from './layout';
 
 interface Props {
   event: ContentItem;
   focused: boolean;
-  /** Counts down, too, though another control has the focus. */
-  isMarked: boolean;
+  /** Whether the card displays its countdown even without the focus. */
+  showsCountdown: boolean;
   isOnAir: boolean;
 }
 
 const units = { days: 'd', hours: 'h', minutes: 'm', seconds: 's' };
 
-/** An event that a guest can look forward to. */
+/** The card of an upcoming event that is displayed to guests. */
 export const GuestEventCard = memo(function GuestEventCard(props: Props) {
-  const { event, focused, isMarked, isOnAir } = props;
+  const { event, focused, showsCountdown, isOnAir } = props;
   const { title, thumbnailUrl, startDate = Number.NaN, accessLevel } = event;
   const { localBroadcasters } = event;
   const { translate } = useTranslate();
-  const isAwaited = useSyncExternalStore(everySecond, () => startDate > Date.now());
-  const isCounting = (focused || isMarked) && isAwaited;
+  const isUpcoming = useSyncExternalStore(everySecond, () => startDate > Date.now());
+  const isCountingDown = (focused || showsCountdown) && isUpcoming;
   const color = focused ? WHITE_COLOR : TEXT_COLOR;
   return (
     <View style={styles.card}>
       <View style={styles.place}>
-        <ZoomView scale={focused ? 1 : RESTING_SCALE} duration={200}>
+        <ZoomView scale={focused ? 1 : UNFOCUSED_SCALE} duration={200}>
           <FocusIndicator focused={focused} disableZoom>
             <ImageBackground
               source={getSourceUri(thumbnailUrl ?? '')}
               placeholder={videoPlaceholder}
               showPlaceholder
-              width={PICTURE_WIDTH}
-              height={PICTURE_HEIGHT}
+              width={IMAGE_WIDTH}
+              height={IMAGE_HEIGHT}
               style={styles.picture}
             >
-              {isCounting && (
+              {isCountingDown && (
                 <Gradient to="bottom" colors={BLACK_GRADIENT} delay="40%" style={styles.shade} />
               )}
               {isOnAir && <CardBadge iconName={IconName.LIVE} />}
             </ImageBackground>
           </FocusIndicator>
         </ZoomView>
-        {isCounting && (
+        {isCountingDown && (
           <Countdown
             startDate={startDate}
             customLabels={units}
@@ -117,9 +117,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: Styles.GUTTER_BIG,
     width: SCHEDULE_WIDTH,
-    minHeight: PICTURE_HEIGHT,
+    minHeight: IMAGE_HEIGHT,
   },
-  place: { width: PICTURE_WIDTH, height: PICTURE_HEIGHT },
+  place: { width: IMAGE_WIDTH, height: IMAGE_HEIGHT },
   picture: { borderRadius: Styles.BORDER_RADIUS_BIG },
   shade: { flex: 1, borderRadius: Styles.BORDER_RADIUS_BIG },
   countdown: {
@@ -127,12 +127,13 @@ const styles = StyleSheet.create({
     bottom: Styles.GUTTER_BIG,
     width: '100%',
     alignItems: 'center',
-    // Its letters are Latin in every language.
+    // Display the units from left to right in every language, because they are Latin letters.
     writingDirection: 'ltr',
   } as ViewStyle,
   unit: { flexDirection: 'row' },
-  figures: { color: WHITE_COLOR, fontFamily: SECONDARY_FONT, fontSize: FIGURE_SIZE },
-  // On a small screen the texts are higher than the picture, and would touch those of the next card.
+  figures: { color: WHITE_COLOR, fontFamily: SECONDARY_FONT, fontSize: COUNTDOWN_FONT_SIZE },
+  // Keep a distance between the texts of two cards: on a small screen, the texts are higher than the
+  // image.
   texts: { flex: 1, gap: Styles.GUTTER_SMALLER, paddingVertical: Styles.GUTTER_SMALL },
   title: { fontSize: TITLE_SIZE, fontWeight: 'bold' },
   date: { color: GREY_COLOR, fontFamily: SECONDARY_FONT, fontSize: Styles.FONT_SIZE_SMALL },

@@ -13,7 +13,7 @@ import { isCurrentTimeBetween } from '../../localisation/dates';
 import { navigateToLogin } from '../../navigation/navigator';
 import { FocusView } from '../../platform/FocusView';
 import { GuestEventCard } from './GuestEventCard';
-import { PICTURE_HEIGHT } from './layout';
+import { IMAGE_HEIGHT } from './layout';
 
 interface Props {
   contentList: ContentItem[];
@@ -21,24 +21,30 @@ interface Props {
 }
 
 const keyOf = ({ id }: ContentItem) => `${FocusKeys.GUEST_EVENT_CARD}-${id}`;
-/** By the clock, since the list may have come before its beginning. */
+/**
+ * Whether the event is live now. The clock decides, since the list may have been loaded before the
+ * event began.
+ */
 const isOnAir = ({ startDate, endDate }: ContentItem) =>
   isCurrentTimeBetween(startDate ?? Number.NaN, endDate ?? Number.POSITIVE_INFINITY);
-/** Whoever wants to watch has to come in first. */
-const askToSignIn = () => navigateToLogin;
+/** Opens the sign-in page for every event: guests can't watch any of them. */
+const getPressHandler = () => navigateToLogin;
 
-/** What comes up, one event below the other. While the focus is elsewhere, the one that had it last counts down. */
+/**
+ * The list of upcoming events. While the focus is outside the list, the card that had it last displays
+ * its countdown. Before that, the first card does.
+ */
 export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
   const { translate } = useTranslate();
   const lastKey = useRef('');
-  const [leftKey, setLeftKey] = useState<string | undefined>('');
+  const [countdownKey, setCountdownKey] = useState<string | undefined>('');
   const onAir = useSyncExternalStore(everySecond, () =>
     contentList.filter(isOnAir).map(keyOf).join(),
   );
-  const look = useMemo(() => {
-    const left = contentList.find((event) => keyOf(event) === leftKey) ?? contentList[0];
-    return { contentList, onAir, marked: leftKey === undefined ? undefined : left };
-  }, [contentList, onAir, leftKey]);
+  const displayState = useMemo(() => {
+    const event = contentList.find((event) => keyOf(event) === countdownKey) ?? contentList[0];
+    return { contentList, onAir, countdownEvent: countdownKey === undefined ? undefined : event };
+  }, [contentList, onAir, countdownKey]);
 
   return (
     <FocusContainer
@@ -46,7 +52,7 @@ export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
       onFocusInside={(key) => {
         lastKey.current = key;
       }}
-      onFocusChange={(hasFocus) => setLeftKey(hasFocus ? undefined : lastKey.current)}
+      onFocusChange={(hasFocus) => setCountdownKey(hasFocus ? undefined : lastKey.current)}
     >
       <FocusView autoFocus style={styles.frame}>
         <FlatListWebCompatible
@@ -55,21 +61,22 @@ export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
           focusKeyItemType={FocusKeys.GUEST_EVENT_CARD}
           itemFocusKey={keyOf}
           buildAccessibilityLabel={(event) => {
-            // The cards don't show which of them need a plan.
-            const shown = { ...event, live: isOnAir(event), accessLevel: undefined };
-            return cardLabelOf(shown, translate) ?? '';
+            // Don't announce that an event requires a plan: the cards don't show that either.
+            const visibleDetails = { ...event, live: isOnAir(event), accessLevel: undefined };
+            return cardLabelOf(visibleDetails, translate) ?? '';
           }}
-          onEnterPress={askToSignIn}
+          onEnterPress={getPressHandler}
           canPaginate
           fetchNext={onEndReached}
           disableZoom
-          // Another value draws every card again, which a step from one to the next must not do.
-          extraData={look}
+          // Change this value only if the cards look different: each new value renders all cards again,
+          // which would delay the key presses that move the focus.
+          extraData={displayState}
           renderItem={({ item, focused = false }) => (
             <GuestEventCard
               event={item}
               focused={focused}
-              isMarked={item === look.marked}
+              showsCountdown={item === displayState.countdownEvent}
               isOnAir={isOnAir(item)}
             />
           )}
@@ -81,26 +88,30 @@ export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
   );
 }
 
-const ABOVE = Styles.GUTTER_LARGER;
-const FADE = Styles.GUTTER_BIG;
-/** A list keeps as much free below the focus as it has before its first entry, here the next event. */
-const NEXT = PICTURE_HEIGHT + Styles.GUTTER;
+const TOP_MARGIN = Styles.GUTTER_LARGER;
+const FADE_LENGTH = Styles.GUTTER_BIG;
+/**
+ * Height of a card and the gap below it. A list leaves as much space below the focused entry as before
+ * its first one, so with this padding, the next event is always visible.
+ */
+const NEXT_EVENT_HEIGHT = IMAGE_HEIGHT + Styles.GUTTER;
 
 const styles = StyleSheet.create({
-  // Below the language button. The frame of the card with the focus shines beyond it.
+  // Displayed below the language button. The margin at the start leaves space for the focus frame
+  // around the cards.
   frame: {
-    height: Styles.DEVICE_HEIGHT - ABOVE,
-    marginTop: ABOVE,
-    marginStart: -FADE,
+    height: Styles.DEVICE_HEIGHT - TOP_MARGIN,
+    marginTop: TOP_MARGIN,
+    marginStart: -FADE_LENGTH,
     overflow: 'hidden',
-    mask: fadingOut(FADE),
+    mask: fadingOut(FADE_LENGTH),
   } as ViewStyle,
-  list: { marginTop: -NEXT },
+  list: { marginTop: -NEXT_EVENT_HEIGHT },
   events: {
     gap: Styles.GUTTER,
-    paddingTop: NEXT + FADE,
-    // Sets cut off the edge of the picture.
+    paddingTop: NEXT_EVENT_HEIGHT + FADE_LENGTH,
+    // Keep a distance from the bottom of the screen: televisions may cut off the edges of the image.
     paddingBottom: Styles.GUTTER_LARGER,
-    paddingStart: FADE,
+    paddingStart: FADE_LENGTH,
   },
 });

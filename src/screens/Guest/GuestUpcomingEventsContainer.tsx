@@ -18,15 +18,17 @@ interface Props {
   };
 }
 
-/** The coming events, page by page. */
+/**
+ * The list of upcoming events. Further pages are loaded when the viewer reaches the end of the list.
+ */
 export const GuestUpcomingEventsContainer = memo(function GuestUpcomingEventsContainer({
   upcomingEvents: { bucketId, contentList, error, isFetching, paging },
 }: Props) {
   if (contentList.length === 0) {
-    // Nothing turns for as long as a service may be away.
+    // Show no loading indicator after an error: the service may be unavailable for a long time.
     if (error) return null;
     return (
-      // Most answers come before it can be seen.
+      // Fade the loading indicator in slowly: most responses arrive before it can be noticed.
       <FadeInView style={StyleSheet.absoluteFill}>
         <Loader />
       </FadeInView>

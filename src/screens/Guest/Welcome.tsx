@@ -16,14 +16,14 @@ import { navigateToLogin } from '../../navigation/navigator';
 import { FocusView } from '../../platform/FocusView';
 
 interface Props {
-  /** Where the way up leads, though an event may be nearer. */
+  /** The control above the sign-in button. The up key leads there, even if an event is nearer. */
   above: View | null;
-  /** There is nothing beside it that the arrows could lead to. */
-  isAlone: boolean;
+  /** Whether no events are displayed beside this view. The left and right keys then do nothing. */
+  isOnlyContent: boolean;
 }
 
-/** Says whose service this is, and lets the viewer in. */
-export function Welcome({ above, isAlone }: Props) {
+/** Introduces the service to guests, with buttons to sign in and to sign up. */
+export function Welcome({ above, isOnlyContent }: Props) {
   const { translate } = useTranslate();
   const { pinLoginEnabled, allowSelfRegistration } = useRealmSettings().settings;
   const canSignUp = Boolean(pinLoginEnabled && allowSelfRegistration);
@@ -32,15 +32,15 @@ export function Welcome({ above, isAlone }: Props) {
   const title = translate(BUTTON_LABELS.SIGN_UP_SPLASH_HERO);
   const subtitle = translate(BUTTON_LABELS.SIGN_UP_SPLASH_SUB);
   useEffect(() => {
-    // Before the button, which has the focus already.
+    // Announce the texts before the label of the focused button.
     TextToSpeech.speak(`${title} ${subtitle}`, undefined, { readFirst: true });
   }, [title, subtitle]);
 
   return (
     <FocusView
       destinations={signIn.destinations}
-      trapFocusLeft={isAlone}
-      trapFocusRight={isAlone}
+      trapFocusLeft={isOnlyContent}
+      trapFocusRight={isOnlyContent}
       style={styles.column}
     >
       <HeaderLogo />
@@ -94,7 +94,7 @@ export function Welcome({ above, isAlone }: Props) {
 }
 
 const { WHITE_COLOR, GREY_COLOR, WHITE_TRANSLUCENT, SECONDARY_FONT } = getTheme();
-/** No line has one word alone. */
+/** Makes the lines of a text similarly long, so that no word is alone on the last line. */
 const centred = { alignSelf: 'stretch', textAlign: 'center', textWrap: 'balance' } as TextStyle;
 const styles = StyleSheet.create({
   column: {

@@ -10,11 +10,12 @@ type Event = Partial<ContentItem>;
 
 interface Screen {
   show(events: Event[]): void;
-  /** The events whose cards were drawn since the last call. */
-  drawn(): number[];
+  /** Returns the IDs of the events whose cards were rendered since the last call. */
+  rendered(): number[];
 }
 
-// As text, since the test runner rewrites imports that it sees.
+// Code that runs in the page. Pass it as a string: in a function, the test runner would replace the
+// imports.
 const welcomeInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -28,12 +29,12 @@ const welcomeInPage = `(async () => {
   const { default: labels } = await import('/config/labels.ts');
   await $translation.update(labels);
 
-  let drawn = [];
-  // A card reads its picture each time that it is drawn, and nothing else does.
-  const watched = (event) => ({
+  let rendered = [];
+  // Detect renders of a card: only the card reads this property, each time that it is rendered.
+  const observe = (event) => ({
     ...event,
     get thumbnailUrl() {
-      drawn.push(event.id);
+      rendered.push(event.id);
       return '';
     },
   });
@@ -45,8 +46,8 @@ const welcomeInPage = `(async () => {
   ReactDOM.createRoot(document.body.firstChild).render(React.createElement(WelcomeScreen));
   return {
     show: (events) =>
-      store.dispatch(UpcomingActions.fetchSuccess({ events: events.map(watched), page: 1, totalPages: 1 })),
-    drawn: () => [...new Set(drawn.splice(0))],
+      store.dispatch(UpcomingActions.fetchSuccess({ events: events.map(observe), page: 1, totalPages: 1 })),
+    rendered: () => [...new Set(rendered.splice(0))],
   };
 })()`;
 
@@ -55,36 +56,36 @@ const SIGN_IN = 'WELCOME_SCREEN_LOGIN_BUTTON';
 const HOUR = 3_600_000;
 
 async function welcome(...events: Event[]) {
-  // The clock of the set is changed.
-  const set = await openModules({ isItsOwn: true });
-  const session = await set.context.newCDPSession(set.page);
+  // Use a separate page, because the tests change its clock and its time zone.
+  const television = await openModules({ isItsOwn: true });
+  const session = await television.context.newCDPSession(television.page);
   await session.send('Emulation.setTimezoneOverride', { timezoneId: 'Europe/Berlin' });
-  const screen = (await set.page.evaluateHandle(welcomeInPage)) as JSHandle<Screen>;
-  await expect.poll(set.focus).toBe(SIGN_IN);
+  const screen = (await television.page.evaluateHandle(welcomeInPage)) as JSHandle<Screen>;
+  await expect.poll(television.focus).toBe(SIGN_IN);
   await screen.evaluate(
     ({ show }, events) => show(events),
     events.map((event, index) => ({ id: index + 1, type: EContentType.LIVE_EVENT, ...event })),
   );
-  const cards = set.page.locator('[data-focus-key^=GUEST_EVENT_CARD]');
+  const cards = television.page.locator('[data-focus-key^=GUEST_EVENT_CARD]');
   await cards.first().waitFor();
   return {
-    ...set,
-    drawn: () => screen.evaluate(({ drawn }) => drawn()),
-    /** What is read on each card, from the picture to the texts. */
+    ...television,
+    rendered: () => screen.evaluate(({ rendered }) => rendered()),
+    /** Returns the texts of each card. Those on the image come first. */
     read: async () => (await cards.allInnerTexts()).map((text) => text.replace(/\n+/g, ' ')),
   };
 }
 
-test('a step from one event to the next draws these two cards, and shows what comes after them', async () => {
+test('moving the focus to the next event renders these two cards only, and the event after it is visible', async () => {
   const startDate = Date.now() + HOUR;
-  const { page, press, focus, drawn } = await welcome(
+  const { page, press, focus, rendered } = await welcome(
     ...Array(4).fill({ title: 'Match', startDate }),
   );
   await press('ArrowRight');
   const from = await focus();
-  await expect.poll(drawn).toEqual([]);
+  await expect.poll(rendered).toEqual([]);
   await press('ArrowDown');
-  const keys = (await drawn()).map((id) => `GUEST_EVENT_CARD-${id}`);
+  const keys = (await rendered()).map((id) => `GUEST_EVENT_CARD-${id}`);
   expect(keys.toSorted()).toEqual([from, await focus()]);
 
   await press('ArrowDown');
@@ -95,7 +96,7 @@ test('a step from one event to the next draws these two cards, and shows what co
   await expect.poll(endOfLast).toBeLessThan(1080);
 });
 
-test('each event says what is known of it, at the time of its own day', async () => {
+test('each card displays the known details of its event, and the time with daylight saving of that day', async () => {
   const names = ['Meridian Sport', 'Lighthouse TV', 'Radio Corran'];
   const year = new Date().getFullYear() + 1;
   const { read } = await welcome(
@@ -118,7 +119,7 @@ test('each event says what is known of it, at the time of its own day', async ()
     ]);
 });
 
-test('all events that begin at a time are live then, until they end', async () => {
+test('all events that begin at the same time are marked as live until they end', async () => {
   const startDate = Date.now() + HOUR;
   const event = { startDate, endDate: startDate + HOUR };
   const { page, read } = await welcome({ ...event, title: 'Match' }, { ...event, title: 'Race' });

@@ -15,33 +15,43 @@ import { INSET, SCHEDULE_WIDTH } from './layout';
 import { useUpcomingEvents } from './useUpcomingEvents';
 import { Welcome } from './Welcome';
 
-/** From where the page begins to the middle of the screen. */
-const TO_MIDDLE = (Styles.DEVICE_WIDTH - Styles.GUEST_SCHEDULE_SIDEBAR_WIDTH) / 2 - INSET;
+/**
+ * Offset in pixels that moves the welcome text from the start of the page to the middle of the screen.
+ */
+const CENTRE_OFFSET = (Styles.DEVICE_WIDTH - Styles.GUEST_SCHEDULE_SIDEBAR_WIDTH) / 2 - INSET;
 
-/** What a guest sees of a realm that is closed to guests: the way in, and what is coming up. */
+/**
+ * The first screen for guests in a realm that requires an account. It offers to sign in and lists
+ * upcoming events.
+ */
 export function WelcomeScreen() {
   const { events, hasSchedule } = useUpcomingEvents();
   const [languageButton, setLanguageButton] = useState<View | null>(null);
   const glide = useRef<Glide>(null);
-  const place = hasSchedule ? 0 : TO_MIDDLE;
-  // A schedule that comes late is given room.
-  useEffect(() => glide.current?.moveTo({ x: place }), [place]);
+  const offset = hasSchedule ? 0 : CENTRE_OFFSET;
+  // Move the welcome text aside when there are events to display, and back to the middle when there are
+  // none.
+  useEffect(() => glide.current?.moveTo({ x: offset }), [offset]);
 
   const { BACKGROUND_COLOR } = getTheme();
-  const veil = $fade(BACKGROUND_COLOR, 0.5);
+  const overlayColor = $fade(BACKGROUND_COLOR, 0.5);
   return (
     <ScreenContainer screenName={STACK_NAMES.Guest}>
       <LandingPicture />
       <Gradient
         to="end"
-        colors={hasSchedule ? [BACKGROUND_COLOR, $fade(BACKGROUND_COLOR, 0.2)] : [veil, veil]}
+        colors={
+          hasSchedule
+            ? [BACKGROUND_COLOR, $fade(BACKGROUND_COLOR, 0.2)]
+            : [overlayColor, overlayColor]
+        }
         style={StyleSheet.absoluteFill}
       />
       <View style={styles.row}>
-        <GlideView glide={glide} x={place}>
+        <GlideView glide={glide} x={offset}>
           <Welcome
             above={languageButton}
-            isAlone={!hasSchedule || events.contentList.length === 0}
+            isOnlyContent={!hasSchedule || events.contentList.length === 0}
           />
         </GlideView>
         {hasSchedule && (
@@ -50,7 +60,7 @@ export function WelcomeScreen() {
           </View>
         )}
       </View>
-      {/* Last, so that the focus begins with the way in. */}
+      {/* Render the header last, so that the sign-in button gets the focus first. */}
       <LoginHeader
         focusKeySuffix={FocusKeys.WELCOME_SCREEN_SUFFIX}
         languageRef={setLanguageButton}

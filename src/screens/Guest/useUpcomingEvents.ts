@@ -9,21 +9,27 @@ import { UpcomingSelectors } from '../../lib/store/upcoming/selectors';
 import { useStore } from '../../lib/store/useStore';
 import { onAppStateChange } from '../../platform/appState';
 
-const MINUTE = 60_000;
-const LONGEST_PAUSE = 5 * MINUTE;
+const MINUTE_MS = 60_000;
+const MAX_DELAY_MS = 5 * MINUTE_MS;
 
 const getEvents = UpcomingSelectors.makeGetEventsState();
 
 const hasBegun = () => Number(getEvents(getState()).contentList[0]?.startDate) <= Date.now();
 
-/** Asks for the first page, unless what is held is still to come or on its way. */
+/**
+ * Requests the first page of events, unless a request is pending or the next loaded event hasn't begun
+ * yet.
+ */
 function refresh() {
   const { contentList, isFetching } = getEvents(getState());
   if (isFetching || (contentList.length > 0 && !hasBegun())) return;
   getStore()?.dispatch(UpcomingActions.fetchRequest({ displayGeoblockedLive: true }));
 }
 
-/** The events that a guest may know of, asked for whenever the page is entered. */
+/**
+ * Returns the upcoming events that guests may see. Reloads outdated events when the screen opens, and
+ * while it is displayed.
+ */
 export function useUpcomingEvents() {
   const isAllowed = Boolean(useRealmSettings().settings.allowGuestSchedule);
   const isOpen = useIsScreenFocused() && isAllowed;
@@ -34,26 +40,27 @@ export function useUpcomingEvents() {
   useEffect(() => {
     if (!isOpen) return;
     refresh();
-    // The set may have slept for days.
+    // Refresh the events after a standby, which may have lasted for days.
     return onAppStateChange((state) => {
       if (state === 'active') refresh();
     });
   }, [isOpen]);
 
   const isOutdated = useSyncExternalStore(everySecond, hasBegun);
-  const isWanting = isEmpty ? error : isOutdated;
-  const isDue = isOpen && isWanting && !isFetching;
-  const tries = useRef(0);
+  const needsRefresh = isEmpty ? error : isOutdated;
+  const shouldScheduleRefresh = isOpen && needsRefresh && !isFetching;
+  const attempts = useRef(0);
   useEffect(() => {
-    if (!isWanting) tries.current = 0;
-    if (!isDue) return;
-    // An event that has just begun may be seen to do so.
-    const pause = (isEmpty ? RETRY_DELAY_MS : MINUTE) * 2 ** tries.current++;
-    const timer = setTimeout(refresh, Math.min(pause, LONGEST_PAUSE));
+    if (!needsRefresh) attempts.current = 0;
+    if (!shouldScheduleRefresh) return;
+    // Wait a minute before an event that has begun leaves the list, so that guests see that it is live.
+    // Double the delay with each attempt.
+    const delay = (isEmpty ? RETRY_DELAY_MS : MINUTE_MS) * 2 ** attempts.current++;
+    const timer = setTimeout(refresh, Math.min(delay, MAX_DELAY_MS));
     return () => clearTimeout(timer);
-  }, [isWanting, isDue, isEmpty]);
+  }, [needsRefresh, shouldScheduleRefresh, isEmpty]);
 
-  // Its place is kept until somebody knows whether there are any, however often that is asked.
-  const isAwaited = paging?.page === 0;
-  return { events, hasSchedule: isAllowed && (!isEmpty || isAwaited) };
+  // Reserve space for the events until a request has succeeded, even if several fail before.
+  const isFirstPageMissing = paging?.page === 0;
+  return { events, hasSchedule: isAllowed && (!isEmpty || isFirstPageMissing) };
 }

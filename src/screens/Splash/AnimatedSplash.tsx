@@ -2,12 +2,12 @@ import type { ViewStyle } from 'react-native';
 import { Styles } from '../../foundation/theme/metrics';
 import { type AnimationDocument, VectorAnimation } from '../../platform/VectorAnimation';
 import builtIn from './animation.json';
-import { announceEnd } from './splashAnimation';
+import { notifySplashAnimationEnd } from './splashAnimation';
 
 const animation: AnimationDocument = builtIn;
 
-/** How long the last picture stays. */
-const REST = 500;
+/** Time for which the last frame of the animation remains visible, in milliseconds. */
+const LAST_FRAME_DURATION_MS = 500;
 
 const hasOwnSize = animation.w && animation.h;
 const size: ViewStyle = hasOwnSize
@@ -21,7 +21,7 @@ export function AnimatedSplash({ duration }: { duration: number }) {
       animation={animation}
       duration={duration}
       style={size}
-      onEnd={() => setTimeout(announceEnd, REST)}
+      onEnd={() => setTimeout(notifySplashAnimationEnd, LAST_FRAME_DURATION_MS)}
     />
   );
 }

@@ -7,7 +7,7 @@ import { SPLASH_ANIMATION_DURATION } from '../../foundation/identity';
 import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { usePreloadedHeroImage } from '../../views/Hero/usePreloadedHeroImage';
-import { announceEnd } from './splashAnimation';
+import { notifySplashAnimationEnd } from './splashAnimation';
 
 const AnimatedSplash = lazy(async () => {
   const { AnimatedSplash } = await import('./AnimatedSplash');
@@ -24,15 +24,16 @@ function StillSplash() {
   );
 }
 
-/** What the viewer sees until start-up knows where to go. */
+/** Displayed while the client starts, until the first screen opens. */
 export function Splash() {
   usePreloadedHeroImage();
   const backgroundColor = getTheme().SPLASH_BACKGROUND_COLOR;
   return (
     <View testID="Splash" style={[styles.screen, { backgroundColor }]}>
       {SPLASH_ANIMATION_DURATION ? (
-        // Start-up waits for the end, also of an animation that never began.
-        <CrashBoundary fallback={() => <StillSplash />} onError={announceEnd}>
+        // Start-up waits for the end of the animation. Report the end if the animation can't be loaded
+        // or played.
+        <CrashBoundary fallback={() => <StillSplash />} onError={notifySplashAnimationEnd}>
           <Suspense>
             <AnimatedSplash duration={SPLASH_ANIMATION_DURATION} />
           </Suspense>

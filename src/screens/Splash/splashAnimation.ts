@@ -1,8 +1,11 @@
 import { DeviceEventEmitter } from 'react-native';
 
-/** Start-up waits for it on builds whose splash is animated. */
+/**
+ * Emitted when the splash animation has ended or failed. Start-up waits for this event if the build has
+ * an animation.
+ */
 export const SPLASH_ANIMATION_ENDED_EVENT = 'splashAnimationEnded';
 
-export function announceEnd() {
+export function notifySplashAnimationEnd() {
   DeviceEventEmitter.emit(SPLASH_ANIMATION_ENDED_EVENT, []);
 }

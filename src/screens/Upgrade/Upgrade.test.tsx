@@ -6,7 +6,10 @@ import type { AppSettings } from '../../../config/realmSettings';
 
 beforeEach(() => vi.resetModules());
 
-/** The screen of one platform's build, for a realm with these entries of its applications. */
+/**
+ * Loads the screen as it is built for a platform. `appSettings` describe the client's entries in the
+ * app stores.
+ */
 async function upgradeOn(PLATFORM: string, appSettings?: Record<string, AppSettings>) {
   vi.doMock('../../../config/build', () => environmentOf({ PLATFORM }));
   const { $realm } = await import('../../foundation/realm/service');
@@ -16,7 +19,10 @@ async function upgradeOn(PLATFORM: string, appSettings?: Record<string, AppSetti
   await $translation.update(labels);
   const { Upgrade } = await import('./Upgrade');
   const { appStore } = await import('./appStore');
-  /** Those that are drawn by now: some sets first load what moves them. */
+  /**
+   * Returns the texts that are rendered so far. The button may appear later, because some platforms
+   * load the code of its animation first.
+   */
   const texts = () =>
     [...renderToStaticMarkup(<Upgrade />).matchAll(/>([^<]+)</g)].map(([, text]) => text);
   return { texts, ...appStore() };
@@ -33,7 +39,7 @@ test.each([
   ['androidtv', 'Play Store', playPage],
   ['tvos', 'App Store', 'https://apps.apple.com/app/id123'],
   ['firetv', 'Amazon Store', undefined],
-])('%s sends the viewer to its own store', async (platform, store, address) => {
+])('%s leads to its own app store', async (platform, store, address) => {
   const { texts, page } = await upgradeOn(platform, everywhere);
   const button = address ? ['Update Corvane Plus'] : [];
   await expect.poll(texts).toEqual([outdated('Corvane Plus'), visit(store), ...button]);
@@ -43,11 +49,8 @@ test.each([
 test.each([
   ['no name', builtInRealmSettings.appSettings, ['Update Corvane']],
   ['no id', { ANDROID_TV: { displayName: 'Corvane' } }, []],
-  ['nothing', undefined, []],
-])(
-  'a realm that gives %s of its application still gets whole sentences',
-  async (_, given, button) => {
-    const { texts } = await upgradeOn('androidtv', given);
-    await expect.poll(texts).toEqual([outdated('Corvane'), visit('Play Store'), ...button]);
-  },
-);
+  ['no entry', undefined, []],
+])('a realm with %s for its application still has complete texts', async (_, given, button) => {
+  const { texts } = await upgradeOn('androidtv', given);
+  await expect.poll(texts).toEqual([outdated('Corvane'), visit('Play Store'), ...button]);
+});

@@ -13,10 +13,16 @@ import { openLink } from '../../platform/links';
 import { Text } from '../../platform/Text';
 import { appStore } from './appStore';
 
-/** Dark from the start, so that the texts stand out from any picture. */
-const shade = ['rgba(0, 0, 0, 0.5)', 'rgba(0, 0, 0, 1)'];
+/**
+ * Colours of the gradient over the background image. Even the top is dark, so that the texts are
+ * readable on every image.
+ */
+const gradientColors = ['rgba(0, 0, 0, 0.5)', 'rgba(0, 0, 0, 1)'];
 
-/** This version is too old for the service: the viewer has to fetch a newer one. */
+/**
+ * Displayed when the service no longer supports this version of the client and the viewer has to update
+ * it.
+ */
 export function Upgrade() {
   const [store] = useState(appStore);
   const [hasError, setHasError] = useState(false);
@@ -36,7 +42,7 @@ export function Upgrade() {
   return (
     <View style={styles.screen}>
       <LandingPicture />
-      <Gradient to="bottom" colors={shade} style={styles.fill} />
+      <Gradient to="bottom" colors={gradientColors} style={styles.fill} />
       <View style={styles.column}>
         <Logo style={styles.logo} />
         <Text style={textStyle}>

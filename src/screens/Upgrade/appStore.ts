@@ -17,7 +17,7 @@ function storeName() {
   return device.operatingSystem === 'ios' ? 'App Store' : 'Play Store';
 }
 
-/** Where the viewer gets a newer client, and how the client is called there. */
+/** Returns the app store in which the viewer can update the client, and the client's name there. */
 export function appStore() {
   const { appSettings, realmFullName } = $realm.dataRaw;
   const store = stores[device.operatingSystem];
@@ -26,7 +26,10 @@ export function appStore() {
   return {
     name: storeName(),
     appName: entry?.displayName || realmFullName || device.applicationName,
-    /** The client's page; without one the viewer has to look for it in the store. */
+    /**
+     * URL of the client's page in the app store. Without a URL, the viewer has to search for the client
+     * there.
+     */
     page: appId && !isFireTV ? store.page + appId : undefined,
   };
 }
