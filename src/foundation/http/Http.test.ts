@@ -229,7 +229,7 @@ test('after failed token refreshes, the client retries ever more rarely, and no 
   onTestFinished(() => void vi.useRealTimers());
   let isWell = false;
   let isHanging = false;
-  const { http, tokens, refreshes } = await createClient(() => {
+  const { http, storage, tokens, refreshes } = await createClient(() => {
     if (isHanging) return new Promise(() => {});
     return isWell ? json(200, { authorisationToken: 'new' }) : json(503, {});
   });
@@ -253,6 +253,10 @@ test('after failed token refreshes, the client retries ever more rarely, and no 
   isWell = true;
   await askOften(10);
   expect([refreshes().length, await ask()]).toEqual([asked + 1, 'done']);
+  // After a success, requests at the same time wait for the same token refresh again.
+  await storage.set('authToken', expiredToken);
+  expect(await Promise.all([ask(), ask()])).toEqual(['done', 'done']);
+  expect(refreshes()).toHaveLength(asked + 2);
 
   isWell = false;
   await tokens.begin({ authorisationToken: expiredToken, refreshToken });
