@@ -55,6 +55,14 @@ test('a child watches at once, and an adult after the PIN', async () => {
     await expect.poll(focus).toBe(adult);
   };
   await changeViewer();
+  // Back also cancels a choice. The client undoes it when its late answer arrives, and changes nothing else.
+  demo.world.faults.add({ ...opening, delay: 500 });
+  const requests = () =>
+    demo.world.log.entries.filter(({ path }) => path.startsWith('/api/v1/profile/')).length;
+  const before = requests();
+  await press('ArrowRight', 'Enter', 'Escape');
+  await expect.poll(requests).toBe(before + 2);
+  expect(await focus()).toBe(child);
   await press('Escape');
   await expect.poll(focus).toContain('Home-');
 
