@@ -42,8 +42,13 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     demo.world.faults.add({ path: '/media/hls-spare/*', status: 404 });
   };
 
+  /** Rejects a heartbeat, and its repetition with a renewed session. */
+  const rejectHeartbeat = ({ demo }: Television) =>
+    demo.world.faults.add({ path: '/beacon', status: 401, times: 2 });
+
   test.each<[string, string, ((set: Television) => unknown)?]>([
     ['a film', 'new'],
+    ['a film with one rejected heartbeat', 'new', rejectHeartbeat],
     ['a live channel', 'live'],
     ['a film whose only working source is DASH', 'new', brokenHls],
   ])('%s plays, and back leads to its card', async (_, row, before) => {
