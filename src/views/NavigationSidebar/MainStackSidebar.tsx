@@ -12,7 +12,7 @@ import { pubnubConfig } from '../../realtime/pubnubConfig';
 import { ChannelType, useSocketManager } from '../../realtime/useSocketManager';
 import { $authentication } from '../../session/authentication';
 import { isProfilesEnabled } from '../../session/isProfilesEnabled';
-import { useGiveUp } from '../Overlay/useGiveUp';
+import { useLoadFailure } from '../Overlay/useLoadFailure';
 import { chooseMenus } from './chooseMenus';
 import { MainStackMenu } from './MainStackMenu';
 import { MissingMenu } from './MissingMenu';
@@ -28,7 +28,7 @@ interface LiveNowProps {
 }
 
 function LiveNowFailed({ setIsLiveTabOpen }: LiveNowProps) {
-  useGiveUp(() => {
+  useLoadFailure(() => {
     setIsLiveTabOpen(false);
     setFocus(LIVE_TAB);
   });

@@ -17,16 +17,16 @@ import { useMutedRootBackButton } from './useMutedRootBackButton';
 export interface ErrorOverlayPayload extends OverlayPayload {
   code?: ERROR_CODES;
   goBackButton?: boolean;
-  /** What "Go back" does in place of leading to Home. */
+  /** Called when "Go back" is pressed. Without it, the button opens Home. */
   goBackCallback?: () => void;
   closeButton?: boolean;
-  /** What support asks for. */
+  /** Details for support, displayed below the buttons. */
   metadata?: { error?: unknown };
 }
 
 /**
- * An error above the current screen. If it says that the device is offline, it closes as soon as the device is
- * online again.
+ * An error message above the current screen. The message that the device is offline closes as soon as
+ * the device is online again.
  */
 export function ErrorOverlay({ payload }: { payload: ErrorOverlayPayload }) {
   const { code, goBackButton = true, closeButton = true, goBackCallback, metadata } = payload;

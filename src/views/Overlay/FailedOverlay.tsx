@@ -1,10 +1,10 @@
 import { useStore } from '../../lib/store/useStore';
 import { type OverlayPayload, useClose } from './useClose';
-import { useGiveUp } from './useGiveUp';
+import { useLoadFailure } from './useLoadFailure';
 
-/** In the place of an overlay that cannot be shown. */
+/** Replaces an overlay that can't be displayed: closes it and shows an error message. */
 export function FailedOverlay() {
   const payload = useStore(({ overlay }) => overlay.payload) as OverlayPayload | undefined;
-  useGiveUp(useClose(payload ?? {}));
+  useLoadFailure(useClose(payload ?? {}));
   return null;
 }

@@ -12,11 +12,13 @@ import { type OverlayPayload, useClose } from './useClose';
 import { useMutedRootBackButton } from './useMutedRootBackButton';
 
 interface Payload extends OverlayPayload {
-  /** Asks for the mail. Gives the key of a text that says why there will be none, if so. */
+  /**
+   * Requests the e-mail. Returns undefined after success, otherwise the label key of an error message.
+   */
   requestEmail(): Promise<string | undefined>;
 }
 
-/** Has a mail sent that leads to another PIN, and says whether it is on its way. */
+/** Requests an e-mail with which the viewer can set a new PIN, and displays whether it will be sent. */
 export function ForgotPinOverlay({ payload }: { payload: Payload }) {
   const { requestEmail } = payload;
   const { translate } = useTranslate();

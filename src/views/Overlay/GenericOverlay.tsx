@@ -14,10 +14,10 @@ import { type OverlayPayload, useClose } from './useClose';
 import { useMutedRootBackButton } from './useMutedRootBackButton';
 
 interface Payload extends OverlayPayload {
-  /** The key of a text; all others are ready texts. */
+  /** Label key of the heading. The other texts are translated already. */
   label?: string;
   description?: string;
-  /** What there is to do, at most once. */
+  /** Called when the viewer confirms the message. Afterwards, the overlay can only be closed. */
   action?: () => Promise<unknown>;
   actionButtonLabel?: string;
   closeLabel?: string;
@@ -25,28 +25,28 @@ interface Payload extends OverlayPayload {
   successLabel?: string;
 }
 
-type Progress = 'asked' | 'running' | 'done' | 'failed';
+type Progress = 'unconfirmed' | 'running' | 'done' | 'failed';
 
-/** The service's own reason where there is a text for it. */
-const reasonOf = (error: unknown) =>
+/** Returns the label key of the service's reason for a failure, or of a general message. */
+const getReasonLabel = (error: unknown) =>
   failureOf(error).messages?.find(isLabelKey) ?? ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE;
 
-/** Says something and, with an action, asks for a yes. */
+/** A message to the viewer. If it has an action, the viewer can confirm or cancel it. */
 export function GenericOverlay({ payload }: { payload: Payload }) {
   const { action, actionButtonLabel, closeLabel, closeOnSuccess, successLabel } = payload;
   const { translate } = useTranslate();
-  const [progress, setProgress] = useState<Progress>('asked');
+  const [progress, setProgress] = useState<Progress>('unconfirmed');
   const [reason, setReason] = useState('');
   const close = useClose(payload);
   useMutedRootBackButton();
 
-  async function act() {
+  async function runAction() {
     setProgress('running');
     try {
       await action?.();
     } catch (error) {
-      console.warn('What the viewer agreed to has failed', error);
-      setReason(reasonOf(error));
+      console.warn('The action that the viewer confirmed has failed', error);
+      setReason(getReasonLabel(error));
       setProgress('failed');
       return;
     }
@@ -56,7 +56,7 @@ export function GenericOverlay({ payload }: { payload: Payload }) {
 
   const failure = progress === 'failed' && translate(reason);
   const success = progress === 'done' && successLabel;
-  const hasQuestion = action && actionButtonLabel && progress === 'asked';
+  const hasQuestion = action && actionButtonLabel && progress === 'unconfirmed';
   return (
     <View style={styles.column}>
       <Text heading style={styles.text}>
@@ -76,7 +76,7 @@ export function GenericOverlay({ payload }: { payload: Payload }) {
             backgroundColor={BackgroundColor.PRIMARY}
             forceFocus
             isFocusRestorable={false}
-            onPress={act}
+            onPress={runAction}
             style={styles.button}
           />
         )}

@@ -49,7 +49,8 @@ const styles = StyleSheet.create({
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
   },
   place: { minHeight: FLAG_HEIGHT, justifyContent: 'center' },
-  // A black or white stripe would be lost on a background of the same colour.
+  // Add a grey border. Otherwise a black or white stripe of a flag wouldn't be visible on a background
+  // of the same colour.
   flag: {
     borderWidth: 2,
     borderStyle: 'solid',

@@ -19,7 +19,7 @@ import { LanguageToggleOption, OPTION_WIDTH } from './LanguageToggleOption';
 import { useOverlay } from './OverlayContext';
 import { type OverlayPayload, useClose } from './useClose';
 
-/** The languages of the realm to choose from; the client starts anew in the chosen one. */
+/** The languages of the realm. When the viewer chooses one, the client restarts in this language. */
 export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) {
   const { translate, changeLocale } = useTranslate();
   const { startClosingOverlay, isOverlayClosing } = useOverlay();
@@ -27,7 +27,7 @@ export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) 
   const languages = useRealmSettings()?.realmLanguages ?? [];
   const current = Platform.findCurrent(languages);
 
-  async function choose(locale: string) {
+  async function selectLanguage(locale: string) {
     if (current && locale === toLanguageString(current)) return close();
     startClosingOverlay(true);
     try {
@@ -55,17 +55,18 @@ export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) 
             <List
               data={languages}
               numColumns={COLUMNS}
-              // The current language may be the last.
+              // Render all languages at once, because the current one gets the focus and may be the
+              // last.
               initialNumToRender={languages.length}
               keyExtractor={toLanguageString}
-              renderItem={({ item: one }) => (
+              renderItem={({ item: option }) => (
                 <LanguageToggleOption
-                  key={toLanguageString(one)}
-                  language={one.language}
-                  region={one.region}
-                  focusKey={`${FocusKeys.LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON}-${one.language}`}
-                  forceFocus={one === (current ?? languages[0])}
-                  onLanguageSelect={choose}
+                  key={toLanguageString(option)}
+                  language={option.language}
+                  region={option.region}
+                  focusKey={`${FocusKeys.LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON}-${option.language}`}
+                  forceFocus={option === (current ?? languages[0])}
+                  onLanguageSelect={selectLanguage}
                 />
               )}
               style={styles.list}
@@ -85,7 +86,8 @@ const COLUMNS = Math.floor((WIDTH + Styles.GUTTER) / (OPTION_WIDTH + Styles.GUTT
 const styles = StyleSheet.create({
   options: { width: WIDTH, minHeight: em(9), maxHeight: '80%' },
   list: { overflow: 'hidden', mask: fadingOut(Styles.GUTTER_SMALL) } as ViewStyle,
-  // The option with the focus is enlarged, and comes to rest where nothing fades.
+  // Add space for the focused option, which is enlarged, and keep it out of the area where the list
+  // fades out.
   rows: { gap: Styles.GUTTER, paddingVertical: Styles.GUTTER },
   row: { flexDirection: 'row', justifyContent: 'center', gap: Styles.GUTTER },
 });

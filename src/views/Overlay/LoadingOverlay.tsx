@@ -9,14 +9,14 @@ import { Styles } from '../../foundation/theme/metrics';
 import { useTranslate } from '../../localisation/context';
 import { ALERTS } from '../../localisation/labelKeys';
 
-const stay = {
+const keepFocus = {
   nextFocusUp: 'self',
   nextFocusDown: 'self',
   nextFocusLeft: 'self',
   nextFocusRight: 'self',
 } as const;
 
-/** While the store is asked about a purchase. Whoever opened it closes it. */
+/** Displayed while the billing store verifies a purchase. The viewer can't close this overlay. */
 export function LoadingOverlay() {
   const { translate } = useTranslate();
   const text = translate(ALERTS.VERIFYING_PURCHASE);
@@ -33,7 +33,7 @@ export function LoadingOverlay() {
             forceFocus
             isFocusRestorable={false}
             style={styles.holder}
-            {...stay}
+            {...keepFocus}
           />
           <Loader />
         </View>

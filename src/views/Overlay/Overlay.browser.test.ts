@@ -9,7 +9,7 @@ withTelevision();
 
 type Host = typeof import('../../../test/pages/overlays').overlays;
 
-/** A screen whose second button has the focus, with nothing over it. */
+/** Opens a screen whose second button has the focus, without an overlay. */
 async function openScreen() {
   const { page, press, focus } = await openModules();
   await page.goto(new URL('/test/pages/overlays.html', page.url()).href);
@@ -32,9 +32,9 @@ const isClosed = async ({ page }: Awaited<ReturnType<typeof openScreen>>) =>
 
 test.each([
   ['where it was', Overlays.GenericOverlay, {}, 'TWO'],
-  ['where it was, also from a panel of the player', Overlays.Watchlist, { contentId: 7 }, 'TWO'],
-  ['where the opener wants it', Overlays.GenericOverlay, { focusKeyOnClose: 'ONE' }, 'ONE'],
-])('the back key closes an overlay and the focus goes %s', async (_, route, payload, key) => {
+  ['where it was, also after a panel of the player', Overlays.Watchlist, { contentId: 7 }, 'TWO'],
+  ['to the given key', Overlays.GenericOverlay, { focusKeyOnClose: 'ONE' }, 'ONE'],
+])('the back key closes an overlay, and the focus returns %s', async (_, route, payload, key) => {
   const screen = await openScreen();
   await screen.open(route, payload);
   await screen.page.waitForSelector('[role=dialog] *');
@@ -43,7 +43,7 @@ test.each([
   expect(await isClosed(screen)).toBe(true);
 });
 
-test('an overlay that goes with its viewer counts as open no more, nor does the next one close', async () => {
+test('an overlay that was closed with its session has no effect on the state of the next one', async () => {
   const { page, press, focus, host, open } = await openScreen();
   await open(Overlays.GenericOverlay, { description: 'For the one before' });
   await expect.poll(focus).toBe('OVERLAY_GENERIC_ACTION');
@@ -65,7 +65,7 @@ test('an overlay that goes with its viewer counts as open no more, nor does the 
   await page.getByText('For the next one').waitFor({ state: 'detached' });
 });
 
-test('an overlay takes the place of the one before, and the screen gets the focus back', async () => {
+test('an overlay replaces the previous one, and the screen gets the focus back', async () => {
   const screen = await openScreen();
   const { press, focus, open, text } = screen;
   await open(Overlays.GenericOverlay, { description: 'The first' });
@@ -79,23 +79,26 @@ test('an overlay takes the place of the one before, and the screen gets the focu
 });
 
 test.each([
-  ['is not known', Overlays.ExitApp, {}],
+  ['is unknown', Overlays.ExitApp, {}],
   ['cannot be loaded', Overlays.ForgotPin, {}],
-  ['cannot be drawn', Overlays.VideoDescription, { title: { no: 'text' } }],
-])('an overlay that %s closes with a word, and the client goes on', async (_, route, payload) => {
-  const screen = await openScreen();
-  const { page, press, focus, open } = screen;
-  await page.route('**/ForgotPinOverlay.tsx*', (request) => request.abort());
-  await open(route, payload);
-  await expect.poll(focus).toBe('DIALOG-OK');
-  expect(await page.textContent('dialog')).toBe('Sorry, something went wrong.OK');
-  await press('Enter');
-  await expect.poll(focus).toBe('TWO');
-  await press('ArrowUp');
-  expect(await focus()).toBe('ONE');
-});
+  ['cannot be rendered', Overlays.VideoDescription, { title: { no: 'text' } }],
+])(
+  'an overlay that %s closes with an error message, and the client stays usable',
+  async (_, route, payload) => {
+    const screen = await openScreen();
+    const { page, press, focus, open } = screen;
+    await page.route('**/ForgotPinOverlay.tsx*', (request) => request.abort());
+    await open(route, payload);
+    await expect.poll(focus).toBe('DIALOG-OK');
+    expect(await page.textContent('dialog')).toBe('Sorry, something went wrong.OK');
+    await press('Enter');
+    await expect.poll(focus).toBe('TWO');
+    await press('ArrowUp');
+    expect(await focus()).toBe('ONE');
+  },
+);
 
-test('the back key goes past an overlay neither while it loads nor while the store is asked', async () => {
+test('the back key does not reach the screen below an overlay that is loading or verifying a purchase', async () => {
   const { page, press, open } = await openScreen();
   let load = () => {};
   const loaded = new Promise<void>((resolve) => {
@@ -119,8 +122,8 @@ test('the back key goes past an overlay neither while it loads nor while the sto
   expect(await passed.jsonValue()).toEqual([]);
 });
 
-/** Asks for a yes, gets it, and waits for the end of what follows. */
-async function agree(payload: object) {
+/** Opens an overlay with an action and confirms it. The returned functions end the action. */
+async function confirmAction(payload: object) {
   const screen = await openScreen();
   const end = await screen.host.evaluateHandle((host, payload) => {
     const end = { resolve: () => {}, reject: () => {} };
@@ -150,13 +153,13 @@ const { logoutConfirmation: question, errorOccurredPleaseTryAgain: failure } =
 
 test.each([
   ['succeeds', 'succeed', {}, [question, 'NO']],
-  ['succeeds with a word of its own', 'succeed', { successLabel: 'Done' }, ['Done', 'NO']],
+  ['succeeds with its own message', 'succeed', { successLabel: 'Done' }, ['Done', 'NO']],
   ['fails', 'fail', { closeOnSuccess: true }, [failure, 'NO']],
   ['fails below a description', 'fail', { description: 'Why' }, [failure, 'NO']],
 ] as const)(
-  'what the viewer agreed to %s: only closing is left',
+  'a confirmed action that %s leaves only the button to close the overlay',
   async (_, end, payload, lines) => {
-    const screen = await agree(payload);
+    const screen = await confirmAction(payload);
     await screen[end]();
     await expect.poll(screen.focus).toBe('OVERLAY_GENERIC_ACTION');
     expect((await screen.text()).split(/\n+/)).toEqual(lines);
@@ -165,13 +168,13 @@ test.each([
   },
 );
 
-test('what the viewer agreed to closes its own overlay when it succeeds, and no later one', async () => {
-  const first = await agree({ closeOnSuccess: true });
+test('a successful action closes its own overlay, but not a later one', async () => {
+  const first = await confirmAction({ closeOnSuccess: true });
   await first.succeed();
   await expect.poll(first.focus).toBe('TWO');
   expect(await isClosed(first)).toBe(true);
 
-  const second = await agree({ closeOnSuccess: true });
+  const second = await confirmAction({ closeOnSuccess: true });
   await second.press('Escape');
   await expect.poll(second.focus).toBe('TWO');
   await second.open(Overlays.GenericOverlay, { description: 'Later' });
@@ -183,7 +186,7 @@ test('what the viewer agreed to closes its own overlay when it succeeds, and no 
 
 test.each([
   ['both buttons', {}, ['GO BACK', 'CLOSE'], 'CLOSE'],
-  ['a way back alone', { closeButton: false }, ['GO BACK'], 'GO BACK'],
+  ['a button to go back only', { closeButton: false }, ['GO BACK'], 'GO BACK'],
   ['no button', { goBackButton: false, closeButton: false }, [], undefined],
 ])('an error with %s', async (_, payload, buttons, focused) => {
   const { page, press, focus, open } = await openScreen();
@@ -197,7 +200,7 @@ test.each([
   await expect.poll(focus).toBe('TWO');
 });
 
-test('an error goes back where its opener says, and stays until it is closed', async () => {
+test('"Go back" calls the given callback, and the error stays open until it is closed', async () => {
   const { page, press, focus, host } = await openScreen();
   const gone = await host.evaluateHandle((host) => {
     const gone: string[] = [];
@@ -211,7 +214,7 @@ test('an error goes back where its opener says, and stays until it is closed', a
   await expect.poll(focus).toBe('TWO');
 });
 
-test('a language that cannot be had is told, and the screen is as it was', async () => {
+test('a language that cannot be loaded causes an error message, and the screen stays the same', async () => {
   const screen = await openScreen();
   const { page, press, focus, open } = screen;
   await open(Overlays.LanguageToggle);
@@ -219,7 +222,7 @@ test('a language that cannot be had is told, and the screen is as it was', async
   await press('ArrowLeft', 'ArrowUp', 'ArrowRight');
   expect(await focus()).toBe('LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON-de');
   await press('Enter');
-  // The page has no service to get the texts from.
+  // The texts of the language can't be loaded, because this page has no service.
   await expect.poll(focus).toBe('DIALOG-OK');
   expect(await page.textContent('dialog')).toBe('Sorry, something went wrong.Display LanguageOK');
   await press('Enter');
@@ -227,13 +230,14 @@ test('a language that cannot be had is told, and the screen is as it was', async
   expect(await isClosed(screen)).toBe(true);
 });
 
-test('the choice of languages begins with the one in use, which changes nothing', async () => {
+test('the current language has the focus at first, and choosing it changes nothing', async () => {
   const { page, press, focus, open } = await openScreen();
   await page.evaluate(`import('/src/platform/Platform.ts').then(({ Platform }) =>
     Platform.setLocale('de_AT'))`);
   await open(Overlays.LanguageToggle);
   await expect.poll(focus).toBe('LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON-de');
   await press('Enter');
-  // The page has no service to get other texts from, and would say so.
+  // The language hasn't changed. Otherwise an error would be displayed, because this page has no
+  // service to load texts from.
   await expect.poll(focus).toBe('TWO');
 });

@@ -19,8 +19,9 @@ const defaultError: ErrorOverlayPayload = {
   closeButton: true,
 };
 
-function Shown({ route, payload }: { route: string; payload: unknown }) {
-  // The view has the back key once it is loaded. Until then nobody below may have it either.
+function OverlayContent({ route, payload }: { route: string; payload: unknown }) {
+  // Ignore the back key until the overlay has been loaded and handles the key itself. Otherwise the
+  // screen below would react.
   useLayoutEffect(() => onBackKey(() => true), []);
   if (route === Overlays.Error) {
     return <ErrorOverlay payload={(payload as ErrorOverlayPayload) ?? defaultError} />;
@@ -30,19 +31,22 @@ function Shown({ route, payload }: { route: string; payload: unknown }) {
   return <View payload={(payload as object) ?? {}} />;
 }
 
-/** Another number for each opening: another payload is another overlay, which starts anew. */
-function useOpening(route: string | undefined, payload: unknown): number {
-  const [last, setLast] = useState({ route, payload, number: 0 });
-  if (last.route === route && last.payload === payload) return last.number;
-  const number = last.number + 1;
-  setLast({ route, payload, number });
+/**
+ * Returns a number that changes each time an overlay is opened. As a key, it makes an overlay with
+ * another payload start with a new state.
+ */
+function useOpeningNumber(route: string | undefined, payload: unknown): number {
+  const [lastOpening, setLastOpening] = useState({ route, payload, number: 0 });
+  if (lastOpening.route === route && lastOpening.payload === payload) return lastOpening.number;
+  const number = lastOpening.number + 1;
+  setLastOpening({ route, payload, number });
   return number;
 }
 
-/** Draws what is open over all screens, and keeps the focus in it. */
+/** The open overlay, displayed above all screens. It keeps the focus inside. */
 export function Overlay() {
   const { route, payload, styleOverrides } = useStore(({ overlay }) => overlay, Object.is);
-  const opening = useOpening(route, payload);
+  const openingNumber = useOpeningNumber(route, payload);
   if (!route) return null;
   return (
     <FocusContainer focusKey={FocusKeys.OVERLAY} isFocusBoundary>
@@ -58,8 +62,8 @@ export function Overlay() {
           styleOverrides,
         ]}
       >
-        <CrashBoundary key={opening} fallback={() => <FailedOverlay />}>
-          <Shown route={route} payload={payload} />
+        <CrashBoundary key={openingNumber} fallback={() => <FailedOverlay />}>
+          <OverlayContent route={route} payload={payload} />
         </CrashBoundary>
       </FocusView>
     </FocusContainer>

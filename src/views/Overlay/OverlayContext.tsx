@@ -9,12 +9,20 @@ import { useStore } from '../../lib/store/useStore';
 
 interface OverlayValue {
   openOverlay(route: OverlayRoute, payload?: object, styleOverrides?: object): void;
-  /** Gives the key that had the focus when the overlay was opened. */
+  /**
+   * Closes the overlay. Returns the key of the control that had the focus when the overlay was opened.
+   */
   closeOverlay(): string;
-  /** Says that the overlay has only to end its work. */
+  /**
+   * Sets whether the overlay is finishing its work, for example a payment. In this state, the back key
+   * doesn't close it.
+   */
   startClosingOverlay(isClosing: boolean): void;
   isOverlayClosing: boolean;
-  /** Whether one was opened here; `isOverlayOpen` of the store knows of all. */
+  /**
+   * Whether an overlay is open that was opened by `openOverlay`. The store's `isOverlayOpen()` also
+   * includes others.
+   */
   isOverlayOpen: boolean;
 }
 
@@ -26,17 +34,18 @@ const OverlayContext = createContext<OverlayValue>({
   isOverlayOpen: false,
 });
 
-/** Opens and closes what lies over the screens, one at a time. */
+/** Returns functions that open and close overlays. Only one overlay can be open at a time. */
 export const useOverlay = () => useContext(OverlayContext);
 
 export function OverlayContextWrapper({ children }: { children: ReactNode }) {
   const focusKey = useRef('');
-  // By their payloads: what is open may also go without being closed, with the viewer.
-  const shown = useStore(({ overlay }) => overlay.payload, Object.is);
-  const [opened, setOpened] = useState<unknown>();
-  const [closing, setClosing] = useState<unknown>();
-  const isOverlayOpen = shown !== undefined && shown === opened;
-  const isOverlayClosing = shown !== undefined && shown === closing;
+  // Compare the payload in the store with that of the opened overlay: the store closes overlays itself
+  // when the account changes.
+  const currentPayload = useStore(({ overlay }) => overlay.payload, Object.is);
+  const [openedPayload, setOpenedPayload] = useState<unknown>();
+  const [closingPayload, setClosingPayload] = useState<unknown>();
+  const isOverlayOpen = currentPayload !== undefined && currentPayload === openedPayload;
+  const isOverlayClosing = currentPayload !== undefined && currentPayload === closingPayload;
 
   const value = useMemo(
     (): OverlayValue => ({
@@ -44,7 +53,7 @@ export function OverlayContextWrapper({ children }: { children: ReactNode }) {
         focusKey.current = currentFocusKeyRef.current;
         TextToSpeech.cancel();
         getStore()?.dispatch(OverlayActions.loadOverlay({ route, payload, styleOverrides }));
-        setOpened(payload);
+        setOpenedPayload(payload);
       },
       closeOverlay() {
         TextToSpeech.cancel();
@@ -52,7 +61,7 @@ export function OverlayContextWrapper({ children }: { children: ReactNode }) {
         return focusKey.current;
       },
       startClosingOverlay: (isClosing) =>
-        setClosing(isClosing ? getState().overlay.payload : undefined),
+        setClosingPayload(isClosing ? getState().overlay.payload : undefined),
       isOverlayClosing,
       isOverlayOpen,
     }),

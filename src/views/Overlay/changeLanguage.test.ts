@@ -14,9 +14,9 @@ const path = '/api/v2/user/preferences';
 
 test.each([
   ['another language', 'fr-FR', { subTitleLanguage: 'de-DE' }],
-  ['none, which stay off', 'false', {}],
+  ['no language, which stay off', 'false', {}],
 ])(
-  'the client starts anew once the account has the language; subtitles in %s',
+  'the client restarts after the language was stored in the account; subtitles in %s',
   async (...given) => {
     const [, subTitleLanguage, subtitles] = given;
     vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(true);
@@ -36,27 +36,30 @@ test.each([
   },
 );
 
-test('a language that the account does not take is not taken up', async () => {
+test('the language does not change if it cannot be stored in the account', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(true);
   const { demo } = await serviceForTest();
   demo.world.faults.add({ path, status: 500 });
   createClientStore();
   const changeLocale = vi.fn();
-  await expect(changeLanguage('de_DE', changeLocale)).rejects.toThrow('not taken');
+  await expect(changeLanguage('de_DE', changeLocale)).rejects.toThrow('could not be stored');
   expect(changeLocale).not.toHaveBeenCalled();
 });
 
 test.each([
   ['a language', { language: 'en-US', subTitleLanguage: 'fr-FR' }],
   ['none', { language: '', subTitleLanguage: '' }],
-])('an account with %s does not keep a language without texts', async (_, before) => {
-  vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(true);
-  const { demo } = await serviceForTest();
-  createClientStore().dispatch(AccountActions.fetchUserPreferencesSuccess(before));
-  const refuse = () => Promise.reject(new Error('There are no texts'));
-  await expect(changeLanguage('de_DE', refuse)).rejects.toThrow('There are no texts');
-  const stored = () => demo.world.log.on(path, 'PUT').map(({ body }) => body);
-  await vi.waitFor(() => expect(stored()).toHaveLength(2));
-  expect(stored()[1]).toEqual(before);
-});
+])(
+  'if the texts cannot be loaded, an account with %s gets its previous language back',
+  async (_, before) => {
+    vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(true);
+    const { demo } = await serviceForTest();
+    createClientStore().dispatch(AccountActions.fetchUserPreferencesSuccess(before));
+    const refuse = () => Promise.reject(new Error('There are no texts'));
+    await expect(changeLanguage('de_DE', refuse)).rejects.toThrow('There are no texts');
+    const stored = () => demo.world.log.on(path, 'PUT').map(({ body }) => body);
+    await vi.waitFor(() => expect(stored()).toHaveLength(2));
+    expect(stored()[1]).toEqual(before);
+  },
+);

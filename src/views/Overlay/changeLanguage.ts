@@ -5,7 +5,10 @@ import { getState, getStore } from '../../lib/store/core/holder';
 import { isLanguage, localeToLanguageString } from '../../localisation/locales';
 import { $authentication } from '../../session/authentication';
 
-/** Tells whether whoever is here goes on with them the next time. */
+/**
+ * Stores the languages in the viewer's account. Returns whether this was successful. Guests have no
+ * account, so the result is true.
+ */
 async function storeInAccount(languages: Partial<UserPreferences>) {
   if (!$authentication.isLoggedIn) return true;
   return new Promise<boolean>((callback) =>
@@ -13,24 +16,27 @@ async function storeInAccount(languages: Partial<UserPreferences>) {
   );
 }
 
-/** Takes up another language for the interface and starts the client in it. */
+/** Changes the language of the interface, and restarts the client in this language. */
 export async function changeLanguage(locale: string, changeLocale: (locale: string) => unknown) {
-  const { data: before, error: isUnknown } = AccountSelectors.getUserPreferencesState(getState());
+  const { data: previous, error: arePreferencesUnknown } = AccountSelectors.getUserPreferencesState(
+    getState(),
+  );
   const language = localeToLanguageString(locale);
-  const hasSubtitles = isLanguage(before.subTitleLanguage);
-  // First, since new texts may start the client anew by themselves, for the other direction. It then
+  const hasSubtitles = isLanguage(previous.subTitleLanguage);
+  // Store the language first: new texts with another text direction restart the client at once. It then
   // reads the language from the account.
   const isStored = await storeInAccount({
     language,
     ...(hasSubtitles && { subTitleLanguage: language }),
   });
-  if (!isStored) throw new Error('The account has not taken the language');
+  if (!isStored) throw new Error('The language could not be stored in the account');
   try {
     await changeLocale(locale);
   } catch (error) {
-    // The next start would take the language up all the same.
-    const { language, subTitleLanguage } = before;
-    if (!isUnknown) storeInAccount({ language, subTitleLanguage });
+    // Restore the previous languages in the account. Otherwise the next start of the client would use
+    // the new one.
+    const { language, subTitleLanguage } = previous;
+    if (!arePreferencesUnknown) storeInAccount({ language, subTitleLanguage });
     throw error;
   }
   reloadApp();

@@ -8,8 +8,11 @@ import { useClose } from './useClose';
 
 type OverlayView = ComponentType<{ payload: object }>;
 
-/** Whoever opens one knows what it needs. */
-const lazy = <Payload extends object>(
+/**
+ * Returns an overlay whose code is loaded when it is opened for the first time. The payload's type
+ * isn't checked, so the component that opens the overlay has to pass the right one.
+ */
+const lazyOverlay = <Payload extends object>(
   load: () => Promise<ComponentType<{ payload: Payload }>>,
 ): OverlayView =>
   LazyComponent(
@@ -17,12 +20,12 @@ const lazy = <Payload extends object>(
     () => <FailedOverlay />,
   );
 
-/** What the player opens beside the video; the back key closes it here, too. */
-const panel = <Props extends object>(
+/** Returns an overlay that displays a panel of the player. The back key closes it. */
+const panelOverlay = <Props extends object>(
   load: () => Promise<ComponentType<Props>>,
   style?: ViewStyle,
 ) =>
-  lazy(async () => {
+  lazyOverlay(async () => {
     const Panel = await load();
     return ({ payload }) => {
       const close = useClose(payload);
@@ -36,43 +39,47 @@ const panel = <Props extends object>(
 
 const atEnd: ViewStyle = { alignSelf: 'flex-end' };
 
-/** What is drawn for each route, loaded when it is first opened. */
+/** The views of the overlays by route. */
 export const overlayViews: Partial<Record<string, OverlayView>> = {
-  [Overlays.LanguageToggle]: lazy(
+  [Overlays.LanguageToggle]: lazyOverlay(
     async () => (await import('./LanguageToggleOverlay')).LanguageToggleOverlay,
   ),
-  [Overlays.GenericOverlay]: lazy(async () => (await import('./GenericOverlay')).GenericOverlay),
-  [Overlays.Loading]: lazy(async () => (await import('./LoadingOverlay')).LoadingOverlay),
-  [Overlays.VideoDescription]: lazy(
+  [Overlays.GenericOverlay]: lazyOverlay(
+    async () => (await import('./GenericOverlay')).GenericOverlay,
+  ),
+  [Overlays.Loading]: lazyOverlay(async () => (await import('./LoadingOverlay')).LoadingOverlay),
+  [Overlays.VideoDescription]: lazyOverlay(
     async () => (await import('./VideoDescriptionOverlay')).VideoDescriptionOverlay,
   ),
-  [Overlays.ForgotPin]: lazy(async () => (await import('./ForgotPinOverlay')).ForgotPinOverlay),
-  [Overlays.PinOverlay]: lazy(
+  [Overlays.ForgotPin]: lazyOverlay(
+    async () => (await import('./ForgotPinOverlay')).ForgotPinOverlay,
+  ),
+  [Overlays.PinOverlay]: lazyOverlay(
     async () => (await import('../Account/Preferences/Overlay/PinOverlay')).PinOverlay,
   ),
-  [Overlays.LanguageOptions]: lazy(
+  [Overlays.LanguageOptions]: lazyOverlay(
     async () =>
       (await import('../Video/web/components/videoOverlay/VideoLanguageOverlay'))
         .VideoLanguageOverlay,
   ),
-  [Overlays.CaptionSettings]: lazy(
+  [Overlays.CaptionSettings]: lazyOverlay(
     async () =>
       (await import('../Video/web/components/videoOverlay/ClosedCaptionsOptionsOverlay'))
         .ClosedCaptionsOptionsOverlay,
   ),
-  [Overlays.Annotations]: panel(
+  [Overlays.Annotations]: panelOverlay(
     async () => (await import('../Video/menus/AnnotationsOverlay')).AnnotationsOverlay,
     atEnd,
   ),
-  [Overlays.Epg]: panel(async () => (await import('../Video/guide/EPGSidebar')).EPGSidebar, {
+  [Overlays.Epg]: panelOverlay(async () => (await import('../Video/guide/EPGSidebar')).EPGSidebar, {
     ...atEnd,
     width: Styles.DEVICE_WIDTH / 2,
   }),
-  [Overlays.SubEvents]: panel(
+  [Overlays.SubEvents]: panelOverlay(
     async () => (await import('../Video/fightCard/SubEventsOverlay')).SubEventsOverlay,
     atEnd,
   ),
-  [Overlays.Watchlist]: panel(
+  [Overlays.Watchlist]: panelOverlay(
     async () => (await import('../Video/menus/WatchlistOverlay')).WatchlistOverlay,
   ),
 };

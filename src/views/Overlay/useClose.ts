@@ -5,35 +5,41 @@ import { absorbBackKey } from '../../platform/remote';
 import { useOverlay } from './OverlayContext';
 
 export interface OverlayPayload {
-  /** The screen below, which must not go while the overlay is open. */
+  /** The screen below the overlay. The navigator can't remove it while the overlay is open. */
   navigation?: Screen;
-  /** Where the focus goes afterwards, in place of where it was. */
+  /**
+   * Key of the control that gets the focus when the overlay closes. By default, the focus returns to
+   * the control that had it before.
+   */
   focusKeyOnClose?: string;
 }
 
-/** Closes the overlay, on the back key too, and gives the focus back. */
+/**
+ * Returns a function that closes the overlay and returns the focus to the screen below. The back key
+ * has the same effect.
+ */
 export function useClose({ navigation, focusKeyOnClose }: OverlayPayload): () => void {
   const { closeOverlay, isOverlayClosing } = useOverlay();
-  const isShown = useRef(false);
+  const isMounted = useRef(false);
   const close = () => {
-    // Work that ends late must not close what has come since.
-    if (!isShown.current) return;
+    // Ignore late calls, for example after a request. Another overlay may be open by now.
+    if (!isMounted.current) return;
     const focusKey = closeOverlay();
-    // Not before the overlay is gone: one of its own controls may have the same key.
+    // Wait until the overlay has been removed, because one of its controls may have the same key.
     queueMicrotask(() => setFocus(focusKeyOnClose ?? focusKey));
   };
   const closeOnBack = useEffectEvent(() => {
-    // What was begun ends by itself.
+    // Ignore the back key while the overlay is finishing its work. It closes by itself afterwards.
     if (isOverlayClosing) return true;
     absorbBackKey();
     close();
     return true;
   });
   useEffect(() => {
-    isShown.current = true;
+    isMounted.current = true;
     const release = handleBackButton(navigation, () => closeOnBack());
     return () => {
-      isShown.current = false;
+      isMounted.current = false;
       release();
     };
   }, [navigation]);

@@ -10,8 +10,8 @@ import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
 import { Platform } from '../../platform/Platform';
 import { useOverlay } from './OverlayContext';
 
-/** How the realm's settings call the sets that they know. */
-const namespaces: Partial<Record<PlatformName, keyof RealmData['appSettings']>> = {
+/** Names of the platforms in the realm settings. */
+const settingsKeys: Partial<Record<PlatformName, keyof RealmData['appSettings']>> = {
   androidtv: 'android_tv',
   firetv: 'fire_tv',
   tvos: 'tvos',
@@ -20,22 +20,25 @@ const namespaces: Partial<Record<PlatformName, keyof RealmData['appSettings']>> 
   xbox: 'xbox',
 };
 
-/** What a language button shows, and what a press on it does; nothing where there is no choice. */
+/**
+ * Returns the texts of a language button and a function that opens the choice of languages. Returns
+ * undefined if no button is needed.
+ */
 export function useLanguageChoice() {
   const { languages = [], appSettings } = useRealmSettings();
   const navigation = useContext(NavigationContext);
   const { openOverlay } = useOverlay();
-  const namespace = namespaces[PLATFORM];
+  const settingsKey = settingsKeys[PLATFORM];
   const { languageBadgeStyle: badgeStyle = LanguageBadgeStyles.ALL } =
-    (namespace && appSettings[namespace]) ?? {};
-  // A realm that leaves the style empty wants no button.
+    (settingsKey && appSettings[settingsKey]) ?? {};
+  // Hide the button if the realm settings have an empty badge style.
   if (languages.length < 2 || !badgeStyle) return undefined;
 
   const { languageCode, region } = Platform.formattedLocale;
   return {
     badgeStyle,
     code: languageCode.toUpperCase(),
-    // The flag that stands for the language in the choice, too.
+    // Use the same flag as in the choice of languages.
     region: Platform.findCurrent(languages)?.region ?? region,
     open() {
       if (isWebOs5) {

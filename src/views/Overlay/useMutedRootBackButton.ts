@@ -1,7 +1,10 @@
 import { useEffect } from 'react';
 import { setShouldDisableWebRootBackButton } from '../../navigation/rootBackButton';
 
-/** In the browser of a set: the back key is the overlay's alone while it is shown. */
+/**
+ * Keeps the root navigator from handling the back key while an overlay is displayed. This is only
+ * needed in the browser of a device.
+ */
 export function useMutedRootBackButton() {
   useEffect(() => {
     setShouldDisableWebRootBackButton(true);

@@ -2,11 +2,11 @@ import { useEffect, useEffectEvent } from 'react';
 import { getErrorLabel } from '../../alerts/getErrorLabel';
 import { showNotice } from '../../alerts/showNotice';
 
-/** Closes a panel whose code failed to load, and tells the viewer why. */
-export function useGiveUp(close: () => void) {
-  const giveUp = useEffectEvent(() => {
+/** Closes a panel whose code couldn't be loaded, and shows an error message. */
+export function useLoadFailure(close: () => void) {
+  const handleFailure = useEffectEvent(() => {
     close();
     showNotice(getErrorLabel());
   });
-  useEffect(giveUp, []);
+  useEffect(handleFailure, []);
 }
