@@ -33,18 +33,23 @@ const texts: Record<Obstacle, Texts> = {
 
 interface Props {
   obstacle: Obstacle;
-  /** What a purchase would have to do with. */
-  concerned?: LicenceEntry[];
+  /**
+   * The plans on offer and all others of their families. If the viewer pays for one of them elsewhere,
+   * the message says where.
+   */
+  affectedPlans?: LicenceEntry[];
   onRetry(): void;
-  /** For a page without a menu beside it. */
+  /**
+   * Adds a "Go back" button. Omit it on pages beside the account menu, which the viewer can return to.
+   */
   onLeave?(): void;
 }
 
-/** Stands in the place of the plans. */
-export function NoPlans({ obstacle, concerned = [], onRetry, onLeave }: Props) {
-  const place = usePlaceOfPurchase(concerned);
+/** The message that is displayed when the viewer can't choose a plan, with the reason. */
+export function NoPlans({ obstacle, affectedPlans = [], onRetry, onLeave }: Props) {
+  const place = usePlaceOfPurchase(affectedPlans);
   const buttons = [
-    // The account's menu keeps the focus until the viewer leaves it.
+    // Beside the account menu, don't take the focus: the viewer may still be in the menu.
     ...(obstacle === 'failed'
       ? [{ text: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry, noForceFocus: !onLeave }]
       : []),
@@ -55,9 +60,9 @@ export function NoPlans({ obstacle, concerned = [], onRetry, onLeave }: Props) {
       {...texts[obstacle]}
       translatedSubtitle={obstacle === 'boughtElsewhere' ? place : undefined}
       buttons={buttons}
-      contentContainerStyles={!onLeave && styles.underTitle}
+      contentContainerStyles={!onLeave && styles.belowTitle}
     />
   );
 }
 
-const styles = StyleSheet.create({ underTitle: { marginStart: Styles.GUTTER } });
+const styles = StyleSheet.create({ belowTitle: { marginStart: Styles.GUTTER } });

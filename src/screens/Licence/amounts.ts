@@ -1,10 +1,10 @@
 import type { LicenceAmount } from '../../lib/store/core/licences';
 import { formatWithCurrency } from '../../localisation/currencies';
 
-/** A sum for the service, which takes the money itself where a set has no store. */
+/** An amount of money as the service sends it: `amount: 999` with `scale: 2` means 9.99. */
 export type Money = Pick<LicenceAmount, 'amount' | 'currency' | 'scale'>;
 
-/** Returns the sum as the viewer reads it, or an empty text when the service has left out a part of it. */
+/** Returns the formatted amount with its currency, or an empty string if a field is missing. */
 export function getPrice(money: Partial<Money> | null | undefined): string {
   const { amount, scale, currency } = money ?? {};
   if (typeof amount !== 'number' || typeof scale !== 'number' || !currency) return '';

@@ -4,15 +4,15 @@ import type { LicenceEntry } from '../../lib/store/licence/model';
 
 beforeEach(() => vi.resetModules());
 
-/** The rules as they are on one kind of set. */
-async function rulesOn(PLATFORM = 'androidtv') {
+/** Loads the rules as they apply on this platform. */
+async function loadRules(PLATFORM = 'androidtv') {
   vi.doMock('../../../config/build', () => environmentOf({ PLATFORM }));
   return import('./licenceRules');
 }
 
 let count = 0;
-/** A plan that Google's store sells, unless it is told otherwise. */
-const plan = (
+/** Creates a plan that the viewer doesn't have. By default, Google's billing store sells it. */
+const createPlan = (
   licence: Partial<LicenceEntry['licence']> = {},
   status = 'INACTIVE',
   provider?: string | null,
@@ -25,23 +25,23 @@ const plan = (
   };
 };
 
-test('plans that the viewer has come first, and free ones not at all', async () => {
-  const { sortLicences } = await rulesOn();
+test('active plans come first, and free ones are left out', async () => {
+  const { sortLicences } = await loadRules();
   const [a, b, c, d] = [
-    plan(),
-    plan({}, 'ACTIVE'),
-    plan({ type: 'FREE' }, 'ACTIVE'),
-    plan({}, 'ACTIVE'),
+    createPlan(),
+    createPlan({}, 'ACTIVE'),
+    createPlan({ type: 'FREE' }, 'ACTIVE'),
+    createPlan({}, 'ACTIVE'),
   ];
   expect(sortLicences([a, b, c, d])).toEqual([b, d, a]);
 });
 
-test('an Xbox lists what its store sells, and has no price for anything else', async () => {
-  const { sortLicences, shownPriceOf } = await rulesOn('xbox');
-  const sold = plan({ microsoftIAPCodes: ['x'] });
-  const plans = [plan(), plan({ microsoftIAPCodes: [] }), sold];
+test('Xbox lists and prices only plans that its billing store sells', async () => {
+  const { sortLicences, getDisplayedPrice } = await loadRules('xbox');
+  const sold = createPlan({ microsoftIAPCodes: ['x'] });
+  const plans = [createPlan(), createPlan({ microsoftIAPCodes: [] }), sold];
   expect(sortLicences(plans)).toEqual([sold]);
-  expect(plans.map(shownPriceOf)).toEqual([undefined, undefined, '$1']);
+  expect(plans.map(getDisplayedPrice)).toEqual([undefined, undefined, '$1']);
 });
 
 test.each([
@@ -51,12 +51,15 @@ test.each([
   [[null], 'website'],
   [['MICROSOFT_IAP'], undefined],
   [[], 'androidTvApplication'],
-])('who has paid with %j besides a trial on Google reads "%s"', async (providers, origin) => {
-  const { activeLicenceOrigin } = await rulesOn();
-  const trial = plan({}, 'TRIAL_ACTIVE', 'GOOGLE_IAP');
-  const held = providers.map((provider) => plan({}, 'ACTIVE', provider));
-  expect(activeLicenceOrigin([trial, ...held])).toBe(origin);
-});
+])(
+  'with plans paid by %j and a trial from Google, the place of purchase is "%s"',
+  async (providers, origin) => {
+    const { activeLicenceOrigin } = await loadRules();
+    const trial = createPlan({}, 'TRIAL_ACTIVE', 'GOOGLE_IAP');
+    const owned = providers.map((provider) => createPlan({}, 'ACTIVE', provider));
+    expect(activeLicenceOrigin([trial, ...owned])).toBe(origin);
+  },
+);
 
 test.each([
   ['androidtv', ['GOOGLE_IAP']],
@@ -64,15 +67,16 @@ test.each([
   ['tvos', ['APPLE_IAP']],
   ['tizen', ['STRIPE']],
   ['xbox', ['MICROSOFT_IAP', 'STRIPE']],
-])('%s manages what was paid with %j', async (platform, own) => {
-  const { canManagePurchases } = await rulesOn(platform);
+])('on %s, the viewer can manage plans paid with %j', async (platform, own) => {
+  const { canManagePurchases } = await loadRules(platform);
   const providers = ['APPLE_IAP', 'GOOGLE_IAP', 'AMAZON_IAP', 'MICROSOFT_IAP', 'STRIPE', undefined];
-  const canManage = (provider?: string) => canManagePurchases([plan({}, 'TRIAL_ACTIVE', provider)]);
+  const canManage = (provider?: string) =>
+    canManagePurchases([createPlan({}, 'TRIAL_ACTIVE', provider)]);
   expect(providers.filter(canManage)).toEqual(own);
-  // Nobody pays for these.
-  expect(canManagePurchases([plan({}, 'ACTIVE', null), plan({}, 'EXPIRED', 'ROKU_IAP')])).toBe(
-    true,
-  );
+  // Plans that the viewer doesn't pay for don't count: the first one is free, the second has expired.
+  expect(
+    canManagePurchases([createPlan({}, 'ACTIVE', null), createPlan({}, 'EXPIRED', 'ROKU_IAP')]),
+  ).toBe(true);
 });
 
 test.each([
@@ -82,43 +86,58 @@ test.each([
   ['firetv', 'AMAZON_IAP', false],
   ['xbox', 'MICROSOFT_IAP', false],
   ['xbox', 'STRIPE', false],
-])('whether %s sells a larger plan to somebody who pays with %s: %s', async (...given) => {
+])('on %s, a viewer who pays with %s can buy a plan of the same family: %s', async (...given) => {
   const [platform, provider, isSold] = given;
-  const { canBeBought } = await rulesOn(platform);
-  const held = plan({ family: 1 }, 'ACTIVE', provider);
-  const larger = plan({ family: 1 });
-  expect(canBeBought(larger, [held, larger])).toBe(isSold);
-  expect(canBeBought(plan({ family: 2 }), [held, larger])).toBe(true);
+  const { canBeBought } = await loadRules(platform);
+  const owned = createPlan({ family: 1 }, 'ACTIVE', provider);
+  const higher = createPlan({ family: 1 });
+  expect(canBeBought(higher, [owned, higher])).toBe(isSold);
+  expect(canBeBought(createPlan({ family: 2 }), [owned, higher])).toBe(true);
 });
 
-describe('what a press on a plan does', () => {
+describe('the button label of', () => {
   const family = (rank: number) => ({ family: 1, rank });
   test.each<[string, LicenceEntry, LicenceEntry[], string]>([
-    ['one that is held', plan({}, 'ACTIVE'), [], 'active'],
-    ['the first of a family', plan(family(1)), [plan(family(2))], 'selectAPlan'],
-    ['more than is held', plan(family(3)), [plan(family(2), 'ACTIVE')], 'licenceUpgrade'],
-    ['less than is held', plan(family(1)), [plan(family(2), 'ACTIVE')], 'licenceDowngrade'],
+    ['the active plan', createPlan({}, 'ACTIVE'), [], 'active'],
+    ['the first plan of a family', createPlan(family(1)), [createPlan(family(2))], 'selectAPlan'],
     [
-      'more than a trial that this store will charge',
-      plan(family(3)),
-      [plan(family(2), 'TRIAL_ACTIVE', 'GOOGLE_IAP')],
+      'a higher plan than the active one',
+      createPlan(family(3)),
+      [createPlan(family(2), 'ACTIVE')],
       'licenceUpgrade',
     ],
     [
-      'more than a trial that ends by itself',
-      plan(family(3)),
-      [plan(family(2), 'TRIAL_ACTIVE', null)],
+      'a lower plan than the active one',
+      createPlan(family(1)),
+      [createPlan(family(2), 'ACTIVE')],
+      'licenceDowngrade',
+    ],
+    [
+      'a higher plan than a trial that this billing store will charge for',
+      createPlan(family(3)),
+      [createPlan(family(2), 'TRIAL_ACTIVE', 'GOOGLE_IAP')],
+      'licenceUpgrade',
+    ],
+    [
+      'a higher plan than a trial that ends without a charge',
+      createPlan(family(3)),
+      [createPlan(family(2), 'TRIAL_ACTIVE', null)],
       'selectAPlan',
     ],
     [
-      'beside others of no family',
-      plan({ family: -1 }),
-      [plan({ family: -1 }, 'ACTIVE')],
+      'a plan without a family, beside an active one',
+      createPlan({ family: -1 }),
+      [createPlan({ family: -1 }, 'ACTIVE')],
       'selectAPlan',
     ],
-    ['beside others without a word of a family', plan(), [plan({}, 'ACTIVE')], 'selectAPlan'],
+    [
+      'a plan without the field `family`, beside an active one',
+      createPlan(),
+      [createPlan({}, 'ACTIVE')],
+      'selectAPlan',
+    ],
   ])('%s', async (_, pressed, others, label) => {
-    const { getLicenceItemPurchaseLabel } = await rulesOn();
+    const { getLicenceItemPurchaseLabel } = await loadRules();
     expect(getLicenceItemPurchaseLabel(pressed, [pressed, ...others])).toBe(label);
   });
 });
@@ -128,26 +147,22 @@ test.each([
   ['firetv', 'amazon'],
   ['tvos', 'apple'],
   ['tizen', undefined],
-])('the store of %s knows the plan as "%s", while it has a price there', async (platform, code) => {
-  const { getProductIdForLicence } = await rulesOn(platform);
+])('on %s, the product id of a plan is "%s" if it has a price there', async (platform, code) => {
+  const { getProductIdForLicence } = await loadRules(platform);
   const codes = { androidIAPCodes: ['google'], amazonIAPCodes: ['amazon'], iOSIAPCodes: ['apple'] };
-  expect(getProductIdForLicence(plan(codes))).toBe(code);
-  expect(getProductIdForLicence(plan({ ...codes, storePrice: '' }))).toBeUndefined();
+  expect(getProductIdForLicence(createPlan(codes))).toBe(code);
+  expect(getProductIdForLicence(createPlan({ ...codes, storePrice: '' }))).toBeUndefined();
 });
 
 test.each([
-  [
-    'the amount of where the viewer is',
-    [{ default: true }, { local: true, amount: 1000 }],
-    '€10.00',
-  ],
-  ['else the usual one', [{}, { default: true, amount: 999 }], '€9.99'],
-  ['whole numbers stay whole', [{ default: true, amount: 5, scale: 0 }], '€5'],
-  ['else none', [{}], '$1'],
-])('the browser of a set shows %s', async (_, amounts, price) => {
-  const { shownPriceOf } = await rulesOn('tizen');
+  ['the local price', [{ default: true }, { local: true, amount: 1000 }], '€10.00'],
+  ['the default price if there is no local one', [{}, { default: true, amount: 999 }], '€9.99'],
+  ['no decimals if the currency has none', [{ default: true, amount: 5, scale: 0 }], '€5'],
+  ["the billing store's price if the service has none", [{}], '$1'],
+])('a device with a browser displays %s', async (_, amounts, price) => {
+  const { getDisplayedPrice } = await loadRules('tizen');
   const base = { amount: 1, scale: 2, currency: 'EUR', sku: '' };
-  expect(shownPriceOf(plan({ amounts: amounts.map((amount) => ({ ...base, ...amount })) }))).toBe(
-    price,
-  );
+  expect(
+    getDisplayedPrice(createPlan({ amounts: amounts.map((amount) => ({ ...base, ...amount })) })),
+  ).toBe(price);
 });

@@ -14,26 +14,32 @@ import { BUTTON_LABELS, IAP_LABELS } from '../../localisation/labelKeys';
 import { isPlatformAndroidtv, isPlatformTvos, isWebBased } from '../../platform/detection';
 import { getDefaultAmount, getPrice } from './amounts';
 
-/** The Xbox sells nothing that its store does not know. */
+/**
+ * Whether the plan can be sold on this device. On Xbox, this requires a product in Microsoft's store.
+ */
 const isSoldHere = ({ licence }: LicenceEntry) =>
   !isXbox || Boolean(licence.microsoftIAPCodes?.length);
 
-/** The plans that a viewer can hold, those first that they do. */
+/** Returns the plans to display: those that the viewer has first, and no free ones. */
 export function sortLicences(entries: LicenceEntry[] = []): LicenceEntry[] {
-  const sold = entries.filter(
+  const forSale = entries.filter(
     (entry) => entry.licence.type !== LicenceType.FREE && isSoldHere(entry),
   );
-  return [...sold.filter(isLicenceActive), ...sold.filter((entry) => !isLicenceActive(entry))];
+  return [
+    ...forSale.filter(isLicenceActive),
+    ...forSale.filter((entry) => !isLicenceActive(entry)),
+  ];
 }
 
 /**
- * Where the viewer bought what they have, as the key of a text, if there is one for it. A trial counts
- * where there is nothing else: whoever wants to end it in time must find the way.
+ * Returns the label key that names where the viewer bought their plans, or undefined if there is no
+ * text for it. Free trials count only while no plan is active, so that the viewer finds out where to
+ * cancel them.
  */
 export function activeLicenceOrigin(entries: LicenceEntry[]): string | undefined {
   const active = entries.filter(isLicenceActive);
-  const counted = active.length > 0 ? active : entries.filter(isOnTrial);
-  const providers = new Set(counted.map(({ paymentProviderInfo }) => paymentProviderInfo?.type));
+  const relevant = active.length > 0 ? active : entries.filter(isOnTrial);
+  const providers = new Set(relevant.map(({ paymentProviderInfo }) => paymentProviderInfo?.type));
   if (providers.has(PaymentProviders.GOOGLE_IAP)) return 'androidTvApplication';
   if (providers.has(PaymentProviders.AMAZON_IAP)) return 'amazonFireTvApplication';
   if (providers.has(PaymentProviders.APPLE_IAP)) return 'tvosOrIosApplication';
@@ -42,13 +48,19 @@ export function activeLicenceOrigin(entries: LicenceEntry[]): string | undefined
   return 'website';
 }
 
-/** Whether the viewer holds a plan that somebody pays for. */
+/**
+ * Whether the viewer has the plan and a payment provider charges for it. This includes free trials that
+ * will be charged later.
+ */
 export const findActiveLicence = (entry: LicenceEntry) =>
   entry.licence.type === LicenceType.STANDARD &&
   grantsAccess(entry) &&
   entry.paymentProviderInfo !== null;
 
-/** Whether the plan was bought in the store of this very set. */
+/**
+ * Whether this device supports the payment provider that charges for the plan, so that the viewer can
+ * manage the plan here.
+ */
 export function canManageLicence({ paymentProviderInfo }: LicenceEntry): boolean {
   switch (paymentProviderInfo?.type) {
     case PaymentProviders.APPLE_IAP:
@@ -69,13 +81,17 @@ export function canManageLicence({ paymentProviderInfo }: LicenceEntry): boolean
 export const canManagePurchases = (entries: LicenceEntry[]) =>
   entries.filter(findActiveLicence).every(canManageLicence);
 
-/** What the set's store calls the plan, while it sells it. */
+/**
+ * Returns the plan's product id in the device's billing store, or undefined if the store doesn't sell
+ * it.
+ */
 export const getProductIdForLicence = (entry: LicenceEntry): string | undefined =>
   (entry.licence.storePrice && getProductCode(entry)) || undefined;
 
 /**
- * What the viewer holds of a plan's family, and what the plan takes the place of. A trial that the
- * set's store will ask money for counts, too: otherwise both would be paid for.
+ * Returns the viewer's plans that `entry` would replace, because they belong to the same family.
+ * Includes free trials that this device's payment provider will charge for: otherwise the viewer would
+ * pay for both plans.
  */
 export const filterExistingPurchasesInSameFamily = (entry: LicenceEntry, all: LicenceEntry[]) =>
   all.filter(
@@ -84,24 +100,39 @@ export const filterExistingPurchasesInSameFamily = (entry: LicenceEntry, all: Li
       (isLicenceActive(other) || (isOnTrial(other) && canManageLicence(other))),
   );
 
-/** The plans that a purchase of one of these has to do with: they themselves, and their families. */
-export const concernedBy = (shown: LicenceEntry[], all: LicenceEntry[]) =>
+/**
+ * Returns the plans that are affected when one of `shown` is bought: these plans and all others of
+ * their families.
+ */
+export const findAffectedPlans = (shown: LicenceEntry[], all: LicenceEntry[]) =>
   all.filter((entry) => shown.some((one) => one === entry || isSameFamily(one, entry)));
 
-/** Whether the viewer pays for the plan, and still would after buying another one of its family here. */
+/**
+ * Whether the viewer pays for the plan and would still do so after buying another plan of its family on
+ * this device.
+ */
 export const isStillCharged = (entry: LicenceEntry) =>
   findActiveLicence(entry) && !(canReplacePlans && canManageLicence(entry));
 
-/** Whether only the store that sold the plan, or another one of its family, can change it. */
+/**
+ * Whether the viewer can't change the plan on this device, because they pay elsewhere for it, or for a
+ * plan of its family that a purchase here wouldn't replace.
+ */
 export const isManagedElsewhere = (entry: LicenceEntry, all: LicenceEntry[]) =>
   !canManagePurchases([entry]) ||
   all.some((other) => isSameFamily(entry, other) && isStillCharged(other));
 
-/** Nobody pays twice: neither for what they have, nor beside what they pay for elsewhere. */
+/**
+ * Whether the plan can be bought on this device. The viewer must never pay twice: neither for a plan
+ * that they have, nor for a second plan of the same family.
+ */
 export const canBeBought = (entry: LicenceEntry, all: LicenceEntry[]) =>
   !isLicenceActive(entry) && !findActiveLicence(entry) && !isManagedElsewhere(entry, all);
 
-/** What a press on the plan does, as the key of a text. */
+/**
+ * Returns the label key for the button of a plan: what a press does, or "Active" if the viewer has the
+ * plan.
+ */
 export function getLicenceItemPurchaseLabel(entry: LicenceEntry, all: LicenceEntry[]): string {
   if (isLicenceActive(entry)) return IAP_LABELS.ACTIVE;
   const held = filterExistingPurchasesInSameFamily(entry, all);
@@ -111,8 +142,8 @@ export function getLicenceItemPurchaseLabel(entry: LicenceEntry, all: LicenceEnt
     : IAP_LABELS.LICENCE_UPGRADE;
 }
 
-/** What the plan costs as the viewer reads it; nothing while it cannot be bought here. */
-export function shownPriceOf(entry: LicenceEntry): string | undefined {
+/** Returns the formatted price of a plan, or undefined if it can't be bought on this device. */
+export function getDisplayedPrice(entry: LicenceEntry): string | undefined {
   if (!isSoldHere(entry)) return undefined;
   const { amounts, storePrice } = entry.licence;
   return (isWebBased && getPrice(getDefaultAmount(amounts))) || storePrice || undefined;

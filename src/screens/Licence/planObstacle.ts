@@ -1,24 +1,24 @@
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import { $authentication } from '../../session/authentication';
 
-/** Why there is nothing to choose. */
+/** The reason why the viewer can't choose a plan. */
 export type PlanObstacle =
   | 'child'
   | 'loading'
   | 'failed'
   | 'none'
   | 'boughtElsewhere'
-  /** There are plans, but none for this title. */
+  /** No plan unlocks the title that the viewer wants to watch. */
   | 'unavailable';
 
 interface Plans {
-  /** Those that the viewer can choose from. */
+  /** The plans that the viewer could choose from. */
   shown: LicenceEntry[];
   isLoading: boolean;
   hasFailed: boolean;
 }
 
-/** Children choose nothing, whichever way they came. */
+/** Returns why the viewer can't choose a plan, or undefined if they can. Kids profiles never can. */
 export function planObstacle({ shown, isLoading, hasFailed }: Plans): PlanObstacle | undefined {
   if ($authentication.isKidsProfile) return 'child';
   if (shown.length > 0) return undefined;

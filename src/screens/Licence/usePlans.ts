@@ -7,11 +7,12 @@ import type { PlanObstacle } from './planObstacle';
 
 const load = () => void IAPManager.fetchLicences();
 
-/** Nobody buys what has neither a name nor a word about it. */
+/** Whether there is a text to display for the plan. Plans without one are hidden. */
 const isDescribed = ({ licence }: LicenceEntry) => Boolean(licence.name || licence.description);
 
 /**
- * Keeps the error in place of the plans while they are loaded again without a press on "Try again".
+ * Retries failed requests for plans automatically. The error stays visible meanwhile, until the viewer
+ * presses "Try again".
  */
 export function useRetriedPlans(obstacle: PlanObstacle | undefined, load: () => void) {
   const { hasError, retry } = useLoadError(
@@ -21,22 +22,23 @@ export function useRetriedPlans(obstacle: PlanObstacle | undefined, load: () => 
   return { obstacle: hasError ? 'failed' : obstacle, load: retry } as const;
 }
 
-/** All plans. Each page of them asks anew; what is known already is there meanwhile. */
+/** Returns all plans of the Redux store, and reloads them each time a page with plans is opened. */
 export function usePlans() {
   const { licences, isFetching, isFetchingStoreProducts, isStoreUnavailable, error } = useStore(
     ({ purchase }) => purchase,
   );
-  // What failed before the page was opened does not count.
-  const [isAsked, setAsked] = useState(false);
+  // Treat the plans as loading until this page has requested them: an error in the store is an old one
+  // until then.
+  const [hasRequested, setRequested] = useState(false);
   useEffect(() => {
     load();
-    setAsked(true);
+    setRequested(true);
   }, []);
   return {
     all: licences.filter(isDescribed),
-    isLoading: !isAsked || isFetching,
+    isLoading: !hasRequested || isFetching,
     isFetchingStore: isFetchingStoreProducts,
-    // The plans are known without their prices.
+    // Ignore errors of the billing store: the plans can be displayed without their prices.
     hasFailed: Boolean(error) && !isStoreUnavailable,
     load,
   };

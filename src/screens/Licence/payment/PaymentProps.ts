@@ -1,14 +1,17 @@
 import type { showNotice } from '../../../alerts/showNotice';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
-import type { Place } from '../row/layout';
+import type { RowLayout } from '../row/layout';
 
 export type Notice = Parameters<typeof showNotice>;
 
-/** What a way to pay is given, which takes the place of the plans meanwhile. */
+/** Props of the components that replace the row of plans while the viewer pays. */
 export interface PaymentProps {
-  /** What is being bought. */
+  /** The plan that the viewer buys. */
   entry: LicenceEntry;
-  place: Place;
-  /** Called when the plans shall be seen again, with what there is to say about it, if anything. */
+  layout: RowLayout;
+  /**
+   * Called when the payment has ended or was cancelled, to display the plans again. The arguments are a
+   * message for the viewer, if there is one.
+   */
   onEnd(...notice: Partial<Notice>): void;
 }

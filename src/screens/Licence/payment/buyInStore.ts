@@ -14,8 +14,8 @@ import {
 const { PPV, SUBSCRIPTION } = PurchaseStrategyType;
 
 /**
- * Buys a plan in the device's own store, in place of what the viewer has of its family. The plans on the
- * page may be older than a purchase on another device, so that the service is asked for them first.
+ * Buys a plan in the device's billing store. The new plan replaces the viewer's plans of the same
+ * family. Reloads the list of plans first, because the viewer may have bought one on another device.
  */
 export async function buyInStore(
   entry: LicenceEntry,
@@ -25,7 +25,7 @@ export async function buyInStore(
 ) {
   const { session } = $tokens;
   const all = await PurchaseApi.getLicences();
-  // Another viewer has not asked for anything.
+  // Cancel the purchase if another viewer has signed in meanwhile.
   if (session !== $tokens.session) return;
   const now = all.find(({ licence }) => licence.id === entry.licence.id);
   if (!now || !canBeBought(now, all)) {
@@ -35,7 +35,8 @@ export async function buyInStore(
   }
   const { id: licenceId, purchaseStrategy } = now.licence;
   const request = { productId, purchaseStrategy, licenceId, page, callback };
-  // The store may not sell what it still takes money for.
+  // Include plans without a price: the billing store may still charge for plans that it no longer
+  // sells.
   const oldProductIds = filterExistingPurchasesInSameFamily(now, all)
     .filter(findActiveLicence)
     .map((held) => getProductCode(held));

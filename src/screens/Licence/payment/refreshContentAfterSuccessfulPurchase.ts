@@ -5,14 +5,14 @@ import { $authentication } from '../../../session/authentication';
 import { enterScreen } from '../../../views/NavigationSidebar/pressTab';
 
 /**
- * Opens what the viewer has bought on this page, and shows it. Whoever has left the page stays where
- * they are: a link may have opened a film meanwhile.
+ * Reloads the content after a purchase, and opens Home. If the viewer has left the screen on which they
+ * bought the plan, the current screen stays open.
  */
 export async function refreshContentAfterSuccessfulPurchase(page: string | undefined) {
   if (page !== getActiveSceneId()) return IAPManager.reloadContent();
   await $authentication.reloadContent();
   navigateToHome();
   enterScreen(ROUTE_NAMES.Home);
-  // Whoever opens the plans again must not be offered this one.
+  // Reload the plans, so that the bought one isn't offered again.
   IAPManager.fetchLicences();
 }

@@ -15,8 +15,11 @@ import { getProductIdForLicence } from '../licenceRules';
 import { buyInStore } from './buyInStore';
 import { refreshContentAfterSuccessfulPurchase } from './refreshContentAfterSuccessfulPurchase';
 
-/** The store has a price for the plan, but the service does not know what it is called there. */
-function refuse({ licence }: LicenceEntry) {
+/**
+ * Tells the viewer that the plan isn't available, and logs the cause: the billing store has a price for
+ * the plan, but the service has no product id.
+ */
+function showUnavailable({ licence }: LicenceEntry) {
   showNotice(TRANSLATION_LABELS.UNAVAILABLE_LICENCE);
   const message = `LICENCE: storePrice or productId is undefined. storePrice: ${licence.storePrice}. productId: undefined`;
   $logger
@@ -24,46 +27,53 @@ function refuse({ licence }: LicenceEntry) {
     .catch((error) => console.warn(message, error));
 }
 
-/** Gives the way to buy a plan in the set's own store. Nothing else can be done meanwhile. */
+/**
+ * Returns a function that buys a plan in the device's billing store. An overlay covers the screen until
+ * the purchase has ended.
+ */
 export function useStorePurchase() {
   const latest = useLatest(useOverlay());
   const isBuying = useRef(false);
 
-  /** Gives the key of the plan that was pressed. */
-  const uncover = useCallback(() => {
+  /**
+   * Closes the overlay. Returns the focus key of the plan that the viewer pressed, or undefined if no
+   * purchase is pending.
+   */
+  const closeLoading = useCallback(() => {
     if (!isBuying.current) return undefined;
     isBuying.current = false;
     return latest.current.closeOverlay();
   }, [latest]);
-  // When the session ends, the viewer is led away, and nobody says how the purchase went.
-  useEffect(() => () => void uncover(), [uncover]);
+  // Close the overlay when the screen is removed, for example because the session has ended: the
+  // purchase doesn't report its result then.
+  useEffect(() => () => void closeLoading(), [closeLoading]);
 
   return useCallback(
     (entry: LicenceEntry) => {
       const goBackToPlan = () => {
-        const focusKey = uncover();
-        // Not before the overlay is gone, which holds the focus.
+        const focusKey = closeLoading();
+        // Wait until the overlay is removed, because it keeps the focus inside.
         if (focusKey) queueMicrotask(() => setFocus(focusKey));
       };
       if (isBuying.current) return;
       const page = getActiveSceneId();
       const productId = getProductIdForLicence(entry);
-      if (!productId) return refuse(entry);
+      if (!productId) return showUnavailable(entry);
       isBuying.current = true;
       const { openOverlay } = latest.current;
       openOverlay(Overlays.Loading, {}, { backgroundColor: getTheme().BACKGROUND_COLOR });
       const end = async (error?: object) => {
         if (error) return goBackToPlan();
         await refreshContentAfterSuccessfulPurchase(page);
-        uncover();
+        closeLoading();
       };
       buyInStore(entry, productId, page, end).catch((error) => {
-        console.warn('Nothing can be bought while the plans are unknown', error);
+        console.warn('The purchase was cancelled, because the plans could not be reloaded', error);
         if (!isBuying.current) return;
         goBackToPlan();
         queueMicrotask(showFailure);
       });
     },
-    [latest, uncover],
+    [latest, closeLoading],
   );
 }

@@ -13,7 +13,7 @@ import { LicenceBand } from './LicenceBand';
 import { Price } from './Price';
 import { type ShownPlan, usePlanTexts } from './usePlanTexts';
 
-/** As many whole lines as there is room for. */
+/** The description of a plan, cut off after the last line that fits completely. */
 function Description({ text }: { text?: string }) {
   const [lines, setLines] = useState(0);
   return (
@@ -35,19 +35,22 @@ interface Props extends ShownPlan {
   onFocus?: (entry: LicenceEntry) => void;
 }
 
-/** A plan: what it gives, what it costs, and whether the viewer has it. */
+/**
+ * The card of a plan, with its price and the viewer's status. A press on it buys the plan if that is
+ * possible on this device.
+ */
 export const ItemLicence = memo(function ItemLicence(props: Props) {
   const { entry, priceIsLoading, onPress, onFocus } = props;
   const { id, name = '', description } = entry.licence;
-  const { held, action, price, spoken } = usePlanTexts(props);
+  const { status, action, price, spokenText } = usePlanTexts(props);
   return (
     <FocusableElement
       focusKey={`${FocusKeys.LICENSES_ROW}-${id}`}
-      accessibilityLabel={spoken}
+      accessibilityLabel={spokenText}
       disableZoom
       onEnterPress={() => action && onPress(entry)}
       onFocusChange={(focused) => focused && onFocus?.(entry)}
-      style={styles.filling}
+      style={styles.fill}
     >
       {(focused) => (
         <FocusIndicator focused={focused} disableZoom style={styles.card}>
@@ -63,7 +66,7 @@ export const ItemLicence = memo(function ItemLicence(props: Props) {
             {price && <Price {...price} priceIsLoading={priceIsLoading} />}
           </View>
           <LicenceBand
-            held={held}
+            status={status}
             action={focused ? action : undefined}
             isActive={isLicenceActive(entry)}
           />
@@ -77,7 +80,7 @@ const { WHITE_COLOR, TEXT_COLOR, TAB_NAV_COLOR } = getTheme();
 const LINE_HEIGHT = em(1.4);
 
 const styles = StyleSheet.create({
-  filling: { flex: 1 },
+  fill: { flex: 1 },
   card: {
     flex: 1,
     overflow: 'hidden',

@@ -8,20 +8,26 @@ import { em, Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 
 interface Props {
-  /** What the viewer has of the plan, if anything. */
-  held?: string;
-  /** What a press does, while one does anything. */
+  /**
+   * The translated status of the viewer's plan, such as "Active". Undefined if the viewer doesn't have
+   * it.
+   */
+  status?: string;
+  /** The translated label of what a press does. It replaces the status while the card has the focus. */
   action?: string;
   isActive: boolean;
 }
 
-/** The foot of a plan. It is always there, so that the prices of all plans stand in one line. */
-export function LicenceBand({ held, action, isActive }: Props) {
+/**
+ * The bar at the bottom of a plan's card. It is rendered even without a text, so that the prices of all
+ * cards are aligned.
+ */
+export function LicenceBand({ status, action, isActive }: Props) {
   const color = action ? BLACK_COLOR : onPrimary;
   const { LICENSE_IS_ACTIVE, LICENSE_SELECT_A_PLAN } = AccessibilityLabels;
   return (
-    <View style={[styles.band, held && styles.held, action && styles.lit]}>
-      {held && !action && (
+    <View style={[styles.band, status && styles.status, action && styles.withAction]}>
+      {status && !action && (
         <Icon name={IconName.CHECK_CIRCLE} width={em(1)} height={em(1)} fill={onPrimary} />
       )}
       <Text
@@ -29,7 +35,7 @@ export function LicenceBand({ held, action, isActive }: Props) {
         accessibilityLabel={isActive ? LICENSE_IS_ACTIVE : LICENSE_SELECT_A_PLAN}
         style={[styles.text, { color }]}
       >
-        {action ?? held}
+        {action ?? status}
       </Text>
     </View>
   );
@@ -47,7 +53,7 @@ const styles = StyleSheet.create({
     height: Styles.BUTTON_HEIGHT,
     paddingHorizontal: Styles.GUTTER,
   },
-  held: { backgroundColor: PRIMARY_COLOR },
-  lit: { backgroundColor: WHITE_COLOR },
+  status: { backgroundColor: PRIMARY_COLOR },
+  withAction: { backgroundColor: WHITE_COLOR },
   text: { fontWeight: 'bold', textTransform: TEXT_TRANSFORM },
 });

@@ -12,8 +12,8 @@ import { BUTTON_LABELS } from '../../../localisation/labelKeys';
 import { navigate } from '../../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../../navigation/routes';
 
-/** Between two attempts: whoever presses again and again gets no other answer. */
-const PAUSE = 10_000;
+/** Minimum time between two attempts to restore purchases. Presses in between have no effect. */
+const MIN_INTERVAL_MS = 10_000;
 
 function useRestore() {
   const isRestoring = useStore(({ purchase }) => purchase.isRestoring);
@@ -26,7 +26,7 @@ function useRestore() {
     restore() {
       if (isBusy) return;
       setIsPausing(true);
-      setTimer(PAUSE, () => setIsPausing(false));
+      setTimer(MIN_INTERVAL_MS, () => setIsPausing(false));
       IAPManager.restore();
     },
   };
@@ -36,11 +36,14 @@ const openSubscriptions = () =>
   navigate(STACK_NAMES.Account, { screen: ROUTE_NAMES.Subscriptions });
 
 interface Props {
-  /** Elsewhere the button leads to the page of the account that can restore. */
+  /**
+   * Whether a press restores purchases. Otherwise it opens the account's Subscriptions page, which has
+   * the button that does.
+   */
   canRestore: boolean;
 }
 
-/** For whoever has paid already. */
+/** The button for viewers who have already paid for a plan, for example on another device. */
 export function LicenceRestoreButton({ canRestore }: Props) {
   const { isBusy, restore } = useRestore();
   const towardsMenu = useIsRTL() ? 'right' : 'left';

@@ -26,68 +26,86 @@ interface Opening {
   isAccount?: boolean;
   isItsOwn?: boolean;
   platform?: string;
-  /** What the service lists by the time of a press. */
-  now?: LicenceEntry[];
+  /**
+   * The plans that the service returns once the viewer presses one. By default, the displayed plans.
+   */
+  currentPlans?: LicenceEntry[];
 }
 
 async function open(plans: LicenceEntry[], opening: Opening = {}) {
-  const { isAccount = false, isItsOwn = false, platform, now = plans } = opening;
+  const { isAccount = false, isItsOwn = false, platform, currentPlans = plans } = opening;
   const set = await openModules({ isItsOwn, platform });
   const { page, focus } = set;
   await page.goto(new URL('/test/pages/plans.html', page.url()).href);
   const scene = (await page.evaluateHandle(`import('/test/pages/plans.tsx')`)) as JSHandle<Page>;
   await page.waitForSelector('[data-focus-key=HOME]');
-  await scene.evaluate(({ openPlans }, given) => openPlans(...given), [
+  await scene.evaluate(({ openPlans }, args) => openPlans(...args), [
     plans,
     isAccount,
-    now,
+    currentPlans,
   ] as const);
   await expect.poll(focus).toBe(`LICENSES_ROW-${plans[0]?.licence.id}`);
   return {
     ...set,
     scene,
     asked: () => scene.evaluate(({ asked }) => asked.splice(0)),
-    /** Ends the purchase, with why it failed if it did. */
+    /** Completes the pending purchase or, with an error, lets it fail. */
     answer: (error?: object) =>
       scene.evaluate(({ seller }, error) => seller.answer?.(error), error),
-    isCovered: () => page.getByText('Verifying Purchase').isVisible(),
+    isLoading: () => page.getByText('Verifying Purchase').isVisible(),
   };
 }
 
-const held = plan(2, { family: 1 }, 'ACTIVE');
-const given = { paymentProviderInfo: null };
-const elsewhere = { paymentProviderInfo: { type: 'STRIPE' } };
-const ppv = { purchaseStrategy: { type: 'PPV' } };
+const owned = plan(2, { family: 1 }, 'ACTIVE');
+const free = { paymentProviderInfo: null };
+const paidElsewhere = { paymentProviderInfo: { type: 'STRIPE' } };
+const singleTitle = { purchaseStrategy: { type: 'PPV' } };
 
 test.each([
-  ['a subscription begins', [plan(1)], ['subscribe p1']],
-  ['a single title is bought', [plan(1, ppv)], ['purchase p1']],
-  ['a plan takes the place of its like', [plan(1, { family: 1 }), held], ['upgrade p1 p2']],
+  ['a plan is subscribed to', [plan(1)], ['subscribe p1']],
+  ['a single title is bought', [plan(1, singleTitle)], ['purchase p1']],
+  ['a plan replaces another one of its family', [plan(1, { family: 1 }), owned], ['upgrade p1 p2']],
   [
-    'a plan takes the place of one that the store sells no more',
+    'a plan replaces one that the billing store no longer sells',
     [plan(1, { family: 1 }), plan(2, { family: 1, storePrice: undefined }, 'ACTIVE')],
     ['upgrade p1 p2'],
   ],
   [
-    'a plan is bought beside one that nobody pays for',
-    [plan(1, { family: 1 }), { ...held, ...given }],
-    ['subscribe p1'],
-  ],
-  ['a single title takes no place', [plan(1, { family: 1, ...ppv }), held], ['purchase p1']],
-  ['what is held is not bought again', [held], []],
-  ['nor what is tried until this store asks money for it', [plan(1, {}, 'TRIAL_ACTIVE')], []],
-  [
-    'but what was tried for nothing',
-    [{ ...plan(1, {}, 'TRIAL_ACTIVE'), ...given }],
+    'a plan does not replace a free one',
+    [plan(1, { family: 1 }), { ...owned, ...free }],
     ['subscribe p1'],
   ],
   [
-    'what is paid for elsewhere has no place taken',
-    [plan(1, { family: 1 }), { ...held, ...elsewhere }],
+    'a single title does not replace a plan',
+    [plan(1, { family: 1, ...singleTitle }), owned],
+    ['purchase p1'],
+  ],
+  ["the viewer's plan can't be bought again", [owned], []],
+  [
+    "a trial that this billing store will charge for can't be bought",
+    [plan(1, {}, 'TRIAL_ACTIVE')],
     [],
   ],
-  ['but plans beside it', [plan(1), { ...held, ...elsewhere }], ['subscribe p1']],
-  ['what this store does not sell stays there', [plan(1, { storePrice: undefined })], []],
+  [
+    'a trial that ends without a charge can be bought',
+    [{ ...plan(1, {}, 'TRIAL_ACTIVE'), ...free }],
+    ['subscribe p1'],
+  ],
+  [
+    "a plan that is paid elsewhere can't be replaced",
+    [plan(1, { family: 1 }), { ...owned, ...paidElsewhere }],
+    [],
+  ],
+  [
+    'a plan of another family can be bought beside one that is paid elsewhere',
+    [plan(1), { ...owned, ...paidElsewhere }],
+    ['subscribe p1'],
+  ],
+  [
+    "a plan that this billing store does not sell can't be bought",
+    [plan(1, { storePrice: undefined })],
+    [],
+  ],
 ])('%s', async (_, plans, requests) => {
   const { press, asked } = await open(plans);
   await press('Enter', 'Enter');
@@ -95,17 +113,30 @@ test.each([
 });
 
 test.each<[string, LicenceEntry[], string[]]>([
-  ['has the plan', [plan(1, { family: 1 }, 'ACTIVE')], ['plans']],
-  ['pays elsewhere for its like', [plan(1, { family: 1 }), { ...held, ...elsewhere }], ['plans']],
-  ['has its like from this store', [plan(1, { family: 1 }), held], ['upgrade p1 p2']],
-])('whoever %s since the page was opened does not pay twice', async (_, now, requests) => {
-  const { press, focus, asked, isCovered } = await open([plan(1, { family: 1 })], { now });
-  await press('Enter');
-  await expect.poll(asked).toEqual(requests);
-  if (!requests.includes('plans')) return;
-  await expect.poll(focus).toBe('LICENSES_ROW-1');
-  expect(await isCovered()).toBe(false);
-});
+  ['has got the plan', [plan(1, { family: 1 }, 'ACTIVE')], ['plans']],
+  [
+    'pays elsewhere for another plan of its family',
+    [plan(1, { family: 1 }), { ...owned, ...paidElsewhere }],
+    ['plans'],
+  ],
+  [
+    'has got another plan of its family in this billing store',
+    [plan(1, { family: 1 }), owned],
+    ['upgrade p1 p2'],
+  ],
+])(
+  'a viewer who %s since the screen was opened does not pay twice',
+  async (_, currentPlans, requests) => {
+    const { press, focus, asked, isLoading } = await open([plan(1, { family: 1 })], {
+      currentPlans,
+    });
+    await press('Enter');
+    await expect.poll(asked).toEqual(requests);
+    if (!requests.includes('plans')) return;
+    await expect.poll(focus).toBe('LICENSES_ROW-1');
+    expect(await isLoading()).toBe(false);
+  },
+);
 
 test.each([
   ['firetv', 'AMAZON_IAP', 'Settings of your store account'],
@@ -113,27 +144,27 @@ test.each([
   ['xbox', 'MICROSOFT_IAP', 'Settings of your store account'],
   ['xbox', 'STRIPE', 'Website'],
 ])('%s says where a plan that was paid with %s is managed', async (platform, type, place) => {
-  const plans = [plan(1, { family: 1 }), { ...held, paymentProviderInfo: { type } }];
+  const plans = [plan(1, { family: 1 }), { ...owned, paymentProviderInfo: { type } }];
   const { page } = await open(plans, { platform });
   await page.getByText(place).waitFor();
 });
 
-test('whoever has bought is on Home, with all that the plan opens', async () => {
-  const { press, focus, answer, asked, isCovered } = await open([plan(1)]);
+test('a purchase leads to Home and reloads the content', async () => {
+  const { press, focus, answer, asked, isLoading } = await open([plan(1)]);
   await press('Enter');
-  await expect.poll(isCovered).toBe(true);
+  await expect.poll(isLoading).toBe(true);
   await answer();
   await expect.poll(focus).toBe('HOME');
-  expect(await isCovered()).toBe(false);
+  expect(await isLoading()).toBe(false);
   expect(await asked()).toEqual(['subscribe p1', 'titles', 'plans']);
 });
 
-test('whoever has not is on the same plan again, also after a message', async () => {
-  const { press, focus, answer, isCovered, scene } = await open([plan(1), plan(2), plan(3)]);
+test('after a failed purchase, the focus returns to the plan, also when a message is closed', async () => {
+  const { press, focus, answer, isLoading, scene } = await open([plan(1), plan(2), plan(3)]);
   await press('ArrowRight', 'Enter');
   await answer({ code: 'E_USER_CANCELLED' });
   await expect.poll(focus).toBe('LICENSES_ROW-2');
-  expect(await isCovered()).toBe(false);
+  expect(await isLoading()).toBe(false);
 
   await press('Enter');
   await scene.evaluate(async ({ seller, showNotice }) => {
@@ -145,16 +176,16 @@ test('whoever has not is on the same plan again, also after a message', async ()
   await expect.poll(focus).toBe('LICENSES_ROW-2');
 });
 
-test('whoever is led away from a purchase does not wait for its end', async () => {
-  const { press, focus, isCovered, scene } = await open([plan(1)]);
+test('the loading overlay closes when another screen is opened during a purchase', async () => {
+  const { press, focus, isLoading, scene } = await open([plan(1)]);
   await press('Enter');
-  await expect.poll(isCovered).toBe(true);
+  await expect.poll(isLoading).toBe(true);
   await scene.evaluate(({ goBack }) => goBack());
   await expect.poll(focus).toBe('HOME');
-  expect(await isCovered()).toBe(false);
+  expect(await isLoading()).toBe(false);
 });
 
-test('prices may come late: nothing is bought before, and the focus stays', async () => {
+test('a plan can be bought once its price is loaded, and keeps the focus until then', async () => {
   const plans = [plan(1), plan(2)];
   const { press, focus, asked, page, scene } = await open(
     plans.map(({ licence }) => plan(Number(licence.id), { storePrice: undefined })),
@@ -169,7 +200,7 @@ test('prices may come late: nothing is bought before, and the focus stays', asyn
   expect(await asked()).toEqual(['subscribe p2']);
 });
 
-test('a store that is away can be asked again, and leads back to the first plan when it answers', async () => {
+test('the viewer can retry when the billing store is unavailable, and the first plan gets the focus afterwards', async () => {
   const plans = [plan(1), plan(2), plan(3)];
   const { press, focus, asked, page, scene } = await open(plans);
   await scene.evaluate(({ loseStore }) => loseStore());
@@ -180,7 +211,7 @@ test('a store that is away can be asked again, and leads back to the first plan 
   await expect.poll(focus).toBe('LICENSES_ROW-1');
 });
 
-test('restoring takes its time, however often it is asked for', async () => {
+test('several presses within 10 s restore purchases once', async () => {
   const plans = [plan(1), plan(2), plan(3)];
   const { press, focus, asked, page } = await open(plans, { isAccount: true, isItsOwn: true });
   await page.clock.install();

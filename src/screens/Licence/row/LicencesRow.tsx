@@ -8,41 +8,47 @@ import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { useStore } from '../../../lib/store/useStore';
 import { useTranslate } from '../../../localisation/context';
 import { isPlatformTvos, isWebBased } from '../../../platform/detection';
-import { CardStrip } from './CardStrip';
+import { CardRow } from './CardRow';
 import { ItemLicence } from './ItemLicence';
 import { LicenceDynamicFooter } from './LicenceDynamicFooter';
 import { LicenceRestoreButton } from './LicenceRestoreButton';
-import { cardHeightFor, cardWidthIn, places } from './layout';
+import { getCardHeight, getCardWidth, layouts } from './layout';
 import { PlaceOfPurchase } from './PlaceOfPurchase';
 import { policies } from './policies';
-import { StoreAway } from './StoreAway';
+import { StoreUnavailable } from './StoreUnavailable';
 import { useLicencesRowData } from './useLicencesRowData';
 
 interface Props {
-  /** The plans to show, in this order. */
+  /** The plans in the order of their cards. */
   data: LicenceEntry[];
-  /** The prices are on their way. */
+  /** Whether the prices are being loaded from the billing store. */
   fetchingStore: boolean;
-  /** The first plan takes the focus. */
+  /** Whether the first plan gets the focus when the row is displayed. */
   forceFocus?: boolean;
-  /** On a page of its own. Else it is the one of the account, where purchases can be restored. */
+  /**
+   * Whether the row is displayed on a screen without a menu. Otherwise it is part of the account
+   * screen, where purchases can be restored.
+   */
   shouldUseShortCards?: boolean;
 }
 
-/** Android's own store says all this by itself, and where the service takes the money there is none. */
+/**
+ * Whether the terms of the billing store are displayed. Android's stores show theirs during the
+ * purchase. Where the service itself charges the viewer, there is no billing store.
+ */
 const hasPolicy = isPlatformTvos || isXbox;
 
-/** The plans beside each other. A press buys one. */
+/** The row of plans. While one is being paid, the payment replaces the row. */
 export function LicencesRow(props: Props) {
   const { data, fetchingStore, forceFocus = false, shouldUseShortCards = false } = props;
   const { translate } = useTranslate();
   const [focused, setFocused] = useState<LicenceEntry>();
-  const place = places[shouldUseShortCards ? 'page' : 'account'];
-  const { payment, ...row } = useLicencesRowData(data, place);
+  const layout = layouts[shouldUseShortCards ? 'page' : 'account'];
+  const { payment, ...row } = useLicencesRowData(data, layout);
   const isStoreUnavailable = useStore(({ purchase }) => purchase.isStoreUnavailable);
   const cardSize = {
-    width: cardWidthIn(place.room, data.length),
-    height: cardHeightFor(data, shouldUseShortCards),
+    width: getCardWidth(layout.width, data.length),
+    height: getCardHeight(data, shouldUseShortCards),
   };
   const policy = policies[focused?.licence.purchaseStrategy?.type ?? ''] ?? [];
 
@@ -51,11 +57,11 @@ export function LicencesRow(props: Props) {
       {payment}
       <View style={payment && styles.hidden}>
         <FocusContainer shouldStealFocus={forceFocus && data.length > 0}>
-          <CardStrip
+          <CardRow
             data={data}
             keyOf={({ licence }) => String(licence.id)}
             cardSize={cardSize}
-            place={place}
+            layout={layout}
             renderCard={(entry) => (
               <ItemLicence
                 entry={entry}
@@ -68,18 +74,21 @@ export function LicencesRow(props: Props) {
             )}
           />
           {isStoreUnavailable && (
-            <StoreAway place={place} wayBack={`${FocusKeys.LICENSES_ROW}-${data[0]?.licence.id}`} />
+            <StoreUnavailable
+              layout={layout}
+              returnFocusKey={`${FocusKeys.LICENSES_ROW}-${data[0]?.licence.id}`}
+            />
           )}
         </FocusContainer>
-        <View style={[styles.foot, place.column]}>
+        <View style={[styles.footer, layout.column]}>
           {hasPolicy && (
             <LicenceDynamicFooter
               text={policy.map((key) => translate(key)).join(' ')}
               isCentred={shouldUseShortCards}
             />
           )}
-          <PlaceOfPurchase plans={row.concerned} />
-          {/* What the service takes the money for, the account has by itself. */}
+          <PlaceOfPurchase plans={row.affectedPlans} />
+          {/* In a device's browser, there are no purchases to restore: the service knows them already. */}
           {!isWebBased && !isStoreUnavailable && (
             <LicenceRestoreButton canRestore={!shouldUseShortCards} />
           )}
@@ -91,6 +100,6 @@ export function LicencesRow(props: Props) {
 
 const styles = StyleSheet.create({
   hidden: { display: 'none' },
-  // The button grows when it has the focus.
-  foot: { gap: Styles.GUTTER },
+  // Leave space for the button, which grows when it has the focus.
+  footer: { gap: Styles.GUTTER },
 });

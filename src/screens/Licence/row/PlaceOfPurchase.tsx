@@ -29,7 +29,9 @@ export function usePlaceOfPurchase(plans: LicenceEntry[]) {
   return [...new Set(places)].filter(Boolean).join(', ');
 }
 
-/** Says under the plans why some of them cannot be changed here. */
+/**
+ * A note below the plans that says where the viewer can manage the plans that can't be changed here.
+ */
 export function PlaceOfPurchase({ plans }: { plans: LicenceEntry[] }) {
   const { translate } = useTranslate();
   const place = usePlaceOfPurchase(plans);

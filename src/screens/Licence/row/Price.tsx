@@ -5,19 +5,19 @@ import { $legible } from '../../../foundation/theme/colors';
 import { Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
-import { type PriceParts, priceTexts } from './priceTexts';
+import { getPriceTexts, type PriceParts } from './priceTexts';
 
 interface Props extends PriceParts {
   priceIsLoading?: boolean;
 }
 
-/** What a plan costs: nothing at first, maybe, and then the lasting price. */
+/** The price of a plan. If the plan starts with a free trial, a line above the price says so. */
 export function Price({ priceIsLoading, ...parts }: Props) {
   const { translate } = useTranslate();
   if (priceIsLoading) {
     return <Loader size={Styles.ICON_SIZE_XLARGE} containerStyle={styles.loader} />;
   }
-  const { trial, price, period } = priceTexts(parts, translate);
+  const { trial, price, period } = getPriceTexts(parts, translate);
   return (
     <View style={styles.lines}>
       {trial && (

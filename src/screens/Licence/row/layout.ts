@@ -2,47 +2,53 @@ import { em, Styles } from '../../../foundation/theme/metrics';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 
 export const GAP = Styles.GUTTER_BIG;
-const NARROWEST = em(15);
-const WIDEST = em(26);
-/** How much of the next plan is seen when there are more than fit. */
-const GLIMPSE = 0.3;
+const MIN_CARD_WIDTH = em(15);
+const MAX_CARD_WIDTH = em(26);
+/** Visible fraction of the last card if not all cards fit. It shows that the row continues. */
+const VISIBLE_FRACTION = 0.3;
 
-/** As many plans as fit share the room; of more, the last one in sight is cut. */
-export function cardWidthIn(room: number, count: number): number {
-  const fitting = Math.floor((room + GAP) / (NARROWEST + GAP));
-  if (count > fitting) return Math.floor((room - fitting * GAP) / (fitting + GLIMPSE));
-  return Math.floor(Math.min(WIDEST, (room + GAP) / Math.max(count, 1) - GAP));
+/** Returns the width of a plan's card. If all cards fit, they share the available width. */
+export function getCardWidth(availableWidth: number, count: number): number {
+  const fitting = Math.floor((availableWidth + GAP) / (MIN_CARD_WIDTH + GAP));
+  if (count > fitting)
+    return Math.floor((availableWidth - fitting * GAP) / (fitting + VISIBLE_FRACTION));
+  return Math.floor(Math.min(MAX_CARD_WIDTH, (availableWidth + GAP) / Math.max(count, 1) - GAP));
 }
 
 const { LICENCES_ITEM_HEIGHT, LICENCES_ITEM_HEIGHT_SHORT, DEVICE_HEIGHT } = Styles;
-/** Letters that fit into the lower cards, about. */
-const BRIEF = 100;
-/** What stands above and below the plans of the account. */
-const AROUND = em(12.5);
+/** Approximate number of characters that fit into the description of a low card. */
+const MAX_SHORT_TEXT_LENGTH = 100;
+/** Height of everything above and below the plans on the account screen. */
+const SURROUNDING_HEIGHT = em(12.5);
 
-const LOW = Math.min(LICENCES_ITEM_HEIGHT_SHORT, DEVICE_HEIGHT / 2);
-const HIGH = Math.min(LICENCES_ITEM_HEIGHT, DEVICE_HEIGHT - AROUND);
+const LOW_HEIGHT = Math.min(LICENCES_ITEM_HEIGHT_SHORT, DEVICE_HEIGHT / 2);
+const HIGH_HEIGHT = Math.min(LICENCES_ITEM_HEIGHT, DEVICE_HEIGHT - SURROUNDING_HEIGHT);
 
-/** Plans that have much to say get higher cards where there is room for them. */
-export function cardHeightFor(plans: LicenceEntry[], isShort: boolean): number {
-  const isBrief = plans.every(({ licence }) => (licence.description?.length ?? 0) <= BRIEF);
-  return isShort || isBrief ? LOW : HIGH;
+/**
+ * Returns the height of the cards, which is the same for all of them. They are high if a description is
+ * long, unless `isShort` is set.
+ */
+export function getCardHeight(plans: LicenceEntry[], isShort: boolean): number {
+  const hasShortTexts = plans.every(
+    ({ licence }) => (licence.description?.length ?? 0) <= MAX_SHORT_TEXT_LENGTH,
+  );
+  return isShort || hasShortTexts ? LOW_HEIGHT : HIGH_HEIGHT;
 }
 
 const { DEVICE_WIDTH, SIDEBAR_EXPANDED, GUTTER, GUTTER_SMALL, GUTTER_LARGE } = Styles;
 
-const placeWith = (margin: number, beside: number, align: 'center' | 'flex-start') => ({
-  /** The width that the plans share. */
-  room: DEVICE_WIDTH - beside - 2 * margin,
+const createLayout = (margin: number, menuWidth: number, align: 'center' | 'flex-start') => ({
+  /** The width that is available for all cards. */
+  width: DEVICE_WIDTH - menuWidth - 2 * margin,
   row: { paddingHorizontal: margin, justifyContent: align },
   column: { paddingHorizontal: margin, alignItems: align },
 });
-export type Place = ReturnType<typeof placeWith>;
+export type RowLayout = ReturnType<typeof createLayout>;
 
-/** Where the plans are shown. */
-export const places = {
-  /** A page of its own: the plans stand in its middle. */
-  page: placeWith(GUTTER_LARGE, 0, 'center'),
-  /** Beside the menu of the account, under the title of the page. */
-  account: placeWith(GUTTER, SIDEBAR_EXPANDED + GUTTER_SMALL, 'flex-start'),
+/** The layouts of the row on the screens that display it. */
+export const layouts = {
+  /** On a screen without a menu, the plans are centred. */
+  page: createLayout(GUTTER_LARGE, 0, 'center'),
+  /** On the account screen, the plans are beside the menu and aligned with the heading. */
+  account: createLayout(GUTTER, SIDEBAR_EXPANDED + GUTTER_SMALL, 'flex-start'),
 };

@@ -1,4 +1,4 @@
-/** How long a price holds, as the key of a text. */
+/** Label keys of billing periods, by their ISO 8601 duration. */
 export const periodLabels: Partial<Record<string, string>> = {
   P1D: 'perDay',
   P7D: 'perWeek',
@@ -8,16 +8,16 @@ export const periodLabels: Partial<Record<string, string>> = {
   P1Y: 'perYear',
 };
 
-/** For the stores, too, a month has thirty days. */
-const daysIn = new Map([
+/** Days in each unit of a billing period. Billing stores also count a month as 30 days. */
+const daysPerUnit = new Map([
   ['D', 1],
   ['W', 7],
   ['M', 30],
   ['Y', 365],
 ]);
 
-/** None for a period that nobody can count. */
-export function daysOf(period = ''): number {
+/** Returns the length of a billing period in days, or 0 if its format is unknown. */
+export function getDays(period = ''): number {
   const [, count, unit = ''] = /^P(\d+)([DWMY])$/.exec(period) ?? [];
-  return Number(count) * (daysIn.get(unit) ?? 0) || 0;
+  return Number(count) * (daysPerUnit.get(unit) ?? 0) || 0;
 }

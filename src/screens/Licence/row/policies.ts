@@ -3,7 +3,7 @@ import { IAP_LABELS } from '../../../localisation/labelKeys';
 
 const { SUBSCRIPTION, PPV } = PurchaseStrategyType;
 
-/** The keys of what a store wants said about a purchase, by its kind. */
+/** Label keys of the terms that billing stores require, by the type of the purchase. */
 export const policies: Partial<Record<string, readonly string[]>> = {
   [SUBSCRIPTION]: [
     IAP_LABELS.IOS_POLICY_PART1,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { PurchaseStrategy } from '../../../lib/store/core/licences';
 import type { PricingPhase } from '../../../lib/store/licence/model';
-import { inWords, parseTrialPricingDetails, priceTexts } from './priceTexts';
+import { getPriceTexts, joinPriceTexts, parseTrialPricingDetails } from './priceTexts';
 
 const free = (billingPeriod: string, billingCycleCount?: number): PricingPhase => ({
   price: 'freePrice',
@@ -48,7 +48,7 @@ test.each<[string, PurchaseStrategy, PricingPhase[] | null, string]>([
     [free('P3M', 1), paid('$5')],
     'freePrice freeForDays(90) separatorThen $5 perMonth',
   ],
-  // A lower price for a while is none to promise.
+  // Temporary discounts aren't displayed, only free trials.
   ['$5', every('P1M'), [paid('$1'), paid('$5')], '$5 perMonth'],
   [
     '$5',
@@ -61,5 +61,7 @@ test.each<[string, PurchaseStrategy, PricingPhase[] | null, string]>([
   const trialPricing = parseTrialPricingDetails(phases);
   const toText = (key: string, values?: object) =>
     values ? `${key}(${Object.values(values)})` : key;
-  expect(inWords(priceTexts({ price, purchaseStrategy, trialPricing }, toText))).toBe(text);
+  expect(joinPriceTexts(getPriceTexts({ price, purchaseStrategy, trialPricing }, toText))).toBe(
+    text,
+  );
 });

@@ -4,9 +4,9 @@ import { LicenceType, PurchaseStrategyType } from '../../../lib/store/licence/vo
 import { FREE_PRICE } from '../../../lib/store/purchase/storeProducts';
 import { IAP_LABELS } from '../../../localisation/labelKeys';
 import type { translate } from '../../../localisation/service';
-import { daysOf, periodLabels } from './periods';
+import { getDays, periodLabels } from './periods';
 
-/** What a plan costs at first and in the end. */
+/** The price of a plan during its free trial and afterwards. */
 interface TrialPricing {
   trialBillingPeriod?: string;
   trialBillingCycleCount?: number;
@@ -18,7 +18,7 @@ interface TrialPricing {
 export function parseTrialPricingDetails(phases?: PricingPhase[] | null): TrialPricing | null {
   if (!phases?.length) return null;
   const trial = phases.find(({ price }) => price === FREE_PRICE);
-  // A lower price for a while is none to promise.
+  // Use the last paid phase: an earlier one is a temporary discount, which isn't displayed.
   const paid = phases.findLast(({ price }) => price !== FREE_PRICE);
   return {
     trialBillingPeriod: trial?.billingPeriod,
@@ -30,7 +30,7 @@ export function parseTrialPricingDetails(phases?: PricingPhase[] | null): TrialP
 }
 
 export interface PriceParts {
-  /** Nothing for a plan that cannot be bought here. */
+  /** Undefined or empty if the plan can't be bought on this device. */
   price?: string;
   licenceType?: string;
   purchaseStrategy?: PurchaseStrategy;
@@ -38,30 +38,31 @@ export interface PriceParts {
 }
 
 interface PriceTexts {
-  /** What comes first, and the word that leads on to the lasting price. */
+  /** The free trial, with the word between its price and the regular one, such as "then". */
   trial?: { price: string; period?: string; separator: string };
   price: string;
   period?: string;
 }
 
-/** What a plan costs now and later, in the viewer's words. */
-export function priceTexts(parts: PriceParts, toText: typeof translate): PriceTexts {
+/** Returns the translated parts of a plan's price. */
+export function getPriceTexts(parts: PriceParts, toText: typeof translate): PriceTexts {
   const { price, licenceType, purchaseStrategy, trialPricing } = parts;
   if (!price) {
     return {
       price: toText(licenceType === LicenceType.FREE ? IAP_LABELS.FREE : IAP_LABELS.UNAVAILABLE),
     };
   }
-  const isLasting = purchaseStrategy?.type === PurchaseStrategyType.SUBSCRIPTION;
+  const isSubscription = purchaseStrategy?.type === PurchaseStrategyType.SUBSCRIPTION;
   const paidPeriod =
-    trialPricing?.paidBillingPeriod ?? (isLasting && purchaseStrategy.subscriptionPeriod);
+    trialPricing?.paidBillingPeriod ?? (isSubscription && purchaseStrategy.subscriptionPeriod);
   const period = periodLabels[paidPeriod || ''];
-  const lasting = {
+  const regularPrice = {
     price: trialPricing?.paidPrice ?? price,
     period: period ? toText(period) : undefined,
   };
-  if (trialPricing?.trialBillingPrice !== FREE_PRICE) return lasting;
-  const days = daysOf(trialPricing.trialBillingPeriod) * (trialPricing.trialBillingCycleCount || 1);
+  if (trialPricing?.trialBillingPrice !== FREE_PRICE) return regularPrice;
+  const days =
+    getDays(trialPricing.trialBillingPeriod) * (trialPricing.trialBillingCycleCount || 1);
   const trialPeriod = days === 1 ? 'freeForDay' : 'freeForDays';
   return {
     trial: {
@@ -69,9 +70,9 @@ export function priceTexts(parts: PriceParts, toText: typeof translate): PriceTe
       period: days ? toText(trialPeriod, { nb: String(days) }) : undefined,
       separator: toText('separatorThen'),
     },
-    ...lasting,
+    ...regularPrice,
   };
 }
 
-export const inWords = ({ trial, price, period }: PriceTexts) =>
+export const joinPriceTexts = ({ trial, price, period }: PriceTexts) =>
   [trial?.price, trial?.period, trial?.separator, price, period].filter(Boolean).join(' ');

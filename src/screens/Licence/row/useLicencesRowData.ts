@@ -3,26 +3,26 @@ import { useStore } from '../../../lib/store/useStore';
 import { isWebBased } from '../../../platform/detection';
 import {
   canBeBought,
-  concernedBy,
+  findAffectedPlans,
   getLicenceItemPurchaseLabel,
   isManagedElsewhere,
 } from '../licenceRules';
-import { usePaymentHere } from '../payment/usePaymentHere';
+import { useInlinePayment } from '../payment/useInlinePayment';
 import { useStorePurchase } from '../payment/useStorePurchase';
-import type { Place } from './layout';
+import type { RowLayout } from './layout';
 
-/** What a press on a plan does on this set, and what that is called. */
-export function useLicencesRowData(data: LicenceEntry[], place: Place) {
-  // A plan may take the place of one that is not shown.
+/** Returns the function that buys a plan on this device, and the labels for the cards of the plans. */
+export function useLicencesRowData(data: LicenceEntry[], layout: RowLayout) {
+  // Check all plans, not only the displayed ones: a purchase may replace one that isn't displayed.
   const all = useStore(({ purchase }) => purchase.licences);
   const buy = useStorePurchase();
-  const { pay, payment } = usePaymentHere(place);
+  const { pay, payment } = useInlinePayment(layout);
   return {
     onPress: isWebBased ? pay : buy,
     labelOf: (entry: LicenceEntry) =>
       canBeBought(entry, all) ? getLicenceItemPurchaseLabel(entry, all) : undefined,
     isManagedElsewhere: (entry: LicenceEntry) => isManagedElsewhere(entry, all),
-    concerned: concernedBy(data, all),
+    affectedPlans: findAffectedPlans(data, all),
     payment,
   };
 }

@@ -2,10 +2,15 @@ import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { LicenceStatus } from '../../../lib/store/licence/vocabulary';
 import { useTranslate } from '../../../localisation/context';
 import { ERROR_TITLE_LABELS, IAP_LABELS } from '../../../localisation/labelKeys';
-import { shownPriceOf } from '../licenceRules';
-import { inWords, type PriceParts, parseTrialPricingDetails, priceTexts } from './priceTexts';
+import { getDisplayedPrice } from '../licenceRules';
+import {
+  getPriceTexts,
+  joinPriceTexts,
+  type PriceParts,
+  parseTrialPricingDetails,
+} from './priceTexts';
 
-const heldLabels: Partial<Record<string, string>> = {
+const statusLabels: Partial<Record<string, string>> = {
   [LicenceStatus.ACTIVE]: IAP_LABELS.ACTIVE,
   [LicenceStatus.TRIAL_ACTIVE]: IAP_LABELS.TRIAL_STARTED,
 };
@@ -13,38 +18,44 @@ const heldLabels: Partial<Record<string, string>> = {
 export interface ShownPlan {
   entry: LicenceEntry;
   priceIsLoading: boolean;
-  /** The key of what a press does, unless that is nothing. */
+  /** Label key for what a press on the card does. Undefined if the plan can't be bought. */
   purchaseLabel?: string;
-  /** Who hears the page does not see what it says of that. */
+  /**
+   * Whether the plan can only be changed where it was bought. The card's spoken label mentions this,
+   * because viewers who can't see the screen may miss the note below the plans.
+   */
   isManagedElsewhere: boolean;
 }
 
-/** What the card of a plan says. */
 export function usePlanTexts(plan: ShownPlan) {
   const { entry, priceIsLoading, purchaseLabel, isManagedElsewhere } = plan;
   const { translate } = useTranslate();
   const { name, description, type, purchaseStrategy, subscriptionOfferDetails } = entry.licence;
-  const heldLabel = heldLabels[entry.licenceStatus?.status ?? ''];
-  const held = heldLabel && translate(heldLabel);
-  const price = shownPriceOf(entry);
+  const statusLabel = statusLabels[entry.licenceStatus?.status ?? ''];
+  const status = statusLabel && translate(statusLabel);
+  const price = getDisplayedPrice(entry);
   const parts: PriceParts = {
     price,
     licenceType: type,
     purchaseStrategy,
-    // Whoever has the plan, or tries it already, is offered no other trial.
-    trialPricing: held ? null : parseTrialPricingDetails(subscriptionOfferDetails),
+    // Don't offer a free trial to viewers who have the plan or are trying it already.
+    trialPricing: status ? null : parseTrialPricingDetails(subscriptionOfferDetails),
   };
-  // It may have been bought elsewhere.
-  const hasPrice = Boolean(price || !held);
+  // Display nothing instead of "Unavailable" if the viewer has the plan but it isn't sold on this
+  // device.
+  const hasPrice = Boolean(price || !status);
   const action = price && !priceIsLoading && purchaseLabel ? translate(purchaseLabel) : undefined;
-  const spokenPrice = hasPrice && !priceIsLoading && inWords(priceTexts(parts, translate));
-  const way = isManagedElsewhere ? translate(ERROR_TITLE_LABELS.MANAGE_YOUR_SUBSCRIPTIONS) : action;
+  const spokenPrice =
+    hasPrice && !priceIsLoading && joinPriceTexts(getPriceTexts(parts, translate));
+  const hint = isManagedElsewhere
+    ? translate(ERROR_TITLE_LABELS.MANAGE_YOUR_SUBSCRIPTIONS)
+    : action;
   return {
-    /** What the viewer has of the plan, if anything. */
-    held,
-    /** What a press does, unless that is nothing. */
+    /** The viewer's status, such as "Active". Undefined if the viewer doesn't have the plan. */
+    status,
+    /** What a press on the card does. Undefined if it does nothing. */
     action,
     price: hasPrice ? parts : undefined,
-    spoken: [name, held, spokenPrice, description, way].filter(Boolean).join(', '),
+    spokenText: [name, status, spokenPrice, description, hint].filter(Boolean).join(', '),
   };
 }

@@ -12,19 +12,19 @@ import { $authentication } from '../../../session/authentication';
 import { Backdrop } from '../../Authentication/Backdrop';
 import { NoPlans } from '../NoPlans';
 import { LicencesRow } from '../row/LicencesRow';
+import { LockedTitle } from './LockedTitle';
+import type { LockedTitleProps } from './useLockedTitle';
 import { useSelection } from './useSelection';
-import type { Wanted } from './useWantedTitle';
-import { WantedTitle } from './WantedTitle';
 
-/** The plans that open a locked title. */
-function Selection(wanted: Wanted) {
+/** The plans that unlock a title, or the reason why the viewer can't choose one. */
+function Selection(props: LockedTitleProps) {
   const track = useTrack();
-  const { title, shown, isFetchingStore, obstacle, concerned, load } = useSelection(wanted);
+  const { title, shown, isFetchingStore, obstacle, affectedPlans, load } = useSelection(props);
   if (obstacle && obstacle !== 'loading') {
     return (
       <NoPlans
         obstacle={obstacle}
-        concerned={concerned}
+        affectedPlans={affectedPlans}
         onRetry={load}
         onLeave={() => {
           track(VideoEvents.LICENCES_CLOSE);
@@ -37,12 +37,12 @@ function Selection(wanted: Wanted) {
     <>
       <Backdrop />
       <View style={styles.page}>
-        {HAS_ROOM_FOR_LOGO && (
+        {HAS_SPACE_FOR_LOGO && (
           <View style={styles.logo}>
             <HeaderLogo />
           </View>
         )}
-        <WantedTitle title={title} />
+        <LockedTitle title={title} />
         <View style={styles.plans}>
           {obstacle ? (
             <Loader />
@@ -60,20 +60,23 @@ function Selection(wanted: Wanted) {
   );
 }
 
-/** Nobody buys without an account: the sign-in takes the place of the page for a guest. */
-export function LicenceSelection(wanted: Wanted) {
+/**
+ * The screen on which the viewer buys a plan in order to watch a locked title. Guests see the sign-in
+ * instead, because a purchase needs an account.
+ */
+export function LicenceSelection(props: LockedTitleProps) {
   useEffect(() => {
     if (!$authentication.isLoggedIn) popTo(STACK_NAMES.Authentication);
   }, []);
   return (
     <ScreenContainer screenName={STACK_NAMES.LicenceSelection}>
-      {$authentication.isLoggedIn && <Selection {...wanted} />}
+      {$authentication.isLoggedIn && <Selection {...props} />}
     </ScreenContainer>
   );
 }
 
-/** On the lowest screens the plans need it. */
-const HAS_ROOM_FOR_LOGO = Styles.DEVICE_HEIGHT > 600;
+/** Whether the logo is displayed. On small screens, the plans need its space. */
+const HAS_SPACE_FOR_LOGO = Styles.DEVICE_HEIGHT > 600;
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', gap: Styles.GUTTER, paddingVertical: Styles.GUTTER_BIG },

@@ -1,31 +1,31 @@
 import { grantsAccess } from '../../../lib/store/licence/planRules';
-import { concernedBy, isManagedElsewhere } from '../licenceRules';
+import { findAffectedPlans, isManagedElsewhere } from '../licenceRules';
 import { type PlanObstacle, planObstacle } from '../planObstacle';
 import { usePlans, useRetriedPlans } from '../usePlans';
-import { useWantedTitle, type Wanted } from './useWantedTitle';
-import { useWayOn } from './useWayOn';
+import { useLeaveWhenUnlocked } from './useLeaveWhenUnlocked';
+import { type LockedTitleProps, useLockedTitle } from './useLockedTitle';
 
-/** The plans that open a locked title, or why the viewer can choose none. */
-export function useSelection(wanted: Wanted) {
-  const { title, ids, isOpen, isUnavailable, ...lookup } = useWantedTitle(wanted);
+/** Returns the plans that unlock a title, or the reason why the viewer can't choose one. */
+export function useSelection(props: LockedTitleProps) {
+  const { title, ids, isUnlocked, isUnavailable, ...request } = useLockedTitle(props);
   const { all, isFetchingStore, ...plans } = usePlans();
   const shown = all.filter(({ licence }) => ids.includes(licence.id));
-  const isHeldNow = !plans.isLoading && !plans.hasFailed && shown.some(grantsAccess);
-  const isOpened = useWayOn(isOpen || isHeldNow);
+  const hasPlan = !plans.isLoading && !plans.hasFailed && shown.some(grantsAccess);
+  const isLeaving = useLeaveWhenUnlocked(isUnlocked || hasPlan);
 
   function findObstacle(): PlanObstacle | undefined {
-    if (isOpened || lookup.isLoading) return 'loading';
+    if (isLeaving || request.isLoading) return 'loading';
     if (isUnavailable) return 'unavailable';
     const obstacle = planObstacle({
       shown,
       isLoading: plans.isLoading,
-      hasFailed: lookup.hasFailed || plans.hasFailed,
+      hasFailed: request.hasFailed || plans.hasFailed,
     });
     if (obstacle) return obstacle;
     return shown.every((entry) => isManagedElsewhere(entry, all)) ? 'boughtElsewhere' : undefined;
   }
   function loadAll() {
-    lookup.load();
+    request.load();
     plans.load();
   }
   return {
@@ -33,7 +33,7 @@ export function useSelection(wanted: Wanted) {
     title,
     shown,
     isFetchingStore,
-    /** What a purchase would have to do with. */
-    concerned: concernedBy(shown, all),
+    /** The displayed plans and all others of their families. */
+    affectedPlans: findAffectedPlans(shown, all),
   };
 }

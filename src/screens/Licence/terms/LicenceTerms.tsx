@@ -11,7 +11,7 @@ import { ROUTE_NAMES } from '../../../navigation/routes';
 import { Gradient } from '../../../platform/Gradient';
 import { ScrollablePagedView } from './ScrollablePagedView';
 
-/** On what terms plans are sold. */
+/** The screen with the terms under which plans are sold. */
 export function LicenceTerms() {
   const { translate } = useTranslate();
   return (

@@ -8,23 +8,25 @@ withTelevision();
 type Page = typeof import('../../../../test/pages/terms');
 
 async function openText(height: number) {
-  const set = await openScene();
-  const page = (await set.page.evaluateHandle(`import('/test/pages/terms.tsx')`)) as JSHandle<Page>;
+  const device = await openScene();
+  const page = (await device.page.evaluateHandle(
+    `import('/test/pages/terms.tsx')`,
+  )) as JSHandle<Page>;
   await page.evaluate(({ openText }, height) => openText(height), height);
-  await expect.poll(set.focus).toBe('TERMS-NEXT');
-  const place = async (id: string) => {
-    const { y = 0, height = 0 } = (await set.page.getByTestId(id).boundingBox()) ?? {};
+  await expect.poll(device.focus).toBe('TERMS-NEXT');
+  const measure = async (id: string) => {
+    const { y = 0, height = 0 } = (await device.page.getByTestId(id).boundingBox()) ?? {};
     return { top: Math.round(y), bottom: Math.round(y + height) };
   };
   return {
-    ...set,
-    text: () => place('text'),
-    frame: () => place('paged-text'),
-    button: () => set.page.locator('[data-focus-key=TERMS-NEXT]').innerText(),
+    ...device,
+    text: () => measure('text'),
+    frame: () => measure('paged-text'),
+    button: () => device.page.locator('[data-focus-key=TERMS-NEXT]').innerText(),
   };
 }
 
-test('a long text is read with the arrows or the button, and can be agreed to at its end', async () => {
+test('a long text scrolls with the arrow keys or the button, and can be confirmed at its end', async () => {
   const { press, text, frame, button, told } = await openText(2000);
   const { top, bottom } = await frame();
   const steps = Math.ceil((2000 - (bottom - top)) / (bottom - top - 50));
@@ -43,12 +45,12 @@ test('a long text is read with the arrows or the button, and can be agreed to at
   expect(await told()).toEqual([]);
 });
 
-test('a text that fits can be agreed to at once', async () => {
+test('a text that fits into its frame can be confirmed at once', async () => {
   const { press, text, button, told } = await openText(100);
   await expect.poll(button).toBe('AGREE');
-  const place = await text();
+  const position = await text();
   await press('ArrowDown', 'ArrowUp');
-  expect(await text()).toEqual(place);
+  expect(await text()).toEqual(position);
   await press('Enter');
   expect(await told()).toEqual(['agreed']);
 });

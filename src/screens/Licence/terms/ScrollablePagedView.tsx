@@ -11,11 +11,11 @@ import { getTheme } from '../../../foundation/theme/theme';
 import { GlideView } from '../../../platform/GlideView';
 import { usePagedScroll } from './usePagedScroll';
 
-/** All texts are ready ones. */
+/** All texts are translated ones, not label keys. */
 interface Props {
   title: string;
   buttonCancelLabel: string;
-  /** While there is more to read. */
+  /** Replaces `buttonConfirmLabel` until the viewer has reached the end of the text. */
   buttonNextLabel: string;
   buttonConfirmLabel: string;
   onCancel: () => void;
@@ -25,7 +25,7 @@ interface Props {
 
 const heightOf = ({ nativeEvent }: LayoutChangeEvent) => nativeEvent.layout.height;
 
-/** A long text that the viewer reads to its end before they can agree to it. */
+/** A long text with two buttons. The viewer can confirm it only after scrolling to its end. */
 export function ScrollablePagedView(props: Props) {
   const { title, buttonCancelLabel, buttonNextLabel, buttonConfirmLabel, children } = props;
   const { glide, setFrameHeight, setTextHeight, ...scroll } = usePagedScroll();
@@ -50,14 +50,14 @@ export function ScrollablePagedView(props: Props) {
           <GlideView glide={glide} style={styles.text}>
             <View onLayout={(event) => setTextHeight(heightOf(event))}>{children}</View>
           </GlideView>
-          {scroll.share < 1 && (
+          {scroll.visibleFraction < 1 && (
             <View style={styles.track}>
               <View
                 style={[
-                  styles.mark,
+                  styles.thumb,
                   {
-                    height: `${scroll.share * 100}%`,
-                    top: `${scroll.progress * (1 - scroll.share) * 100}%`,
+                    height: `${scroll.visibleFraction * 100}%`,
+                    top: `${scroll.progress * (1 - scroll.visibleFraction) * 100}%`,
                   },
                 ]}
               />
@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
     backgroundColor: $fade(BACKGROUND_COLOR, 0.1),
   },
   frame: { flex: 1, overflow: 'hidden' },
-  // Out of the flow, since it may be as high as it likes.
+  // Take the text out of the layout, so that it can be higher than its frame.
   text: { position: 'absolute', insetInlineStart: 0, insetInlineEnd: Styles.GUTTER_BIG },
   track: {
     position: 'absolute',
@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
     borderRadius: Styles.GUTTER_SMALLER,
     backgroundColor: WHITE_TRANSLUCENT,
   },
-  mark: {
+  thumb: {
     position: 'absolute',
     width: '100%',
     borderRadius: Styles.GUTTER_SMALLER,

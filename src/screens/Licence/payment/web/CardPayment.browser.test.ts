@@ -20,12 +20,15 @@ const cards = [
   },
 ];
 
-/** None stands for an answer that is lost. */
+/** Undefined for a request that gets no response. */
 type Answer = { status?: number; json?: unknown } | undefined;
-const refusal = (message: string): Answer => ({ status: 409, json: { messages: [message] } });
+const createRejection = (message: string): Answer => ({
+  status: 409,
+  json: { messages: [message] },
+});
 
-/** What the service answers, by the beginning of the path. */
-const platform: Record<string, Answer> = {
+/** The responses of the service, by path. */
+const responses: Record<string, Answer> = {
   '/customer/cards': { json: { cards } },
   '/baskets/sku-2': {
     json: { subTotal: money(1900), tax: money(100), total: money(2000) },
@@ -33,20 +36,20 @@ const platform: Record<string, Answer> = {
   '/customer/baskets/pay/b': { json: {} },
 };
 
-/** The plans as the service lists them. */
-const plansWith = (status: string): Answer => ({
+/** The service's list of plans, with the status of the plan that the tests buy. */
+const createPlans = (status: string): Answer => ({
   json: [{ licence: { id: 2 }, licenceStatus: { status } }],
 });
 
-/** On a set that pays the service itself, the second of three plans is pressed. */
-async function choosePlan(changes: typeof platform = {}) {
+/** Opens three plans on a device without a billing store, and presses the second one. */
+async function choosePlan(changes: typeof responses = {}) {
   const set = await openModules({ platform: 'tizen' });
   const sent: string[] = [];
   let status = 'INACTIVE';
   await set.page.route(/\/(customer|baskets|licence)(?=\/|\?|$)/, (route) => {
     const { pathname, search } = new URL(route.request().url());
     sent.push(pathname + search);
-    const answers: typeof platform = { ...platform, '/licence': plansWith(status), ...changes };
+    const answers: typeof responses = { ...responses, '/licence': createPlans(status), ...changes };
     const answer = answers[pathname + search] ?? answers[pathname];
     if (pathname.includes('/pay/') && answer && !answer.status) status = 'ACTIVE';
     return answer ? route.fulfill(answer) : route.abort();
@@ -58,11 +61,11 @@ async function choosePlan(changes: typeof platform = {}) {
   return { ...set, sent };
 }
 
-test('a plan is paid with the card that the viewer prefers, once, and the client starts anew', async () => {
+test('a plan is paid once with the default card, and the client restarts', async () => {
   const { page, press, focus, sent } = await choosePlan();
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
-  const drawn = await page.locator('[data-focus-key^=PAYMENT_CARD]').allInnerTexts();
-  expect(drawn.map((text) => text.split('\n').slice(0, 2))).toEqual([
+  const cardTexts = await page.locator('[data-focus-key^=PAYMENT_CARD]').allInnerTexts();
+  expect(cardTexts.map((text) => text.split('\n').slice(0, 2))).toEqual([
     ['Default Card', '***2222 | 3/2031'],
     ['***1111', 'Amount'],
   ]);
@@ -86,28 +89,28 @@ const texts = labels.translations.en_US;
 
 test.each([
   ['there is no card', { '/customer/cards': { json: {} } }, 'at www.corvane.example'],
-  ['the cards do not come', { '/customer/cards': undefined }, texts.sorrySomethingWentWrong],
+  ['the cards fail to load', { '/customer/cards': undefined }, texts.sorrySomethingWentWrong],
   [
-    'the plan is refused',
-    { '/baskets/sku-2': refusal('paymentExpiredCard') },
+    'the service rejects the plan',
+    { '/baskets/sku-2': createRejection('paymentExpiredCard') },
     texts.paymentExpiredCard,
   ],
   ['the basket has no price', { '/baskets/sku-2': { json: {} } }, texts.paymentError],
   ['there is no basket', { '/baskets/sku-2': { json: null } }, texts.paymentError],
-])('when %s, the viewer is told and is back at the plan', async (_, changes, text) => {
+])('when %s, the viewer sees a message and returns to the plan', async (_, changes, text) => {
   const { page, press, focus, sent } = await choosePlan(changes);
   await page.getByText(text).waitFor();
   await expect.poll(focus).toBe('ALERT_BUTTON_OK');
   await press('Enter');
   await expect.poll(focus).toBe('LICENSES_ROW-2');
-  // The viewer may have the plan by now.
+  // The plans are reloaded, because the viewer may have bought this one elsewhere.
   await expect.poll(() => sent.at(-1)).toBe('/licence');
 });
 
-test('who has had a free trial pays only after having been told', async () => {
+test('a viewer who has had a free trial must agree to pay without one', async () => {
   const { press, focus, sent } = await choosePlan({
-    '/baskets/sku-2': refusal('freeTrialDenied'),
-    '/baskets/sku-2?acknowledgeNoFreeTrial=true': platform['/baskets/sku-2'],
+    '/baskets/sku-2': createRejection('freeTrialDenied'),
+    '/baskets/sku-2?acknowledgeNoFreeTrial=true': responses['/baskets/sku-2'],
   });
   await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
   await press('Escape');
@@ -119,9 +122,9 @@ test('who has had a free trial pays only after having been told', async () => {
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
 });
 
-test('a card that is declined leaves the choice of another one, or of another plan', async () => {
+test('after a card was declined, the viewer can choose another card or plan', async () => {
   const { page, press, focus } = await choosePlan({
-    '/customer/baskets/pay/b': refusal('paymentCardDeclined'),
+    '/customer/baskets/pay/b': createRejection('paymentCardDeclined'),
   });
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
   await press('Enter');
@@ -135,10 +138,10 @@ test('a card that is declined leaves the choice of another one, or of another pl
 });
 
 test.each([
-  ['no other', money(9900), '99.00'],
-  ['nothing while the price is unknown', undefined, '20.00'],
+  ['no other price', money(9900), '99.00'],
+  ['nothing if the price is missing', undefined, '20.00'],
 ])('a viewer who has agreed to one price pays %s', async (_, total, shown) => {
-  const changes: typeof platform = {};
+  const changes: typeof responses = {};
   const { page, press, focus, sent } = await choosePlan(changes);
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
   await press('Enter');
@@ -154,9 +157,9 @@ test.each([
 });
 
 test.each([
-  ['nobody is asked to try again', false, 'LICENSES_ROW-2'],
-  ['a link that waits does not close the message', true, 'LICENSES_ROW-1'],
-])('while nobody knows whether a payment went through, %s', async (_, isLinkWaiting, next) => {
+  ['the viewer is not asked to pay again', false, 'LICENSES_ROW-2'],
+  ['a pending link does not close the message', true, 'LICENSES_ROW-1'],
+])('while the result of a payment is unknown, %s', async (_, isLinkWaiting, next) => {
   const { page, press, focus, load } = await choosePlan({ '/customer/baskets/pay/b': undefined });
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
   await press('Enter');
@@ -167,7 +170,7 @@ test.each([
     const navigator = await load<typeof import('../../../../navigation/navigator')>(path);
     await navigator.evaluate(({ resetTo }) => void resetTo('Main'));
   }
-  // An impatient viewer presses the plan before the message is displayed.
+  // Press the plan as soon as it has the focus again, before the message is displayed.
   await page.evaluate(() => {
     function pressPlan({ target }: FocusEvent) {
       if (!(target instanceof HTMLElement && target.dataset.focusKey === 'LICENSES_ROW-2')) return;

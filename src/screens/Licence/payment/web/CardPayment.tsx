@@ -4,16 +4,16 @@ import { BackPressComponent } from '../../../../focus/BackPressComponent';
 import { Styles } from '../../../../foundation/theme/metrics';
 import { getTheme } from '../../../../foundation/theme/theme';
 import { absorbBackKey } from '../../../../platform/remote';
+import { PaymentLoader } from '../PaymentLoader';
 import type { PaymentProps } from '../PaymentProps';
-import { PaymentWait } from '../PaymentWait';
 import { CardsList } from './CardsList';
 import { useBasket } from './useBasket';
 import { useCardPayment } from './useCardPayment';
 
-/** Pays a plan with one of the cards that the viewer has saved with the service. */
-export function CardPayment({ entry, onEnd, place }: PaymentProps) {
-  const { cards, basket, fillAgain } = useBasket(entry, onEnd);
-  const pay = useCardPayment(entry, fillAgain, onEnd);
+/** Lets the viewer pay for a plan with a credit card that they have saved with the service. */
+export function CardPayment({ entry, onEnd, layout }: PaymentProps) {
+  const { cards, basket, refillBasket } = useBasket(entry, onEnd);
+  const pay = useCardPayment(entry, refillBasket, onEnd);
   const { name, description } = entry.licence;
   return (
     <View style={styles.column}>
@@ -24,7 +24,7 @@ export function CardPayment({ entry, onEnd, place }: PaymentProps) {
           return true;
         }}
       />
-      <View style={[styles.summary, place.column]}>
+      <View style={[styles.summary, layout.column]}>
         <Text numberOfLines={1} style={styles.name}>
           {name}
         </Text>
@@ -33,9 +33,9 @@ export function CardPayment({ entry, onEnd, place }: PaymentProps) {
         </Text>
       </View>
       {basket ? (
-        <CardsList {...{ cards, basket, place, pay }} currentLicence={entry} />
+        <CardsList {...{ cards, basket, layout, pay }} currentLicence={entry} />
       ) : (
-        <PaymentWait />
+        <PaymentLoader />
       )}
     </View>
   );

@@ -4,10 +4,10 @@ import type { LicenceAmount } from '../../../../lib/store/core/licences';
 import { PURCHASE_LABELS } from '../../../../localisation/labelKeys';
 import { getPrice, type Money } from '../../amounts';
 
-/** A card that the viewer has saved with the service. */
+/** A credit card that the viewer has saved with the service. */
 export interface SavedCard {
   cardId: string;
-  /** Its brand. */
+  /** The brand, such as "visa". */
   cardType?: string;
   last4Digits?: string;
   hasExpiryDate?: boolean;
@@ -16,24 +16,27 @@ export interface SavedCard {
   defaultCard?: boolean;
 }
 
-/** What the viewer is about to pay. */
+/** The content of the account's basket, which is one plan. */
 export interface Basket {
   subTotal?: Money;
   tax?: Money;
-  /** Zero where the plan begins with a free trial. */
+  /** The amount to pay now. Zero if the plan begins with a free trial. */
   total: Money;
 }
 
-/** A bank may take its time. */
-const PAYMENT_TIMEOUT = 30_000;
+/** Longer than for other requests, because the bank has to confirm the payment. */
+const PAYMENT_TIMEOUT_MS = 30_000;
 
-let lastFilling: Promise<unknown> = Promise.resolve();
+let latestRequest: Promise<unknown> = Promise.resolve();
 
-/** A failure before anything was paid, with the key of the text that tells the viewer. */
-export const notPaid = (message: string, reason: string = PURCHASE_LABELS.NOT_PAID) =>
+/**
+ * Creates the error for a payment that failed before the card was charged. `reason` is the label key of
+ * the message for the viewer.
+ */
+export const createPaymentError = (message: string, reason: string = PURCHASE_LABELS.NOT_PAID) =>
   Object.assign(new Error(message), { messages: [reason] });
 
-/** What the service is asked where it takes the money itself. */
+/** Requests for payments by credit card, which the service processes itself. */
 export const CardPaymentApi = {
   async savedCards(): Promise<SavedCard[]> {
     const answer = await dataOf(
@@ -43,25 +46,29 @@ export const CardPaymentApi = {
   },
 
   /**
-   * Replaces what is in the account's basket by this amount. Requests are sent one after another, so
-   * that a slow one can't replace the plan of a later one; the earlier call then fails. The service
-   * rejects a viewer who may expect a free trial but has had one, unless they have acknowledged it.
+   * Puts a plan into the account's basket, in place of its previous content. Requests are sent one
+   * after another, so that a slow one can't overwrite a later one. If the viewer has already had a free
+   * trial, the service rejects the plan until `acknowledgeNoFreeTrial` is set.
    */
   async addToBasket({ sku }: LicenceAmount, acknowledgeNoFreeTrial = false): Promise<Basket> {
     const query = acknowledgeNoFreeTrial ? '?acknowledgeNoFreeTrial=true' : '';
     const { session } = $tokens;
-    const fill = () =>
+    const sendRequest = () =>
       dataOf(api.put<Partial<Basket> | null>(`/baskets/${sku}${query}`, {}, { session }));
-    const filling = lastFilling.then(fill, fill);
-    lastFilling = filling;
-    const { total, ...sums } = (await filling) ?? {};
-    // Nobody may pay a price that they can't read.
-    if (!total || !getPrice(total)) throw notPaid('The service has not priced the basket');
-    if (filling !== lastFilling) throw notPaid('Another plan has been put into the basket');
+    const request = latestRequest.then(sendRequest, sendRequest);
+    latestRequest = request;
+    const { total, ...sums } = (await request) ?? {};
+    // Reject a basket without a readable price: the viewer has to see what they pay.
+    if (!total || !getPrice(total)) {
+      throw createPaymentError('The service has not priced the basket');
+    }
+    if (request !== latestRequest) {
+      throw createPaymentError('Another plan has been put into the basket');
+    }
     return { ...sums, total };
   },
 
-  /** Pays what is in the basket, in the session with this number alone. */
+  /** Pays the basket. The request isn't sent if the session with this number has ended. */
   payWithCard: (cardId: string, session: number) =>
-    api.post(`/customer/baskets/pay/${cardId}`, {}, { session, timeout: PAYMENT_TIMEOUT }),
+    api.post(`/customer/baskets/pay/${cardId}`, {}, { session, timeout: PAYMENT_TIMEOUT_MS }),
 };

@@ -11,53 +11,53 @@ import {
   TRANSLATION_LABELS,
 } from '../../../../localisation/labelKeys';
 import { useOverlay } from '../../../../views/Overlay/OverlayContext';
-import { CardStrip } from '../../row/CardStrip';
-import type { Place } from '../../row/layout';
-import { inWords, priceTexts } from '../../row/priceTexts';
+import { CardRow } from '../../row/CardRow';
+import type { RowLayout } from '../../row/layout';
+import { getPriceTexts, joinPriceTexts } from '../../row/priceTexts';
 import type { Basket, SavedCard } from './CardPaymentApi';
-import { cardTextOf, chargeOf, PaymentCard } from './PaymentCard';
+import { formatCard, getCharge, PaymentCard } from './PaymentCard';
 
 interface Props {
-  place: Place;
+  layout: RowLayout;
   cards: SavedCard[];
   basket: Basket;
-  /** What is being bought. */
+  /** The plan that the viewer buys. */
   currentLicence: LicenceEntry;
   pay(card: SavedCard): Promise<void>;
 }
 
-/** The viewer's cards. A press on one asks whether it shall pay. */
-export function CardsList({ cards, basket, currentLicence, place, pay }: Props) {
+/** The viewer's credit cards. A press on one opens a dialog that asks to confirm the payment. */
+export function CardsList({ cards, basket, currentLicence, layout, pay }: Props) {
   const { translate } = useTranslate();
   const { openOverlay } = useOverlay();
 
-  function ask(card: SavedCard) {
-    const price = priceTexts(chargeOf(basket, currentLicence), translate);
+  function openConfirmation(card: SavedCard) {
+    const price = getPriceTexts(getCharge(basket, currentLicence), translate);
     const question = {
       label: TRANSLATION_LABELS.CONFIRM_PAYMENT_TITLE,
-      description: `${currentLicence.licence.name}\n${cardTextOf(card)}`,
-      actionButtonLabel: `${translate(BUTTON_LABELS.BUY)} - ${inWords(price)}`,
+      description: `${currentLicence.licence.name}\n${formatCard(card)}`,
+      actionButtonLabel: `${translate(BUTTON_LABELS.BUY)} - ${joinPriceTexts(price)}`,
       closeLabel: translate(BUTTON_LABELS.BACK),
       successLabel: translate(PURCHASE_LABELS.COMPLETE),
       action: () => pay(card),
     };
-    // The cards below would run through the words.
+    // Hide the cards behind the dialog, which has no background of its own.
     openOverlay(Overlays.GenericOverlay, question, { backgroundColor: BACKGROUND_COLOR });
   }
 
   return (
-    <CardStrip
+    <CardRow
       data={cards}
       keyOf={({ cardId }) => cardId}
       cardSize={CARD_SIZE}
-      place={place}
+      layout={layout}
       renderCard={(card, index) => (
         <FocusableElement
           focusKey={`${FocusKeys.PAYMENT_CARD}-${card.cardId}`}
-          accessibilityLabel={`${card.cardType} ${cardTextOf(card)}`}
+          accessibilityLabel={`${card.cardType} ${formatCard(card)}`}
           forceFocus={index === 0}
           disableZoom
-          onEnterPress={() => ask(card)}
+          onEnterPress={() => openConfirmation(card)}
         >
           {(focused) => <PaymentCard {...{ focused, card, basket, currentLicence }} />}
         </FocusableElement>

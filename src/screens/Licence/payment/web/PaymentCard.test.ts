@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { inWords, priceTexts } from '../../row/priceTexts';
-import { chargeOf } from './PaymentCard';
+import { getPriceTexts, joinPriceTexts } from '../../row/priceTexts';
+import { getCharge } from './PaymentCard';
 
 test.each([
   [599, 599, 'US$5.99 perMonth'],
@@ -11,6 +11,6 @@ test.each([
   const purchaseStrategy = { type: 'SUBSCRIPTION', subscriptionPeriod: 'P1M' } as const;
   const amounts = [{ ...money, amount, sku: 'plan', default: true }];
   const licence = { id: 1, purchaseStrategy, amounts };
-  const charge = chargeOf({ total: { ...money, amount: total } }, { licence });
-  expect(inWords(priceTexts(charge, (key) => key))).toBe(expected);
+  const charge = getCharge({ total: { ...money, amount: total } }, { licence });
+  expect(joinPriceTexts(getPriceTexts(charge, (key) => key))).toBe(expected);
 });

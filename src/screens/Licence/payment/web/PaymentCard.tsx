@@ -16,36 +16,38 @@ import { Price } from '../../row/Price';
 import type { PriceParts } from '../../row/priceTexts';
 import type { Basket, SavedCard } from './CardPaymentApi';
 
-const names: Partial<Record<string, IconName>> = IconName;
+const iconNames: Partial<Record<string, IconName>> = IconName;
 
-function brandIconOf({ cardType = '' }: SavedCard): IconName {
-  const icon = names[cardType.toUpperCase()];
+function getBrandIcon({ cardType = '' }: SavedCard): IconName {
+  const icon = iconNames[cardType.toUpperCase()];
   return icon && icon in cardBrandIcons ? icon : IconName.CREDIT_CARD;
 }
 
-/** What is known of the number, and until when the card holds. */
-export function cardTextOf({ last4Digits = '', hasExpiryDate, ...card }: SavedCard): string {
+/** Returns the end of the card number and the expiry date, such as "***1111 | 3/2031". */
+export function formatCard({ last4Digits = '', hasExpiryDate, ...card }: SavedCard): string {
   const expiry = hasExpiryDate ? ` | ${card.expiryMonth}/${card.expiryYear}` : '';
   return `***${last4Digits} ${expiry}`;
 }
 
-/** Returns what the card is charged: after a free trial, the price that the plan has then. */
-export function chargeOf({ total }: Basket, { licence }: LicenceEntry): PriceParts {
+/** Returns the price that is charged now. If this is a free trial, the regular price is included. */
+export function getCharge({ total }: Basket, { licence }: LicenceEntry): PriceParts {
   const { type, purchaseStrategy, amounts } = licence;
-  const lasting = getDefaultAmount(amounts);
+  const regularAmount = getDefaultAmount(amounts);
   const isTrial =
     total.amount === 0 &&
-    lasting?.amount !== 0 &&
+    regularAmount?.amount !== 0 &&
     purchaseStrategy?.type === PurchaseStrategyType.SUBSCRIPTION;
   return {
     price: getPrice(total),
     licenceType: type,
     purchaseStrategy,
-    trialPricing: isTrial ? { trialBillingPrice: FREE_PRICE, paidPrice: getPrice(lasting) } : null,
+    trialPricing: isTrial
+      ? { trialBillingPrice: FREE_PRICE, paidPrice: getPrice(regularAmount) }
+      : null,
   };
 }
 
-const Sum = ({ label, text }: { label: string; text: string }) => (
+const Amount = ({ label, text }: { label: string; text: string }) => (
   <View style={styles.row}>
     <Text style={styles.label}>{label}</Text>
     <Text style={styles.sum}>{text}</Text>
@@ -59,23 +61,23 @@ interface Props {
   basket: Basket;
 }
 
-/** A saved card, and what a press on it would cost. */
+/** A credit card with the amount that a press on it would charge. */
 export function PaymentCard({ focused, card, currentLicence, basket }: Props) {
   const { translate } = useTranslate();
   return (
     <FocusIndicator focused={focused} disableZoom style={styles.card}>
       <View style={styles.row}>
-        <Icon name={brandIconOf(card)} height={em(1.5)} style={styles.brand} />
+        <Icon name={getBrandIcon(card)} height={em(1.5)} style={styles.brand} />
         {card.defaultCard && (
           <Text style={styles.label}>{translate(TRANSLATION_LABELS.DEFAULT_CARD)}</Text>
         )}
       </View>
       <Text numberOfLines={1} style={styles.number}>
-        {cardTextOf(card)}
+        {formatCard(card)}
       </Text>
-      <Sum label={translate(TRANSLATION_LABELS.AMOUNT)} text={getPrice(basket.subTotal)} />
-      <Sum label={translate(TRANSLATION_LABELS.TAX)} text={getPrice(basket.tax)} />
-      <Price {...chargeOf(basket, currentLicence)} />
+      <Amount label={translate(TRANSLATION_LABELS.AMOUNT)} text={getPrice(basket.subTotal)} />
+      <Amount label={translate(TRANSLATION_LABELS.TAX)} text={getPrice(basket.tax)} />
+      <Price {...getCharge(basket, currentLicence)} />
     </FocusIndicator>
   );
 }
@@ -89,7 +91,7 @@ const styles = StyleSheet.create({
     backgroundColor: TAB_NAV_COLOR,
   },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  // Their colours are made for paper.
+  // Display the brand on white: the colours of the logos are designed for a white background.
   brand: {
     padding: Styles.PADDING_SMALLER,
     borderRadius: Styles.BORDER_RADIUS_BIGGER,

@@ -14,8 +14,8 @@ afterEach(() => void vi.useRealTimers());
 
 type Status = Parameters<typeof changePlan>[2]['status'];
 
-/** A viewer with a card who is about to pay for a plan. */
-async function customer() {
+/** Signs in a viewer who has a saved credit card. Returns functions that pay plans and change them. */
+async function signInCustomer() {
   const { demo, requestLog } = await serviceForTest();
   const viewer = claimsOf((await demo.signIn(demoSignIn().email)).authorisationToken);
   const [{ cardId } = { cardId: '' }] = await CardPaymentApi.savedCards();
@@ -36,7 +36,7 @@ async function customer() {
         await fill('cinema');
         await afterFilling?.();
       }),
-    give: (status: Status, name: 'cinema' | 'cinemaPlus' = 'cinema') =>
+    setPlanStatus: (status: Status, name: 'cinema' | 'cinemaPlus' = 'cinema') =>
       changePlan({ world: demo.world, viewer: { sub: viewer.sub ?? '' } }, plans[name], {
         status,
         provider: 'STRIPE',
@@ -48,65 +48,65 @@ async function customer() {
   };
 }
 
-test('the plan is paid that the viewer has agreed to, whatever another set has put into the basket', async () => {
-  const { fill, pay, paidPlans } = await customer();
+test('the plan that the viewer has chosen is paid, even if another device has filled the basket', async () => {
+  const { fill, pay, paidPlans } = await signInCustomer();
   await fill('arenaYear');
   expect(await pay()).toBe(true);
   expect(await paidPlans()).toEqual(['Cinema']);
 });
 
-test('what is slow to reach the basket does not take the place of what was put there later', async () => {
-  const { world, fill, payBasket, paidPlans } = await customer();
+test('a slow request does not overwrite a plan that was put into the basket later', async () => {
+  const { world, fill, payBasket, paidPlans } = await signInCustomer();
   world.faults.add({ path: '/api/v2/baskets/plan-34', delay: 300, times: 1 });
   const [overtaken] = await Promise.allSettled([fill('arenaYear'), fill('cinema')]);
-  // Its viewer has agreed to another price.
+  // The first plan was replaced in the basket, so the viewer must not pay for it.
   expect(overtaken.status).toBe('rejected');
   await payBasket();
   expect(await paidPlans()).toEqual(['Cinema']);
 });
 
-test.each<[string, (viewer: Awaited<ReturnType<typeof customer>>) => void]>([
+test.each<[string, (viewer: Awaited<ReturnType<typeof signInCustomer>>) => void]>([
   [
-    'the service does not say which plans there are',
+    'the list of plans fails to load',
     ({ world }) => world.faults.add({ path: '/api/v2/licence', status: 503 }),
   ],
   [
     'the viewer pays elsewhere for a plan that this one would replace',
-    ({ give }) => give('ACTIVE', 'cinemaPlus'),
+    ({ setPlanStatus }) => setPlanStatus('ACTIVE', 'cinemaPlus'),
   ],
-])('nothing is paid while %s', async (_, prepare) => {
-  const viewer = await customer();
+])('nothing is paid if %s', async (_, prepare) => {
+  const viewer = await signInCustomer();
   prepare(viewer);
   await expect(viewer.pay()).rejects.toBeDefined();
   expect(viewer.requestLog().filter((path) => path.includes('/baskets/'))).toEqual([]);
 });
 
-test('a payment that the browser repeats, since the connection broke, is none that was rejected', async () => {
-  const { pay, payBasket } = await customer();
+test('a payment is successful even if the browser repeats it and the second request is rejected', async () => {
+  const { pay, payBasket } = await signInCustomer();
   expect(await pay(payBasket)).toBe(true);
 });
 
 const PAY = '/api/v2/customer/baskets/pay/*';
 
 test.each<[string, object, Status, boolean | 'refused']>([
-  ['lost, and the plan comes a while later', { drop: true }, 'ACTIVE', true],
-  ['lost, and a free trial begins', { drop: true }, 'TRIAL_ACTIVE', true],
-  ['that something is broken, and the plan comes', { status: 502 }, 'ACTIVE', true],
-  ['lost, and an older purchase runs out', { drop: true }, 'EXPIRED', false],
-  ['yes, and the plan never comes', { status: 200, body: {} }, 'EXPIRED', false],
-  ['no, while an older purchase runs out', { status: 402 }, 'EXPIRED', 'refused'],
-])('the answer to a payment is %s', async (_, fault, status, outcome) => {
-  const { world, requestLog, pay, give } = await customer();
+  ['is lost, and the plan becomes active later', { drop: true }, 'ACTIVE', true],
+  ['is lost, and a free trial begins', { drop: true }, 'TRIAL_ACTIVE', true],
+  ['is a server error, and the plan becomes active', { status: 502 }, 'ACTIVE', true],
+  ['is lost, and an older purchase expires', { drop: true }, 'EXPIRED', false],
+  ['is a success, but the plan never becomes active', { status: 200, body: {} }, 'EXPIRED', false],
+  ['is a rejection, and an older purchase expires', { status: 402 }, 'EXPIRED', 'refused'],
+])('the response to a payment %s', async (_, fault, status, outcome) => {
+  const { world, requestLog, pay, setPlanStatus } = await signInCustomer();
   world.faults.add({ path: PAY, ...fault });
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   const paid = pay().catch(() => 'refused');
-  const looks = () => requestLog().filter((path) => path.endsWith('/licence')).length;
+  const countRequests = () => requestLog().filter((path) => path.endsWith('/licence')).length;
   await expect.poll(() => requestLog().some((path) => path.includes('/pay/'))).toBe(true);
-  if (outcome !== 'refused') await expect.poll(looks).toBe(2);
-  give(status);
-  const nextLook = async () => {
+  if (outcome !== 'refused') await expect.poll(countRequests).toBe(2);
+  setPlanStatus(status);
+  const waitForCheck = async () => {
     await vi.advanceTimersByTimeAsync(5000);
     return Promise.race([paid, 'open']);
   };
-  await expect.poll(nextLook).toBe(outcome);
+  await expect.poll(waitForCheck).toBe(outcome);
 });

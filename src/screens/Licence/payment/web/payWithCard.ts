@@ -5,18 +5,20 @@ import { isLicenceActive } from '../../../../lib/store/licence/planRules';
 import { PurchaseApi } from '../../../../libraries/IAPManager/PurchaseApi';
 import { TRANSLATION_LABELS } from '../../../../localisation/labelKeys';
 import { canBeBought, findActiveLicence } from '../../licenceRules';
-import { CardPaymentApi, notPaid } from './CardPaymentApi';
+import { CardPaymentApi, createPaymentError } from './CardPaymentApi';
 
-/** How often the client looks for the plan after a payment. */
+/** Number of times that the client checks after a payment whether the plan is active. */
 const MAX_CHECKS = 6;
 const CHECK_INTERVAL_MS = 5_000;
 
-/** Returns the plan as the service has it now, and whether it is paid or can be bought. */
+/**
+ * Reloads the plan. Returns whether the viewer has already paid for it, and whether it can be bought.
+ */
 async function loadPlan({ licence }: LicenceEntry) {
   const all = await PurchaseApi.getLicences();
   const entry = all.find((one) => one.licence.id === licence.id);
   return {
-    // A plan that was bought may begin with a free trial.
+    // Include free trials, with which a paid plan may begin.
     isPaid: Boolean(entry && (isLicenceActive(entry) || findActiveLicence(entry))),
     isForSale: Boolean(entry && canBeBought(entry, all)),
   };
@@ -29,9 +31,10 @@ const isPaid = (entry: LicenceEntry) =>
   );
 
 /**
- * Pays the plan that `fillBasket` puts into the basket. Returns whether the viewer has the plan, since
- * the answer to a payment proves nothing: it may be lost although the money is gone, and another device
- * may have changed the basket. The service is given some time to activate the plan.
+ * Pays for the plan that `fillBasket` puts into the basket. Returns whether the viewer has the plan
+ * afterwards. The response to the payment doesn't prove this: it may be lost although the card was
+ * charged, and another device may have changed the basket. The service gets some time to activate the
+ * plan.
  */
 export async function payWithCard(
   entry: LicenceEntry,
@@ -39,19 +42,22 @@ export async function payWithCard(
   fillBasket: () => Promise<void>,
 ): Promise<boolean> {
   const { session } = $tokens;
-  // Load the plans again: those on the screen may be older than a purchase on another device, or than an
-  // earlier payment that took its time. When that fails, nothing is paid.
+  // Reload the plan first: the viewer may have bought it on another device, or an earlier payment may
+  // have been confirmed late. If the request fails, nothing is paid.
   const plan = await loadPlan(entry);
   if (plan.isPaid) return true;
   if (!plan.isForSale) {
-    throw notPaid('The plan is no longer sold here', TRANSLATION_LABELS.UNAVAILABLE_LICENCE);
+    throw createPaymentError(
+      'The plan is no longer sold here',
+      TRANSLATION_LABELS.UNAVAILABLE_LICENCE,
+    );
   }
   await fillBasket();
   try {
     await CardPaymentApi.payWithCard(cardId, session);
   } catch (error) {
-    // Browsers repeat a request when its connection breaks. The service may reject the second one only
-    // because the first one has paid the plan.
+    // Ignore a rejection if the viewer has the plan: browsers repeat a request after a connection
+    // error, and the service rejects the second payment because the first one was successful.
     if (isRejection(failureOf(error)) && !(await isPaid(entry))) throw error;
   }
   for (let check = 1; check <= MAX_CHECKS; check += 1) {

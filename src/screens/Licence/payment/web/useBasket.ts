@@ -16,34 +16,34 @@ import {
 import { useOverlay } from '../../../../views/Overlay/OverlayContext';
 import { getDefaultAmount, getPrice } from '../../amounts';
 import type { PaymentProps } from '../PaymentProps';
-import { type Basket, CardPaymentApi, notPaid, type SavedCard } from './CardPaymentApi';
+import { type Basket, CardPaymentApi, createPaymentError, type SavedCard } from './CardPaymentApi';
 
-/** Where accounts are looked after: the address for signing in, but for its page. */
-const websiteIn = (address: string) => address.replace(/^https?:\/\//, '').split('/')[0] ?? '';
+/** Returns the host of a URL, such as "www.corvane.example". */
+const getHost = (address: string) => address.replace(/^https?:\/\//, '').split('/')[0] ?? '';
 
-/** The one that the viewer prefers comes first. */
-const inOrder = (cards: SavedCard[]) => [
+/** Returns the cards with the viewer's default card first. */
+const sortCards = (cards: SavedCard[]) => [
   ...cards.filter(({ defaultCard }) => defaultCard),
   ...cards.filter(({ defaultCard }) => !defaultCard),
 ];
 
-interface Filled {
+interface FilledBasket {
   basket: Basket;
   amount: LicenceAmount;
-  /** The viewer has agreed to pay at once. */
+  /** Whether the viewer has agreed to buy the plan without a free trial. */
   withoutTrial: boolean;
 }
 
 /**
- * Puts a plan into the basket, and gives the cards that can pay it. `onEnd` is called when nothing
- * comes of it, with the reason where there is one to tell.
+ * Puts a plan into the basket, and loads the credit cards that can pay for it. Calls `onEnd` if that
+ * fails, with the reason, or if the viewer cancels.
  */
 export function useBasket({ licence }: LicenceEntry, onEnd: PaymentProps['onEnd']) {
   const { translate } = useTranslate();
   const { openOverlay, isOverlayOpen } = useOverlay();
   const [cards, setCards] = useState<SavedCard[]>([]);
-  const [filled, setFilled] = useState<Filled>();
-  const isAsked = useRef(false);
+  const [filled, setFilled] = useState<FilledBasket>();
+  const hasAsked = useRef(false);
 
   async function fill(amount: LicenceAmount, withoutTrial = false) {
     const basket = await CardPaymentApi.addToBasket(amount, withoutTrial);
@@ -51,18 +51,22 @@ export function useBasket({ licence }: LicenceEntry, onEnd: PaymentProps['onEnd'
     return basket;
   }
   /**
-   * Puts the plan into the basket again, since another device of the account may have replaced it. Fails
-   * when the price is no longer the one that the viewer has agreed to, and shows the new one.
+   * Puts the plan into the basket again, because another device of the account may have replaced it.
+   * Fails if the price has changed since the viewer agreed to it. The new price is displayed then.
    */
-  async function fillAgain() {
-    if (!filled) throw notPaid('The viewer has not seen a price yet');
+  async function refillBasket() {
+    if (!filled) throw createPaymentError('The viewer has not seen a price yet');
     const { total } = await fill(filled.amount, filled.withoutTrial);
-    if (getPrice(total) !== getPrice(filled.basket.total)) throw notPaid('The price has changed');
+    if (getPrice(total) !== getPrice(filled.basket.total)) {
+      throw createPaymentError('The price has changed');
+    }
   }
 
-  /** The viewer has had a free trial before, and may expect another one. */
-  function askWithoutTrial(amount: LicenceAmount, [first]: SavedCard[]) {
-    isAsked.current = true;
+  /**
+   * Asks the viewer whether to buy the plan without a free trial, because they have already had one.
+   */
+  function offerWithoutTrial(amount: LicenceAmount, [first]: SavedCard[]) {
+    hasAsked.current = true;
     openOverlay(Overlays.GenericOverlay, {
       label: IAP_LABELS.FTEC_PROMPT_TITLE,
       description: translate(IAP_LABELS.FTEC_PROMPT_DESCRIPTION),
@@ -73,20 +77,20 @@ export function useBasket({ licence }: LicenceEntry, onEnd: PaymentProps['onEnd'
       action: () => fill(amount, true),
     });
   }
-  const followAnswer = useEffectEvent((isOpen: boolean) => {
-    if (isAsked.current && !isOpen && !filled) onEnd();
+  const endIfDeclined = useEffectEvent((isOpen: boolean) => {
+    if (hasAsked.current && !isOpen && !filled) onEnd();
   });
-  useEffect(() => followAnswer(isOverlayOpen), [isOverlayOpen]);
+  useEffect(() => endIfDeclined(isOverlayOpen), [isOverlayOpen]);
 
-  const begin = useEffectEvent(async (isWanted: () => boolean) => {
+  const prepare = useEffectEvent(async (isMounted: () => boolean) => {
     const amount = getDefaultAmount(licence.amounts);
-    let saved: SavedCard[] = [];
+    let savedCards: SavedCard[] = [];
     try {
-      if (!amount) throw notPaid('The plan has no price');
-      saved = inOrder(await CardPaymentApi.savedCards());
-      if (!isWanted()) return;
-      if (saved.length === 0) {
-        const address = websiteIn(translate('pinLoginUrl'));
+      if (!amount) throw createPaymentError('The plan has no price');
+      savedCards = sortCards(await CardPaymentApi.savedCards());
+      if (!isMounted()) return;
+      if (savedCards.length === 0) {
+        const address = getHost(translate('pinLoginUrl'));
         onEnd(
           ERROR_DESCRIPTION_LABELS.NO_CREDITCARDS_IN_USER_ACCOUNT,
           PURCHASE_LABELS.ADD_CARD_AT,
@@ -94,22 +98,22 @@ export function useBasket({ licence }: LicenceEntry, onEnd: PaymentProps['onEnd'
         );
         return;
       }
-      setCards(saved);
+      setCards(savedCards);
       await fill(amount);
     } catch (error) {
-      if (!isWanted()) return;
+      if (!isMounted()) return;
       const failure = failureOf(error);
       const hadTrial = failure.messages?.includes(ERROR_TITLE_LABELS.FREETRIALDENIED);
-      if (amount && hadTrial) askWithoutTrial(amount, saved);
+      if (amount && hadTrial) offerWithoutTrial(amount, savedCards);
       else onEnd(getErrorLabel(failure));
     }
   });
   useEffect(() => {
-    let isOver = false;
-    begin(() => !isOver);
+    let isRemoved = false;
+    prepare(() => !isRemoved);
     return () => {
-      isOver = true;
+      isRemoved = true;
     };
   }, []);
-  return { cards, basket: filled?.basket, fillAgain };
+  return { cards, basket: filled?.basket, refillBasket };
 }

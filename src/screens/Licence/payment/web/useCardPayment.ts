@@ -7,7 +7,7 @@ import type { PaymentProps } from '../PaymentProps';
 import type { SavedCard } from './CardPaymentApi';
 import { payWithCard } from './payWithCard';
 
-/** Gives the way to pay a plan, for the overlay in which the viewer agrees to it. */
+/** Returns a function that pays for a plan, for the dialog in which the viewer confirms the payment. */
 export function useCardPayment(
   entry: LicenceEntry,
   fillBasket: () => Promise<void>,
@@ -16,16 +16,17 @@ export function useCardPayment(
   const { closeOverlay, startClosingOverlay } = useOverlay();
   const isPaying = useRef(false);
 
-  // When the session ends, the viewer is led away, and the next one has nothing to wait for.
-  const leave = useEffectEvent(() => {
+  // Close the dialog when the component is removed, for example because the session has ended: the next
+  // viewer must not wait for this payment.
+  const closeDialog = useEffectEvent(() => {
     if (isPaying.current) closeOverlay();
     isPaying.current = false;
   });
-  useEffect(() => () => leave(), []);
+  useEffect(() => () => closeDialog(), []);
 
   return async ({ cardId }: SavedCard) => {
     isPaying.current = true;
-    // Nobody leaves while it is open whether the money has gone.
+    // Keep the dialog open until the payment has ended, so that the viewer learns the result.
     startClosingOverlay(true);
     try {
       const isPaid = await payWithCard(entry, cardId, fillBasket);

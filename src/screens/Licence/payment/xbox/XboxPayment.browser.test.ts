@@ -7,8 +7,11 @@ withTelevision();
 
 const texts = labels.translations.en_US;
 
-/** Run in the page: a console whose store waits for the test to say how a purchase ends. */
-function installStore() {
+/**
+ * Replaces the Xbox's billing store in the page. Tests call `end.purchase` to complete the pending
+ * purchase with a status.
+ */
+function installBillingStore() {
   const end: { purchase?: (status: number) => void } = {};
   const product = {
     storeId: 'product-2',
@@ -37,9 +40,9 @@ const licences = [1, 2].map((id) => ({
   licence: { id, microsoftIAPCodes: [`product-${id}`], purchaseStrategy: { type: 'SUBSCRIPTION' } },
 }));
 
-test('a purchase holds the viewer until it ends, and then gives them the plan back that they pressed', async () => {
+test('the viewer cannot leave during a purchase, and returns to the plan afterwards', async () => {
   const { page, press, focus } = await openModules({ platform: 'xbox' });
-  await page.addInitScript(installStore);
+  await page.addInitScript(installBillingStore);
   const endPurchase = async (status: number) => {
     await page.waitForFunction('end.purchase');
     await page.evaluate(`end.purchase(${status})`);
@@ -63,13 +66,13 @@ test('a purchase holds the viewer until it ends, and then gives them the plan ba
   await endPurchase(2);
   await expect.poll(focus).toBe('LICENSES_ROW-2');
 
-  // The store does not sell this one.
+  // Press a plan that the billing store doesn't sell.
   await press('ArrowLeft', 'Enter');
   await page.getByText(texts.activeManagedPaymentEventNotFound).waitFor();
   await press('Enter');
   await expect.poll(focus).toBe('LICENSES_ROW-1');
 
-  // The service rejects the receipt.
+  // Complete a purchase whose receipt the service rejects.
   await press('ArrowRight', 'Enter');
   await page.getByText(texts.xboxPurchaseStatusRequesting).waitFor();
   await endPurchase(0);
@@ -77,7 +80,7 @@ test('a purchase holds the viewer until it ends, and then gives them the plan ba
   await press('Enter');
   await expect.poll(focus).toBe('LICENSES_ROW-2');
 
-  // Whoever comes next hears nothing of what was bought here.
+  // Change the session during a purchase: the next viewer must not see its result.
   await press('Enter');
   await page.getByText(texts.xboxPurchaseStatusRequesting).waitFor();
   const receipt = page.waitForResponse('**/microsoftiap/receipt');

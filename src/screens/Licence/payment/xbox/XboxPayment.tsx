@@ -1,17 +1,17 @@
 import { BackPressComponent } from '../../../../focus/BackPressComponent';
 import { useTranslate } from '../../../../localisation/context';
+import { PaymentLoader } from '../PaymentLoader';
 import type { PaymentProps } from '../PaymentProps';
-import { PaymentWait } from '../PaymentWait';
 import { useXboxPurchase } from './useXboxPurchase';
 
-/** Says how far the purchase is. Nobody leaves in the middle of it. */
+/** The progress of a purchase on Xbox. The Back key has no effect until the purchase has ended. */
 export function XboxPayment(props: PaymentProps) {
   const { translate } = useTranslate();
   const progress = useXboxPurchase(props);
   return (
     <>
       <BackPressComponent callback={() => true} />
-      <PaymentWait text={progress && translate(progress)} />
+      <PaymentLoader text={progress && translate(progress)} />
     </>
   );
 }

@@ -2,7 +2,7 @@ import { IAPManager } from '../../../../libraries/IAPManager/IAPManager';
 import { fetchStoreAccess, linkCustomer } from '../../../../libraries/IAPManager/xboxCustomer';
 import { xboxStore } from '../../../../platform/xboxStore';
 
-/** The steps of a purchase, as the keys of the texts that show its progress. */
+/** Label keys of the steps of a purchase, displayed as its progress. */
 export const XboxPurchaseProgress = {
   CONNECTING: 'xboxPurchaseStatusConnecting',
   LINKING: 'xboxPurchaseStatusLinking',
@@ -13,8 +13,9 @@ export const XboxPurchaseProgress = {
 export type Progress = (typeof XboxPurchaseProgress)[keyof typeof XboxPurchaseProgress];
 
 /**
- * Returns the first of these products that the store of the Xbox sells. Fails before anybody pays if the
- * service couldn't confirm the purchase, for which the account must be linked to the store's customer.
+ * Returns the id of the first of these products that the Xbox's billing store sells. Also links the
+ * account to the store's customer, which the service needs to confirm the purchase: if this fails, the
+ * viewer can't pay.
  */
 export async function findXboxProduct(
   productIds: readonly string[],

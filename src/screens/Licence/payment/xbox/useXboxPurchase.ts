@@ -14,20 +14,25 @@ import { findXboxProduct, type Progress, XboxPurchaseProgress } from './findXbox
 
 const { CONNECTING, LINKING, FETCHING, REQUESTING } = XboxPurchaseProgress;
 
-/** What the viewer reads of a step that fails. Nothing has been paid by then. */
-const problems: Record<Progress, string> = {
+/**
+ * Label keys of the messages for steps that have failed. The viewer hasn't been charged in these cases.
+ */
+const errorLabels: Record<Progress, string> = {
   [CONNECTING]: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
   [LINKING]: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
   [FETCHING]: 'activeManagedPaymentEventNotFound',
   [REQUESTING]: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
 };
 
-function report(error: unknown) {
+function logError(error: unknown) {
   console.warn('The purchase has failed', error);
   Sentry.captureMessage('Microsoft IAP Error', error);
 }
 
-/** Buys a plan in the store of the Xbox. Returns the key of the text that shows the progress. */
+/**
+ * Buys a plan in the Xbox's billing store as soon as the component is displayed. Returns the label key
+ * of the current step.
+ */
 export function useXboxPurchase({ entry, onEnd }: PaymentProps): string | undefined {
   const [progress, setProgress] = useState<Progress>();
   const buy = useEffectEvent(async (isClosed: Promise<void>) => {
@@ -47,15 +52,16 @@ export function useXboxPurchase({ entry, onEnd }: PaymentProps): string | undefi
       showProgress(REQUESTING);
       await buyInStore(entry, productId, page, async (error) => {
         if (!error) await refreshContentAfterSuccessfulPurchase(page);
-        else if (error.code !== StoreErrorCodes.CANCELLED) report(error);
+        else if (error.code !== StoreErrorCodes.CANCELLED) logError(error);
         onEnd();
-        // The message about an error must not appear before the plan has the focus again.
+        // Wait until this component is removed and the plan has the focus again. Only then may the
+        // error message appear, which follows this callback.
         await isClosed;
       });
     } catch (error) {
-      report(error);
-      // A viewer who has signed in meanwhile has not asked for anything.
-      if (session === $tokens.session) onEnd(problems[step]);
+      logError(error);
+      // Don't show the error to another viewer who has signed in meanwhile.
+      if (session === $tokens.session) onEnd(errorLabels[step]);
     }
   });
   useEffect(() => {

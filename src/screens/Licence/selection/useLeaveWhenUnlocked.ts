@@ -5,10 +5,10 @@ import { getActiveRoute, goBack, isOpen, popTo } from '../../../navigation/navig
 import { STACK_NAMES } from '../../../navigation/routes';
 
 /**
- * With what the player shows the page of the title that the plans in front open. Nothing where that page
- * lies below them; a link leads to the plans at once.
+ * Returns the parameters that open the locked title in the player. Undefined if going back is enough,
+ * because the player is open below the plans or the plans unlock a season.
  */
-function unseenTitle(): object | undefined {
+function getPlayerParams(): object | undefined {
   const { name, params } = getActiveRoute() ?? {};
   const isWanted = name === STACK_NAMES.LicenceSelection && params && 'id' in params;
   if (!isWanted || isOpen(STACK_NAMES.VideoPlayer)) return undefined;
@@ -16,20 +16,21 @@ function unseenTitle(): object | undefined {
 }
 
 /**
- * Leads on to the title once the viewer has its plan by another way than a press here, such as a payment
- * that comes late. Gives whether that is so.
+ * Closes the plans and returns to the title as soon as it is unlocked without a purchase on this
+ * screen, for example by an earlier payment that was confirmed late. Returns whether the screen is
+ * closing.
  */
-export function useWayOn(isOpened: boolean): boolean {
-  const isInFront = useIsScreenFocused();
+export function useLeaveWhenUnlocked(isUnlocked: boolean): boolean {
+  const isFocused = useIsScreenFocused();
   const isBuying = useStore(({ purchase }) => purchase.isPurchasing);
-  const isLeaving = isOpened && !isBuying;
+  const isLeaving = isUnlocked && !isBuying;
   const leave = useEffectEvent(() => {
-    const title = unseenTitle();
+    const title = getPlayerParams();
     if (title) popTo(STACK_NAMES.VideoPlayer, title);
     else goBack();
   });
   useEffect(() => {
-    if (isLeaving && isInFront) leave();
-  }, [isLeaving, isInFront]);
+    if (isLeaving && isFocused) leave();
+  }, [isLeaving, isFocused]);
   return isLeaving;
 }

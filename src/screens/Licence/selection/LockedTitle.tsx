@@ -8,8 +8,8 @@ import { useTranslate } from '../../../localisation/context';
 import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { Picture } from '../../../platform/Picture';
 
-/** Says what the plans are for, and shows the title that they open. */
-export function WantedTitle({ title }: { title?: Partial<ContentItem> }) {
+/** The heading above the plans: the locked title with its image, and the advice to upgrade. */
+export function LockedTitle({ title }: { title?: Partial<ContentItem> }) {
   const { translate } = useTranslate();
   const { thumbnailUrl, title: name } = title ?? {};
   return (

@@ -12,16 +12,18 @@ import { useStore } from '../../../lib/store/useStore';
 import { IAPManager } from '../../../libraries/IAPManager/IAPManager';
 import { useTranslate } from '../../../localisation/context';
 import { BUTTON_LABELS, PURCHASE_LABELS } from '../../../localisation/labelKeys';
-import type { Place } from './layout';
+import type { RowLayout } from './layout';
 
 interface Props {
-  place: Place;
-  /** The key of the plan that gets the focus when the store is there again. */
-  wayBack: string;
+  layout: RowLayout;
+  /** Focus key of the control that gets the focus when the billing store is available again. */
+  returnFocusKey: string;
 }
 
-/** Says under the plans why none can be bought, while the set's store does not answer. */
-export function StoreAway({ place, wayBack }: Props) {
+/**
+ * A message below the plans while the billing store can't be reached, with a button that tries again.
+ */
+export function StoreUnavailable({ layout, returnFocusKey }: Props) {
   const { translate } = useTranslate();
   const isBusy = useStore(
     ({ purchase }) => purchase.isFetching || purchase.isFetchingStoreProducts,
@@ -31,15 +33,16 @@ export function StoreAway({ place, wayBack }: Props) {
     setPressed(false);
     IAPManager.fetchLicences();
   });
-  // Otherwise it would fall to the nearest plan, which may be the dearest.
+  // When the button disappears, move the focus to the given plan. Otherwise the nearest one would get
+  // it, which may be the most expensive.
   useLayoutEffect(
     () => () => {
-      if (currentFocusKeyRef.current === FocusKeys.STORE_AWAY) setFocus(wayBack);
+      if (currentFocusKeyRef.current === FocusKeys.STORE_AWAY) setFocus(returnFocusKey);
     },
-    [wayBack],
+    [returnFocusKey],
   );
   return (
-    <View style={[styles.line, place.row]}>
+    <View style={[styles.line, layout.row]}>
       <Text style={styles.text}>{translate(PURCHASE_LABELS.STORE_AWAY)}</Text>
       <Button
         focusKey={FocusKeys.STORE_AWAY}

@@ -6,8 +6,8 @@ import { Styles } from '../../../foundation/theme/metrics';
 import { useTranslate } from '../../../localisation/context';
 import { BUTTON_LABELS } from '../../../localisation/labelKeys';
 
-/** Keeps the focus in the place of the plans until there is something to choose again. */
-export function PaymentWait({ text }: { text?: string }) {
+/** A loader in place of the plans. It has the focus, so that the viewer can't reach other controls. */
+export function PaymentLoader({ text }: { text?: string }) {
   const { translate } = useTranslate();
   return (
     <View style={styles.place}>

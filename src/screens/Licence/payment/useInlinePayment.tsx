@@ -8,38 +8,47 @@ import { isXbox } from '../../../foundation/identity';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { IAPManager } from '../../../libraries/IAPManager/IAPManager';
 import { getActiveSceneId } from '../../../navigation/navigator';
-import type { Place } from '../row/layout';
+import type { RowLayout } from '../row/layout';
+import { PaymentLoader } from './PaymentLoader';
 import type { Notice, PaymentProps } from './PaymentProps';
-import { PaymentWait } from './PaymentWait';
 
-/** Sets with a store of their own need neither. */
+/**
+ * Loads the component in which the viewer pays. It's loaded on demand, because devices with a native
+ * billing store don't need it.
+ */
 const load = async (): Promise<ComponentType<PaymentProps>> =>
   isXbox
     ? (await import('./xbox/XboxPayment')).XboxPayment
     : (await import('./web/CardPayment')).CardPayment;
 
-/** In the browser of a set, a plan is paid in the place of the plans. */
-export function usePaymentHere(place: Place) {
+/**
+ * Displays the payment of a plan in place of the row of plans. Used where the client runs in the
+ * device's browser, which has no native billing store.
+ */
+export function useInlinePayment(layout: RowLayout) {
   const [entry, setEntry] = useState<LicenceEntry>();
   const [Payment, setPayment] = useState<ComponentType<PaymentProps>>();
-  const left = useRef<{ scene?: string; focusKey: string; notice: Partial<Notice> }>(undefined);
+  const origin = useRef<{ scene?: string; focusKey: string; notice: Partial<Notice> }>(undefined);
   const isNoticePending = useRef(false);
 
   const end = useCallback((...notice: Partial<Notice>) => {
-    if (left.current) left.current.notice = notice;
+    if (origin.current) origin.current.notice = notice;
     setEntry(undefined);
-    // The plans on the page may be older than a payment that took its time, or a purchase on another device.
+    // Reload the plans, because they may have changed: an earlier payment may have been confirmed late,
+    // or the viewer has bought a plan on another device.
     void IAPManager.fetchLicences();
   }, []);
   useLayoutEffect(() => {
-    // Only now the plans are there again; after a purchase, the viewer is elsewhere.
-    if (entry || !left.current || left.current.scene !== getActiveSceneId()) return;
-    const { focusKey, notice } = left.current;
+    // Restore the focus once the plans are displayed again. After a purchase, the viewer is on another
+    // screen.
+    if (entry || !origin.current || origin.current.scene !== getActiveSceneId()) return;
+    const { focusKey, notice } = origin.current;
     const [problem, ...more] = notice;
     isNoticePending.current = Boolean(problem);
     setFocus(focusKey);
     if (!problem) return;
-    // A link that waited for the payment opens first: it would close the notice.
+    // Close overlays before showing the message. This also lets a pending link open its screen, which
+    // would otherwise close the message.
     closeOverlays(() => {
       isNoticePending.current = false;
       showNotice(problem, ...more);
@@ -48,15 +57,15 @@ export function usePaymentHere(place: Place) {
 
   const pay = useCallback(
     (entry: LicenceEntry) => {
-      // The notice may say not to pay again.
+      // Ignore presses until the message is displayed: it may tell the viewer not to pay again.
       if (isNoticePending.current) return;
       const focusKey = `${FocusKeys.LICENSES_ROW}-${entry.licence.id}`;
-      left.current = { scene: getActiveSceneId(), focusKey, notice: [] };
+      origin.current = { scene: getActiveSceneId(), focusKey, notice: [] };
       setEntry(entry);
       load().then(
         (loaded) => setPayment(() => loaded),
         (error) => {
-          console.warn('Nothing can be paid now', error);
+          console.warn('The payment component could not be loaded', error);
           end(getErrorLabel());
         },
       );
@@ -66,6 +75,7 @@ export function usePaymentHere(place: Place) {
   return {
     pay,
     payment:
-      entry && (Payment ? <Payment entry={entry} place={place} onEnd={end} /> : <PaymentWait />),
+      entry &&
+      (Payment ? <Payment entry={entry} layout={layout} onEnd={end} /> : <PaymentLoader />),
   };
 }

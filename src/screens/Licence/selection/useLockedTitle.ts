@@ -1,0 +1,64 @@
+import { useEffect, useState } from 'react';
+import { ContentActions } from '../../../lib/store/content/actions';
+import type { ContentItem, Id } from '../../../lib/store/content/model';
+import { getContentType } from '../../../lib/store/content/predicates';
+import { ContentSelectors } from '../../../lib/store/content/selectors';
+import { getStore } from '../../../lib/store/core/holder';
+import { SeasonSelectors } from '../../../lib/store/season/selectors';
+import type { AppState } from '../../../lib/store/slices';
+import { useStore } from '../../../lib/store/useStore';
+import { isRestricted, isUnlockable, licenceIdsOf } from '../../../views/Video/access';
+
+export interface LockedTitleProps {
+  /** The id of a video. Undefined if the viewer wants to watch a season. */
+  id?: Id;
+  type?: string;
+  seasonId?: Id;
+  /** The plans that unlock the title. If there are none, those in the title's own data are used. */
+  licenceIds?: Id[];
+}
+
+function selectTitle(
+  state: AppState,
+  { id, type, seasonId }: LockedTitleProps,
+): Partial<ContentItem> | undefined {
+  if (id !== undefined) return ContentSelectors.getContent(state, id, getContentType(type));
+  const season = seasonId && SeasonSelectors.getSeasonById(state, seasonId);
+  // Prefer the name of the series: the season's own name may only be "Season 1".
+  return season
+    ? { title: season.series?.title ?? season.title, thumbnailUrl: season.thumbnailUrl }
+    : undefined;
+}
+
+/** Loads the title that the viewer wants to watch, and determines which plans unlock it. */
+export function useLockedTitle(props: LockedTitleProps) {
+  const { id, type, licenceIds } = props;
+  const title = useStore((state) => selectTitle(state, props));
+  const [isLoaded, setLoaded] = useState<boolean>();
+  function load() {
+    if (id === undefined) return;
+    setLoaded(undefined);
+    // Load the title even if it is cached: the viewer's access to it may have changed since then.
+    const request = { id, type: getContentType(type), force: true, callback: setLoaded };
+    getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
+  }
+  // biome-ignore lint/correctness/useExhaustiveDependencies: load once per visit
+  useEffect(load, []);
+  // Use the title's own data if no plans were passed: some lists of the service contain titles without
+  // plans.
+  const ids = licenceIds?.length ? licenceIds : licenceIdsOf(title ?? {});
+  const hasFailed = isLoaded === false;
+  const loadedTitle = id !== undefined && isLoaded ? title : undefined;
+  const isLocked = loadedTitle !== undefined && isRestricted(loadedTitle);
+  return {
+    title,
+    ids,
+    /** Whether the viewer can watch the title now, for example because a plan has become active. */
+    isUnlocked: loadedTitle !== undefined && !isLocked,
+    /** Whether the title is locked and no plan unlocks it. */
+    isUnavailable: isLocked && (ids.length === 0 || !isUnlockable(loadedTitle)),
+    isLoading: id !== undefined && ids.length === 0 && isLoaded === undefined,
+    hasFailed,
+    load,
+  };
+}
