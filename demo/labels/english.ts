@@ -1,5 +1,5 @@
 import builtIn from '../../config/labels';
-import { ownTexts } from '../../src/localisation/ownTexts';
+import { fallbackTexts } from '../../src/localisation/fallbackTexts';
 
 /** What this tenant words in its own way, and texts that clients do not bring along. */
 const ownWords = {
@@ -41,6 +41,6 @@ const ownWords = {
 };
 
 /** The tenant's texts by the keys under which clients look them up. */
-export const english = { ...builtIn.translations.en_US, ...ownTexts, ...ownWords };
+export const english = { ...builtIn.translations.en_US, ...fallbackTexts, ...ownWords };
 
 export type Labels = Record<keyof typeof english, string>;

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { $translation, whenLocaleIsSettled } from '../localisation/service';
+import { $translation, waitForLocaleChanges } from '../localisation/service';
 import { getActiveSceneName } from '../navigation/navigator';
 import { restart } from '../platform/application';
 import { applyDirection } from './applyDirection';
@@ -18,7 +18,7 @@ vi.mock('../platform/textDirection', () => ({
 }));
 vi.mock('../localisation/service', () => ({
   $translation: { selectedLocale: '' },
-  whenLocaleIsSettled: vi.fn(),
+  waitForLocaleChanges: vi.fn(),
 }));
 
 test.each([
@@ -28,7 +28,7 @@ test.each([
   'right-to-left texts %s, whose language is now %s, restart the client %i times after a purchase',
   async (_, next, times) => {
     Object.assign($translation, { selectedLocale: 'ar_AE' });
-    vi.mocked(whenLocaleIsSettled).mockImplementation(async () => {
+    vi.mocked(waitForLocaleChanges).mockImplementation(async () => {
       Object.assign($translation, { selectedLocale: next });
     });
     vi.mocked(getActiveSceneName).mockReturnValue('LicenceSelection');

@@ -1,6 +1,6 @@
 import { until } from '../lib/store/core/until';
 import { checkLangDirection } from '../localisation/locales';
-import { $translation, whenLocaleIsSettled } from '../localisation/service';
+import { $translation, waitForLocaleChanges } from '../localisation/service';
 import { getActiveSceneName } from '../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
 import { restart } from '../platform/application';
@@ -36,7 +36,7 @@ const isDirectionApplied = () =>
 export async function applyDirection() {
   if (isRestarting || isDirectionApplied()) return;
   isRestarting = true;
-  await whenLocaleIsSettled();
+  await waitForLocaleChanges();
   await until(() => !UNINTERRUPTIBLE_SCREENS.includes(getActiveSceneName()));
   isRestarting = !isDirectionApplied() && textDirection.force(!textDirection.isRightToLeft);
   if (!isRestarting) return;

@@ -9,7 +9,7 @@ import { isOverlayOpen } from '../lib/store/overlay/isOverlayOpen';
 import type { AppState } from '../lib/store/slices';
 import { useStore } from '../lib/store/useStore';
 import { languageToLocaleString } from '../localisation/locales';
-import { speakFor } from '../localisation/service';
+import { applyPreferredLocale } from '../localisation/service';
 import { isScreenAfterLogin } from '../navigation/navigator';
 import { $authentication } from '../session/authentication';
 import { canUpdateLocale } from '../session/canUpdateLocale';
@@ -46,7 +46,7 @@ export function useAccountLanguage() {
     // Use the device's language for guests.
     const language = isViewer ? AccountSelectors.getUserLanguage(getState()) : '';
     try {
-      await speakFor(languageToLocaleString(language));
+      await applyPreferredLocale(languageToLocaleString(language));
     } catch (error) {
       console.warn("The viewer's language cannot be applied", error);
     }

@@ -14,7 +14,7 @@ const document = {
   translations: { en_US: english, de_DE: { home: 'Start' } },
 };
 
-function serviceOf(storage = MemoryStorageProvider(), answer?: unknown) {
+function createTranslation(storage = MemoryStorageProvider(), answer?: unknown) {
   const http = { get: async () => answer as undefined };
   const service = new Translation({ http, storageProvider: storage });
   const listener = { notifyTranslationChange: vi.fn() };
@@ -31,36 +31,36 @@ test.each([
   ['an empty text with values', 'empty', { name: 'Ada' }, '__##empty##__'],
   ['a key without a text, with values', '{{name}}?', { name: 'Ada' }, '__##Ada?##__'],
   ['a placeholder', 'videoCount', { vodCount: 3 }, '3 Video'],
-  ['a placeholder that comes twice', 'twice', { name: 'Ada' }, 'Ada and {{name}}'],
-  ['a value that the text does not name', 'home', { name: 'Ada' }, 'Home'],
-])('%s', async (_, key, values, text) => {
-  const { service } = serviceOf();
+  ['a placeholder that occurs twice', 'twice', { name: 'Ada' }, 'Ada and {{name}}'],
+  ['a value that the text does not contain', 'home', { name: 'Ada' }, 'Home'],
+])('`get` with %s', async (_, key, values, text) => {
+  const { service } = createTranslation();
   await service.update(document);
   expect(service.get(key, values)).toBe(text);
 });
 
-test('new texts hold at once; listeners hear of them once they are stored', async () => {
-  const { service, storage, heard, listener } = serviceOf();
-  heard.mockImplementation(async () => {
+test('new texts apply at once, and listeners are notified once the texts are stored', async () => {
+  const { service, storage, heard: notify, listener } = createTranslation();
+  notify.mockImplementation(async () => {
     expect(await storage.get('_LABEL_SERVICE')).toBeTruthy();
   });
   const updated = service.update(document);
   expect(service.get('home')).toBe('Home');
-  expect(heard).not.toHaveBeenCalled();
+  expect(notify).not.toHaveBeenCalled();
   expect(await updated).toEqual(english);
-  expect(heard).toHaveBeenCalledOnce();
-  await heard.mock.results[0]?.value;
+  expect(notify).toHaveBeenCalledOnce();
+  await notify.mock.results[0]?.value;
 
   service.removeListener({ notifyTranslationChange: () => {} });
   service.removeListener(listener);
   await service.update({ ...document, selected_locale: 'de_DE' });
-  expect(heard).toHaveBeenCalledOnce();
+  expect(notify).toHaveBeenCalledOnce();
   expect(service.get('home')).toBe('Start');
 });
 
-test('the texts of the last run can be taken up, and who listens hears of it', async () => {
+test('stored texts can be applied at the next start, and listeners are notified', async () => {
   vi.spyOn(Date, 'now').mockReturnValue(1000);
-  const { service: before, storage } = serviceOf();
+  const { service: before, storage } = createTranslation();
   expect(await before.hydrate()).toBe(false);
   await before.update({ ...document, selected_locale: 'de_DE' });
   expect(JSON.parse((await storage.get('_LABEL_SERVICE')) ?? '')).toEqual({
@@ -70,9 +70,9 @@ test('the texts of the last run can be taken up, and who listens hears of it', a
     SERIALISED_TRANSLATIONS: document.translations,
   });
 
-  const { service, heard } = serviceOf(storage);
+  const { service, heard: notify } = createTranslation(storage);
   expect(await service.hydrate()).toBe(true);
-  expect(heard).toHaveBeenCalledOnce();
+  expect(notify).toHaveBeenCalledOnce();
   expect(service).toMatchObject({
     labels: { home: 'Start' },
     defaultLocale: 'en_US',
@@ -81,33 +81,36 @@ test('the texts of the last run can be taken up, and who listens hears of it', a
   });
 });
 
-test('without a record there is nothing to take up, and nobody hears of it', async () => {
-  const { service, heard } = serviceOf();
+test('without stored texts, nothing is applied and no listener is notified', async () => {
+  const { service, heard: notify } = createTranslation();
   expect(await service.hydrate()).toBe(false);
-  expect(heard).not.toHaveBeenCalled();
+  expect(notify).not.toHaveBeenCalled();
 });
 
 test.each([
-  ['no answer', undefined],
-  ['a page in place of labels', { parsedData: '<html>' }],
-  ['an answer without texts', { parsedData: { selected_locale: 'en_US' } }],
-  ['an answer without languages', { parsedData: { ...document, translations: {} } }],
-  ['an answer without its language', { parsedData: { ...document, selected_locale: null } }],
+  ['no response', undefined],
+  ['a web page instead of labels', { parsedData: '<html>' }],
+  ['a response without texts', { parsedData: { selected_locale: 'en_US' } }],
+  ['a response without languages', { parsedData: { ...document, translations: {} } }],
+  [
+    'a response without a selected language',
+    { parsedData: { ...document, selected_locale: null } },
+  ],
   ['a language that is null', { parsedData: { ...document, translations: { en_US: null } } }],
   ['a language without texts', { parsedData: { ...document, translations: { en_US: {} } } }],
-])('%s leaves the texts as they are, also on the device', async (_, answer) => {
-  const { service, storage } = serviceOf(undefined, answer);
+])('%s does not change the texts, nor the stored ones', async (_, answer) => {
+  const { service, storage } = createTranslation(undefined, answer);
   await service.update(document);
-  const kept = await storage.get('_LABEL_SERVICE');
-  await expect(service.fetch('de-DE')).rejects.toThrow('gave no labels');
+  const stored = await storage.get('_LABEL_SERVICE');
+  await expect(service.fetch('de-DE')).rejects.toThrow('no labels');
   expect(service.get('home')).toBe('Home');
-  expect(await storage.get('_LABEL_SERVICE')).toBe(kept);
+  expect(await storage.get('_LABEL_SERVICE')).toBe(stored);
 });
 
-test.each(['de_DE', 'de-DE'])('a language may be selected as %s', async (locale) => {
-  const { service, storage } = serviceOf();
+test.each(['de_DE', 'de-DE'])('the service may name the selected language %s', async (locale) => {
+  const { service, storage } = createTranslation();
   await service.update({ ...document, selected_locale: locale });
-  const { service: next } = serviceOf(storage);
+  const { service: next } = createTranslation(storage);
   await next.hydrate();
   for (const { selectedLocale, labels } of [service, next]) {
     expect([selectedLocale, labels.home]).toEqual(['de_DE', 'Start']);

@@ -4,23 +4,28 @@ import { HTTPHeaders } from '../foundation/http/vocabulary';
 import type { Storage } from '../foundation/storage';
 import { getFormattedLabel, type LabelValues } from '../foundation/text';
 import { isNonEmptyObj } from '../foundation/values';
+import { fallbackTexts } from './fallbackTexts';
 import { languageToLocaleString } from './locales';
-import { ownTexts } from './ownTexts';
 
-/** The texts of one language by their key. */
+/** The texts of one language, by label key. */
 export type LabelSet = Record<string, string>;
 
 export interface TranslationListener {
   notifyTranslationChange(): void;
 }
 
-/** The text of a key with its placeholders filled; a key without one shows itself between marks. */
+/**
+ * Returns the text of a label, with values in place of its placeholders. Returns "__##key##__" if the
+ * label has no text.
+ */
 export function labelOf(labels: LabelSet, key: string, values: LabelValues = {}): string {
-  const texts: LabelSet | undefined = [labels, ownTexts].find((set) => Object.hasOwn(set, key));
-  const held: unknown = texts?.[key];
-  const marker = `__##${key}##__`;
-  const text = typeof held === 'string' ? held : marker;
-  return Object.keys(values).length > 0 ? getFormattedLabel(text || marker, values) : text;
+  const texts: LabelSet | undefined = [labels, fallbackTexts].find((set) =>
+    Object.hasOwn(set, key),
+  );
+  const label: unknown = texts?.[key];
+  const missingText = `__##${key}##__`;
+  const text = typeof label === 'string' ? label : missingText;
+  return Object.keys(values).length > 0 ? getFormattedLabel(text || missingText, values) : text;
 }
 
 interface CacheRecord {
@@ -35,7 +40,10 @@ interface Options {
   storageProvider: Pick<Storage, 'get' | 'set'>;
 }
 
-/** Holds the texts of the language in use. */
+/**
+ * Provides the texts of the current language. Loads them from the service and stores them on the
+ * device.
+ */
 export class Translation {
   static readonly KEY_ROOT = '_LABEL_SERVICE';
   static readonly KEY_DEFAULT_LOCALE = 'DEFAULT_LOCALE';
@@ -44,7 +52,7 @@ export class Translation {
   static readonly KEY_SERIALISED_TRANSLATIONS = 'SERIALISED_TRANSLATIONS';
 
   readonly listeners = new Set<TranslationListener>();
-  private held: {
+  private current: {
     labels: LabelSet;
     defaultLocale?: string;
     selectedLocale?: string;
@@ -54,17 +62,17 @@ export class Translation {
   constructor(private readonly options: Options) {}
 
   get labels() {
-    return this.held.labels;
+    return this.current.labels;
   }
   get defaultLocale() {
-    return this.held.defaultLocale;
+    return this.current.defaultLocale;
   }
-  /** Written "de_DE", also where the service writes "de-DE". */
+  /** The current locale in the form "de_DE", even if the service has sent "de-DE". */
   get selectedLocale() {
-    return this.held.selectedLocale && languageToLocaleString(this.held.selectedLocale);
+    return this.current.selectedLocale && languageToLocaleString(this.current.selectedLocale);
   }
   get lastUpdated() {
-    return this.held.lastUpdated;
+    return this.current.lastUpdated;
   }
 
   addListener(listener: TranslationListener) {
@@ -79,7 +87,7 @@ export class Translation {
     return labelOf(this.labels, key, values);
   }
 
-  /** Asks for the texts of a language such as "en-US". When that fails, the held ones stay. */
+  /** Requests the texts of a language such as "en-US". If this fails, the current texts remain. */
   async fetch(language?: string): Promise<LabelSet> {
     const headers = language ? { [HTTPHeaders.ACCEPT_LANGUAGE]: language } : undefined;
     const answer = await this.options.http.get<LabelDocument>('/label', {
@@ -89,7 +97,10 @@ export class Translation {
     return this.update(answer?.parsedData ?? {});
   }
 
-  /** Fails without a text in the document's own language: the held ones are better than none. */
+  /**
+   * Applies and stores new texts. If there are none for the selected locale, throws an error and keeps
+   * the current texts.
+   */
   async update(document: Partial<LabelDocument>): Promise<LabelSet> {
     const {
       default_locale: defaultLocale,
@@ -97,9 +108,10 @@ export class Translation {
       translations,
     } = document;
     const labels = this.getSelectedLabels(translations, selectedLocale);
-    if (!isNonEmptyObj(labels)) throw new Error('The label service gave no labels');
-    // Before anything is awaited: who looks a text up meanwhile finds the new one.
-    this.held = { ...this.held, labels, defaultLocale, selectedLocale };
+    if (!isNonEmptyObj(labels))
+      throw new Error('The service has sent no labels for the selected locale');
+    // Apply the new texts before the first `await`, so that they are used immediately.
+    this.current = { ...this.current, labels, defaultLocale, selectedLocale };
     const record: Partial<CacheRecord> = {
       [Translation.KEY_DEFAULT_LOCALE]: defaultLocale,
       [Translation.KEY_LAST_UPDATED]: Date.now(),
@@ -107,11 +119,11 @@ export class Translation {
       [Translation.KEY_SERIALISED_TRANSLATIONS]: translations,
     };
     await this.options.storageProvider.set(Translation.KEY_ROOT, JSON.stringify(record));
-    this.tellListeners();
+    this.notifyListeners();
     return labels;
   }
 
-  /** Takes up the texts that were stored last; false when there are none. */
+  /** Applies the texts that are stored on the device. Returns false if there are none. */
   async hydrate(): Promise<boolean> {
     const stored = await this.options.storageProvider.get(Translation.KEY_ROOT);
     if (!stored) return false;
@@ -120,13 +132,13 @@ export class Translation {
     const translations = record[Translation.KEY_SERIALISED_TRANSLATIONS];
     const labels = this.getSelectedLabels(translations, selectedLocale);
     if (!isNonEmptyObj(labels)) return false;
-    this.held = {
+    this.current = {
       labels,
       defaultLocale: record[Translation.KEY_DEFAULT_LOCALE] || this.defaultLocale,
       selectedLocale,
       lastUpdated: record[Translation.KEY_LAST_UPDATED] || this.lastUpdated,
     };
-    this.tellListeners();
+    this.notifyListeners();
     return true;
   }
 
@@ -135,7 +147,7 @@ export class Translation {
     return translations[locale] ?? translations[languageToLocaleString(locale)] ?? {};
   }
 
-  private tellListeners() {
+  private notifyListeners() {
     for (const listener of this.listeners) listener.notifyTranslationChange();
   }
 }

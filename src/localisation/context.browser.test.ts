@@ -6,11 +6,11 @@ withTelevision();
 
 interface Screen {
   changeLocale(locale: string): Promise<void>;
-  /** How often the plans were asked for. */
+  /** Number of times that the plans were requested. */
   plans: number;
 }
 
-// As text, since the test runner rewrites imports that it sees.
+// Pass this code as a text, because the test runner would otherwise rewrite its imports.
 const screenInPage = `(async () => {
   const { createElement, memo } = (await import('/@id/react')).default;
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -28,18 +28,18 @@ const screenInPage = `(async () => {
     return createElement(Title, { translate });
   });
   const root = ReactDOM.createRoot(document.body);
-  const draw = () =>
+  const render = () =>
     root.render(
       createElement(TranslationContextProvider, { value: $translation.labels, iapManager }, page),
     );
-  $translation.addListener({ notifyTranslationChange: draw });
-  draw();
+  $translation.addListener({ notifyTranslationChange: render });
+  render();
   return screen;
 })()`;
 
 const titles: Record<string, string> = { 'de-DE': 'Start', 'ar-AE': 'الرئيسية' };
 
-test('every text on the screen follows the language, and so do the plans', async () => {
+test('a new language applies to all displayed texts, and the plans are reloaded', async () => {
   const { page } = await openModules();
   await page.route('**/label', async (route) => {
     const language = (await route.request().headerValue('accept-language')) ?? '';

@@ -6,9 +6,9 @@ import { LabelsContext, useLabels } from './context';
 const Direction = ({ useIsRTL }: { useIsRTL: () => boolean }) => (useIsRTL() ? 'rtl' : 'ltr');
 
 test.each([
-  ['androidtv', 'the set', 'ltr'],
-  ['tizen', 'the page', 'rtl'],
-])('on %s a component is laid out as %s says', async (PLATFORM, _, direction) => {
+  ['androidtv', 'the device', 'ltr'],
+  ['tizen', 'the provider', 'rtl'],
+])('on %s, the text direction is that of %s', async (PLATFORM, _, direction) => {
   vi.resetModules();
   vi.doMock('../../config/build', () => environmentOf({ PLATFORM }));
   const { renderToStaticMarkup } = await import('react-dom/server');
@@ -28,7 +28,7 @@ function Texts() {
   return [remaining.value, now.value, later.value].join();
 }
 
-test('several texts are asked for at once, each with values of its own', () => {
+test('`useLabels` returns several texts, each with its own values', () => {
   const labels = { remaining: '{{duration}} left', now: 'Now' };
   const screen = (
     <LabelsContext value={{ labels, activeLocale: 'en_US' }}>

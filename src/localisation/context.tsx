@@ -19,13 +19,15 @@ export const TranslationContext = createContext<TranslationValue>({
 
 export const useTranslate = () => useContext(TranslationContext);
 
-/** What store purchases have to do with the language: their plans are described in it. */
+/**
+ * The part of the purchase manager that reloads the plans. Their descriptions depend on the language.
+ */
 interface PurchaseManager {
   fetchLicences(options: { useContentLicences: boolean }): Promise<unknown>;
 }
 
 interface TranslationProviderProps {
-  /** The texts in use. */
+  /** The texts of the current language. */
   value: LabelSet;
   iapManager?: PurchaseManager;
   children?: ReactNode;
@@ -36,13 +38,16 @@ export function TranslationContextProvider(props: TranslationProviderProps) {
   const value = useMemo(
     () => ({
       translations,
-      // A function of its own for each language: who depends on it draws the new texts.
-      translate: (...asked: Parameters<typeof translate>) => translate(...asked),
+      // Create a new function for each language, so that all components that depend on it are rendered
+      // again with the new texts.
+      translate: (...args: Parameters<typeof translate>) => translate(...args),
       async changeLocale(locale: string) {
         await changeLocale(locale);
         iapManager
           ?.fetchLicences({ useContentLicences: false })
-          .catch((error) => console.warn('The plans stay in the language before', error));
+          .catch((error) =>
+            console.warn('The plans could not be reloaded in the new language', error),
+          );
       },
     }),
     [translations, iapManager],
@@ -57,7 +62,6 @@ export function RTLContextProvider({ value, children }: { value: boolean; childr
   return <RTLContext value={direction}>{children}</RTLContext>;
 }
 
-/** Whether the client is laid out from right to left. */
 export function useIsRTL(): boolean {
   const { isRTL } = useContext(RTLContext);
   return isWebBased ? isRTL : textDirection.isRightToLeft;
@@ -75,7 +79,9 @@ export const LabelsContext = createContext<LabelsValue>({
   updateActiveLocale: () => null,
 });
 
-/** The texts of some keys; values for their placeholders are given by key. */
+/**
+ * Returns the texts of several labels. `values` contains the values for the placeholders of each label.
+ */
 export function useLabels<Key extends string>(
   keys: readonly Key[],
   values: { [Name in Key]?: LabelValues } = {},

@@ -8,6 +8,6 @@ test.each([
   ['12.50', 'CHF', '12.50Fr.'],
   ['-3', 'XYZ', '-3XYZ'],
   ['free', 'USD', 'US$NaN'],
-])('%s in %s reads %s', (amount, code, text) => {
+])('%s in %s is formatted as %s', (amount, code, text) => {
   expect(formatWithCurrency(amount, code)).toBe(text);
 });

@@ -1,6 +1,6 @@
 type Position = 'before' | 'after';
 
-/** The sign, where it stands by the number, and the English name. */
+/** For each currency: its symbol, the position of the symbol, and the English name. */
 const currencies = {
   AED: ['د.إ', 'before', 'United Arab Emirates Dirham'],
   ARS: ['ARS$', 'before', 'Argentine Peso'],
@@ -61,10 +61,10 @@ function mapCodes<Value>(toValue: (code: CurrencyCode) => Value) {
   >;
 }
 
-/** @public For requests that name a currency. */
+/** @public For requests that contain a currency code. */
 export const CurrencyKeys = mapCodes((code) => code) as { [Code in CurrencyCode]: Code };
 
-/** @public For the sign alone, without an amount. */
+/** @public For symbols without an amount. */
 export const Currencies = mapCodes((code) => currencies[code][0]);
 
 export const CURRENCIES = mapCodes((code): Currency => {
@@ -72,16 +72,16 @@ export const CURRENCIES = mapCodes((code): Currency => {
   return { code, label, symbol, formatter: (amount) => formatWithCurrency(amount, code) };
 });
 
-/** @public For forms in which a currency is chosen. */
+/** @public For forms in which the viewer chooses a currency. */
 export const CURRENCY_LIST = Object.values(CURRENCIES);
 
-const isKnown = (code: string): code is CurrencyCode => Object.hasOwn(currencies, code);
+const isCurrencyCode = (code: string): code is CurrencyCode => Object.hasOwn(currencies, code);
 
-/** An amount such as "9.99" with its currency. Its digits stay as the service wrote them. */
+/** Formats an amount such as "9.99" with its currency. The digits stay as the service has sent them. */
 export function formatWithCurrency(amount: string, code: string): string {
   const value = Number.parseFloat(amount);
   const sign = value < 0 ? '-' : '';
   const digits = Number.isNaN(value) ? 'NaN' : amount.replace('-', '');
-  const [symbol, position] = isKnown(code) ? currencies[code] : [code, 'after'];
+  const [symbol, position] = isCurrencyCode(code) ? currencies[code] : [code, 'after'];
   return position === 'before' ? `${sign}${symbol}${digits}` : `${sign}${digits}${symbol}`;
 }

@@ -1,4 +1,7 @@
-/** Both date libraries' data for a locale. It is large, so only a chosen locale is loaded. */
+/**
+ * Functions that load the data of one locale for both date libraries. The data of all locales would be
+ * too large.
+ */
 export const dateLocaleData = {
   af: () => Promise.all([import('dayjs/locale/af'), import('date-fns/locale/af')]),
   'ar-dz': () => Promise.all([import('dayjs/locale/ar-dz'), import('date-fns/locale/ar-DZ')]),

@@ -1,4 +1,4 @@
-/** Ids as a date library writes them, by their lower-case form. */
+/** Returns the locale ids of a date library by their lower-case form. */
 const byLowerCase = (ids: string): Record<string, string> =>
   Object.fromEntries(
     ids
@@ -7,7 +7,7 @@ const byLowerCase = (ids: string): Record<string, string> =>
       .map((id) => [id.toLowerCase(), id]),
   );
 
-/** The locales of the library that formats with tokens such as "LT". */
+/** The locales of dayjs, which formats dates with tokens such as "LT". */
 export const TOKEN_LIB_LOCALES = byLowerCase(`
   af ar-dz ar-kw ar-ly ar-ma ar-sa ar-tn ar az be bg bm bn bo br bs ca cs cv cy da de-at de-ch de
   dv el en-SG en-au en-ca en-gb en-ie en-il en-nz eo es-do es-us es et eu fa fi fo fr-ca fr-ch fr
@@ -17,7 +17,7 @@ export const TOKEN_LIB_LOCALES = byLowerCase(`
   x-pseudo yo zh-cn zh-hk zh-tw
 `);
 
-/** The locales of the library that formats with patterns such as "p". */
+/** The locales of date-fns, which formats dates with patterns such as "p". */
 export const PATTERN_LIB_LOCALES = byLowerCase(`
   af ar ar-DZ ar-EG ar-MA ar-SA ar-TN az be be-tarask bg bn bs ca cs cy da de de-AT el en-AU en-CA
   en-GB en-IE en-IN en-NZ en-US en-ZA eo es et eu fa-IR fi fr fr-CA fr-CH fy gd gl gu he hi hr ht
@@ -25,7 +25,7 @@ export const PATTERN_LIB_LOCALES = byLowerCase(`
   pt-BR ro ru sk sl sq sr sr-Latn sv ta te th tr ug uk uz uz-Cyrl vi zh-CN zh-HK zh-TW
 `);
 
-/** The locales that both libraries know. */
+/** The locales that both date libraries support. */
 export const SUPPORTED_LOCALES = [
   'en-us',
   ...Object.keys(TOKEN_LIB_LOCALES).filter((id) => id in PATTERN_LIB_LOCALES),

@@ -2,27 +2,27 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 beforeEach(() => vi.resetModules());
 
-/** The date locales as start-up finds them, before any was loaded. */
-const freshLocales = () => import('./dateLocales');
+/** Imports `dateLocales` in its initial state, before any locale has been loaded. */
+const importDateLocales = () => import('./dateLocales');
 
 test.each([
   ['en_US', 'en', 'en-US'],
   ['en_GB', 'en-gb', 'en-GB'],
   ['pt_BR', 'pt-br', 'pt-BR'],
   ['fr', 'fr', 'fr'],
-  // One library alone knows these regions: the language decides.
+  // Only one of the date libraries supports these regions, so both use the language without a region.
   ['de_CH', 'de', 'de'],
   ['ar_EG', 'ar', 'ar'],
   ['zh_TW_x', 'en', 'en-us'],
   ['fa_IR', 'en', 'en-us'],
-])('%s is %s and %s to the date libraries', async (locale, token, pattern) => {
-  const { getTokenLibLocale, getPatternLibLocale } = await freshLocales();
+])('%s is called %s by dayjs and %s by date-fns', async (locale, token, pattern) => {
+  const { getTokenLibLocale, getPatternLibLocale } = await importDateLocales();
   expect([getTokenLibLocale(locale), getPatternLibLocale(locale)]).toEqual([token, pattern]);
 });
 
-test('every supported locale loads under the names that the libraries know', async () => {
+test('both date libraries have the data of each supported locale', async () => {
   const { SUPPORTED_LOCALES } = await import('./dateLocaleIds');
-  const locales = await freshLocales();
+  const locales = await importDateLocales();
   for (const id of SUPPORTED_LOCALES.slice(1)) {
     await locales.loadLocale(id);
     expect(locales.tokenLibLocaleObject?.name).toBe(locales.getTokenLibLocale(id));
@@ -30,8 +30,8 @@ test('every supported locale loads under the names that the libraries know', asy
   }
 });
 
-test('what cannot be loaded leaves the patterns as they were', async () => {
-  const locales = await freshLocales();
+test('an unsupported locale does not change the date formats', async () => {
+  const locales = await importDateLocales();
   await locales.loadLocale('fa_IR');
   expect(locales.patternLibLocaleObject).toBeUndefined();
   await locales.loadLocale('en_US');
@@ -40,8 +40,8 @@ test('what cannot be loaded leaves the patterns as they were', async () => {
   expect(locales.tokenLibLocaleObject).toBeUndefined();
 });
 
-test('the language that was asked for last stays', async () => {
-  const locales = await freshLocales();
+test('the latest of two requested locales is applied', async () => {
+  const locales = await importDateLocales();
   await Promise.all([locales.loadLocale('fr_FR'), locales.loadLocale('en_US')]);
   expect(locales.patternLibLocaleObject?.code).toBe('en-US');
   const { dayjs } = await import('./dayjs');

@@ -10,50 +10,62 @@ const libraries = {
   pattern: { ids: PATTERN_LIB_LOCALES, fallback: 'en-us' },
 };
 
-/** The locale itself or, where the libraries don't know its region, its language. */
+/**
+ * Returns the id of a locale that both date libraries support. If they don't support its region,
+ * returns the id of its language.
+ */
 function findSupported(locale: string): string | undefined {
   const id = locale.replace('_', '-').toLowerCase();
   const language = id.replace(/-.*/, '');
   return [id, language].find((candidate) => SUPPORTED_LOCALES.includes(candidate));
 }
 
-/** The name under which a date library knows a locale such as "fr_FR". */
+/**
+ * Returns the id that a date library uses for a locale such as "fr_FR". Returns that of English if the
+ * locale isn't supported.
+ */
 export function getLibLocale(locale: string, library: keyof typeof libraries): string {
   const { ids, fallback } = libraries[library];
   return ids[findSupported(locale) ?? ''] ?? fallback;
 }
 export const getTokenLibLocale = (locale = getLocale()) => getLibLocale(locale, 'token');
-/** @public For calls to the pattern library with a locale of their own. */
+/** @public For calls to date-fns that pass a locale. */
 export const getPatternLibLocale = (locale = getLocale()) => getLibLocale(locale, 'pattern');
 
 interface TokenLibLocale extends ILocale {
   meridiem?: (hour: number, minute: number, isLowercase: boolean) => string;
 }
 
-/** The data that was loaded last. */
+/** The date-fns data of the current locale. */
 export let patternLibLocaleObject: Locale | undefined;
-/** @public The same of the other library, for months and weekdays without a date. */
+/**
+ * @public The dayjs data of the latest locale other than "en_US", for names of months and weekdays
+ * without a date.
+ */
 export let tokenLibLocaleObject: TokenLibLocale | undefined;
 
-/** Arabic and Khmer data calls the hour after noon a morning hour. */
+/** Corrects the data of languages such as Arabic and Khmer, in which noon counts as a morning hour. */
 function correctNoon(data: TokenLibLocale) {
   const { meridiem } = data;
   if (!meridiem || meridiem(12, 0, false) !== meridiem(0, 0, false)) return;
   data.meridiem = (hour, ...rest) => meridiem(hour === 12 ? 13 : hour, ...rest);
 }
 
-let asked: string | undefined;
+let latestId: string | undefined;
 
-/** Makes dates read in a locale's language. Of two calls at the same time the newer one decides. */
+/**
+ * Formats all dates in the language of this locale from now on. If several locales are requested at the
+ * same time, the latest one is applied.
+ */
 export async function loadLocale(locale: string): Promise<void> {
   const id = findSupported(locale);
-  asked = id;
+  latestId = id;
   if (id === 'en-us') {
     patternLibLocaleObject = enUS;
   } else if (id) {
     const { dateLocaleData } = await import('./dateLocaleData');
     const [token, pattern] = await dateLocaleData[id as keyof typeof dateLocaleData]();
-    if (asked !== id) return;
+    if (latestId !== id) return;
     correctNoon(token.default);
     tokenLibLocaleObject = token.default;
     [patternLibLocaleObject] = Object.values(pattern);

@@ -20,12 +20,11 @@ import {
 import { dayjs } from './dayjs';
 import { getLocaleTimeFormat } from './formats';
 
-/** Puts the set into a time zone. */
-const moveTo = (zone: string) => vi.stubEnv('TZ', zone);
+const setTimeZone = (zone: string) => vi.stubEnv('TZ', zone);
 
 beforeEach(async () => {
   vi.unstubAllEnvs();
-  moveTo('UTC');
+  setTimeZone('UTC');
   Platform.setLocale('en_US');
   await loadLocale('en_US');
 });
@@ -83,7 +82,7 @@ describe.each([
     compact: '12:05, 22/03/26',
   },
 ])('in $locale', ({ locale, times, day, short, long, compact }) => {
-  test('dates and times read as they are written there', async () => {
+  test('dates and times have the right format', async () => {
     await loadLocale(locale);
     expect([midnight, noon].map(getLocalisedTime)).toEqual(times);
     const inPlayer = (time: number) => formatTimeOfDay(time, getLocaleTimeFormat());
@@ -96,41 +95,45 @@ describe.each([
 });
 
 test.each([
-  ['a language that is not loaded reads English', 'sv_SE', 'Sunday, March 22, 2026 12:05 PM'],
-  ['a language that no library has reads English', 'tl_PH', 'Sunday, March 22, 2026 12:05 PM'],
+  [
+    'a language that is not loaded is replaced by English',
+    'sv_SE',
+    'Sunday, March 22, 2026 12:05 PM',
+  ],
+  ['an unsupported language is replaced by English', 'tl_PH', 'Sunday, March 22, 2026 12:05 PM'],
   ["no locale means the viewer's", '', 'domingo, 22 de março de 2026 às 12:05'],
   ["a language alone means the viewer's region", 'pt', 'domingo, 22 de março de 2026 às 12:05'],
 ])('%s', async (_, locale, text) => {
-  // Another test may have loaded it.
+  // Remove the data of Swedish, which another test may have loaded.
   delete dayjs.Ls.sv;
   Platform.setLocale('pt_BR');
   await loadLocale('pt_BR');
   expect(getDateTimeLong(noon, locale)).toBe(text);
 });
 
-test('noon is no morning hour in Arabic', async () => {
+test('noon is an afternoon hour in Arabic', async () => {
   await loadLocale('ar');
   const hours = [0, 11, 12, 13].map((hour) => Date.UTC(2026, 2, 1, hour));
   const texts = hours.map((hour) => getDateTimeLong(hour, 'ar', 0, 'h A'));
   expect(texts).toEqual(['12 ص', '11 ص', '12 م', '1 م']);
 });
 
-describe('over a change of clocks', () => {
-  // Clocks in Berlin go from 02:00 to 03:00 at 01:00 UTC.
+describe('when the clocks change', () => {
+  // On this day, clocks in Berlin change from 02:00 to 03:00, at 01:00 UTC.
   const before = Date.UTC(2026, 2, 29, 0, 59);
   const after = Date.UTC(2026, 2, 29, 1, 0);
 
-  test('both ways of writing a time follow the clock on the wall', () => {
-    moveTo('Europe/Berlin');
+  test('both date libraries format local times correctly', () => {
+    setTimeZone('Europe/Berlin');
     expect([before, after].map(getLocalisedTime)).toEqual(['1:59 AM', '3:00 AM']);
     const wall = (ms: number) => getTime(ms, 'de_DE', getTimezoneOffsetAt(ms));
     expect([before, after].map(wall)).toEqual(['01:59', '03:00']);
   });
 
   test.each(['Europe/Berlin', 'Asia/Beirut', 'America/Los_Angeles', 'Pacific/Auckland'])(
-    'a day of the service stays the same day in %s',
+    'a date of the service is the same day in %s',
     (zone) => {
-      moveTo(zone);
+      setTimeZone(zone);
       const day = getLocalisedDateTime('2026-03-29', { ignoreTimezone: true });
       expect(day).toBe('Sunday, March 29th, 2026');
     },
@@ -152,54 +155,57 @@ test.each([
   ['ja_JP', '3月22日日曜日'],
   ['ar_AE', 'الأحد، 22 مارس'],
   ['ru_RU', 'воскресенье, 22 марта'],
-])('without its year, a date in %s is still a whole one', async (locale, text) => {
+])('the year is removed completely from a date in %s', async (locale, text) => {
   await loadLocale(locale);
   expect(getLocalisedDateTime(new Date(2026, 2, 22), { hideYear: true })).toBe(text);
 });
 
-test.each([undefined, null, '', 'soon', Number.NaN])('%o makes no date and no text', (value) => {
-  expect([
-    getLocalisedTime(value),
-    getLocalisedDateTime(value, { ignoreTimezone: true }),
-    getDateTimeShort(value),
-    getDate(Number.NaN, 'en_US'),
-  ]).toEqual(['', '', '', '']);
-  expect(isToday(value)).toBe(false);
-});
+test.each([undefined, null, '', 'soon', Number.NaN])(
+  '%o is formatted as an empty text',
+  (value) => {
+    expect([
+      getLocalisedTime(value),
+      getLocalisedDateTime(value, { ignoreTimezone: true }),
+      getDateTimeShort(value),
+      getDate(Number.NaN, 'en_US'),
+    ]).toEqual(['', '', '', '']);
+    expect(isToday(value)).toBe(false);
+  },
+);
 
 test.each([
   [75, '01:15', '01m 15s'],
   [-75, '-01:15', '-01m 15s'],
   [3725, '01:02:05', '01h 02m 05s'],
   [90_000, '01:00:00', '01h 00m 00s'],
-])('%i seconds last %s', (seconds, plain, lettered) => {
-  expect([getDuration(seconds), getDuration(seconds, true)]).toEqual([plain, lettered]);
+])('%i seconds are formatted as %s', (seconds, plain, withCharacters) => {
+  expect([getDuration(seconds), getDuration(seconds, true)]).toEqual([plain, withCharacters]);
 });
 
-test('a chapter is named by its start, with hours from the first hour on', () => {
+test('the start of a chapter contains hours from the first hour on', () => {
   const texts = [3599, 3600].map((start) => getAnnotationFormattedTime(start, start * 1000));
   expect(texts).toEqual(['59:59', '01:00:00']);
 });
 
 test.each([
-  ['by its name', 'Asia/Tokyo', undefined, 'Asia/Tokyo'],
-  ['by its name, zero minutes being none', 'Asia/Tokyo', 0, 'Asia/Tokyo'],
-  ['east of UTC', 'UTC', -330, '+05:30'],
-  ['west of UTC', 'UTC', 210, '-03:30'],
-])('a time zone is told %s', (_, zone, minutes, text) => {
-  moveTo(zone);
+  ['the name of the time zone', 'Asia/Tokyo', undefined, 'Asia/Tokyo'],
+  ['the name of the time zone for an offset of 0', 'Asia/Tokyo', 0, 'Asia/Tokyo'],
+  ['an offset east of UTC', 'UTC', -330, '+05:30'],
+  ['an offset west of UTC', 'UTC', 210, '-03:30'],
+])('`getTimezoneOffset` returns %s', (_, zone, minutes, text) => {
+  setTimeZone(zone);
   expect(getTimezoneOffset(minutes)).toBe(text);
 });
 
-test('a set that knows no name for its time zone tells the offset', () => {
-  moveTo('Asia/Kolkata');
+test('`getTimezoneOffset` returns the offset if the device has no name for its time zone', () => {
+  setTimeZone('Asia/Kolkata');
   const options = { ...new Intl.DateTimeFormat().resolvedOptions(), timeZone: 'Etc/Unknown' };
   vi.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue(options);
   expect(getTimezoneOffset()).toBe('+05:30');
 });
 
-test('today ends at midnight on the wall, and a programme counts to its last moment', () => {
-  moveTo('America/New_York');
+test('today ends at midnight in local time, and a programme includes its first and last moment', () => {
+  setTimeZone('America/New_York');
   vi.useFakeTimers({ now: Date.UTC(2026, 2, 2, 3) });
   const days = ['2026-03-01T04:59Z', '2026-03-01T05:00Z', '2026-03-02T04:59Z', '2026-03-02T05:00Z'];
   expect(days.map(isToday)).toEqual([false, true, true, false]);

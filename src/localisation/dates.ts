@@ -9,22 +9,22 @@ export const HALF_HOUR = 30 * ONE_MINUTE;
 export const ONE_HOUR = 60 * ONE_MINUTE;
 export const DAY = 'day';
 
-/** An instant in milliseconds, a date, or its text. The service may leave it out. */
+/** A time in milliseconds, a date, or the text of a date. The service may leave out a date. */
 export type DateValue = number | string | Date | null | undefined;
 
-// `null` alone would make the first of January 1970.
+// Converts a missing date to an invalid one. From `null`, `new Date` would create 1 January 1970.
 const toDate = (value: DateValue) => new Date(value ?? Number.NaN);
 
-/** English stands in for a language that is not loaded. */
-function loadedLocale(locale: string): string {
-  // A language alone, such as "pt", means the viewer's region of it.
+/** Returns the dayjs id of a locale, or that of English if the locale hasn't been loaded. */
+function findLoadedLocale(locale: string): string {
+  // If the locale is only the viewer's language, such as "pt", add the viewer's region.
   const id = getTokenLibLocale(locale === Platform.lang ? Platform.locale() : locale);
   return id in dayjs.Ls ? id : 'en';
 }
 
 /**
- * A date and time in words, UTC without an offset. For the time on the viewer's clock the offset is
- * `getTimezoneOffsetAt` the same instant.
+ * Formats a date and time in words. The text is in UTC, unless an offset is passed. For the viewer's
+ * local time, pass the result of `getTimezoneOffsetAt` for the same time.
  */
 export function getDateTimeLong(
   ms: number,
@@ -34,22 +34,22 @@ export function getDateTimeLong(
 ): string {
   const date = dayjs.utc(ms - offset);
   if (!date.isValid()) return '';
-  return (locale ? date.locale(loadedLocale(locale)) : date).format(format);
+  return (locale ? date.locale(findLoadedLocale(locale)) : date).format(format);
 }
 
-/** @public For dates in figures, as they are written in a region. */
+/** @public For short dates in the format of a region. */
 export const getDate = (ms: number, locale: string, offset = 0) =>
   getDateTimeLong(ms, locale, offset, getDateFormat(locale).formatDate);
 
-/** @public For times in figures, as they are written in a region. */
+/** @public For times in the format of a region. */
 export const getTime = (ms: number, locale: string, offset = 0) =>
   getDateTimeLong(ms, locale, offset, getDateFormat(locale).formatTime);
 
-/** @public For both in one text. */
+/** @public For a short date and a time in one text. */
 export const getDateTime = (ms: number, locale: string, offset = 0) =>
   getDateTimeLong(ms, locale, offset, getDateFormat(locale).formatDateTime);
 
-/** A length of time below a day, such as "01:15". */
+/** Formats a duration of less than a day, such as "01:15". */
 export function getDuration(seconds: number, withCharacters = false): string {
   const length = Math.abs(seconds);
   const format = getDurationTimeFormat(length, withCharacters);
@@ -57,11 +57,14 @@ export function getDuration(seconds: number, withCharacters = false): string {
   return seconds < 0 ? `-${text}` : text;
 }
 
-/** The start of a chapter; how long it lies in the title decides whether hours are shown. */
+/**
+ * Formats the start of a chapter, which is passed in both units. The text contains hours if the chapter
+ * starts after the first hour.
+ */
 export const getAnnotationFormattedTime = (seconds: number, ms: number) =>
   getDateTimeLong(ms, undefined, 0, getDurationTimeFormat(seconds));
 
-function offsetText(minutes: number): string {
+function formatOffset(minutes: number): string {
   const length = Math.abs(minutes);
   const [hours, rest] = [Math.floor(length / 60), length % 60].map((part) =>
     String(part).padStart(2, '0'),
@@ -69,24 +72,28 @@ function offsetText(minutes: number): string {
   return `${minutes > 0 ? '-' : '+'}${hours}:${rest}`;
 }
 
-function deviceTimezone(): string | undefined {
+function getTimezoneName(): string | undefined {
   try {
     const { timeZone } = new Intl.DateTimeFormat().resolvedOptions();
     return timeZone === 'Etc/Unknown' ? undefined : timeZone;
   } catch {
-    // Some sets know no time zones; the offset says enough.
+    // Some devices don't know their time zone. The offset is used instead.
     return undefined;
   }
 }
 
-/** The set's time zone by name, else by offset. Minutes count from local time to UTC. */
+/**
+ * Returns the name of the device's time zone, such as "Asia/Tokyo", or its offset if the device doesn't
+ * know the name. If an offset in minutes is passed, formats this offset: -330 becomes "+05:30".
+ */
 export function getTimezoneOffset(minutes?: number): string {
-  if (minutes) return offsetText(minutes);
-  return deviceTimezone() || offsetText(new Date().getTimezoneOffset());
+  if (minutes) return formatOffset(minutes);
+  return getTimezoneName() || formatOffset(new Date().getTimezoneOffset());
 }
 
 /**
- * The offset of this moment: another day may lie beyond a change of clocks.
+ * Returns the current offset of local time. Don't use it for other days, because clocks may change in
+ * between.
  * @public For times of today.
  */
 export const getTimezoneOffsetInMs = (minutes?: number) =>
@@ -95,20 +102,20 @@ export const getTimezoneOffsetInMs = (minutes?: number) =>
 export const getTimezoneOffsetAt = (value: DateValue) =>
   ONE_MINUTE * toDate(value).getTimezoneOffset();
 
-const inPattern = (date: Date, pattern: string) =>
+const formatSafely = (date: Date, pattern: string) =>
   Number.isNaN(date.getTime()) ? '' : formatPattern(date, pattern);
 
 export function getLocalisedTime(value: DateValue): string | undefined {
   try {
-    return inPattern(toDate(value), FORMAT_KEYS.localTime.patternLib);
+    return formatSafely(toDate(value), FORMAT_KEYS.localTime.patternLib);
   } catch (error) {
     console.error('Error getting localised time: ', error);
     return undefined;
   }
 }
 
-/** A date that reads on this set's clock as the given one does in UTC. */
-const asInUtc = (date: Date) =>
+/** Returns a date whose local time is the UTC time of the given date. */
+const toLocalFromUtc = (date: Date) =>
   new Date(
     date.getUTCFullYear(),
     date.getUTCMonth(),
@@ -118,11 +125,13 @@ const asInUtc = (date: Date) =>
     date.getUTCSeconds(),
   );
 
-/** A year with what ties it to its date: " de 2026" in Spanish, "2026年" in Japanese. */
+/**
+ * A year, and the words or characters that belong to it: " de 2026" in Spanish, "2026年" in Japanese.
+ */
 const YEAR = /,?\s?(?:de |năm )?\d{4}\s?(?:年|ねん|년|г\.|р\.|ж\.|il\b|m\.|оны|\. gada|\.)?,?/g;
 
 interface DateOptions {
-  /** A pattern such as "p PPPP". */
+  /** A date-fns pattern such as "p PPPP". */
   dateFormat?: string;
   hideYear?: boolean;
   ignoreTimezone?: boolean;
@@ -131,15 +140,15 @@ interface DateOptions {
 export function getLocalisedDateTime(value: DateValue, options: DateOptions = {}): string {
   const { dateFormat = FORMAT_KEYS.longDateTime.patternLib, hideYear, ignoreTimezone } = options;
   const date = toDate(value);
-  const text = inPattern(ignoreTimezone ? asInUtc(date) : date, dateFormat);
+  const text = formatSafely(ignoreTimezone ? toLocalFromUtc(date) : date, dateFormat);
   return hideYear ? text.replace(YEAR, ' ').replace(/\s+/g, ' ').trim() : text;
 }
 
-/** Time and date; Japanese has the date first. */
+/** Formats a time and a date. In Japanese, the date comes first. */
 export function getDateTimeShort(value: DateValue): string {
   const { shortDateTime, shortDateTimeJP } = FORMAT_KEYS;
   const isJapanese = patternLibLocaleObject?.code.startsWith('ja');
-  return inPattern(toDate(value), (isJapanese ? shortDateTimeJP : shortDateTime).patternLib);
+  return formatSafely(toDate(value), (isJapanese ? shortDateTimeJP : shortDateTime).patternLib);
 }
 
 export const isToday = (value: DateValue) => dayjs(toDate(value)).isSame(dayjs(), DAY);

@@ -7,5 +7,5 @@ dayjs.extend(advancedFormat);
 dayjs.extend(localizedFormat);
 dayjs.extend(utc);
 
-/** Formats dates with tokens such as "LT", in the viewer's language unless another is named. */
+/** The date library dayjs, with the plugins that the client's formats need. */
 export { dayjs };

@@ -1,7 +1,7 @@
 import { enUS } from 'date-fns/locale/en-US';
 import { patternLibLocaleObject } from './dateLocales';
 
-/** How a region writes dates, in tokens. */
+/** The date formats of different regions, as tokens for dayjs. */
 export const DATE_FORMATS = {
   scheduleTitleFormat: {
     default: 'dddd Do MMMM',
@@ -32,7 +32,7 @@ export const TIME_FORMATS = {
   withCharacters: 'HH[h] mm[m] ss[s]',
 } as const;
 
-/** What each date library calls the same format. */
+/** Formats for both date libraries: tokens for dayjs, and patterns for date-fns. */
 export const FORMAT_KEYS = {
   localTime: { tokenLib: 'LT', patternLib: 'p' },
   shortDateTime: { tokenLib: 'LT L', patternLib: 'p P' },
@@ -52,11 +52,14 @@ export function getDateFormat(locale: string) {
   };
 }
 
-/** The pattern behind "p", such as "h:mm a": for the player, which knows no short names. */
+/**
+ * Returns the format of a time in the current locale, such as "h:mm a". For the player, which doesn't
+ * support date-fns's short form "p".
+ */
 export const getLocaleTimeFormat = (): string =>
   (patternLibLocaleObject ?? enUS).formatLong.time({ width: 'short' });
 
-/** Takes the hours out of a format: "HH:mm:ss" becomes "mm:ss". */
+/** Removes the hours from a format: "HH:mm:ss" becomes "mm:ss". */
 export function stripHour(format: string): string {
   const separator = format.trim().match(/[:|\s]/)?.[0];
   if (!separator) return format;

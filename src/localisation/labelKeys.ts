@@ -1,4 +1,4 @@
-/** "ADD_TO_FAVOURITES" becomes "addToFavourites". */
+/** Converts "ADD_TO_FAVOURITES" to "addToFavourites". */
 type CamelCase<Name extends string> = Name extends `${infer First}_${infer Rest}`
   ? `${Lowercase<First>}${PascalCase<Rest>}`
   : Lowercase<Name>;
@@ -15,7 +15,10 @@ type LabelKeys<Name extends string, Exceptions> = {
 const camelCase = (name: string) =>
   name.toLowerCase().replace(/_(.)/g, (_, letter: string) => letter.toUpperCase());
 
-/** The label key of each name: the name in camel case, but for the exceptions. */
+/**
+ * Creates an object with a label key for each name. The key is the name in camel case, unless
+ * `exceptions` contains another one.
+ */
 function labelKeys<
   const Name extends string,
   const Exceptions extends { [Member in keyof Exceptions]: Member extends Name ? string : never },
@@ -329,7 +332,7 @@ export const ALERTS = {
   NAME_TOO_LONG: 'nameTooLongErrorMessage',
 } as const;
 
-/** How a purchase ended, or where it stands. */
+/** Texts about the state or the result of a purchase. */
 export const PURCHASE_LABELS = {
   ADD_CARD_AT: 'addCardAt',
   ASK_ADULT: 'askAdult',
@@ -356,7 +359,7 @@ export const PURCHASE_LABELS = {
   RESTORE_FAILED: 'subscriptionAlertErrorRestoreFailed',
 } as const;
 
-/** On what terms plans are sold. */
+/** Texts of the terms and conditions for plans. */
 export const TERMS_LABELS = {
   TITLE: 'termsAndConditions',
   CONTENT: 'termsContent',

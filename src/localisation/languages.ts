@@ -1,7 +1,10 @@
 export const LanguageDirection = { LTR: 'ltr', RTL: 'rtl' } as const;
 export type LanguageDirection = (typeof LanguageDirection)[keyof typeof LanguageDirection];
 
-/** A language with its name under its own locale and, in English, under "en_GB". */
+/**
+ * A language with two names. The key `en_GB` has the English name, and the language's own locale has
+ * the name in that language.
+ */
 export interface Language {
   iso2: string;
   iso3: string;
@@ -9,7 +12,10 @@ export interface Language {
   [locale: string]: string;
 }
 
-/** The name in the language itself, the English name and the bibliographic code. */
+/**
+ * For each locale: the name in the language itself, the English name, and the three-letter code (ISO
+ * 639-2/B).
+ */
 const names: Record<string, [own: string, english: string, iso3: string]> = {
   af_ZA: ['Afrikaans', 'Afrikaans', 'afr'],
   ar: ['العربية', 'Arabic', 'ara'],
@@ -72,29 +78,28 @@ const names: Record<string, [own: string, english: string, iso3: string]> = {
   zh_TW: ['中文 (台灣)', 'Chinese (Taiwan)', 'chi'],
 };
 
-/** Where a language is given without its region, these are meant. */
-const mainDialects = `
+/** The locales to use for a language without a region. */
+const PRIMARY_LOCALES = `
   af_ZA ar bg_BG ca_AD cs_CZ cy_GB da_DK de_DE el_GR en_US es_ES et_EE eu fa_IR fi_FI fr_FR he_IL
   hr_HR hu_HU id_ID is_IS it_IT ja_JP ka_GE km_KH ko_KR lt_LT lv_LV mn_MN ms_MY nb_NO nl_NL nn_NO
   pl_PL pt_PT ro_RO ru_RU sk_SK sl_SI sr_RS sv_SE ta_IN th_TH tr_TR uk_UA vi_VN zh_CN
 `;
 
-const writtenRightToLeft = ['ar', 'fa', 'he'];
+const RIGHT_TO_LEFT_LANGUAGES = ['ar', 'fa', 'he'];
 
 const languageNames: Record<string, Language> = Object.fromEntries(
-  Object.entries(names).map(([locale, [own, english, iso3]]) => {
+  Object.entries(names).map(([locale, [ownName, englishName, iso3]]) => {
     const iso2 = locale.slice(0, 2);
-    const direction = writtenRightToLeft.includes(iso2)
+    const direction = RIGHT_TO_LEFT_LANGUAGES.includes(iso2)
       ? LanguageDirection.RTL
       : LanguageDirection.LTR;
-    return [locale, { [locale]: own, en_GB: english, iso2, iso3, direction }];
+    return [locale, { [locale]: ownName, en_GB: englishName, iso2, iso3, direction }];
   }),
 );
 
 const byCode = (code: 'iso2' | 'iso3'): Record<string, string> =>
   Object.fromEntries(
-    mainDialects
-      .trim()
+    PRIMARY_LOCALES.trim()
       .split(/\s+/)
       .map((locale) => [languageNames[locale]?.[code], locale]),
   );

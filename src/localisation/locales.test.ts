@@ -17,10 +17,10 @@ beforeEach(() => Platform.setLocale('de_AT'));
 const french = { defaultRealmLanguage: { language: 'fr', region: 'FR' } };
 
 test.each([
-  ["the account's", 'ja_JP', french, 'ja_JP'],
-  ["the realm's", '', french, 'fr_FR'],
-  ["the set's", undefined, {}, 'de_AT'],
-])('dates follow %s locale', (_, preferred, settings, locale) => {
+  ['the account', 'ja_JP', french, 'ja_JP'],
+  ['the tenant', '', french, 'fr_FR'],
+  ['the device', undefined, {}, 'de_AT'],
+])('dates use the locale of %s', (_, preferred, settings, locale) => {
   setPreferredLocaleReader(() => preferred);
   realm.dataRaw = settings;
   expect(getLocale()).toBe(locale);
@@ -29,7 +29,7 @@ test.each([
 test.each([
   ['he_IL', true, 'hebrew'],
   ['ar_AE', true, 'arabic'],
-  // Only whole locales are looked up.
+  // A language without its region isn't found, so the result is the default language.
   ['he', false, 'english'],
   ['pt_BR', false, 'portuguese'],
   ['en_GB', false, 'english'],
@@ -44,9 +44,11 @@ test.each([
   ['de', 'Deutsch'],
   ['ar', 'العربية'],
   ['xx', 'xx'],
-])('%s calls itself "%s"', (code, name) => expect(getLanguageName(code)).toBe(name));
+])('the name of %s in the language itself is "%s"', (code, name) =>
+  expect(getLanguageName(code)).toBe(name),
+);
 
-test('a language is found by either of its codes', () => {
+test('a language is found by its code with two or three letters', () => {
   const { iso2Map, iso3Map, languageNames } = i18nLanguages;
   expect([iso2Map.de, iso3Map.ger, iso3Map.chi]).toEqual(['de_DE', 'de_DE', 'zh_CN']);
   expect(Object.keys(iso3Map)).toHaveLength(Object.keys(iso2Map).length);

@@ -3,7 +3,7 @@ import { Platform, type RealmLocale } from '../platform/Platform';
 import { i18nLanguages, LanguageDirection } from './languages';
 
 export const DEFAULT_KEYBOARD_LANGUAGE = 'english';
-/** The member of a language that holds its English name. */
+/** The key of the English name in an entry of `i18nLanguages.languageNames`. */
 export const DEFAULT_LANGUAGE_OBJECT_SELECTOR = 'en_GB';
 
 // biome-ignore lint/suspicious/noShadowRestrictedNames: nobody calls the global one by its bare name
@@ -14,12 +14,15 @@ export const getRealmDefaultLocale = () => toLocaleString($realm.dataRaw.default
 
 let readPreferredLocale: () => string | undefined = () => undefined;
 
-/** Start-up says where the account's language is kept. */
+/**
+ * Sets the function that reads the preferred locale of the viewer's account, because this module can't
+ * access the Redux store.
+ */
 export function setPreferredLocaleReader(read: () => string | undefined) {
   readPreferredLocale = read;
 }
 
-/** The locale that the account asks for, if somebody is signed in and has chosen one. */
+/** Returns the preferred locale of the viewer's account, if there is one. */
 export const getPreferredLocale = () => readPreferredLocale();
 
 export const getLocale = (): string =>
@@ -27,11 +30,11 @@ export const getLocale = (): string =>
 
 export const getIsoLang = (language: string) => language.replaceAll('-', '_');
 
-/** From "en-US", as accounts and headers write it, to "en_US". */
+/** Converts "en-US", the form in accounts and HTTP headers, to "en_US". */
 export const languageToLocaleString = (language: string) => language.replace('-', '_');
 export const localeToLanguageString = (locale: string) => locale.replace('_', '-');
 
-/** Also the text "false" stands for a language that is switched off. */
+/** Whether the value is a language. The text "false" stands for a language that is switched off. */
 export const isLanguage = (value?: string | false): value is string =>
   Boolean(value) && value !== 'false';
 
@@ -40,15 +43,17 @@ export const checkLangDirection = (locale: string): boolean =>
   i18nLanguages.languageNames[locale]?.direction === LanguageDirection.RTL;
 
 /**
- * The language in one English word, such as "portuguese".
- * @public For keyboards that a set finds by that word.
+ * Returns the English name of a language as one word, such as "portuguese".
+ * @public For devices on which this word selects the keyboard.
  */
 export function getLangNameByLocale(locale: string): string {
   const name = i18nLanguages.languageNames[locale]?.[DEFAULT_LANGUAGE_OBJECT_SELECTOR];
   return name?.split(' ', 1)[0]?.toLowerCase() || DEFAULT_KEYBOARD_LANGUAGE;
 }
 
-/** The language as those who speak it call it; with its region where the code has one. */
+/**
+ * Returns the name of a language in the language itself. The name contains the region if the code does.
+ */
 export function getLanguageName(code: string): string {
   const nameOf = (locale: string) => i18nLanguages.languageNames[locale]?.[locale];
   const locale = getIsoLang(code);

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { environmentOf } from '../../config/environment';
 import { demoForTest } from '../../demo/testing';
 
-/** A client at its start, with the realm's languages known. */
+/** Starts a client that knows the languages of its tenant, but hasn't loaded any texts yet. */
 async function startClient() {
   const { address, world } = await demoForTest();
   vi.resetModules();
@@ -21,7 +21,7 @@ async function startClient() {
   return { faults: world.faults, $storage, Platform, ...(await import('./service')) };
 }
 
-test('the client starts in the language that was chosen last', async () => {
+test('the client starts in the language that was last chosen', async () => {
   const { $storage, setupTranslations, translate, Platform } = await startClient();
   await $storage.set('SELECTED_LOCALE', 'de_DE');
   await setupTranslations();
@@ -30,11 +30,11 @@ test('the client starts in the language that was chosen last', async () => {
 });
 
 test.each([
-  ['refuses', { status: 503 }],
+  ['rejects the request', { status: 503 }],
   ['is too slow', { delay: 5000 }],
-  ['hangs up', { drop: true }],
+  ['closes the connection', { drop: true }],
   ['sends something else', { status: 200, body: ['no labels'] }],
-])('when the label service %s, the client speaks English', async (_, fault) => {
+])('if the service %s, the texts are English', async (_, fault) => {
   const { faults, setupTranslations, translate } = await startClient();
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   const timeout = AbortSignal.timeout;
@@ -45,33 +45,33 @@ test.each([
   expect(warn).toHaveBeenCalledOnce();
 });
 
-test('texts that the set kept go before the built-in ones, which never take their place', async () => {
+test('stored texts are preferred to built-in ones, and are not replaced by them in the storage', async () => {
   const { faults, $storage, setupTranslations, translate } = await startClient();
   await $storage.set('SELECTED_LOCALE', 'de_DE');
   await setupTranslations();
-  const kept = await $storage.get('_LABEL_SERVICE');
+  const stored = await $storage.get('_LABEL_SERVICE');
 
   vi.spyOn(console, 'warn').mockReturnValue();
   faults.add({ path: '/api/v2/label', status: 500 });
   await setupTranslations();
   expect(translate('search')).toBe('Suche');
-  expect(await $storage.get('_LABEL_SERVICE')).toBe(kept);
+  expect(await $storage.get('_LABEL_SERVICE')).toBe(stored);
 });
 
 test.each([
   '{"SELECTED_LOCALE":',
   '{"SELECTED_LOCALE":"de_DE","SERIALISED_TRANSLATIONS":{}}',
   '{"SERIALISED_TRANSLATIONS":{"de_DE":{"search":"Suche"}}}',
-])('kept texts that read %s count as none', async (kept) => {
+])('stored texts that consist of %s are ignored', async (stored) => {
   const { faults, $storage, setupTranslations, translate } = await startClient();
   vi.spyOn(console, 'warn').mockReturnValue();
-  await $storage.set('_LABEL_SERVICE', kept);
+  await $storage.set('_LABEL_SERVICE', stored);
   faults.add({ path: '/api/v2/label', status: 500 });
   await setupTranslations();
   expect(translate('search')).toBe('Search');
 });
 
-test('a device that stores nothing still speaks the language that was chosen', async () => {
+test('the chosen language is used even if its texts cannot be stored', async () => {
   const { $storage, setupTranslations, translate } = await startClient();
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   await $storage.set('SELECTED_LOCALE', 'de_DE');
@@ -85,7 +85,7 @@ test.each([
   ['he_IL', 'en'],
   ['en_GB', 'en-gb'],
   ['de_AT', 'de-at'],
-])('on a set in %s dates are in the language of the texts: %s', async (locale, dates) => {
+])('on a device in %s, dates use the locale %s', async (locale, dates) => {
   const { Platform, setupTranslations, loadDates, changeLocale } = await startClient();
   const { dayjs } = await import('./dayjs');
   Platform.setLocale(locale);
@@ -97,15 +97,15 @@ test.each([
   expect(dayjs.locale()).toBe(dates);
 });
 
-test('labels come after the dates of their language, and a restart after the choice is stored', async () => {
+test('listeners are notified after the date formats have changed, and can wait until the choice is stored', async () => {
   const client = await startClient();
-  const { $storage, $translation, Platform, changeLocale, whenLocaleIsSettled } = client;
+  const { $storage, $translation, Platform, changeLocale, waitForLocaleChanges } = client;
   const { dayjs } = await import('./dayjs');
   const found = new Promise((restart) => {
     $translation.addListener({
       async notifyTranslationChange() {
         const atLabels = [dayjs.locale(), Platform.locale()];
-        await whenLocaleIsSettled();
+        await waitForLocaleChanges();
         restart([...atLabels, await $storage.get('SELECTED_LOCALE')]);
       },
     });
@@ -114,25 +114,25 @@ test('labels come after the dates of their language, and a restart after the cho
   expect(await found).toEqual(['ar', 'ar_AE', 'ar_AE']);
 });
 
-test('of two choices the newer one stays, however slow the older one is', async () => {
-  const { faults, $storage, changeLocale, translate, whenLocaleIsSettled } = await startClient();
+test('the later of two choices is applied, even if the texts of the earlier one load slowly', async () => {
+  const { faults, $storage, changeLocale, translate, waitForLocaleChanges } = await startClient();
   faults.add({ path: '/api/v2/label', delay: 300, times: 1 });
   const older = changeLocale('ar_AE');
-  const settled = whenLocaleIsSettled();
+  const settled = waitForLocaleChanges();
   await Promise.all([older, changeLocale('de_DE')]);
   await settled;
   expect(await $storage.get('SELECTED_LOCALE')).toBe('de_DE');
   expect(translate('search')).toBe('Suche');
 });
 
-test('a change that fails tells so, leaves everything as it was and does not hold up the next', async () => {
+test('a change that fails throws an error, changes nothing and does not prevent the next one', async () => {
   const client = await startClient();
-  const { faults, $storage, changeLocale, translate, whenLocaleIsSettled, Platform } = client;
+  const { faults, $storage, changeLocale, translate, waitForLocaleChanges, Platform } = client;
   const { dayjs } = await import('./dayjs');
   await changeLocale('de_DE');
   faults.add({ path: '/api/v2/label', status: 503, times: 1 });
   await expect(changeLocale('ar_AE')).rejects.toMatchObject({ response: { status: 503 } });
-  await whenLocaleIsSettled();
+  await waitForLocaleChanges();
   expect(await $storage.get('SELECTED_LOCALE')).toBe('de_DE');
   expect([Platform.locale(), dayjs.locale(), translate('search')]).toEqual([
     'de_DE',
@@ -143,18 +143,18 @@ test('a change that fails tells so, leaves everything as it was and does not hol
   expect(await $storage.get('SELECTED_LOCALE')).toBe('en_US');
 });
 
-test("a viewer's language goes with the viewer, unless another one is chosen on the set", async () => {
-  const { $storage, changeLocale, speakFor, Platform } = await startClient();
+test("without a viewer's language, the device's own one returns, unless another one was chosen", async () => {
+  const { $storage, changeLocale, applyPreferredLocale, Platform } = await startClient();
   await changeLocale('de_DE');
-  const spoken = async (preferred?: string) => {
-    await speakFor(preferred);
+  const localesAfter = async (preferred?: string) => {
+    await applyPreferredLocale(preferred);
     return [Platform.locale(), await $storage.get('SELECTED_LOCALE')];
   };
-  expect(await spoken('ar_AE')).toEqual(['ar_AE', 'ar_AE']);
-  expect(await spoken('en_US')).toEqual(['en_US', 'en_US']);
-  expect(await spoken()).toEqual(['de_DE', 'de_DE']);
+  expect(await localesAfter('ar_AE')).toEqual(['ar_AE', 'ar_AE']);
+  expect(await localesAfter('en_US')).toEqual(['en_US', 'en_US']);
+  expect(await localesAfter()).toEqual(['de_DE', 'de_DE']);
 
-  expect(await spoken('ar_AE')).toEqual(['ar_AE', 'ar_AE']);
+  expect(await localesAfter('ar_AE')).toEqual(['ar_AE', 'ar_AE']);
   await changeLocale('en_US');
-  expect(await spoken()).toEqual(['en_US', 'en_US']);
+  expect(await localesAfter()).toEqual(['en_US', 'en_US']);
 });

@@ -7,51 +7,54 @@ import { loadLocale } from './dateLocales';
 import { getPreferredLocale } from './locales';
 import { Translation } from './Translation';
 
-/** Where the language that was chosen last is stored. */
-const CHOSEN_LOCALE = 'SELECTED_LOCALE';
-/** The set's own language, while a viewer's is spoken in its place. */
-const OWN_LOCALE = 'OWN_LOCALE';
+/** Storage key of the locale with which the client starts the next time. */
+const CHOSEN_LOCALE_KEY = 'SELECTED_LOCALE';
+/** Storage key of the device's own locale, while a viewer's preferred locale replaces it. */
+const DEVICE_LOCALE_KEY = 'OWN_LOCALE';
 
 export const $translation = new Translation({ http: $http, storageProvider: $storage });
 
 export const translate = (key: string, values?: LabelValues): string =>
   $translation.get(key, values);
 
-/** Whole minutes with their unit, as they stand in one of the texts: "12 minutes". */
-export function minutesInWords(seconds: number): string {
+/** Formats a duration in whole minutes with their unit, such as "12 minutes". */
+export function formatMinutes(seconds: number): string {
   const language = $translation.selectedLocale?.split('_')[0] || undefined;
   const words = { style: 'unit', unit: 'minute', unitDisplay: 'long' } as const;
   return new Intl.NumberFormat(language, words).format(Math.floor(seconds / 60));
 }
 
-/** Whether a text of the service is the key of a label rather than words of its own. */
+/** Whether a text from the service is a label key, and not a text to display. */
 export const isLabelKey = (text: string): boolean => Object.hasOwn($translation.labels, text);
 
 export const toLanguageString = ({ language, region }: { language: string; region: string }) =>
   `${language}_${region}`;
 
-/** Loads the texts of the chosen language; without the label service, those at hand have to do. */
+/**
+ * Loads the texts of the stored locale. If the service doesn't send any, uses stored or built-in texts.
+ */
 export async function setupTranslations(): Promise<void> {
   const { labels } = $translation;
   try {
-    const chosen = await $storage.get(CHOSEN_LOCALE);
-    if (chosen) Platform.setLocale(chosen);
+    const storedLocale = await $storage.get(CHOSEN_LOCALE_KEY);
+    if (storedLocale) Platform.setLocale(storedLocale);
     await $translation.fetch(getLanguageHeaderKey());
   } catch (error) {
-    console.warn('Failed to load the labels', error);
-    // On a set without room to keep them, the new texts are in use all the same.
-    if ($translation.labels === labels) await takeLabelsAtHand();
+    console.warn('The labels could not be loaded from the service', error);
+    // Use other texts only if no new ones have been applied. The error may also mean that the device
+    // couldn't store the new texts.
+    if ($translation.labels === labels) await applyFallbackLabels();
   }
 }
 
-/** What the set kept is in the viewer's language; what is built in is English. */
-async function takeLabelsAtHand() {
+/** Applies the texts that are stored on the device or, without any, the built-in English ones. */
+async function applyFallbackLabels() {
   const reportFailure = (error: unknown) =>
-    console.warn('Failed to take up the labels at hand', error);
+    console.warn('The stored or built-in labels could not be applied', error);
   if (await $translation.hydrate().catch(reportFailure)) return;
   try {
     const { default: labels } = await import('../../config/labels');
-    // The texts hold at once; start-up need not wait until they are stored.
+    // Don't wait until the texts have been stored, because they apply at once.
     $translation.update(labels).catch(reportFailure);
   } catch (error) {
     reportFailure(error);
@@ -59,8 +62,9 @@ async function takeLabelsAtHand() {
 }
 
 /**
- * Dates read as the account writes them, else in the language of the texts. In the set's own language
- * they read as its region writes them.
+ * Loads the date formats for the locale of the viewer's account or, without one, for the language of
+ * the texts. If the client's locale has the same language as the texts, its region decides on the
+ * formats.
  */
 export function loadDates(): Promise<void> {
   const preferred = getPreferredLocale();
@@ -70,70 +74,77 @@ export function loadDates(): Promise<void> {
   return loadLocale(isOfRegion || !selectedLocale ? Platform.locale() : selectedLocale);
 }
 
-async function take(locale: string) {
+async function loadLanguage(locale: string) {
   await loadLocale(locale);
   Platform.setLocale(locale);
   await $translation.fetch(getLanguageHeaderKey());
-  // The service may have no texts in the language that was asked for.
+  // Load the date formats again: the service may have sent texts in another language than the requested
+  // one.
   await loadDates();
 }
 
-async function speak(locale: string) {
-  const before = { locale: Platform.locale(), labels: $translation.labels };
+async function switchLanguage(locale: string) {
+  const previous = { locale: Platform.locale(), labels: $translation.labels };
   try {
-    await take(locale);
+    await loadLanguage(locale);
   } catch (error) {
-    // Dates and the set's language go with the texts, which a full set may have taken up all the same.
-    if ($translation.labels === before.labels) {
-      Platform.setLocale(before.locale);
+    // Restore the previous locale if the new texts haven't been applied. Otherwise, the device only
+    // couldn't store them.
+    if ($translation.labels === previous.labels) {
+      Platform.setLocale(previous.locale);
       await loadDates();
     }
     throw error;
   }
-  await $storage.set(CHOSEN_LOCALE, locale);
+  await $storage.set(CHOSEN_LOCALE_KEY, locale);
 }
 
 let changes: Promise<unknown> = Promise.resolve();
 
-/** One after the other, so that the newest choice is the one that stays. */
-function inTurn<Result>(change: () => Promise<Result>): Promise<Result> {
-  const changed = changes.then(change);
-  // Who asked for the change learns of its failure.
-  changes = changed.catch(() => {});
-  return changed;
+/** Runs changes of the language one after another, so that the latest choice remains. */
+function enqueue<Result>(change: () => Promise<Result>): Promise<Result> {
+  const result = changes.then(change);
+  // Ignore errors here, because the caller handles them.
+  changes = result.catch(() => {});
+  return result;
 }
 
-/** Makes the client speak another language, now and after the next start: it was chosen on this set. */
+/**
+ * Changes the language of the client to one that was chosen on this device. The client also uses this
+ * language after the next start.
+ */
 export const changeLocale = (locale: string) =>
-  inTurn(async () => {
-    await speak(locale);
-    await $storage.remove(OWN_LOCALE);
+  enqueue(async () => {
+    await switchLanguage(locale);
+    await $storage.remove(DEVICE_LOCALE_KEY);
   });
 
 /**
- * Speaks the language that a viewer prefers; for one who prefers none, the set's own again. Tells
- * whether that is another one than before.
+ * Changes the language of the client to the one that the viewer prefers. Without a preference, restores
+ * the device's own language. Returns whether the language has changed.
  */
-export const speakFor = (preferred?: string) =>
-  inTurn(async () => {
-    const own = await $storage.get(OWN_LOCALE);
-    const before = Platform.locale();
-    const wanted = preferred || own || before;
-    if (wanted !== before) await speak(wanted);
-    if (!preferred) await $storage.remove(OWN_LOCALE);
-    else if (!own && preferred !== before) await $storage.set(OWN_LOCALE, before);
-    return wanted !== before;
+export const applyPreferredLocale = (preferred?: string) =>
+  enqueue(async () => {
+    const deviceLocale = await $storage.get(DEVICE_LOCALE_KEY);
+    const previous = Platform.locale();
+    const next = preferred || deviceLocale || previous;
+    if (next !== previous) await switchLanguage(next);
+    if (!preferred) await $storage.remove(DEVICE_LOCALE_KEY);
+    else if (!deviceLocale && preferred !== previous)
+      await $storage.set(DEVICE_LOCALE_KEY, previous);
+    return next !== previous;
   });
 
 /** Returns the locale that the client uses for viewers who prefer none. */
-export const getDeviceLocale = async () => (await $storage.get(OWN_LOCALE)) || Platform.locale();
+export const getDeviceLocale = async () =>
+  (await $storage.get(DEVICE_LOCALE_KEY)) || Platform.locale();
 
 /**
- * Ends when no change of the language is under way. New labels may ask for a restart before the
- * choice that brought them is stored: a restart that doesn't wait for this loses the choice.
+ * Waits until no change of the language is pending. Use this before a restart: new texts are applied
+ * before their locale is stored, and a restart in between would lose the choice.
  */
-export async function whenLocaleIsSettled(): Promise<void> {
-  const awaited = changes;
-  await awaited;
-  if (awaited !== changes) await whenLocaleIsSettled();
+export async function waitForLocaleChanges(): Promise<void> {
+  const pendingChanges = changes;
+  await pendingChanges;
+  if (pendingChanges !== changes) await waitForLocaleChanges();
 }

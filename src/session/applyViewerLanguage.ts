@@ -2,7 +2,7 @@ import { $realm } from '../foundation/realm/service';
 import { $tokens } from '../foundation/tokens';
 import { fetchPreferences } from '../lib/store/account/viewerPreferences';
 import { languageToLocaleString } from '../localisation/locales';
-import { speakFor } from '../localisation/service';
+import { applyPreferredLocale } from '../localisation/service';
 
 /** Time after which a session begins without the viewer's language. */
 const LANGUAGE_TIMEOUT_MS = 900;
@@ -32,7 +32,7 @@ export async function applyViewerLanguage() {
       : undefined;
     if (preferences || !isViewer) {
       const language = languageToLocaleString(preferences?.language ?? '');
-      await Promise.race([speakFor(language), timeout]);
+      await Promise.race([applyPreferredLocale(language), timeout]);
     }
     return preferences;
   } catch (error) {

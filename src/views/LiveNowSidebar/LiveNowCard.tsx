@@ -12,7 +12,7 @@ import { getTheme } from '../../foundation/theme/theme';
 import type { ContentItem } from '../../lib/store/content/model';
 import { useTranslate } from '../../localisation/context';
 import { getLocalisedTime } from '../../localisation/dates';
-import { minutesInWords } from '../../localisation/service';
+import { formatMinutes } from '../../localisation/service';
 import { navigateToLiveChannel } from '../Video/navigateToLiveChannel';
 
 /**
@@ -65,7 +65,7 @@ export const LiveNowCard = memo(function LiveNowCard(props: Props) {
   const programme: Programme = item.programmingInfo?.currentProgramme ?? {};
   const { translate } = useTranslate();
   const { end } = getTimes(programme) ?? {};
-  const remainingTime = end && minutesInWords(Math.max(end - Date.now(), 0) / 1000);
+  const remainingTime = end && formatMinutes(Math.max(end - Date.now(), 0) / 1000);
   const spokenTexts = [
     item.title,
     getTitle(programme),

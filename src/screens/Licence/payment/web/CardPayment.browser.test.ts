@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import labels from '../../../../../config/labels';
 import { openModules, withTelevision } from '../../../../../test/television';
-import { ownTexts } from '../../../../localisation/ownTexts';
+import { fallbackTexts } from '../../../../localisation/fallbackTexts';
 
 withTelevision();
 
@@ -185,7 +185,7 @@ test.each([
       return focus();
     })
     .toBe('ALERT_BUTTON_OK');
-  expect(await page.getByText(ownTexts.paymentOpen).count()).toBe(1);
+  expect(await page.getByText(fallbackTexts.paymentOpen).count()).toBe(1);
   await press('Enter');
   await expect.poll(focus).toBe(next);
 });

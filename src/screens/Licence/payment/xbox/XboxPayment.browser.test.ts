@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import labels from '../../../../../config/labels';
 import { openModules, withTelevision } from '../../../../../test/television';
-import { ownTexts } from '../../../../localisation/ownTexts';
+import { fallbackTexts } from '../../../../localisation/fallbackTexts';
 
 withTelevision();
 
@@ -76,7 +76,7 @@ test('the viewer cannot leave during a purchase, and returns to the plan afterwa
   await press('ArrowRight', 'Enter');
   await page.getByText(texts.xboxPurchaseStatusRequesting).waitFor();
   await endPurchase(0);
-  await page.getByText(ownTexts.purchaseRefused).waitFor();
+  await page.getByText(fallbackTexts.purchaseRefused).waitFor();
   await press('Enter');
   await expect.poll(focus).toBe('LICENSES_ROW-2');
 

@@ -1,5 +1,8 @@
-/** What services may have no text for yet. Theirs count as soon as they do. */
-export const ownTexts = {
+/**
+ * Texts for labels that the service may not have yet. If the service has a text for the same label,
+ * that text is used.
+ */
+export const fallbackTexts = {
   addCardAt: 'You can add a card at {{address}}',
   askAdult: 'Ask a grown-up',
   askAdultDescription: "This isn't part of your profile. Somebody at home can open it for you.",
