@@ -5,7 +5,7 @@ import { AccountActions } from '../../src/lib/store/account/actions';
 import type { AppAction } from '../../src/lib/store/core/actions';
 import { getStore } from '../../src/lib/store/core/holder';
 import { Overlays } from '../../src/lib/store/overlay/overlays';
-import { applyKeptLook } from '../../src/views/Video/web/components/videoOverlay/applyKeptLook';
+import { applySavedCaptionStyle } from '../../src/views/Video/web/components/videoOverlay/applySavedCaptionStyle';
 import type { LanguageOverlayPayload } from '../../src/views/Video/web/components/videoOverlay/LanguageOverlayPayload';
 import { styles } from '../../src/views/Video/web/components/videoOverlay/styles';
 import { TextTrackSettings } from '../../src/webPlayer/controls/captions/TextTrackSettings';
@@ -94,7 +94,7 @@ export function looksOfCaption() {
       return [...styles].map((name) => `${name}: ${styles.getPropertyValue(name)}`);
     });
   const before = look();
-  applyKeptLook({ setDisplaySettings: TextTrackSettings.updateDisplaySettings });
+  applySavedCaptionStyle({ setDisplaySettings: TextTrackSettings.updateDisplaySettings });
   const after = look();
   TextTrackSettings.resetDisplaySettings();
   caption.remove();

@@ -2,20 +2,21 @@ import { stringEnum } from '../../../foundation/stringEnum';
 import { ERROR_CODES } from '../../../lib/store/overlay/errors';
 import { ContentTypes } from '../source/PlayerSource';
 
-// How the older player of sets with a browser is made up and how it behaves.
+// Constants of the previous player for devices that run the client in their browser.
 
 export const API_VERSION = 'v2';
 export const VIDEO_MIME_TYPE = ContentTypes.HLS;
 
-// The ids of its elements.
+// Ids of the player's HTML elements.
 export const TIZEN_VIDEO_ID = 'av-player';
 export const TEXT_TRACK_ID = 'CC_HTML_TEXT_TRACK';
 
-// In seconds.
+// Length of a jump, in seconds.
 export const VIDEO_JUMP_SECONDS = 10;
 export const VIDEO_DVR_JUMP_INTERVAL = 30;
 
-// In milliseconds. A held key jumps more and more often.
+// Times in milliseconds. The first three are intervals between the jumps of a held key, which become
+// shorter.
 export const VIDEO_JUMP_FIRST_SPEED = 2000;
 export const VIDEO_JUMP_SECOND_SPEED = 1000;
 export const VIDEO_JUMP_THIRD_SPEED = 500;
@@ -26,7 +27,7 @@ export const SPEAK_NAVIGATE_TO_THROTTLE_DELAY = 2000;
 export const TTS_FF_REWIND_INTERVAL = 5000;
 export const FIGHTERS_INFO_ANIMATION_DURATION = 500;
 
-/** Of the realm's logo over what is live, in the unit of every length. */
+/** Width of the realm's logo over live videos, in the unit of `em()`. */
 export const WATERMARK_LOGO_WIDTH = 8.5;
 export const WATERMARK_LOGO_MAX_WIDTH = '15%';
 export const LogoPositions = stringEnum('TOP_LEFT', 'TOP_RIGHT', 'BOTTOM_LEFT', 'BOTTOM_RIGHT');
@@ -34,10 +35,10 @@ export const LogoPositions = stringEnum('TOP_LEFT', 'TOP_RIGHT', 'BOTTOM_LEFT', 
 export const StreamTypes = stringEnum('HLS', 'DASH');
 export type StreamTypes = keyof typeof StreamTypes;
 
-/** Parts of a video that the viewer can leave out. */
+/** Types of the parts that the viewer can skip. */
 export const SKIP_MARKER_TYPES = { INTRO: 'SKIP_INTRO', CREDITS: 'SKIP_CREDITS' } as const;
 
-/** The error page that a refused heartbeat leads to, by the status of the answer. */
+/** Errors to display when the service rejects a heartbeat, by the status of the response. */
 export const BEACON_ERRORS = {
   401: ERROR_CODES.VIDEO_FORBIDDEN,
   403: ERROR_CODES.VIDEO_FORBIDDEN,

@@ -1,14 +1,17 @@
 import { StreamTypes } from './constants';
 import type { PlaybackDetails } from './streamRequests';
 
-/** For the older player: the stream of the kind that it asks for, or the other one where that is missing. */
+/**
+ * Returns the stream for the previous player: in the requested format, or in the other one if that is
+ * missing.
+ */
 export function getVideoStream(
   { hls, dash, annotations, skipMarkers, ads }: Omit<PlaybackDetails, 'watermark'>,
-  asked: StreamTypes,
+  requestedType: StreamTypes,
 ) {
   const streams = { HLS: [hls].flat()[0], DASH: [dash].flat()[0] };
   const { HLS, DASH } = StreamTypes;
-  const streamType = [asked, HLS, DASH].find((type) => streams[type]?.url) ?? asked;
+  const streamType = [requestedType, HLS, DASH].find((type) => streams[type]?.url) ?? requestedType;
   return {
     streamUrl: streams[streamType]?.url ?? '',
     streamType,

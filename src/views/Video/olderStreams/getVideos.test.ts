@@ -4,22 +4,22 @@ import { em } from '../../../foundation/theme/metrics';
 import { DependencyManager } from '../../../lib/store/core/DependencyManager';
 import { getVideos } from './getVideos';
 
-/** A service that knows these answers, and notes what it is asked. */
-function platform(answers: Record<string, object>) {
-  const asked: [path: string, query: unknown][] = [];
-  const answer = async (path: string, options?: { queryParams?: object }) => {
-    asked.push([path, options?.queryParams]);
-    return { parsedData: answers[path] };
+/** Replaces the HTTP client by one with these responses, by path. Returns the list of requests. */
+function mockService(responses: Record<string, object>) {
+  const requests: [path: string, query: unknown][] = [];
+  const respond = async (path: string, options?: { queryParams?: object }) => {
+    requests.push([path, options?.queryParams]);
+    return { parsedData: responses[path] };
   };
   DependencyManager.init({
-    httpService: { baseUrl: 'https://api.test/v2', get: answer, fetch: answer },
+    httpService: { baseUrl: 'https://api.test/v2', get: respond, fetch: respond },
   } as never);
-  return asked;
+  return requests;
 }
 
 const entry = (eventId: number) => ({ params: { eventId } });
 
-test('videos on demand come with what their sets need, a locked one by itself', async () => {
+test('videos on demand have their streams and subtitles, locked ones only a description', async () => {
   const open = { id: 7, accessLevel: 'GRANTED', playerUrlCallback: 'HTTP://api.test/7?ticket=t' };
   const locked = { id: 8, accessLevel: 'DENIED', playerUrlCallback: 'http://api.test/8' };
   const subtitles = [
@@ -30,7 +30,7 @@ test('videos on demand come with what their sets need, a locked one by itself', 
   const hls = [{ url: 'a.m3u8', subtitles }, { url: 'b.m3u8' }];
   const display = { dimension: 'HEIGHT', percentage: 0.25 };
   const watermark = { imageUrl: 'film.png', position: 'TOP_RIGHT', display };
-  platform({
+  mockService({
     '/vod/7': open,
     '/vod/8': locked,
     'https://api.test/7?ticket=t&dvr=true': { hls, watermark },
@@ -51,11 +51,11 @@ test('videos on demand come with what their sets need, a locked one by itself', 
 });
 
 test.each([
-  ['with the logo of its realm', 'TOP_LEFT', { width: `${em(8.5)}px`, maxWidth: '15%' }],
-  ['without a logo that has no place', 'ABOVE', undefined],
-])('a live video is looked for in every sport and comes %s', async (_, position, size) => {
+  ['has the logo of its realm', 'TOP_LEFT', { width: `${em(8.5)}px`, maxWidth: '15%' }],
+  ['has no logo if its position is unknown', 'ABOVE', undefined],
+])('a live video is requested for all sports and %s', async (_, position, size) => {
   Object.assign($realm.data.settings, { watermarkUrl: 'r.png', watermarkPosition: position });
-  const asked = platform({
+  const requests = mockService({
     '/event/9': { id: 9 },
     '/stream': { playerUrlCallback: 'https://api.test/9' },
     'https://api.test/9?dvr=true': { hls: { url: 'a.m3u8' } },
@@ -63,6 +63,6 @@ test.each([
   const [video] = await getVideos([entry(9)], true);
   const logoOptions = size && { url: 'r.png', position, ...size };
   expect(video).toMatchObject({ hls: { url: 'a.m3u8' }, logoOptions });
-  const everySport = { sportId: '0', propertyId: '0', tournamentId: '0' };
-  expect(asked).toContainEqual(['/stream', { eventId: 9, ...everySport }]);
+  const allSports = { sportId: '0', propertyId: '0', tournamentId: '0' };
+  expect(requests).toContainEqual(['/stream', { eventId: 9, ...allSports }]);
 });

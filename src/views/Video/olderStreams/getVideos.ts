@@ -14,7 +14,7 @@ import {
   type StreamParams,
 } from './streamRequests';
 
-/** The logo over the picture, with its size as a style. */
+/** Returns the logo to display over the video. Its size has the form of a style. */
 function getLogoOptions(isLive: boolean, watermark?: Watermark) {
   const logo = getWatermarkData({ isLive, watermark });
   if (!logo || !isValidLogoPosition(logo.logoPosition)) return undefined;
@@ -46,10 +46,13 @@ async function getVideo(params: StreamParams, isLive: boolean) {
   };
 }
 
-const ofAnySport = { sportId: '0', propertyId: '0', tournamentId: '0' };
+const allSports = { sportId: '0', propertyId: '0', tournamentId: '0' };
 
-/** Everything that the older player needs to play some videos; of a locked one, what it is. */
+/**
+ * Loads everything that the previous player needs to play these videos. For a locked video, this is
+ * only its description.
+ */
 export const getVideos = (entries: { params: StreamParams }[], isLive: boolean) =>
   Promise.all(
-    entries.map(({ params }) => getVideo(isLive ? { ...params, ...ofAnySport } : params, isLive)),
+    entries.map(({ params }) => getVideo(isLive ? { ...params, ...allSports } : params, isLive)),
   );

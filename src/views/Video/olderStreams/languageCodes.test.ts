@@ -7,7 +7,7 @@ test('each language has a code of its own in both forms', () => {
   expect(pairs.every((pair) => /^[a-z]{3},[a-z]{2}$/.test(pair.join()))).toBe(true);
 });
 
-test('the long code of a language is the one that its own name gave it', () => {
+test('three-letter codes are those that are based on the native name of the language', () => {
   expect(['de', 'fr', 'zh', 'sq', 'xx'].map(convertLocaleISO639v1ToISO639v2)).toEqual([
     ...['deu', 'fra', 'zho', 'sqi'],
     undefined,

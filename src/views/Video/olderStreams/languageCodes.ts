@@ -1,6 +1,6 @@
 import { getKeyFromValue } from '../../../foundation/values';
 
-/** Three letters (ISO 639-2/T) and two (ISO 639-1), by the English name of the language. */
+/** Language codes with three letters (ISO 639-2/T) and with two letters (ISO 639-1). */
 const codes = `
   abk:ab aar:aa afr:af aka:ak sqi:sq amh:am ara:ar arg:an hye:hy asm:as ava:av ave:ae aym:ay
   aze:az bam:bm bak:ba eus:eu bel:be ben:bn bis:bi nob:nb bos:bs bre:br bul:bg mya:my cat:ca
@@ -19,7 +19,7 @@ const codes = `
   zul:zu
 `;
 
-/** "deu" to "de", for every language that has both. */
+/** Two-letter codes by three-letter codes: "de" for "deu". */
 export const langToLocale: Partial<Record<string, string>> = Object.fromEntries(
   codes
     .trim()
@@ -27,6 +27,6 @@ export const langToLocale: Partial<Record<string, string>> = Object.fromEntries(
     .map((pair) => pair.split(':')),
 );
 
-/** "de" to "deu". */
+/** Returns the three-letter code for a two-letter code: "deu" for "de". */
 export const convertLocaleISO639v1ToISO639v2 = (code: string) =>
   getKeyFromValue(langToLocale, code);

@@ -6,21 +6,21 @@ const params = { eventId: 7 };
 
 test.each([
   ['a live stream', 'v2/stream?eventId=7', () => requests.getLive(params)],
-  ['a stream on demand', 'v3/stream/vod/7', () => requests.getVod(params)],
-  ['what follows a video', 'v4/vod/7/adjacent?size=20', () => requests.getAdjacentVideos(7)],
+  ['a video on demand', 'v3/stream/vod/7', () => requests.getVod(params)],
+  ['the next videos', 'v4/vod/7/adjacent?size=20', () => requests.getAdjacentVideos(7)],
   [
-    'what follows it in a playlist',
+    'the next videos in a playlist',
     'v2/playlist/3/adjacentTo/7?size=20',
     () => requests.getAdjacentVideos(7, 3),
   ],
-])('%s is asked for at %s', async (_, address, ask) => {
+])('the request for %s is sent to %s', async (_, address, sendRequest) => {
   const { requestLog } = await serviceForTest();
-  // What the demo service has under these ids does not matter here.
-  await ask().catch(() => undefined);
+  // Ignore the response: the demo service may have no videos with these ids.
+  await sendRequest().catch(() => undefined);
   expect(requestLog()).toEqual([`GET /api/${address}`]);
 });
 
-test('chapters stand at their place on the bar, with the pictures that there are', async () => {
+test('chapters have a position on the seek bar, and a thumbnail if there is one', async () => {
   const files: Record<string, string> = {
     titles: 'WEBVTT\n\n00:00 --> 00:30\nOpening\n\n00:30 --> 01:00\nThe Night',
     thumbnails: 'WEBVTT\n\n00:00 --> 00:30\nopening.jpg',

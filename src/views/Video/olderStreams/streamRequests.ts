@@ -11,9 +11,9 @@ import {
 } from '../../../lib/store/video/model';
 import { fetchPlaybackDetails, withDvr } from '../../../lib/store/video/playbackInfo';
 
-// How the older player asks for its streams. The player of this client has them from the slice `video`.
+// Requests of the previous player. The current player gets its streams from the store's slice `video`.
 
-/** Names one video; a live event also by what it belongs to. */
+/** Identifies a video. A live event can also be identified by its sport, property and tournament. */
 export interface StreamParams {
   eventId: Id;
   sportId?: Id;
@@ -25,7 +25,9 @@ interface StreamAnswer {
   playerUrlCallback: string;
 }
 
-/** How a video is played: one stream of a kind, or a list of which the first is the best. */
+/**
+ * Information to play a video. A format has either one stream or a list of streams, the best one first.
+ */
 export interface PlaybackDetails extends Pick<StreamInfo, 'ads' | 'annotations' | 'watermark'> {
   hlsUrl?: string;
   hls?: StreamSource | StreamSource[];
@@ -39,7 +41,7 @@ export const getLive = (params: StreamParams) =>
 export const getVod = ({ eventId }: StreamParams) =>
   dataOf(api.get<StreamAnswer>(`/stream/vod/${encodeURIComponent(eventId)}`, { version: 'v3' }));
 
-const infoOf =
+const createInfoRequest =
   (type: EContentType) =>
   ({ eventId }: StreamParams): Promise<ContentItem> =>
     ContentApi.getById({
@@ -47,14 +49,19 @@ const infoOf =
       type,
       includePlaybackDetails: IncludePlaybackDetailsType.URL,
     });
-export const getLiveInfo = infoOf(EContentType.LIVE);
-export const getVodInfo = infoOf(EContentType.VOD);
+export const getLiveInfo = createInfoRequest(EContentType.LIVE);
+export const getVodInfo = createInfoRequest(EContentType.VOD);
 
-/** The address carries a ticket to the streams, so it is never asked without encryption. */
+/**
+ * Loads the streams from the callback URL of a video. Always use HTTPS: the URL contains a secret
+ * ticket.
+ */
 export const getVideoUrl = (url: string) =>
   fetchPlaybackDetails<PlaybackDetails>(withDvr(url.replace(/http:/gi, 'https:')));
 
-/** The chapters of a video, each with its picture and its place on the bar, in percent. */
+/**
+ * Loads the chapters of a video. Each one has a thumbnail and its position on the seek bar, in percent.
+ */
 export async function getAnnotations(
   { titles, thumbnails }: NonNullable<StreamInfo['annotations']>,
   duration = 0,
@@ -70,7 +77,10 @@ export async function getAnnotations(
   }));
 }
 
-/** What follows a video: in its playlist, or by itself. */
+/**
+ * Loads the videos that follow a video in the playlist or, without a playlist, in the service's own
+ * order.
+ */
 export async function getAdjacentVideos(videoId: Id, playlistId?: Id) {
   const [video, playlist] = [videoId, playlistId ?? ''].map(encodeURIComponent);
   const queryParams = { size: 20 };

@@ -11,27 +11,27 @@ import type { LanguageOverlayPayload } from './components/videoOverlay/LanguageO
 import { styles } from './components/videoOverlay/styles';
 import type { WebPlayer } from './createWebPlayer';
 
-const ownOverlays: unknown[] = [Overlays.LanguageOptions, Overlays.CaptionSettings];
+const languageOverlays: unknown[] = [Overlays.LanguageOptions, Overlays.CaptionSettings];
 
 interface Props {
   label: string;
   video: WebPlayer;
 }
 
-/** Leads to the languages of the video, where there is a choice. */
+/** The button that opens the menu for audio and subtitles. Hidden if the video offers no choice. */
 export function LanguagesButton({ label, video }: Props) {
   const { controls, player, state } = usePlayerContext();
   const { openOverlay, closeOverlay } = useOverlay();
-  // What is offered there belongs to this player.
-  const close = useEffectEvent(() => {
-    if (ownOverlays.includes(getStore()?.getState().overlay.route)) closeOverlay();
+  // Close the menu when this player is removed: the menu controls this player.
+  const closeLanguageOverlay = useEffectEvent(() => {
+    if (languageOverlays.includes(getStore()?.getState().overlay.route)) closeOverlay();
   });
-  useEffect(() => () => close(), []);
+  useEffect(() => () => closeLanguageOverlay(), []);
   const { audioTracks, textTracks, htmlTextTrackDisplaySettings } = state;
   if (!player || (audioTracks.length < 2 && textTracks.length === 0)) return null;
 
-  const none = { label: translateText('Off'), lang: '' };
-  // A file beside the stream has no name of its own.
+  const noSubtitles = { label: translateText('Off'), lang: '' };
+  // Subtitles from a separate file have no name, so use the name of their language.
   const subtitles = textTracks.map(({ src, lang, label }) => ({
     lang,
     label: src ? getLanguageName(lang) || translateText('Unknown') : label,
@@ -43,7 +43,7 @@ export function LanguagesButton({ label, video }: Props) {
       setTrack: video.chooseAudio,
     },
     subtitles: {
-      tracks: subtitles.length > 0 ? [none, ...subtitles] : [],
+      tracks: subtitles.length > 0 ? [noSubtitles, ...subtitles] : [],
       getActiveTrack: player.getCurrentTextTrack,
       setTrack: (chosen) => video.chooseSubtitles(textTracks[subtitles.indexOf(chosen)]),
     },
@@ -54,7 +54,7 @@ export function LanguagesButton({ label, video }: Props) {
     isVideoPaused: player.getIsPaused,
     pauseVideo: controls.pause,
     playVideo() {
-      // After its end it would begin anew.
+      // Don't start a video again that has ended.
       if (!player.getHasEnded()) controls.play().catch(noop);
     },
   };

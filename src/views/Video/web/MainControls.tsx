@@ -8,38 +8,43 @@ import { usePlayerContext } from '../../../webPlayer/controls/context/PlayerCont
 import { useKeepControlsVisible } from '../../../webPlayer/controls/core/useKeepControlsVisible';
 import { useOverlay } from '../../Overlay/OverlayContext';
 import type { PlayerViewProps } from '../player/PlayerView';
-import { useIsOnAir } from './isOnAir';
+import { useIsAtLiveEdge } from './isAtLiveEdge';
 import { SeekLine } from './SeekLine';
 import { WebButtons } from './WebButtons';
 import type { WebControlsProps } from './WebControls';
 
-const Title = ({ view }: { view: PlayerViewProps }) => (
-  <TitleBlock view={view} isOnAir={useIsOnAir()} />
+const ConnectedTitleBlock = ({ view }: { view: PlayerViewProps }) => (
+  <TitleBlock view={view} isOnAir={useIsAtLiveEdge()} />
 );
 
-/** Has the arrows and select for as long as it is there. */
+/**
+ * The controls over a video in the web player. They receive the arrow keys and select while they are
+ * mounted.
+ */
 export function MainControls({ view, video, opener }: WebControlsProps) {
   const { translations, relatedVideos, metadata, nowPlaying } = view;
   const { overlayStates, state } = usePlayerContext();
   const { isOverlayActive } = state;
   const { isOverlayOpen } = useOverlay();
   const layer = useRef<HTMLDivElement>(null);
-  const [hasRail, setRail] = useState(false);
-  const hasMenu = hasRail || isOverlayOpen;
+  const [isRailOpen, setRailOpen] = useState(false);
+  const hasMenu = isRailOpen || isOverlayOpen;
   useKeepControlsVisible(hasMenu);
-  const tell = useEffectEvent((isOpen: boolean) => view.onMenuChange?.({ isOpen }));
+  const notifyMenuChange = useEffectEvent((isOpen: boolean) => view.onMenuChange?.({ isOpen }));
   useEffect(() => {
     if (!hasMenu) return;
-    tell(true);
-    return () => tell(false);
+    notifyMenuChange(true);
+    return () => notifyMenuChange(false);
   }, [hasMenu]);
 
-  const panel = hasRail ? 'videos' : undefined;
-  // An overlay needs the room, and the subtitles can be seen below it.
-  const isShown = isOverlayActive && !isOverlayOpen;
-  useShownControls(layer, isShown && (panel ?? 'main'));
+  const panel = isRailOpen ? 'videos' : undefined;
+  // Hide the controls while an overlay is open: it needs the space, and subtitles stay visible below
+  // it.
+  const isVisible = isOverlayActive && !isOverlayOpen;
+  useShownControls(layer, isVisible && (panel ?? 'main'));
   useLayoutEffect(() => (layer.current ? addLayer(layer.current) : undefined), []);
-  // Whoever comes back from something of the client's finds the button that led there.
+  // When the viewer returns from a view of the client, display the controls and focus the button that
+  // opened that view.
   useEffect(() => {
     if (!opener.current) return;
     overlayStates.activateOverlayTimed();
@@ -53,9 +58,9 @@ export function MainControls({ view, video, opener }: WebControlsProps) {
   return (
     <ConnectedOverlay>
       <div ref={layer} className="player-controls">
-        <div className="player-layer" data-shown={isShown} data-panel={panel}>
+        <div className="player-layer" data-shown={isVisible} data-panel={panel}>
           <div className="player-main">
-            <Title view={view} />
+            <ConnectedTitleBlock view={view} />
             <SeekLine label={metadata?.title} dateFormat={nowPlaying?.dateFormat} />
             <WebButtons
               view={view}
@@ -64,19 +69,19 @@ export function MainControls({ view, video, opener }: WebControlsProps) {
                 opener.current = focusKey;
               }}
               onOpenVideos={() => {
-                if (!view.onRelatedVideosIconClicked?.()) setRail(true);
+                if (!view.onRelatedVideosIconClicked?.()) setRailOpen(true);
               }}
             />
           </div>
-          {hasRail && relatedVideos && (
+          {isRailOpen && relatedVideos && (
             <VideoRail
               title={translations.moreVideos}
               videos={relatedVideos}
               onPress={({ id, type }) => {
-                setRail(false);
+                setRailOpen(false);
                 view.onRelatedVideoClicked?.({ id, type });
               }}
-              onClose={() => setRail(false)}
+              onClose={() => setRailOpen(false)}
             />
           )}
         </div>

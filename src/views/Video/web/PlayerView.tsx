@@ -12,7 +12,7 @@ import type { PlayerViewProps } from '../player/PlayerView';
 import { createWebPlayer } from './createWebPlayer';
 import { WebControls } from './WebControls';
 
-const lookOf = ({ colorProgressBar, coveredWidth = 0, labelFontName, theme }: PlayerViewProps) =>
+const getStyle = ({ colorProgressBar, coveredWidth = 0, labelFontName, theme }: PlayerViewProps) =>
   ({
     '--player-covered': `${coveredWidth}px`,
     '--player-title-font': theme.fonts.primary,
@@ -22,25 +22,28 @@ const lookOf = ({ colorProgressBar, coveredWidth = 0, labelFontName, theme }: Pl
     '--tk-text-font': labelFontName,
   }) as CSSProperties;
 
-/** The client's own player, as large as the view around it, for sets that bring none. */
+/** The video player for devices that have no native one. It fills the view around it. */
 export function PlayerView(props: PlayerViewProps) {
-  const [shown, setShown] = useState<{ player?: Player; count: number }>({ count: 0 });
-  const [video] = useState(() =>
-    createWebPlayer((player) => setShown(({ count }) => ({ player, count: count + 1 }))),
+  const [current, setCurrent] = useState<{ player?: Player; count: number }>({ count: 0 });
+  const [webPlayer] = useState(() =>
+    createWebPlayer((player) => setCurrent(({ count }) => ({ player, count: count + 1 }))),
   );
-  const { player, count } = shown;
-  /** The button that led to something of the client's. */
+  const { player, count } = current;
+  /**
+   * Focus key of the button that opened a view of the client. The button gets the focus again when the
+   * viewer returns.
+   */
   const opener = useRef<string>(undefined);
-  const areControlsOn = useCommands(props, video);
+  const areControlsOn = useCommands(props, webPlayer);
 
-  useLayoutEffect(() => video.close, [video]);
-  useLayoutEffect(() => video.setProps(props));
+  useLayoutEffect(() => webPlayer.close, [webPlayer]);
+  useLayoutEffect(() => webPlayer.setProps(props));
   useLayoutEffect(() => {
-    if (player) video.start(player);
-  }, [video, player]);
+    if (player) webPlayer.start(player);
+  }, [webPlayer, player]);
 
   return (
-    <div className="player" style={lookOf(props)}>
+    <div className="player" style={getStyle(props)}>
       <div id={LOCAL_VIDEO_ID} className="player-picture" />
       {props.source.metadata && <Watermark {...props.source.metadata} />}
       {player && (
@@ -52,7 +55,7 @@ export function PlayerView(props: PlayerViewProps) {
           <div className="web-texts">
             <ConnectedTextTrack isRaised={false} />
           </div>
-          <WebControls view={props} video={video} opener={opener} isEnabled={areControlsOn} />
+          <WebControls view={props} video={webPlayer} opener={opener} isEnabled={areControlsOn} />
         </PlayerContextProvider>
       )}
     </div>

@@ -5,25 +5,28 @@ import { usePlayerTimeContext } from '../../../webPlayer/controls/context/Player
 
 interface Props {
   label?: string;
-  /** How times of the day are written. */
+  /** Pattern for times of day, such as "h:mm a". */
   dateFormat?: string;
 }
 
-/** The seek bar between how far the video has come and what is left of it. */
+/**
+ * The seek bar, between the current position and the remaining time. For a live stream, both are
+ * displayed as times of day.
+ */
 export function SeekLine({ label, dateFormat }: Props) {
   const { player } = usePlayerContext();
   const { live, optimisticTime, seekable } = usePlayerTimeContext();
-  const timeAt = (second: number) =>
+  const formatPosition = (second: number) =>
     live
       ? formatTimeOfDay(player?.getHandler().timeToDate(second)?.getTime(), dateFormat)
       : formatDuration(second);
   const { start, end } = seekable;
-  const tooltipLabel = (value: number) => timeAt(start + (end - start) * value);
+  const tooltipLabel = (value: number) => formatPosition(start + (end - start) * value);
   return (
     <div className="web-seek-line" data-focus-trap="left right">
-      <span>{timeAt(optimisticTime)}</span>
+      <span>{formatPosition(optimisticTime)}</span>
       <ConnectedSeekBar sliderProps={{ label, tooltipLabel }} />
-      <span>{live ? timeAt(end) : `-${formatDuration(end - optimisticTime)}`}</span>
+      <span>{live ? formatPosition(end) : `-${formatDuration(end - optimisticTime)}`}</span>
     </div>
   );
 }

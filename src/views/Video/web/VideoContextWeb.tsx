@@ -4,14 +4,14 @@ import type { SessionVideo } from '../../../lib/store/video/model';
 import { AnnotationsContextProvider } from '../annotations';
 
 interface WebVideo {
-  /** Where the viewer wants to go, in seconds. */
+  /** Position to which the viewer wants to seek, in seconds. */
   targetTime: number | null;
   intendsToSeek: boolean;
   video: SessionVideo | null;
   showOverlay: boolean;
   searchSpeed: number;
   searchGoingForward: boolean;
-  /** Where the pictures and the titles of the chapters are. */
+  /** URLs of the WebVTT files that contain the thumbnails and the titles of the chapters. */
   tracks: { thumbnails: string; titles: string };
   isPlaylist: boolean;
   followingVods: object[];
@@ -23,7 +23,9 @@ interface WebVideo {
   togglePlayPause(): void;
 }
 
-/** The player of a browser, for overlays that are drawn around it and not within. */
+/**
+ * The state and the functions of the previous web player, for overlays that are rendered outside of it.
+ */
 export const VideoContextWeb = createContext<WebVideo>({
   targetTime: null,
   intendsToSeek: false,

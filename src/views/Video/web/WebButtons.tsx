@@ -12,7 +12,7 @@ import {
   usePlayerTimeContext,
 } from '../../../webPlayer/controls/context/PlayerTimeContext';
 import type { WebPlayer } from './createWebPlayer';
-import { useIsOnAir } from './isOnAir';
+import { useIsAtLiveEdge } from './isAtLiveEdge';
 import { LanguagesButton } from './LanguagesButton';
 
 interface Props extends ClientButtonsProps {
@@ -21,7 +21,7 @@ interface Props extends ClientButtonsProps {
 
 function GoLive({ view }: Pick<Props, 'view'>) {
   const { controls, player } = usePlayerContext();
-  const isOnAir = useIsOnAir();
+  const isOnAir = useIsAtLiveEdge();
   const isOver = Date.now() > (view.source.limitedSeekableRange.end ?? Infinity);
   if (isOnAir || isOver || !player?.getIsLive()) return null;
   return (

@@ -13,11 +13,17 @@ import { MainControls } from './MainControls';
 export interface WebControlsProps {
   view: PlayerViewProps;
   video: WebPlayer;
-  /** The focus key of the button that the viewer comes back to. */
+  /**
+   * Focus key of the button that opened a view of the client. The button gets the focus again when the
+   * viewer returns.
+   */
   opener: RefObject<string | undefined>;
 }
 
-/** They work also while a panel of the client's has the arrows. */
+/**
+ * Handles the media keys while the other controls are disabled, for example because a view of the
+ * client has the focus.
+ */
 function MediaKeys({ view }: Pick<WebControlsProps, 'view'>) {
   usePlayerKeys({
     playback: usePlayable(),
@@ -28,7 +34,7 @@ function MediaKeys({ view }: Pick<WebControlsProps, 'view'>) {
   return null;
 }
 
-/** What the viewer plays, pauses and searches a video with: the same as on a set with its own player. */
+/** The controls of the web player. They look and work like those of the native player. */
 export function WebControls({ isEnabled, ...props }: WebControlsProps & { isEnabled: boolean }) {
   const { isReady, waiting } = usePlayerContext().state;
   const { isInterrupted, onInterruptionChange } = props.video;

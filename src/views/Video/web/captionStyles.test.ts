@@ -11,11 +11,11 @@ const chosen = (type: DisplaySettingField, identifier: string) => {
   const option = getCurrentTabOptions(formatDisplaySettings()[type]).find(
     (option) => option.identifier === identifier,
   );
-  if (!option) throw new Error(`Nobody can choose ${identifier}`);
+  if (!option) throw new Error(`There is no option ${identifier}`);
   return option;
 };
 
-/** A quarter of red on a background of half the strength. */
+/** Red text with an opacity of 0.25 on a background with an opacity of 0.75. */
 const current = formatDisplaySettings({
   fontColor: chosen('fontColor', 'closedCaptionColourRed'),
   fontOpacity: chosen('fontOpacity', 'semi_transparent'),
@@ -39,11 +39,11 @@ test.each([
     'closedCaptionEdgeMedium',
     { characterEdgeStyle: { cssProperty: 'textShadow', cssValue: '2px 2px rgba(0,0,0,1)' } },
   ],
-] as const)('the player is told of another %s: %s', (type, identifier, told) => {
+] as const)('the player gets a new %s: %s', (type, identifier, told) => {
   expect(formatToCCDisplaySetting(chosen(type, identifier), current)).toMatchObject(told);
 });
 
-test('a style that an earlier version kept is completed, and read as the setting that it is kept for', () => {
+test('a style saved by an earlier version is completed, and gets the type under which it was saved', () => {
   const { fontSize } = formatDisplaySettings();
   const style = formatDisplaySettings({ fontStyle: { ...fontSize, value: 'serif' } });
   expect(style.fontStyle).toMatchObject({ type: 'fontStyle', value: 'serif' });

@@ -8,19 +8,19 @@ import {
 } from '../../../lib/store/subtitlesCustomisation/options';
 import type { HtmlTextTrackDisplaySettings } from '../../../webPlayer/controls/captions/displaySettings';
 
-/** As style sheets write it. */
+/** Returns a CSS colour. `colour` contains red, green and blue, such as "255,0,0". */
 export const getColourValue = (colour: string, opacity: string) => `rgba(${colour},${opacity})`;
 
-/** Whatever was kept on the device, with all that it leaves out. */
-export const formatDisplaySettings = (kept?: Partial<CaptionDisplayOptions>) =>
+/** Completes a saved caption style with the default options. */
+export const formatDisplaySettings = (savedOptions?: Partial<CaptionDisplayOptions>) =>
   Object.fromEntries(
     Object.values(defaultDisplayOptions).map((option) => [
       option.type,
-      { ...option, ...kept?.[option.type], type: option.type },
+      { ...option, ...savedOptions?.[option.type], type: option.type },
     ]),
   ) as CaptionDisplayOptions;
 
-/** What can be chosen in the place of an option. */
+/** Returns all options for the same part of the caption style. */
 export const getCurrentTabOptions = ({ type }: CaptionSettingOption) => choices[type](type);
 
 type Format = (
@@ -28,8 +28,8 @@ type Format = (
   current: CaptionDisplayOptions,
 ) => HtmlTextTrackDisplaySettings;
 
-/** The player takes a colour together with its opacity, whichever of them was chosen. */
-const colourOf =
+/** The player expects colours that include their opacity. Combine both when either of them changes. */
+const createColourFormat =
   (
     color: 'fontColor' | 'backgroundColor' | 'windowColor',
     opacity: 'fontOpacity' | 'backgroundOpacity' | 'windowOpacity',
@@ -41,21 +41,24 @@ const colourOf =
   };
 
 const formats: Record<DisplaySettingField, Format> = {
-  // The variant of the font before would stay.
+  // Always set the variant. Otherwise the variant of the previous font would stay.
   fontStyle: ({ value, fontVariant = 'normal' }) => ({ fontFamily: value, fontVariant }),
-  fontColor: colourOf('fontColor', 'fontOpacity'),
-  fontOpacity: colourOf('fontColor', 'fontOpacity'),
+  fontColor: createColourFormat('fontColor', 'fontOpacity'),
+  fontOpacity: createColourFormat('fontColor', 'fontOpacity'),
   fontSize: (fontSize) => ({ fontSize }),
-  backgroundColor: colourOf('backgroundColor', 'backgroundOpacity'),
-  backgroundOpacity: colourOf('backgroundColor', 'backgroundOpacity'),
+  backgroundColor: createColourFormat('backgroundColor', 'backgroundOpacity'),
+  backgroundOpacity: createColourFormat('backgroundColor', 'backgroundOpacity'),
   characterEdgeStyle: (option) => ({
     characterEdgeStyle: { ...option, cssProperty: 'textShadow', cssValue: option.value },
   }),
-  windowColor: colourOf('windowColor', 'windowOpacity'),
-  windowOpacity: colourOf('windowColor', 'windowOpacity'),
+  windowColor: createColourFormat('windowColor', 'windowOpacity'),
+  windowOpacity: createColourFormat('windowColor', 'windowOpacity'),
 };
 
-/** What the player is told when an option is chosen while the current ones are in force. */
+/**
+ * Converts an option that the viewer has chosen to the player's format. `current` is the style before
+ * this change.
+ */
 export const formatToCCDisplaySetting: Format = (option, current) =>
   formats[option.type](option, current);
 

@@ -15,21 +15,22 @@ import type { PlayerAudioTrack, PlayerTextTrack } from '../../../webPlayer/engin
 import { TavikVideoPlayerService } from '../../../webPlayer/engine/service/TavikVideoPlayerService';
 import type { PlayerViewProps } from '../player/PlayerView';
 import { ContentTypes } from '../source/PlayerSource';
-import { playerConfiguration } from './playerConfiguration';
-import { watchVideo } from './watchVideo';
+import { followVideo } from './followVideo';
+import { createPlayerConfiguration } from './playerConfiguration';
 
 export type WebPlayer = ReturnType<typeof createWebPlayer>;
 
 /**
- * Plays what the properties of its view name. Each source has a player of its own, since its languages
- * are settled before it begins; `show` is given each of them.
+ * Creates an object that plays the source from the properties of `PlayerView` in the web player. Each
+ * source gets a new `Player`, because languages have to be configured before the start. `show` is
+ * called with each new `Player` and renders its controls.
  */
 export function createWebPlayer(show: (player: Player) => void) {
-  const service = new TavikVideoPlayerService(playerConfiguration(isServerDown));
+  const service = new TavikVideoPlayerService(createPlayerConfiguration(isServerDown));
   let props: PlayerViewProps | undefined;
   let resumeState: ResumeState = {};
-  let video: ReturnType<typeof watchVideo> | undefined;
-  /** The client wants it to stand still, whatever it plays. */
+  let video: ReturnType<typeof followVideo> | undefined;
+  /** Whether the client has paused the player. This also applies to the next sources. */
   let isPausedByClient = false;
   const interruptions = createListeners<void>();
 
@@ -50,7 +51,7 @@ export function createWebPlayer(show: (player: Player) => void) {
   async function load(source: NativeVideoSource) {
     video = undefined;
     await service.configure(applyChosenLanguages(source, resumeState));
-    // The view may be gone, or have another source by now.
+    // Ignore the new player if the view was removed or has got another source since then.
     if (props?.source.uri === source.uri && service.player) show(service.player);
   }
 
@@ -62,7 +63,7 @@ export function createWebPlayer(show: (player: Player) => void) {
   function setPaused(isPaused: boolean) {
     isPausedByClient = isPaused;
     if (isPaused) service.player?.pause();
-    // A refusal is told as an event.
+    // Ignore a rejection: the player also reports it as an event.
     else service.player?.play().catch(noop);
   }
 
@@ -71,39 +72,42 @@ export function createWebPlayer(show: (player: Player) => void) {
   });
 
   return {
-    /** To be told of the properties at each drawing. */
+    /** Applies the view's properties. Has to be called after each render. */
     setProps(next: PlayerViewProps) {
       const previousSource = props?.source;
       const { source, resumeState: nextResumeState = resumeState } = next;
       const isNewSource =
         previousSource?.uri !== source.uri || !isEqual(previousSource.drm, source.drm);
       props = next;
-      // The place of the last video is noted before another one needs the keeper.
+      // Save the position of the previous video before the resume state is used for the next one.
       if (isNewSource) {
-        video?.end();
+        video?.stop();
         serverWatch.stop(source.id === previousSource?.id);
       }
       resumeState = nextResumeState;
       updateResumeState(source, resumeState);
       if (isNewSource) load(source);
-      // They move on with the programme.
+      // Update the limits for seeking, which change when the next programme begins.
       const { customData } = service.player?.getMediaInfo() ?? {};
       if (customData) customData.seekableRangeLimits = getSeekLimits(source, resumeState);
     },
 
-    /** Once the controls follow the player: some of its events come once. */
+    /**
+     * Starts the video. Call this function after the controls have subscribed to the player: some
+     * events are sent only once.
+     */
     async start(player: Player) {
       if (!props || player !== service.player) return;
       const { source, stream } = props;
       const { muxData } = source.config;
       const { start, end, stopAtEnd } = getSeekLimits(source, resumeState);
       const { position: initialPosition } = resumeState;
-      const newVideo = watchVideo(player, {
+      const newVideo = followVideo(player, {
         view: () => props ?? ({} as PlayerViewProps),
-        keeper: resumeState,
-        isHeld: () => isPausedByClient,
-        onFirstPicture: () => service.loadBifs(source.thumbnailsPreview),
-        server: serverWatch,
+        resumeState,
+        isPausedByClient: () => isPausedByClient,
+        onFirstFrame: () => service.loadBifs(source.thumbnailsPreview),
+        serverWatch,
       });
       video = newVideo;
       await service.initializeVideoPlayer({
@@ -121,7 +125,7 @@ export function createWebPlayer(show: (player: Player) => void) {
         realm: muxData.subPropertyId,
       });
       if (video !== newVideo) return;
-      // The wish may have come meanwhile.
+      // Seek if the client has set another position while the video was being loaded.
       if (resumeState.position !== initialPosition && typeof resumeState.position === 'number') {
         player.seekTo(resumeState.position);
       }
@@ -130,12 +134,12 @@ export function createWebPlayer(show: (player: Player) => void) {
 
     setPaused,
     seekTo,
-    /** Counts only where there is no place yet. */
+    /** Seeks to a position in seconds, unless the player already knows where to resume. */
     resumeAt(position: number) {
       if (resumeState.position === undefined) seekTo(position);
     },
 
-    /** Whether the viewer has to be told why there is no picture. */
+    /** Returns whether to display a message that the video doesn't load. */
     isInterrupted: serverWatch.isMessageDue,
     onInterruptionChange: interruptions.add,
 
@@ -150,7 +154,7 @@ export function createWebPlayer(show: (player: Player) => void) {
       player.setCurrentTextTrack(matchingSubtitles);
       resumeState.subtitles = matchingSubtitles.lang;
     },
-    /** Without a track, no subtitles. */
+    /** Selects these subtitles. Without a track, turns subtitles off. */
     chooseSubtitles(track?: PlayerTextTrack) {
       service.player?.setCurrentTextTrack(track);
       rememberSubtitles(track?.lang ?? '', resumeState, props?.source);
@@ -158,7 +162,7 @@ export function createWebPlayer(show: (player: Player) => void) {
 
     close() {
       props = undefined;
-      video?.end();
+      video?.stop();
       serverWatch.stop();
       removeAppStateListener();
       service.player?.destroy();

@@ -18,32 +18,38 @@ import { addVelmoraSourceResolver } from '../../../webPlayer/engine/sourceResolv
 import { addTizenHandler } from '../../../webPlayer/engine/tizen/addTizenHandler';
 import { ContentTypes } from '../source/PlayerSource';
 
-/** The player that a set has itself goes first. */
+/**
+ * The streaming engines, in order of preference. The first one uses the native player of Tizen devices.
+ */
 const engines = [addTizenHandler(), addDashHandlerAsync()];
 
-// At once, so that it arrives while the client still asks where the stream is. Whoever needs it asks
-// again, and hears of a failure.
+// Load the engine for HLS at start, while the client still requests the URL of the first stream. Ignore
+// a failure here: the player loads the engine again and reports the error.
 const handlers = [...engines.flatMap(({ handlers = [] }) => handlers), ...coreHandlers];
 findHandler(handlers, ContentTypes.HLS)
-  // The first name of a language takes a browser longer than any other work before the picture.
+  // Look up the name of a language in advance. The first call takes the browser so long that it would
+  // delay the first frame.
   .then(() => getLanguageName(Platform.lang))
   .catch(noop);
 
-/** Finds out once what the set decrypts. */
+/** Share one resolver between all players: it checks only once which streams the device can decrypt. */
 const sourceResolver = addVelmoraSourceResolver();
 
 /**
- * However long its engine is on the way, it plays the stream that the client has chosen: a new answer of
- * the service might lead to one for another engine.
+ * Never consider a source as expired while its engine is being loaded. The service could return a
+ * stream for another engine if it was asked again.
  */
 const sourceExpiryThreshold = Number.NEGATIVE_INFINITY;
 
-/** A wish for "en-GB" is one for "en", too. */
-const wishesFor = (languages: string[]) =>
+/** Adds each language without its region as the second choice: "en" after "en-GB". */
+const toTrackPreferences = (languages: string[]) =>
   languages.map(toLanguageTag).flatMap((lang) => [{ lang }, { lang: withoutRegion(lang) }]);
 
-/** Makes a player for one source: its languages are chosen before it begins. */
-export function playerConfiguration(
+/**
+ * Returns the configuration of the web player. `finalize` has to be called for each source, because the
+ * languages are set before a player is created.
+ */
+export function createPlayerConfiguration(
   isConnectionLost: PlayerConfig['isConnectionLost'],
 ): ConfigurationBuilder<[NativeVideoSource]> {
   let languages: PlayerConfigFragment = {};
@@ -51,7 +57,7 @@ export function playerConfiguration(
     async finalize({ preferredAudioTracks, selectedSubtitleTrack }) {
       const displayLanguage = Platform.lang;
       languages = addConfig({
-        defaultInitialAudioTrack: wishesFor(preferredAudioTracks),
+        defaultInitialAudioTrack: toTrackPreferences(preferredAudioTracks),
         defaultInitialTextTrack: selectedSubtitleTrack ? [{ lang: selectedSubtitleTrack }] : [],
         localization: { displayLanguage: { audio: displayLanguage, text: displayLanguage } },
       });

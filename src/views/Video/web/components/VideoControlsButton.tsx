@@ -11,7 +11,7 @@ import { useTranslate } from '../../../../localisation/context';
 interface Props {
   iconName: IconName;
   action(): void;
-  /** The key of the text that is read beneath it while it has the focus. */
+  /** Key of the text that is displayed below the button while the button has the focus. */
   label: string;
   disabled?: boolean;
   focusKey?: string;
@@ -20,7 +20,6 @@ interface Props {
   isFocusRestorable?: boolean;
 }
 
-/** A button of the player. */
 export function VideoControlsButton(props: Props) {
   const { iconName, action, label, disabled, focusKey = label, iconSize = 24 } = props;
   const { textStyle, isFocusRestorable = true } = props;

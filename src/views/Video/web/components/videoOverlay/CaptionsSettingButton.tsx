@@ -5,11 +5,11 @@ import { Overlays } from '../../../../../lib/store/overlay/overlays';
 import { BUTTON_LABELS } from '../../../../../localisation/labelKeys';
 import { useOverlay } from '../../../../Overlay/OverlayContext';
 import { VideoControlsButton } from '../VideoControlsButton';
-import { applyKeptLook } from './applyKeptLook';
+import { applySavedCaptionStyle } from './applySavedCaptionStyle';
 import type { LanguageOverlayPayload } from './LanguageOverlayPayload';
 import { sharedStyles } from './styles';
 
-/** Leads to the look of captions. */
+/** The button that opens the settings for the caption style. */
 export function CaptionsSettingButton({ payload }: { payload: LanguageOverlayPayload }) {
   const { openOverlay } = useOverlay();
   return (
@@ -20,8 +20,9 @@ export function CaptionsSettingButton({ payload }: { payload: LanguageOverlayPay
       focusKey={FocusKeys.OVERLAY_CAPTION_OPTIONS}
       isFocusRestorable={false}
       action={() => {
-        // Now they look like the example.
-        applyKeptLook(payload.closedCaption);
+        // Apply the saved style, so that the captions on the video look like the example in the
+        // settings.
+        applySavedCaptionStyle(payload.closedCaption);
         openOverlay(Overlays.CaptionSettings, { ...payload }, sharedStyles.overlayOverride);
       }}
     />

@@ -7,20 +7,23 @@ import { Styles } from '../../../../../foundation/theme/metrics';
 import { FocusView } from '../../../../../platform/FocusView';
 import { List } from '../../../../../platform/List';
 import type { NextFocus } from '../../../../../platform/Touchable';
-import { ROW_HEIGHT, type RowPlace } from './ChoiceRow';
+import { ROW_HEIGHT, type RowFocusProps } from './ChoiceRow';
 
 interface Props<Choice> {
   title?: string;
   choices: readonly Choice[];
-  keyOf(choice: Choice, index: number): string;
-  renderChoice(choice: Choice, place: RowPlace): ReactNode;
-  /** Where an arrow leads from the last one. */
-  below?: NextFocus['nextFocusDown'];
+  getKey(choice: Choice, index: number): string;
+  renderChoice(choice: Choice, focusProps: RowFocusProps): ReactNode;
+  /** Control to which the down key leads from the last row. By default, the focus stays on the row. */
+  controlBelow?: NextFocus['nextFocusDown'];
 }
 
-/** Things to choose from. All columns of a panel are equally high, so that an arrow finds them. */
+/**
+ * A list of options. All columns of a panel have the same height, so that left and right lead from each
+ * row to the next column.
+ */
 export function ChoiceColumn<Choice>(props: Props<Choice>) {
-  const { title, choices, keyOf, renderChoice, below = 'self' } = props;
+  const { title, choices, getKey, renderChoice, controlBelow = 'self' } = props;
   const { ref, destinations } = useFocusGuideDestinationRef();
   return (
     <FocusView destinations={destinations} style={styles.column}>
@@ -31,16 +34,16 @@ export function ChoiceColumn<Choice>(props: Props<Choice>) {
       )}
       <List
         data={choices}
-        // The one in force may be the last.
+        // Render all rows: the selected one, which gets the focus first, may be the last.
         initialNumToRender={choices.length}
-        keyExtractor={keyOf}
+        keyExtractor={getKey}
         renderItem={({ item, index }) =>
           renderChoice(item, {
-            focusKey: keyOf(item, index),
-            activeRow: ref,
-            // The column beside this one may go on.
+            focusKey: getKey(item, index),
+            selectedRowRef: ref,
+            // Keep the focus in this column at its ends. It could otherwise move to a longer column.
             nextFocusUp: index === 0 ? 'self' : undefined,
-            nextFocusDown: index === choices.length - 1 ? below : undefined,
+            nextFocusDown: index === choices.length - 1 ? controlBelow : undefined,
           })
         }
         style={styles.list}
@@ -50,17 +53,17 @@ export function ChoiceColumn<Choice>(props: Props<Choice>) {
   );
 }
 
-const FADE = Styles.GUTTER_SMALLER;
+const FADE_HEIGHT = Styles.GUTTER_SMALLER;
 
 const styles = StyleSheet.create({
   column: { flex: 1 },
   title: { fontSize: Styles.FONT_SIZE_BIGGER, paddingHorizontal: Styles.GUTTER_MEDIUM },
   list: {
     overflow: 'hidden',
-    // Half a row says that there are more.
-    maxHeight: 9.5 * ROW_HEIGHT + 2 * FADE,
-    mask: fadingOut(FADE),
+    // Leave half of the next row visible, as a sign that the list continues.
+    maxHeight: 9.5 * ROW_HEIGHT + 2 * FADE_HEIGHT,
+    mask: fadingOut(FADE_HEIGHT),
   } as ViewStyle,
-  // The first and the last row come to rest where nothing fades.
-  rows: { paddingVertical: FADE },
+  // Keep the first and the last row away from the faded edges.
+  rows: { paddingVertical: FADE_HEIGHT },
 });

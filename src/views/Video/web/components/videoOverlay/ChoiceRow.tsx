@@ -8,14 +8,14 @@ import { em, Styles } from '../../../../../foundation/theme/metrics';
 import { getTheme } from '../../../../../foundation/theme/theme';
 import type { NextFocus } from '../../../../../platform/Touchable';
 
-/** What a row gets from its column. */
-export interface RowPlace extends NextFocus {
+/** The properties that a `ChoiceColumn` passes to each of its rows. */
+export interface RowFocusProps extends NextFocus {
   focusKey: string;
-  /** Gets the row while it is the active one: there the arrows lead that come from beside. */
-  activeRow: Ref<View>;
+  /** Ref for the selected row. The left and right keys lead to this row from the other columns. */
+  selectedRowRef: Ref<View>;
 }
 
-interface Props extends RowPlace {
+interface Props extends RowFocusProps {
   text: string;
   isActive: boolean;
   hasTick?: boolean;
@@ -24,18 +24,21 @@ interface Props extends RowPlace {
   onFocus?(): void;
 }
 
-/** Small screens have larger letters, but nine rows and a button have to fit there, too. */
+/**
+ * Height of a row. It is limited because small screens have a relatively large font, but also have to
+ * display nine rows and a button.
+ */
 export const ROW_HEIGHT = Math.min(Styles.BUTTON_HEIGHT, Styles.DEVICE_HEIGHT / 18);
 
-/** One of some things to choose from, below each other. */
+/** An option in a `ChoiceColumn`. */
 export function ChoiceRow(props: Props) {
   const { text, isActive, hasTick = isActive, font, onPress, onFocus } = props;
-  const { activeRow, focusKey, nextFocusUp, nextFocusDown } = props;
+  const { selectedRowRef, focusKey, nextFocusUp, nextFocusDown } = props;
   const { BLACK_COLOR, WHITE_COLOR, TEXT_COLOR } = getTheme();
   return (
     <FocusableElement
       {...{ focusKey, nextFocusUp, nextFocusDown }}
-      focusableRef={isActive ? activeRow : undefined}
+      focusableRef={isActive ? selectedRowRef : undefined}
       accessibilityLabel={text}
       isFocusRestorable={false}
       disableZoom
@@ -81,7 +84,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: Styles.GUTTER_MEDIUM,
     borderRadius: em(0.4),
   },
-  // A text of the other direction begins where the others do.
+  // Don't let the text fill the row: text in the opposite direction would begin at the other end.
   text: { flexShrink: 1, marginEnd: Styles.GUTTER_SMALL },
   tick: { marginStart: 'auto' },
   active: { fontWeight: '300' },

@@ -25,10 +25,10 @@ const settingKey = ({ type }: CaptionSettingOption, index: number) =>
 const choiceKey = ({ identifier }: CaptionSettingOption, index: number) =>
   `${FocusKeys.OVERLAY_CAPTION_OPTIONS}-${identifier}-${index}`;
 
-/** How captions look: an example above, and what can be changed about it below. */
+/** The settings for the caption style, below an example caption. */
 export function ClosedCaptionsOptionsOverlay({ payload }: { payload: LanguageOverlayPayload }) {
-  const look = useClosedCaptionOptionsData(payload);
-  const { activeOption } = look;
+  const captionStyle = useClosedCaptionOptionsData(payload);
+  const { activeOption } = captionStyle;
   const { openOverlay } = useOverlay();
   const [reset, setReset] = useState<View | null>(null);
   const { isVideoPaused, pauseVideo, playVideo } = payload;
@@ -40,41 +40,44 @@ export function ClosedCaptionsOptionsOverlay({ payload }: { payload: LanguageOve
   });
   return (
     <FocusContainer focusKey={FocusKeys.OVERLAY_CAPTION_OPTIONS} isFocusBoundary shouldStealFocus>
-      <View style={own.preview}>
-        <Text numberOfLines={1} style={[own.window, look.fontStyles, look.windowStyles]}>
-          <Text style={[own.example, look.fontStyles, look.backgroundStyles]}>
-            {look.previewLabel}
+      <View style={ownStyles.preview}>
+        <Text
+          numberOfLines={1}
+          style={[ownStyles.window, captionStyle.fontStyles, captionStyle.windowStyles]}
+        >
+          <Text style={[ownStyles.example, captionStyle.fontStyles, captionStyle.backgroundStyles]}>
+            {captionStyle.previewLabel}
           </Text>
         </Text>
       </View>
       <View style={[sharedStyles.panel, styles.captions]}>
-        <View style={own.heading}>
-          <Text heading numberOfLines={2} style={own.title}>
-            {look.titleLabel}
+        <View style={ownStyles.heading}>
+          <Text heading numberOfLines={2} style={ownStyles.title}>
+            {captionStyle.titleLabel}
           </Text>
           <Icon name={IconName.SETTING} fill={getTheme().GREY_COLOR} />
         </View>
         <View style={sharedStyles.columns}>
           <ChoiceColumn
-            choices={Object.values(look.changedSettings)}
-            keyOf={settingKey}
-            below={reset}
+            choices={Object.values(captionStyle.changedSettings)}
+            getKey={settingKey}
+            controlBelow={reset}
             renderChoice={(option, place) => (
               <StylingOptionTrack
                 {...{ ...place, option, activeOption }}
                 isSelectOption
-                onFocusChange={look.onOptionSelect}
+                onFocusChange={captionStyle.onOptionSelect}
               />
             )}
           />
           <ChoiceColumn
-            choices={look.renderedOptions}
-            keyOf={choiceKey}
-            below={reset}
+            choices={captionStyle.renderedOptions}
+            getKey={choiceKey}
+            controlBelow={reset}
             renderChoice={(option, place) => (
               <StylingOptionTrack
                 {...{ ...place, option, activeOption }}
-                onChange={look.onTabOptionSelect}
+                onChange={captionStyle.onTabOptionSelect}
               />
             )}
           />
@@ -85,9 +88,9 @@ export function ClosedCaptionsOptionsOverlay({ payload }: { payload: LanguageOve
           backgroundColor={BackgroundColor.SECONDARY}
           isFocusRestorable={false}
           focusableRef={setReset}
-          onPress={look.handleReset}
-          style={own.button}
-          containerStyle={own.reset}
+          onPress={captionStyle.handleReset}
+          style={ownStyles.button}
+          containerStyle={ownStyles.reset}
           testID="reset-settings"
         />
       </View>
@@ -95,15 +98,16 @@ export function ClosedCaptionsOptionsOverlay({ payload }: { payload: LanguageOve
   );
 }
 
-const own = StyleSheet.create({
-  // High enough for the largest letters, so that nothing moves when they grow.
+const ownStyles = StyleSheet.create({
+  // High enough for the largest font size, so that the settings don't move when the viewer changes the
+  // size.
   preview: {
     alignItems: 'center',
     justifyContent: 'center',
     width: Styles.DEVICE_WIDTH,
     height: '9rem',
   } as object as ViewStyle,
-  // As captions are on the video.
+  // The line height, padding and corners are those of captions on the video.
   window: { maxWidth: '100%', lineHeight: '1.4em' } as object,
   example: {
     paddingVertical: '0.08em',

@@ -8,17 +8,17 @@ interface TrackList<Track> {
 }
 
 export type AudioTrack = PlayerAudioTrack;
-/** One without a language stands for no subtitles. */
+/** An entry in the list of subtitles. The one without a language turns subtitles off. */
 export type SubtitleTrack = Pick<PlayerTextTrack, 'label' | 'lang'>;
 
-/** What the player hands to the overlays in which the viewer chooses languages and their look. */
+/** What the player passes to the overlays for languages and for the caption style. */
 export interface LanguageOverlayPayload {
   audio: TrackList<AudioTrack>;
   subtitles: TrackList<SubtitleTrack>;
   closedCaption: {
-    /** There while the player gives captions the look that the viewer chose. */
+    /** The current caption style. Undefined if the player can't change the style. */
     activeDisplaySettings?: HtmlTextTrackDisplaySettings;
-    /** What is left out stays as it is. */
+    /** Changes the given parts of the caption style. The others stay as they are. */
     setDisplaySettings(settings: HtmlTextTrackDisplaySettings): void;
   };
   isVideoPaused(): boolean;

@@ -1,13 +1,13 @@
-import { ChoiceRow, type RowPlace } from './ChoiceRow';
+import { ChoiceRow, type RowFocusProps } from './ChoiceRow';
 import type { SubtitleTrack } from './LanguageOverlayPayload';
 
-interface Props<Track> extends RowPlace {
+interface Props<Track> extends RowFocusProps {
   track: Track;
   activeTrack?: Track;
   onChange(track: Track): void;
 }
 
-/** A language to choose. */
+/** A row that selects an audio track or subtitles. */
 export function LanguageTrack<Track extends SubtitleTrack>(props: Props<Track>) {
   const { track, activeTrack, onChange, ...row } = props;
   return (

@@ -4,18 +4,21 @@ import {
   DisplaySettingFieldType,
 } from '../../../../../lib/store/subtitlesCustomisation/options';
 import { useTranslate } from '../../../../../localisation/context';
-import { ChoiceRow, type RowPlace } from './ChoiceRow';
+import { ChoiceRow, type RowFocusProps } from './ChoiceRow';
 
-interface Props extends RowPlace {
+interface Props extends RowFocusProps {
   option: CaptionSettingOption;
   activeOption: CaptionSettingOption;
-  /** It stands for all the choices of its type. */
+  /**
+   * Whether the row stands for a part of the caption style, such as the colour, and not for one of its
+   * values.
+   */
   isSelectOption?: boolean;
   onChange?(option: CaptionSettingOption): void;
   onFocusChange?(option: CaptionSettingOption): void;
 }
 
-/** A part of the look of captions, or one of the choices for it. */
+/** A row in the settings for the caption style. */
 export function StylingOptionTrack(props: Props) {
   const { option, activeOption, isSelectOption = false, onChange, onFocusChange, ...row } = props;
   const { translate } = useTranslate();

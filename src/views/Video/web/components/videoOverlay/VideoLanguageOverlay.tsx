@@ -12,7 +12,7 @@ import { DialogTitleId } from '../../../../../platform/DialogView';
 import { FocusView } from '../../../../../platform/FocusView';
 import { useOverlay } from '../../../../Overlay/OverlayContext';
 import { updateUserSubtitleLanguage } from '../../../source/subtitleLanguage';
-import { applyKeptLook } from './applyKeptLook';
+import { applySavedCaptionStyle } from './applySavedCaptionStyle';
 import { CaptionsSettingButton } from './CaptionsSettingButton';
 import { ChoiceColumn } from './ChoiceColumn';
 import type { AudioTrack, LanguageOverlayPayload, SubtitleTrack } from './LanguageOverlayPayload';
@@ -20,33 +20,33 @@ import { LanguageTrack } from './LanguageTrack';
 import { sharedStyles, styles } from './styles';
 import { useBackStep } from './useBackStep';
 
-const OPENER = `${FocusKeys.PLAYER_CONTROL_PREFIX}${FocusKeys.PLAYER_LANGUAGE}`;
+const OPENER_FOCUS_KEY = `${FocusKeys.PLAYER_CONTROL_PREFIX}${FocusKeys.PLAYER_LANGUAGE}`;
 
 const subtitleKey = ({ label }: SubtitleTrack) =>
   `${FocusKeys.OVERLAY_LANGUAGES}-subtitle-${label}`;
 const audioKey = ({ id }: AudioTrack) => `${FocusKeys.OVERLAY_LANGUAGES}-audio-${id}`;
 
-/** The languages of a video, to read and to hear. */
+/** The menu in which the viewer selects subtitles and audio. */
 export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayload }) {
   const { audio, subtitles, closedCaption } = payload;
   const { translate } = useTranslate();
   const { closeOverlay } = useOverlay();
   const [activeAudio, setActiveAudio] = useState(() => audio.getActiveTrack());
   const [activeSubtitles, setActiveSubtitles] = useState(() => subtitles.getActiveTrack());
-  const legible = subtitles.tracks.filter(({ label }) => label);
-  const audible = audio.tracks.filter(({ label }) => label);
+  const availableSubtitles = subtitles.tracks.filter(({ label }) => label);
+  const availableAudio = audio.tracks.filter(({ label }) => label);
 
   useBackStep(() => {
     closeOverlay();
-    queueMicrotask(() => setFocus(OPENER));
+    queueMicrotask(() => setFocus(OPENER_FOCUS_KEY));
   });
 
-  function hear(track: AudioTrack) {
+  function selectAudio(track: AudioTrack) {
     audio.setTrack(track);
     setActiveAudio(track);
   }
-  function read(track: SubtitleTrack) {
-    applyKeptLook(closedCaption);
+  function selectSubtitles(track: SubtitleTrack) {
+    applySavedCaptionStyle(closedCaption);
     subtitles.setTrack(track);
     setActiveSubtitles(track);
     updateUserSubtitleLanguage(track.lang);
@@ -57,40 +57,45 @@ export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayl
       focusKey={FocusKeys.OVERLAY_LANGUAGES}
       isFocusBoundary
       shouldStealFocus
-      preferredChildFocusKey={audible[0] && audioKey(audible[0])}
+      preferredChildFocusKey={availableAudio[0] && audioKey(availableAudio[0])}
     >
       <View
         id={use(DialogTitleId)}
         accessibilityLabel={translate(BUTTON_LABELS.AUDIO_AND_SUBTITLES)}
         style={[sharedStyles.panel, sharedStyles.columns, styles.languages]}
       >
-        {legible.length > 0 && (
+        {availableSubtitles.length > 0 && (
           <ChoiceColumn
             title={translate(TTS_LABELS.SUBTITLES)}
-            choices={legible}
-            keyOf={subtitleKey}
+            choices={availableSubtitles}
+            getKey={subtitleKey}
             renderChoice={(track, place) => (
               <LanguageTrack
                 {...place}
                 track={track}
                 activeTrack={activeSubtitles}
-                onChange={read}
+                onChange={selectSubtitles}
               />
             )}
           />
         )}
-        {audible.length > 0 && (
+        {availableAudio.length > 0 && (
           <ChoiceColumn
             title={translate(TTS_LABELS.AUDIO)}
-            choices={audible}
-            keyOf={audioKey}
+            choices={availableAudio}
+            getKey={audioKey}
             renderChoice={(track, place) => (
-              <LanguageTrack {...place} track={track} activeTrack={activeAudio} onChange={hear} />
+              <LanguageTrack
+                {...place}
+                track={track}
+                activeTrack={activeAudio}
+                onChange={selectAudio}
+              />
             )}
           />
         )}
-        {legible.length > 0 && closedCaption.activeDisplaySettings && (
-          <FocusView autoFocus style={own.look}>
+        {availableSubtitles.length > 0 && closedCaption.activeDisplaySettings && (
+          <FocusView autoFocus style={ownStyles.look}>
             <Icon
               name={IconName.SUBTITLE}
               width={Styles.VIDEO_HEADER_ICON_SIZE_BIG}
@@ -104,6 +109,6 @@ export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayl
   );
 }
 
-const own = StyleSheet.create({
+const ownStyles = StyleSheet.create({
   look: { alignItems: 'center', gap: Styles.GUTTER },
 });

@@ -19,7 +19,7 @@ const both: Languages = {
   ],
 };
 
-/** What a player opens that has these languages. */
+/** Opens the menu for audio and subtitles with these tracks in a test page. */
 async function open(languages: Languages, screen?: { width: number; height: number }) {
   const { page, press, focus } = await openModules({ platform: 'webos' });
   if (screen) await page.setViewportSize(screen);
@@ -33,7 +33,7 @@ async function open(languages: Languages, screen?: { width: number; height: numb
     page,
     press,
     focus,
-    /** What the player and the account were told since the last time. */
+    /** Returns the calls to the player and to the account service since the previous check. */
     told: () => host.evaluate(({ told }) => told.splice(0)),
     looksOfCaption: () => host.evaluate(({ looksOfCaption }) => looksOfCaption()),
     example: () => page.getByText('Closed Caption Preview'),
@@ -42,12 +42,12 @@ async function open(languages: Languages, screen?: { width: number; height: numb
 
 const SETTINGS = 'PLAYER_CONTROL_OVERLAY_CAPTION_OPTIONS';
 
-test('languages are chosen by select alone, and the focus finds the way between all of them', async () => {
+test('only select changes a language, and the arrow keys reach all columns', async () => {
   const { page, press, focus, told } = await open(both);
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
   await press('ArrowDown', 'Enter', 'ArrowLeft');
   expect(await focus()).toBe('OVERLAY_LANGUAGES-subtitle-Off');
-  // The last one: the arrow does not go on in the other column, which is longer.
+  // Press down more often than there are rows: the focus must not move to another column.
   await press('ArrowDown', 'ArrowDown', 'ArrowDown');
   expect(await focus()).toBe('OVERLAY_LANGUAGES-subtitle-English');
   expect(await told()).toEqual([['audio', { id: 1, lang: 'de', label: 'Deutsch' }]]);
@@ -65,11 +65,11 @@ test('languages are chosen by select alone, and the focus finds the way between 
   await press('Escape');
   await expect.poll(focus).toBe('PLAYER_CONTROL_LANGUAGE');
   expect(await page.locator('[role=dialog]').count()).toBe(0);
-  // Whoever paused meanwhile meant it.
+  // Closing the menu doesn't resume the video, which the viewer may have paused.
   expect(await told()).toEqual([]);
 });
 
-test('without languages to hear, the subtitles have the focus, and a long list slides under it', async () => {
+test('without audio tracks, the subtitles have the focus, and a long list scrolls with it', async () => {
   const labels = Array.from({ length: 14 }, (_, index) => `Language ${index}`);
   const { page, press, focus } = await open({ subtitles: labels.map((label) => [label, label]) });
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-subtitle-Language 0');
@@ -85,16 +85,16 @@ test('without languages to hear, the subtitles have the focus, and a long list s
   await expect.poll(isSeen).toBe(true);
 });
 
-test('another look of captions is seen and kept at once, and the back key leads back step by step', async () => {
+test('a new caption style is applied and saved immediately, and the back key closes one menu at a time', async () => {
   const { press, focus, told, example, looksOfCaption } = await open(both);
-  // Who chose nothing yet sees no change.
+  // Applying the default style must not change captions that have no saved style.
   const { before, after } = await looksOfCaption();
   expect(after).toEqual(before);
   const colour = () => example().evaluate((text) => getComputedStyle(text).color);
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
   await press('ArrowRight', 'Enter');
   await expect.poll(focus).toBe('OVERLAY_CAPTION_OPTIONS-fontStyle-0');
-  // The captions on the video look like the example from now on.
+  // Opening the settings applies the saved style to the captions on the video.
   expect((await told()).map(([name]) => name)).toEqual([...Array(9).fill('look'), 'pause']);
 
   await press('ArrowDown', 'ArrowRight', 'ArrowDown', 'ArrowDown', 'Enter');
@@ -121,7 +121,7 @@ test('another look of captions is seen and kept at once, and the back key leads 
   expect(calls).toEqual(['play', 'pause', 'play']);
 });
 
-test('all that can be changed about captions has room on a small screen', async () => {
+test('all caption settings fit on a small screen', async () => {
   const { page, press, focus } = await open(both, { width: 960, height: 540 });
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
   await press('ArrowRight', 'Enter');
@@ -132,8 +132,8 @@ test('all that can be changed about captions has room on a small screen', async 
 
 test.each<[string, Languages]>([
   ['without subtitles', { audio: both.audio }],
-  ['whose player draws them itself', { ...both, hasStyles: false }],
-])('a video %s offers no look of captions', async (_, languages) => {
+  ['whose player renders captions itself', { ...both, hasStyles: false }],
+])('a video %s offers no caption settings', async (_, languages) => {
   const { page, focus } = await open(languages);
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
   expect(await page.locator(`[data-focus-key=${SETTINGS}]`).count()).toBe(0);

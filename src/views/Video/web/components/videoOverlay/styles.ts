@@ -3,7 +3,7 @@ import { $fade } from '../../../../../foundation/theme/colors';
 import { em, Styles } from '../../../../../foundation/theme/metrics';
 import { getTheme } from '../../../../../foundation/theme/theme';
 
-/** The video is seen behind what is drawn from the top on. */
+/** Keeps the video visible behind an overlay, and places the overlay at the top of the screen. */
 const overlayOverride = { backgroundColor: 'transparent', justifyContent: 'flex-start' } as const;
 
 export const sharedStyles = StyleSheet.create({
@@ -21,6 +21,7 @@ export const sharedStyles = StyleSheet.create({
 export const styles = StyleSheet.create({
   languageOverlayOverride: { ...overlayOverride, paddingTop: Styles.GUTTER_LARGE },
   languages: { width: 0.6 * Styles.DEVICE_WIDTH },
-  // The captions behind it must not be read between the lines. The video stands still meanwhile.
+  // Blur the captions behind the panel, which would disturb the reader. The video is paused, so the
+  // blur doesn't slow it down.
   captions: { width: Styles.DEVICE_WIDTH / 2, backdropFilter: `blur(${em(0.75)}px)` } as ViewStyle,
 });

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { absorbBackKey, onBackKey } from '../../../../../platform/remote';
 
-/** The back key takes one step, also for who presses it twice. */
+/** Calls `step` when the back key is pressed, and ignores a second press that follows quickly. */
 export function useBackStep(step: () => void) {
   const goBack = useEffectEvent(() => {
     absorbBackKey();

@@ -17,10 +17,13 @@ import {
   getFontStyles,
   getWindowStyles,
 } from '../../captionStyles';
-import { applyKeptLook } from './applyKeptLook';
+import { applySavedCaptionStyle } from './applySavedCaptionStyle';
 import type { LanguageOverlayPayload } from './LanguageOverlayPayload';
 
-/** The look of captions while the viewer changes it: it is seen and kept at once. */
+/**
+ * Provides the data for the settings of the caption style. Each change is applied and saved
+ * immediately.
+ */
 export function useClosedCaptionOptionsData({ closedCaption }: LanguageOverlayPayload) {
   const { translate } = useTranslate();
   const [changedSettings, setChangedSettings] = useState(() =>
@@ -31,7 +34,7 @@ export function useClosedCaptionOptionsData({ closedCaption }: LanguageOverlayPa
   );
   const activeOption = changedSettings[activeType];
 
-  function keep(settings: CaptionDisplayOptions) {
+  function save(settings: CaptionDisplayOptions) {
     setChangedSettings(settings);
     getStore()?.dispatch(SubtitlesCustomisationActions.setSubtitlesCustomisation(settings));
   }
@@ -48,13 +51,13 @@ export function useClosedCaptionOptionsData({ closedCaption }: LanguageOverlayPa
     onOptionSelect: ({ type }: CaptionSettingOption) => setActiveType(type),
     onTabOptionSelect(option: CaptionSettingOption) {
       closedCaption.setDisplaySettings(formatToCCDisplaySetting(option, changedSettings));
-      // It goes by the name of what it belongs to.
+      // Keep the label of the current option: it names the part of the style, not the value.
       const { label, shouldTranslateLabel } = activeOption;
-      keep({ ...changedSettings, [activeType]: { ...option, label, shouldTranslateLabel } });
+      save({ ...changedSettings, [activeType]: { ...option, label, shouldTranslateLabel } });
     },
     handleReset() {
-      keep(formatDisplaySettings(defaultDisplayOptions));
-      applyKeptLook(closedCaption);
+      save(formatDisplaySettings(defaultDisplayOptions));
+      applySavedCaptionStyle(closedCaption);
     },
   };
 }

@@ -1,0 +1,189 @@
+import { noop } from '../../../foundation/values';
+import type { NativePlayerViewProps, ResumeState } from '../../../platform/player/contract';
+import { ENDING_SECONDS } from '../../../platform/player/notifyClient';
+import { hasPassedEnd } from '../../../platform/player/range';
+import { MAX_FAILURES, type watchServer } from '../../../platform/player/serverWatch';
+import {
+  AutoplayOptions,
+  ErrorTypes,
+  InterceptorTypes,
+} from '../../../webPlayer/engine/core/constants';
+import type { Player } from '../../../webPlayer/engine/core/Player';
+import type { PlayerError } from '../../../webPlayer/engine/core/types';
+import type { ListenerProps } from '../../../webPlayer/engine/service/types';
+import { isAtLiveEdge } from './isAtLiveEdge';
+
+interface Options {
+  /** Returns the current properties of the view. */
+  view(): NativePlayerViewProps;
+  resumeState: ResumeState;
+  /** Returns whether the client has paused the player. This doesn't count as a pause by the viewer. */
+  isPausedByClient(): boolean;
+  /** Called when the first frame of the video is ready. */
+  onFirstFrame(): void;
+  serverWatch: ReturnType<typeof watchServer>;
+}
+
+/**
+ * Follows a video in the web player: calls the client's callbacks, saves the position, and loads the
+ * video again after network errors.
+ */
+export function followVideo(player: Player, options: Options) {
+  const { view, resumeState, isPausedByClient, serverWatch } = options;
+  let isReady = false;
+  let hasStarted = false;
+  let isWaiting = false;
+  let hasEnded = false;
+  let isAboutToEnd = false;
+  let playbackRate: number | undefined;
+  /** Position of the latest error, in milliseconds. */
+  let lastErrorPosition = Number.NEGATIVE_INFINITY;
+  let errorMessage = 'its server does not answer';
+
+  /** Returns whether a past programme ended at or before this position of the stream, in seconds. */
+  const isPastEndAt = (time: number) =>
+    hasPassedEnd(
+      view().source.limitedSeekableRange,
+      player.getHandler().timeToDate(time)?.getTime(),
+    );
+
+  const getContentTime = () =>
+    player
+      .getServices()
+      .interceptors.runInterceptors(
+        InterceptorTypes.STREAM_TIME_TO_CONTENT_TIME,
+        player.getCurrentTime(),
+      );
+
+  function savePosition() {
+    if (!isReady || hasEnded) return;
+    // The recording of a live stream has the same timeline as the stream, so its positions have a date
+    // as well.
+    const hasClock = player.getIsLive() || resumeState.airedAt !== undefined;
+    resumeState.airedAt = hasClock
+      ? player.getHandler().timeToDate(player.getCurrentTime())
+      : undefined;
+    // Save the time, not 'live', while the video is paused: it falls behind the live stream.
+    const isLive = isAtLiveEdge(player) && !resumeState.isPaused;
+    resumeState.position = isLive ? 'live' : (resumeState.airedAt ?? getContentTime());
+  }
+
+  /**
+   * Handles the end of the video. A viewer who returns to the video later sees it from the beginning.
+   */
+  function handleEnd() {
+    hasEnded = true;
+    Object.assign(resumeState, { position: 0, isPaused: false });
+    view().onEnd?.();
+  }
+
+  function handlePauseChange() {
+    const isPaused = player.getIsPaused();
+    if (!isReady) return;
+    if (!isPausedByClient() && !hasEnded) resumeState.isPaused = isPaused;
+    const rate = isPaused ? 0 : 1;
+    if (rate === playbackRate) return;
+    playbackRate = rate;
+    view().onPlaybackRateChange?.({ playbackRate });
+  }
+
+  function fail() {
+    player.unload();
+    console.warn(`The video cannot be played: ${errorMessage}`);
+    view().onError?.();
+  }
+
+  function reload() {
+    const request = player.createResumeRequest();
+    const autoplay =
+      isPausedByClient() || resumeState.isPaused ? AutoplayOptions.NO : AutoplayOptions.YES;
+    // Ignore a rejection: the player also reports it as an event.
+    if (request) player.reload({ ...request, autoplay }).catch(noop);
+  }
+
+  function handleError({ type, message }: PlayerError) {
+    if (type === ErrorTypes.AUTO_PLAY_FAILURE) return;
+    const position = resumeState.airedAt?.getTime() ?? 1000 * player.getCurrentTime();
+    // Try again if the video fails before it is ready: the first attempt after a network error may come
+    // too early.
+    const shouldRetry = !isReady || Math.abs(position - lastErrorPosition) > 1000;
+    isReady = false;
+    lastErrorPosition = position;
+    errorMessage = message;
+    serverWatch.noteFailure(hasStarted && shouldRetry ? MAX_FAILURES : 1);
+  }
+
+  const listenerProps: ListenerProps = {
+    onReady() {
+      serverWatch.stop();
+      if (isPastEndAt(player.getSeekableRange().start)) {
+        player.unload();
+        view().onBehindLiveWindowError?.();
+        return;
+      }
+      isReady = true;
+      isWaiting = false;
+      // Continue at the moment that the viewer saw last if a recording has replaced the live stream
+      // since then.
+      if (resumeState.position === 'live' && resumeState.airedAt && !player.getIsLive()) {
+        player.seekTo(resumeState.airedAt);
+      }
+      view().onLoad?.();
+      view().onReadyForDisplay?.();
+      handlePauseChange();
+      if (!hasStarted) options.onFirstFrame();
+      hasStarted = true;
+    },
+    setLoading(isLoading) {
+      if (isLoading === isWaiting) return;
+      isWaiting = isLoading;
+      if (isLoading) serverWatch.start();
+      // Decide later whether to stop: an error also ends the wait, but is reported after this event.
+      else queueMicrotask(() => isReady && !isWaiting && serverWatch.stop());
+      if (!isReady) return;
+      view().onBuffer?.();
+      if (!isLoading) view().onReadyForDisplay?.();
+    },
+    onTimeUpdate(time) {
+      if (!isReady || hasEnded) return;
+      savePosition();
+      view().onProgress?.({ currentTime: time });
+      const isNearEnd = !player.getIsLive() && player.getDuration() - time <= ENDING_SECONDS;
+      if (isNearEnd !== isAboutToEnd) {
+        isAboutToEnd = isNearEnd;
+        view().onVideoAboutToEnd?.({ isAboutToEnd });
+      }
+      if (hasPassedEnd(view().source.limitedSeekableRange, resumeState.airedAt?.getTime())) {
+        player.pause();
+        handleEnd();
+      }
+    },
+    onVideoEnded: handleEnd,
+  };
+
+  const listeners = player.createSubscriptionContext();
+  // Handle the event later: an error also pauses the video, but is reported after this event.
+  listeners.on(['PLAY', 'PAUSE'], () => queueMicrotask(handlePauseChange));
+  listeners.on('ERROR', (_, error) => handleError(error));
+  listeners.on('SEEKING', () => {
+    if (hasEnded) player.play().catch(noop);
+    hasEnded = false;
+    savePosition();
+    // Report the new position immediately, so that it is saved even if the viewer leaves at once.
+    if (isReady) view().onProgress?.({ currentTime: getContentTime() });
+  });
+  return {
+    listenerProps,
+    isReady: () => isReady,
+    reload,
+    fail,
+    /**
+     * Saves the position and stops following the video. Called before the video is replaced or removed.
+     */
+    stop() {
+      savePosition();
+      isReady = false;
+      listeners.unsubscribe();
+    },
+  };
+}
