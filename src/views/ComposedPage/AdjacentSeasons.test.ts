@@ -75,7 +75,7 @@ test('seasons without episodes have no tab, but the seasons beyond them do', asy
   await vi.waitFor(() => expect(ids()).toContain(19));
   expect(requests).toEqual(['49', '29']);
   expect(ids()).toEqual([9, 11, 13, 15, 17, 19, 49, 51, 53, 55, 57, 59, 61, 63, 65, 67, 69]);
-  // Reaching the last tab requests the seasons after it, even though they will have no episodes.
+  // Reaching the last tab requests the next seasons. Here they have no episodes, and so no tabs.
   adjacent.handleFocus(ids().length - 1);
   await vi.waitFor(() => expect(requests).toEqual(['49', '29', '69']));
 });

@@ -23,8 +23,8 @@ export const ButtonActionTypes = {
 
 interface ActionData {
   /**
-   * For a film: the position at which the viewer has stopped, in seconds. Without it, the film starts
-   * from the beginning.
+   * For a film: the position at which the viewer has stopped watching, in seconds. Without it, the film
+   * starts from the beginning.
    */
   progress?: number;
   /** For a playlist or a season: id of the video to play. */
@@ -78,8 +78,8 @@ function purchase({ type, id, videoType }: ComposedPageValue, data: ActionData) 
 }
 
 /**
- * The actions of buttons by their type. `ComposedButton` implements favourites. Sharing and downloading
- * are missing, because they are available on phones only.
+ * The actions of buttons by their type. `ComposedButton` itself handles favourites. Sharing and
+ * downloading are missing, because they are available on phones only.
  */
 export const buttonActions: ReadonlyMap<unknown, ActionDefinition> = new Map<
   unknown,

@@ -26,8 +26,8 @@ interface Props {
   /** Name of the section that contains the row. */
   section: string;
   /**
-   * Label key of a heading above the row, for example for the current day. It applies to the following
-   * rows as well.
+   * Label key of a heading above the row, such as "next week" in the schedule. It applies to the
+   * following rows as well.
    */
   heading?: string;
   isLastBucket: boolean;
@@ -41,7 +41,7 @@ interface Props {
    * The control that gets the focus when the viewer presses Up, if it can't be found by its position.
    */
   nextFocusUp?: View | null;
-  /** Space before the first card, if it differs from the rows of a section. */
+  /** Space before the first card in pixels, if it differs from the rows of a section. */
   contentOffset?: number;
 }
 

@@ -39,7 +39,10 @@ interface Props {
   items: ContentItem[];
   title: string;
   section: string;
-  /** Label key of a heading above the row. It applies to the following rows as well. */
+  /**
+   * Label key of a heading above the row, such as "next week" in the schedule. It applies to the
+   * following rows as well.
+   */
   heading?: string;
   /** Whether a header displays the title already. */
   hasHeader: boolean;

@@ -32,7 +32,7 @@ export function openCard(item: ContentItem, adConfig: AdConfig) {
 
 /**
  * Plays the current event of a channel after a press on its card in a row of current programmes. Native
- * clients then reload the event into the store.
+ * clients then request the event again, so that the store has its latest state.
  */
 export async function openChannelCard({ eventId }: ContentItem, { row, ...place }: AdConfig) {
   if (!eventId) return;

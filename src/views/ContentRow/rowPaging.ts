@@ -6,7 +6,10 @@ import { ContentSelectors } from '../../lib/store/content/selectors';
 import { getState, getStore } from '../../lib/store/core/holder';
 import type { Cursor } from '../../lib/store/core/paging';
 
-/** Minimum time between two requests, in milliseconds. The viewer may pass the ends of many rows. */
+/**
+ * Minimum time between two requests for more titles, in milliseconds. It limits the number of requests
+ * while the viewer passes the ends of many rows.
+ */
 const REQUEST_INTERVAL_MS = Styles.DEVICE_WIDTH <= 1440 ? 500 : 2000;
 
 interface Row {

@@ -36,7 +36,7 @@ const keys = {
 
 function useButtonRef() {
   const [button, setButton] = useState<View | null>(null);
-  // Update the state with low priority, because it isn't needed until the next key press.
+  // Update the state with low priority: the button isn't needed until the next key press.
   const setButtonLater = useCallback(
     (view: View | null) => startTransition(() => setButton(view)),
     [],
@@ -52,8 +52,8 @@ export function HeroActions(props: Props) {
   const { activeSlideIndex, heroLength, handleSelectSlide, onFocusChange, section, title } = props;
   const buttons = props.buttons.length > 0 ? props.buttons : [EMPTY_BUTTON];
   const isFirstSlide = activeSlideIndex === 0;
-  // Use the key of the screen that contains the hero. While it is rendered for the first time, the
-  // previous screen is still the current one.
+  // Use the key of the screen that contains the hero, not of the current screen. While the hero is
+  // rendered for the first time, the previous screen is still the current one.
   const screenKey = useContext(NavigationRouteContext)?.key;
   // Leave the focus in the side menu if the viewer has moved there while this screen was loading.
   const [shouldTakeFocus] = useState(() => !isInMenu());
@@ -76,11 +76,11 @@ export function HeroActions(props: Props) {
   const [lastButton, lastButtonRef] = useButtonRef();
   function getNextFocus(kind: HeroButtonKind): NextFocus {
     const afterLast = heroLength > 1 ? lastButton : undefined;
-    // Keep the focus on the first button, because this key selects the previous slide. Otherwise the
-    // side menu would get the focus.
+    // Keep the focus on the first button when the viewer moves back from it, because this selects the
+    // previous slide. Otherwise the side menu would get the focus.
     const beforeFirst = heroLength > 1 && !isFirstSlide ? ('self' as const) : undefined;
-    // Set the neighbour of the second button. The closed side menu extends below short buttons and
-    // would be found as the nearest control.
+    // Set the first button as the neighbour of the second one. Otherwise the closed side menu may get
+    // the focus, because it is nearer to short buttons.
     const previousButton = kind === 'primary' ? beforeFirst : firstButton;
     const sides =
       startSide === 'right'

@@ -13,7 +13,7 @@ export interface HeroBackgroundProps {
   activeHero: HeroItem;
   /** All heroes of the slider. The images before and after the active one are loaded in advance. */
   heroes?: HeroItem[];
-  /** Name of the section that displays the hero, or undefined on other pages. */
+  /** Name of the section that displays the hero. Undefined on pages that aren't sections. */
   section?: string;
   overlay?: boolean;
   hasDeepGradient?: boolean;

@@ -77,7 +77,7 @@ export function HeroButton(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  // Let the button grow with its text, together with the button beside it.
+  // Let both buttons of a hero grow to the height of the longer text.
   button: {
     flexGrow: 1,
     height: 'auto',

@@ -30,7 +30,7 @@ const alignmentStyles: Record<string, Record<string, TextStyle>> = {
   },
   textAlignment: {
     LEFT: { textAlign: startSide },
-    // Reserve space for the ellipsis of a shortened text. It is displayed after the end of the centred
+    // Add padding for the ellipsis of a shortened text, which is displayed after the end of a centred
     // line.
     CENTER: { textAlign: 'center', paddingHorizontal: Styles.GUTTER_BIGGER },
     RIGHT: { textAlign: endSide },

@@ -12,8 +12,9 @@ interface HeroPicture {
 }
 
 /**
- * Loads a picture and returns it after the previous one, over which it fades in. Then preloads the
- * `next` pictures. `onLoadEnd` is also called when the picture fails to load.
+ * Loads a picture, and then preloads the `next` ones. Returns the pictures to render: the previous one
+ * and, as soon as it has been loaded, the new one, which fades in above it. `onLoadEnd` is also called
+ * when the picture fails to load.
  */
 export function useHeroPictures(
   source: string,

@@ -5,8 +5,8 @@ import { Styles } from '../../foundation/theme/metrics';
 export const WIDTH_BESIDE_MENU = Styles.DEVICE_WIDTH - Styles.SIDEBAR_COLLAPSED;
 
 /**
- * Returns the width of the screen's content in pixels. The closed side menu isn't included, if the
- * screen has one.
+ * Returns the width in pixels that is left for the content beside the closed side menu. Without a menu,
+ * it is the width of the screen.
  */
 export function useVisibleContainerWidth() {
   const { hasSidebar } = useContext(ScreenContainerContext);

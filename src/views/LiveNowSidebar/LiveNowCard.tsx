@@ -16,8 +16,8 @@ import { formatMinutes } from '../../localisation/service';
 import { navigateToLiveChannel } from '../Video/navigateToLiveChannel';
 
 /**
- * The current programme of a channel. Its times are texts at first, and numbers after an update by a
- * real-time message.
+ * The current programme of a channel. The service sends its times as texts first, and as numbers in
+ * real-time messages.
  */
 interface Programme {
   thumbnailUrl?: string;

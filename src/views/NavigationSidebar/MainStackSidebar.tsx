@@ -85,7 +85,8 @@ function Sidebar({ state }: Props) {
       const hasIcons = Boolean(primary?.items[0]?.style?.iconUrl);
       return (
         <FocusGuide
-          // While the panel of live events is open, let the focus return to their tab instead.
+          // Move focus that enters the menu to the tab of the current screen. While the panel of live
+          // events is open, it returns to their tab.
           destinations={entrance && !isLiveTabOpen ? [entrance] : undefined}
           autoFocus
           isEnabledForAndroid

@@ -61,8 +61,8 @@ export function SidebarWrapper(props: Props) {
   // Render the menu again when the realm settings have changed.
   useRealmSettings();
 
-  // Whether the focus is in the menu. This may be the case before its screen is the current one. The
-  // menu opens afterwards.
+  // Whether the focus is in the menu. If its screen isn't the current one yet, the menu opens as soon
+  // as it is.
   const hasFocus = useRef(false);
   useEffect(() => {
     if (isScreenFocused && hasFocus.current) setIsExpanded(true);

@@ -48,7 +48,7 @@ export function TabList<Item>(props: Props<Item>) {
     // Scroll by whole tabs: half an icon at the top of the closed menu would look like a fault. Keep
     // the tab above the focused one visible, because a pointer can't reach it otherwise.
     const wholeTabsOffset = Math.min(Math.round(idealOffset / tabHeight), index - 1) * tabHeight;
-    // If the pointer has moved the focus, scroll only as far as the tab is hidden.
+    // If the pointer has moved the focus, scroll only as far as needed to show the whole tab.
     const [min, max] = [
       2 * FADE_LENGTH + (index + 1) * tabHeight - visibleHeight,
       index * tabHeight,

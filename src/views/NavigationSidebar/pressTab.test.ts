@@ -20,7 +20,7 @@ const section = (name: string): MenuItem => ({
   data: { section: name },
 });
 
-/** What a press has caused, in order. */
+/** Calls that a press has caused, in order. */
 let effects: unknown[];
 const record =
   (name: string) =>

@@ -55,7 +55,8 @@ function openSection(section: string) {
     return;
   }
   refreshSection(section);
-  // Don't return the focus to the menu, even if the viewer has left this screen from there.
+  // Forget which control had the focus on this screen. It may be a tab, if the viewer has left the
+  // screen from the menu.
   forgetFocusOn(ROUTE_NAMES.CustomSection);
   navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.CustomSection, params: { section } });
 }

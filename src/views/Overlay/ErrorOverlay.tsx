@@ -17,7 +17,7 @@ import { useMutedRootBackButton } from './useMutedRootBackButton';
 export interface ErrorOverlayPayload extends OverlayPayload {
   code?: ERROR_CODES;
   goBackButton?: boolean;
-  /** Called when "Go back" is pressed. Without it, the button opens Home. */
+  /** Called when "Go back" is pressed. Without this callback, the button opens Home. */
   goBackCallback?: () => void;
   closeButton?: boolean;
   /** Details for support, displayed below the buttons. */

@@ -16,7 +16,10 @@ const keepFocus = {
   nextFocusRight: 'self',
 } as const;
 
-/** Displayed while the billing store verifies a purchase. The viewer can't close this overlay. */
+/**
+ * Displayed while the billing store verifies a purchase. The viewer can't close this overlay. The code
+ * that has opened it does.
+ */
 export function LoadingOverlay() {
   const { translate } = useTranslate();
   const text = translate(ALERTS.VERIFYING_PURCHASE);

@@ -222,7 +222,7 @@ test('a language that cannot be loaded causes an error message, and the screen s
   await press('ArrowLeft', 'ArrowUp', 'ArrowRight');
   expect(await focus()).toBe('LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON-de');
   await press('Enter');
-  // The texts of the language can't be loaded, because this page has no service.
+  // An error is displayed, because this page has no service from which the texts could be loaded.
   await expect.poll(focus).toBe('DIALOG-OK');
   expect(await page.textContent('dialog')).toBe('Sorry, something went wrong.Display LanguageOK');
   await press('Enter');

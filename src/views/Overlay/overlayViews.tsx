@@ -39,7 +39,6 @@ const panelOverlay = <Props extends object>(
 
 const atEnd: ViewStyle = { alignSelf: 'flex-end' };
 
-/** The views of the overlays by route. */
 export const overlayViews: Partial<Record<string, OverlayView>> = {
   [Overlays.LanguageToggle]: lazyOverlay(
     async () => (await import('./LanguageToggleOverlay')).LanguageToggleOverlay,

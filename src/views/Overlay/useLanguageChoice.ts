@@ -10,7 +10,7 @@ import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
 import { Platform } from '../../platform/Platform';
 import { useOverlay } from './OverlayContext';
 
-/** Names of the platforms in the realm settings. */
+/** Names of the platforms in the realm settings. Other platforms have no settings there. */
 const settingsKeys: Partial<Record<PlatformName, keyof RealmData['appSettings']>> = {
   androidtv: 'android_tv',
   firetv: 'fire_tv',
@@ -21,7 +21,7 @@ const settingsKeys: Partial<Record<PlatformName, keyof RealmData['appSettings']>
 };
 
 /**
- * Returns the texts of a language button and a function that opens the choice of languages. Returns
+ * Returns what a language button displays, and a function that opens the choice of languages. Returns
  * undefined if no button is needed.
  */
 export function useLanguageChoice() {

@@ -101,8 +101,8 @@ const KEY_HEIGHT = 0.075 * Styles.DEVICE_HEIGHT;
 const WIDTH = 3 * KEY_WIDTH + 2 * GAP;
 
 /**
- * Shrinks the font until the word fits on a key, for characters that are up to 0.8 times as wide as the
- * font size.
+ * Returns a font size at which the word fits on a key of the number pad. Characters are assumed to be
+ * up to 0.8 times as wide as the font size.
  */
 const wordStyle = (word = '') => ({
   fontSize: Math.min(Styles.FONT_SIZE_SMALL, (1.25 * KEY_WIDTH) / word.length),

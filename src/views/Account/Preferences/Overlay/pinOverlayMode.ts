@@ -17,7 +17,7 @@ export type PinOverlayMode = ValueOf<typeof PinOverlayMode>;
 
 export interface PinOverlayPayload extends OverlayPayload {
   pinType: PinOverlayMode;
-  /** Whether the setting that is about to be switched, parental control or the profile PIN, is on. */
+  /** Whether the setting that the PIN switches is on: parental control or the profile PIN. */
   isPinLocked?: boolean;
   /** The profile that the viewer wants to open or edit. */
   profileId?: string;

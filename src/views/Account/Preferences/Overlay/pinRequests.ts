@@ -36,7 +36,10 @@ const createRejection = (failure?: Failure): Rejection => ({
   problem: getErrorLabel(failure, WRONG_PIN),
 });
 
-/** Requests a session with this profile. Returns its token or, after a failure, the reason. */
+/**
+ * Requests a session with this profile. Returns the token of the session or, after a failure, the
+ * reason.
+ */
 async function requestSession(id: string | undefined, pin?: string): Promise<string | Rejection> {
   const answer = id ? await requestProfile(id, pin) : {};
   if (typeof answer === 'string') return answer;
@@ -65,8 +68,8 @@ async function verifyPin(pin?: string): Promise<string | Rejection> {
 }
 
 /**
- * Continues with the session that was requested to check the PIN. It has another profile than before
- * only if the current one was deleted.
+ * Continues with the session that was requested to check the PIN. The profile only changes if the
+ * current one was deleted.
  */
 function continueWith(authToken: string) {
   const currentId = $authentication.profileState?.id;
@@ -83,7 +86,8 @@ const setPin = (pin?: string) =>
       if (isDone) return resolve(undefined);
       const { error = {} } = getState().userProfile;
       resolve(createRejection(error));
-      // Reload the profiles if the request may have succeeded, although its answer was lost.
+      // Unless the service has rejected the change, reload the profiles to find out whether the PIN was
+      // changed.
       if (!isRejection(error)) fetchProfiles();
     }
     getStore()?.dispatch(UserProfileActions.setPinRequest({ pin, callback }));
@@ -137,7 +141,8 @@ const requests: Record<PinOverlayMode, SubmitPin> = {
     const proof = await verifyPin(isPinLocked ? pin : undefined);
     if (typeof proof !== 'string') {
       if (isPinLocked || proof === adultRequired) return proof;
-      // Reload the profiles: the account may have got a PIN on another device. It must not be replaced.
+      // Reload the profiles: another device may have set a PIN, because the service didn't accept a
+      // session without one.
       fetchProfiles();
       return { problem: getErrorLabel() };
     }

@@ -67,7 +67,8 @@ export function usePinOverlay(payload: PinOverlayPayload) {
   function handleRejection(problem: string) {
     setIsSending(false);
     setError(problem);
-    // Let the viewer submit the same digits again after other errors, such as a lost connection.
+    // Delete the digits only if the PIN was wrong. After other errors, such as a lost connection, the
+    // viewer can submit them again.
     if (problem === WRONG_PIN && isOpen.current) clear();
   }
 
