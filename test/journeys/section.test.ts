@@ -129,10 +129,13 @@ test('more channels of the guide can be requested again after a failure, and the
 test('a programme of the guide that ended before the recording begins is not available', async () => {
   const set = await home();
   const { page, press, focus } = set;
+  // Without this parameter, channels can only be rewound by two minutes.
+  await page.route(/&dvr=true/, (route) =>
+    route.continue({ url: route.request().url().replace('&dvr=true', '') }),
+  );
   await open(set, 'GUIDE');
   await expect.poll(focus).toContain('EPG_CHANNEL_PROGRAMME');
   await goOnTo('EPG_LEFT_BOUNDARY', 'ArrowLeft', set);
-  // The recording reaches back to five in the morning.
   const goBack = async () => {
     await press('Enter');
     return page.getByText('3:00 AM', { exact: true }).count();
