@@ -11,27 +11,36 @@ import { FadeView } from '../../platform/FadeView';
 import { Picture } from '../../platform/Picture';
 import { ZoomView } from '../../platform/ZoomView';
 
-/** How wide a face is. On a low screen it leaves the texts and buttons around it their room. */
+/**
+ * Width of an avatar in pixels. It is smaller on a low screen, to leave space for the texts and buttons
+ * around it.
+ */
 export const AVATAR_SIZE = Math.min(em(10), Styles.DEVICE_HEIGHT / 4);
 
-const RESTING_SCALE = 0.9;
-const RESTING_OPACITY = 0.5;
-/** In milliseconds. */
-const CHANGE = 200;
+const UNFOCUSED_SCALE = 0.9;
+const UNFOCUSED_OPACITY = 0.5;
+const TRANSITION_MS = 200;
 
-interface DiscProps {
+interface CircleProps {
   name: string;
   focused: boolean;
-  /** As bright as with the focus, which is on something that belongs to it. */
-  isLit?: boolean;
+  /**
+   * Whether the circle is as bright as with the focus, for example while the edit button above it has
+   * the focus.
+   */
+  isBright?: boolean;
   children: ReactNode;
 }
 
-/** Something round that can be chosen, and its name under it. */
-export const NamedDisc = ({ name, focused, isLit = focused, children }: DiscProps) => (
-  <FadeView opacity={isLit ? 1 : RESTING_OPACITY} duration={CHANGE} style={styles.avatar}>
-    <ZoomView scale={focused ? 1 : RESTING_SCALE} duration={CHANGE}>
-      <FocusIndicator focused={focused} disableZoom style={styles.disc}>
+/** A circle with an avatar or an icon, and its name below. */
+export const NamedCircle = ({ name, focused, isBright = focused, children }: CircleProps) => (
+  <FadeView
+    opacity={isBright ? 1 : UNFOCUSED_OPACITY}
+    duration={TRANSITION_MS}
+    style={styles.avatar}
+  >
+    <ZoomView scale={focused ? 1 : UNFOCUSED_SCALE} duration={TRANSITION_MS}>
+      <FocusIndicator focused={focused} disableZoom style={styles.circle}>
         {children}
       </FocusIndicator>
     </ZoomView>
@@ -41,18 +50,17 @@ export const NamedDisc = ({ name, focused, isLit = focused, children }: DiscProp
   </FadeView>
 );
 
-interface Props extends Omit<DiscProps, 'children'> {
-  /** The address of the face. */
+interface Props extends Omit<CircleProps, 'children'> {
+  /** URL of the avatar. Without one, an icon is displayed. */
   imageSource?: string;
-  /** The key of a text on the edge of the face. */
+  /** The label key of a short text on the lower edge of the avatar. */
   label?: string;
 }
 
-/** The face of a viewer. */
-export function ProfileAvatar({ imageSource, label, ...disc }: Props) {
+export function ProfileAvatar({ imageSource, label, ...circleProps }: Props) {
   const { translate } = useTranslate();
   return (
-    <NamedDisc {...disc}>
+    <NamedCircle {...circleProps}>
       {imageSource ? (
         <Picture source={imageSource} style={styles.picture} />
       ) : (
@@ -65,7 +73,7 @@ export function ProfileAvatar({ imageSource, label, ...disc }: Props) {
           </Text>
         </View>
       )}
-    </NamedDisc>
+    </NamedCircle>
   );
 }
 
@@ -73,7 +81,7 @@ const { WHITE_COLOR, BLACK_COLOR, GREY_COLOR, DARK_GREY_COLOR } = getTheme();
 
 const styles = StyleSheet.create({
   avatar: { alignItems: 'center' },
-  disc: {
+  circle: {
     alignItems: 'center',
     justifyContent: 'center',
     width: AVATAR_SIZE,

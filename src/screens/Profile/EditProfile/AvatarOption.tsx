@@ -4,9 +4,9 @@ import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { ProfileAvatar } from '../ProfileAvatar';
 
 interface Props {
-  /** The address of the face. */
+  /** URL of the avatar. */
   source: string;
-  /** Tells the faces apart for who can't see them. */
+  /** Number of the avatar, by which screen readers tell the avatars apart. */
   number: number;
   isActiveAvatar: boolean;
   onEnterPress(): void;

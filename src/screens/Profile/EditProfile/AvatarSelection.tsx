@@ -12,14 +12,17 @@ import { SlidingRow } from '../../../platform/SlidingRow';
 import { AvatarOption } from './AvatarOption';
 import { changeDraft, getDraft } from './profileDraft';
 
-/** The faces that a viewer can have. The one in use comes first. */
+/** The screen on which the viewer selects an avatar. The current one comes first. */
 export function AvatarSelection({ id }: { id?: string }) {
   const { translate } = useTranslate();
   const { avatars = [] } = useRealmSettings()?.profileConfiguration ?? {};
   const current = useStore((state) => getDraft(state, id).avatar);
-  const offered = [...new Set([current, ...avatars])].filter(Boolean);
-  /** A face keeps its number, whichever comes first. */
-  const numbered = [...new Set([...avatars, current])];
+  const avatarsToDisplay = [...new Set([current, ...avatars])].filter(Boolean);
+  /**
+   * Avatars in a fixed order for their spoken numbers. The displayed order changes with the current
+   * avatar.
+   */
+  const numberedAvatars = [...new Set([...avatars, current])];
   return (
     <ScreenContainer screenName={ROUTE_NAMES.AvatarSelection}>
       <View style={styles.page}>
@@ -27,11 +30,11 @@ export function AvatarSelection({ id }: { id?: string }) {
           {translate(TRANSLATION_LABELS.SELECT_AVATAR)}
         </Text>
         <SlidingRow position={0.2} first={0} contentContainerStyle={styles.row}>
-          {offered.map((source) => (
+          {avatarsToDisplay.map((source) => (
             <AvatarOption
               key={source}
               source={source}
-              number={numbered.indexOf(source) + 1}
+              number={numberedAvatars.indexOf(source) + 1}
               isActiveAvatar={source === current}
               onEnterPress={() => {
                 changeDraft(id, { avatar: source });

@@ -4,7 +4,10 @@ import { withTelevision } from '../../../../test/television';
 
 withTelevision();
 
-/** What is known of Theo, to be changed. */
+/**
+ * Opens the editor for Theo's profile. The service answers with `status` when the client reloads that
+ * profile.
+ */
 async function open(status = 200) {
   const others = [
     { ...viewer, profileId: 'robin', category: 'MAIN' },
@@ -12,10 +15,10 @@ async function open(status = 200) {
   ];
   const set = await openHousehold([...others, viewer]);
   const { page, focus, profiles } = set;
-  const platform = { status, isReady: Promise.resolve() };
+  const service = { status, isReady: Promise.resolve() };
   await page.route('**/profile/theo', async (route) => {
-    await platform.isReady;
-    await route.fulfill({ status: platform.status, json: viewer });
+    await service.isReady;
+    await route.fulfill({ status: service.status, json: viewer });
   });
   await expect.poll(focus).toBe('SELECT_PROFILE-robin-0');
   await profiles.evaluate(({ navigateToEditor }) =>
@@ -24,8 +27,8 @@ async function open(status = 200) {
   await expect.poll(focus).toBe('PROFILE_OPTION-name');
   return {
     ...set,
-    platform,
-    /** A field with what it holds, as it is spoken. */
+    service,
+    /** Returns the name and the value of a field, as screen readers announce them. */
     field: (label: string) =>
       page.locator(`[data-focus-key=PROFILE_OPTION-${label}]`).getAttribute('aria-label'),
     screen: () => profiles.evaluate(({ getActiveSceneName }) => getActiveSceneName()),
@@ -35,7 +38,7 @@ async function open(status = 200) {
 test.each([
   ['the back key', ['Escape'], 'Deutsch (Deutschland)'],
   ['a choice', ['ArrowDown', 'Enter'], 'Français'],
-])('a panel begins with what is in force, and %s closes it', async (_, keys, language) => {
+])('a panel focuses the current value, and %s closes it', async (_, keys, language) => {
   const { press, focus, field } = await open();
   await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await expect.poll(focus).toBe('SLIDEOUT_OPTION-de_DE-1');
@@ -44,7 +47,7 @@ test.each([
   expect(await field('displayLanguage')).toBe(`Display Language, ${language}`);
 });
 
-test('only what the viewer chooses is changed', async () => {
+test('saving changes only the fields that the viewer has edited', async () => {
   const { page, press, focus } = await open();
   const sent = page.waitForRequest((request) => request.method() === 'PUT');
   await press('x', 'Escape', 'ArrowRight', 'Enter');
@@ -56,7 +59,7 @@ test('only what the viewer chooses is changed', async () => {
   await expect.poll(focus).toMatch(/^SELECT_PROFILE-theo/);
 });
 
-test('a name that is too long is called so, and gives way to the one before', async () => {
+test('a name that is too long shows a message, and the field returns to the previous name', async () => {
   const { page, press, field } = await open();
   await press('x');
   await page.keyboard.insertText('x'.repeat(64));
@@ -67,7 +70,7 @@ test('a name that is too long is called so, and gives way to the one before', as
   await expect.poll(() => field('name')).toBe('Name, Theo');
 });
 
-test('a blank name cannot be saved, and gives way to the one before', async () => {
+test('a blank name cannot be saved, and the field returns to the previous name', async () => {
   const { page, press, focus, field } = await open();
   const blank = Array<string>('Theox'.length).fill('Backspace');
   await press('x', 'Escape', ...blank, 'Escape', 'ArrowRight', 'Enter');
@@ -80,27 +83,27 @@ test('a blank name cannot be saved, and gives way to the one before', async () =
 });
 
 test.each([
-  ['the service has trouble', 503, 503, 'EditProfile', 'PROFILE_OPTION-name'],
+  ['the service is unavailable', 503, 503, 'EditProfile', 'PROFILE_OPTION-name'],
   ['somebody has deleted the profile', 200, 404, 'SelectProfile', 'SELECT_PROFILE-mila-1'],
-])('while %s, nothing is saved, and the viewer stays to be told', async (_, ...given) => {
+])('if %s, nothing is saved, and the viewer sees a message', async (_, ...given) => {
   const [before, status, screen, key] = given;
   const set = await open(before);
-  const { page, press, focus, platform } = set;
-  let answer = () => {};
-  platform.status = status;
-  platform.isReady = new Promise((resolve) => {
-    answer = resolve;
+  const { page, press, focus, service } = set;
+  let respond = () => {};
+  service.status = status;
+  service.isReady = new Promise((resolve) => {
+    respond = resolve;
   });
   await press('ArrowRight', 'Enter', 'Escape', 'ArrowLeft', 'Enter');
   expect(await focus()).toBe('PROFILE_OPTION-name');
-  answer();
+  respond();
   await page.waitForSelector('dialog >> text=Sorry');
   await press('Enter');
   await expect.poll(focus).toBe(key);
   expect(await set.screen()).toBe(screen);
 });
 
-test('whoever deletes a profile is asked by its name, and comes to the face beside it', async () => {
+test('deleting a profile requires a confirmation with its name, and focuses the previous profile', async () => {
   const { page, press, focus } = await open();
   await press(...Array<string>(6).fill('ArrowDown'), 'Enter');
   expect(await page.textContent('dialog')).toContain('Theo');

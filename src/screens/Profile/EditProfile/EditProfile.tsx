@@ -25,20 +25,20 @@ import { SaveProfile } from './SaveProfile';
 import { SlideoutOverlay } from './SlideoutOverlay';
 import { useEditProfile } from './useEditProfile';
 
-/** What is known of a viewer, to be changed; or to be said first, of a new one. */
+/** The screen on which the viewer edits a profile or creates one. */
 export function EditProfile({ id, editType }: EditProfileParams) {
   const { profile, isUnknown, isBusy, change, save, remove } = useEditProfile(id);
-  const [open, setOpen] = useState<ChoiceField>();
+  const [openField, setOpenField] = useState<ChoiceField>();
   const { translate } = useTranslate();
   const isNew = editType === EditType.CREATE;
 
-  function press(field: ProfileField) {
+  function handlePress(field: ProfileField) {
     if (isBusy) return;
     if (field.type === InputType.DELETE) remove();
     else if (field.type !== InputType.SLIDE_OUT) {
       navigate(STACK_NAMES.Profile, { screen: ROUTE_NAMES.AvatarSelection, params: { id } });
     } else if (field.isFixed?.(profile)) showNotice(field.label, LABELS.MAIN_PROFILE_DESCRIPTION);
-    else setOpen(field);
+    else setOpenField(field);
   }
 
   return (
@@ -54,7 +54,7 @@ export function EditProfile({ id, editType }: EditProfileParams) {
                 key={field.label}
                 {...{ field, profile, change }}
                 isLocked={isBusy}
-                onPress={press}
+                onPress={handlePress}
               />
             ))}
           </FocusView>
@@ -66,17 +66,18 @@ export function EditProfile({ id, editType }: EditProfileParams) {
           />
         </View>
       )}
-      {/* Who leaves would never know whether it was saved. */}
+      {/* Ignore the back key while a request is pending. The viewer would otherwise not notice if it
+          fails. */}
       {isBusy && <BackPressComponent callback={() => true} />}
-      {open && (
+      {openField && (
         <SlideoutOverlay
-          header={open.header}
-          options={open.getOptions()}
-          held={open.getHeld(profile)}
-          onEnterPress={(value) => change(open.changeTo(value))}
+          header={openField.header}
+          options={openField.getOptions()}
+          currentValue={openField.getValue(profile)}
+          onEnterPress={(value) => change(openField.createChange(value))}
           closeOverlay={() => {
-            setOpen(undefined);
-            setFocus(profileOptionKeyOf(open.label));
+            setOpenField(undefined);
+            setFocus(profileOptionKeyOf(openField.label));
           }}
         />
       )}

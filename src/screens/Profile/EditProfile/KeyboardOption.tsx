@@ -10,14 +10,17 @@ import { getErrorMessage } from './profileDraft';
 import { profileOptionKeyOf } from './profileFields';
 
 interface Props {
-  /** The key of its text. */
+  /** The label key of the field's name. */
   label: string;
   text: string;
   setText(text: string): void;
   isLocked: boolean;
 }
 
-/** The name, which the viewer types in its place. One that nobody can have gives way to the last. */
+/**
+ * A text field for the name of a profile. If the viewer enters an invalid name, the field shows a
+ * message and returns to the last valid one.
+ */
 export function KeyboardOption({ label, text, setText, isLocked }: Props) {
   const { translate } = useTranslate();
   const isRTL = useIsRTL();

@@ -11,15 +11,21 @@ interface Props
     FocusableElementProps,
     'focusKey' | 'forceFocus' | 'isFocusRestorable' | 'onEnterPress'
   > {
-  /** A ready text. */
+  /** The translated name of the row. */
   name: string;
-  /** What is told beside it, as it is spoken. */
+  /** The value beside the name, for screen readers. */
   text?: string;
-  /** Draws that, in a colour that goes with the row. */
+  /**
+   * Renders the value. The colour depends on whether the row has the focus, and is readable on its
+   * background.
+   */
   children?(color: string): ReactNode;
 }
 
-/** A line that the viewer can press, with something at its end. */
+/**
+ * A row with a name and a value that the viewer can press. Used for the fields of a profile and their
+ * options.
+ */
 export const OptionRow = ({ name, text, children, ...control }: Props) => (
   <FocusableElement {...control} accessibilityLabel={text ? `${name}, ${text}` : name} disableZoom>
     {(focused) => (
@@ -44,7 +50,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: Styles.GUTTER_BIG,
-    // All that there is to say about a viewer fits on a low screen, too.
+    // On a low screen, reduce the height, so that all fields of a profile fit.
     height: Math.min(em(3.5), Styles.DEVICE_HEIGHT / 11),
     paddingHorizontal: Styles.PADDING,
     borderRadius: Styles.BORDER_RADIUS_BIGGER,

@@ -8,19 +8,21 @@ import { OptionRow } from './OptionRow';
 import { profileOptionKeyOf } from './profileFields';
 
 interface Props {
-  /** The key of its text. */
+  /** The label key of the field's name. */
   label: string;
-  /** What the field holds. */
   text: string;
-  /** A press leads to another screen. */
-  isWay: boolean;
-  /** A press only tells why it cannot be changed. */
+  /** Whether a press opens another screen. The field then displays an arrow instead of its value. */
+  opensScreen: boolean;
+  /** Whether the field can't be changed. A press then shows the reason. */
   isFixed?: boolean;
   onEnterPress(): void;
 }
 
-/** A field that the viewer changes elsewhere. */
-export function ProfileOption({ label, text, isWay, isFixed, onEnterPress }: Props) {
+/**
+ * A field of a profile that the viewer changes in a panel or on another screen, not in the field
+ * itself.
+ */
+export function ProfileOption({ label, text, opensScreen, isFixed, onEnterPress }: Props) {
   const { translate } = useTranslate();
   return (
     <OptionRow
@@ -30,7 +32,7 @@ export function ProfileOption({ label, text, isWay, isFixed, onEnterPress }: Pro
       onEnterPress={onEnterPress}
     >
       {(color) =>
-        isWay ? (
+        opensScreen ? (
           <Icon name={IconName.RIGHT_ARROW} height={Styles.ICON_SIZE} fill={color} />
         ) : (
           <Text numberOfLines={1} style={[styles.text, { color }, isFixed && styles.fixed]}>

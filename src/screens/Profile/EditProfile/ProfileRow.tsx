@@ -8,12 +8,12 @@ interface Props {
   field: ProfileField;
   profile: ProfileDraft;
   change(change: Partial<ProfileFields>): void;
-  /** It is being saved. */
+  /** Whether the profile is being saved, so that the name can't be edited. */
   isLocked: boolean;
   onPress(field: ProfileField): void;
 }
 
-/** One field of a profile, with what it holds. */
+/** One field of a profile with its value. */
 export function ProfileRow({ field, profile, change, isLocked, onPress }: Props) {
   const { type, label } = field;
   if (type === InputType.KEYBOARD) {
@@ -27,12 +27,12 @@ export function ProfileRow({ field, profile, change, isLocked, onPress }: Props)
     );
   }
   const option =
-    type === InputType.SLIDE_OUT && findOption(field.getOptions(), field.getHeld(profile));
+    type === InputType.SLIDE_OUT && findOption(field.getOptions(), field.getValue(profile));
   return (
     <ProfileOption
       label={label}
       text={option ? option.label : ''}
-      isWay={type === InputType.SECOND_SCREEN}
+      opensScreen={type === InputType.SECOND_SCREEN}
       isFixed={type === InputType.SLIDE_OUT && field.isFixed?.(profile)}
       onEnterPress={() => onPress(field)}
     />

@@ -10,17 +10,17 @@ import { Picture } from '../../../platform/Picture';
 const AVATAR_SIZE = em(15);
 
 interface Props {
-  /** The address of the face. */
+  /** URL of the avatar. */
   avatar: string;
-  /** The key of the text on the button. */
+  /** The label key of the button. */
   label: string;
   isBusy: boolean;
   onPress(): void;
 }
 
-/** The face that the profile will have, and the button that keeps all of it. */
+/** The avatar of the edited profile, with the button that saves the profile. */
 export const SaveProfile = ({ avatar, label, isBusy, onPress }: Props) => (
-  // As high as the rows beside it, so that an arrow leads here from each of them.
+  // Make this column as high as the fields beside it, so that an arrow key leads here from each field.
   <FocusView autoFocus style={styles.column}>
     <Picture
       source={getSourceUriWithDimension(avatar, AVATAR_SIZE, AVATAR_SIZE).uri}
@@ -52,7 +52,7 @@ const styles = StyleSheet.create({
     borderRadius: AVATAR_SIZE / 2,
     backgroundColor: getTheme().DARK_GREY_COLOR,
   },
-  // A long text has further lines.
+  // Let the button grow if its text needs several lines.
   button: {
     width: AVATAR_SIZE,
     height: 'auto',

@@ -2,18 +2,18 @@ import { Icon } from '../../../components/icons/Icon';
 import { IconName } from '../../../components/icons/iconNames';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { Styles } from '../../../foundation/theme/metrics';
-import type { Held, Option } from './languageOptions';
+import type { Option, OptionValue } from './languageOptions';
 import { OptionRow } from './OptionRow';
 
 interface Props extends Option {
   index: number;
   forceFocus: boolean;
-  /** Whether it is in force. */
-  isChosen: boolean;
-  onEnterPress(value: Held): void;
+  /** Whether the option is the current value of the field. */
+  isSelected: boolean;
+  onEnterPress(value: OptionValue): void;
 }
 
-export const SlideoutItem = ({ label, value, index, isChosen, onEnterPress, ...row }: Props) => (
+export const SlideoutItem = ({ label, value, index, isSelected, onEnterPress, ...row }: Props) => (
   <OptionRow
     {...row}
     focusKey={`${FocusKeys.SLIDEOUT_OPTION}-${value}-${index}`}
@@ -22,7 +22,7 @@ export const SlideoutItem = ({ label, value, index, isChosen, onEnterPress, ...r
     onEnterPress={() => onEnterPress(value)}
   >
     {(color) =>
-      isChosen && (
+      isSelected && (
         <Icon
           name={IconName.CHECK_CIRCLE}
           width={Styles.ICON_SIZE_LARGE}

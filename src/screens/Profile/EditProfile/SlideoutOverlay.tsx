@@ -10,25 +10,31 @@ import { FadeInView } from '../../../platform/FadeInView';
 import { FocusView } from '../../../platform/FocusView';
 import { List } from '../../../platform/List';
 import { PanelView } from '../../../platform/PanelView';
-import { findOption, type Held, type Option } from './languageOptions';
+import { findOption, type Option, type OptionValue } from './languageOptions';
 import { SlideoutItem } from './SlideoutItem';
 
 interface Props {
-  /** The key of the text above the options. */
+  /** The label key of the heading. */
   header: string;
   options: Option[];
-  held: Held;
-  onEnterPress(value: Held): void;
+  currentValue: OptionValue;
+  onEnterPress(value: OptionValue): void;
   closeOverlay(): void;
 }
 
-/** What a field can hold, in a panel beside the page. */
-export function SlideoutOverlay({ header, options, held, onEnterPress, closeOverlay }: Props) {
+/** The panel at the side of the profile editor that lists the options for a field. */
+export function SlideoutOverlay({
+  header,
+  options,
+  currentValue,
+  onEnterPress,
+  closeOverlay,
+}: Props) {
   const { translate } = useTranslate();
-  const chosen = findOption(options, held);
+  const selectedOption = findOption(options, currentValue);
   return (
     <>
-      <FadeInView style={styles.veil} />
+      <FadeInView style={styles.backdrop} />
       <PanelView isOpen isSliding style={styles.panel}>
         <BackPressComponent
           callback={() => {
@@ -46,15 +52,15 @@ export function SlideoutOverlay({ header, options, held, onEnterPress, closeOver
                 data={options}
                 style={styles.list}
                 contentContainerStyle={styles.rows}
-                // The one in force may be the last.
+                // Render all options at first: the selected one may be the last, and it gets the focus.
                 initialNumToRender={options.length}
                 keyExtractor={({ value }) => String(value)}
                 renderItem={({ item, index }) => (
                   <SlideoutItem
                     {...item}
                     index={index}
-                    isChosen={item === chosen}
-                    forceFocus={item === (chosen ?? options[0])}
+                    isSelected={item === selectedOption}
+                    forceFocus={item === (selectedOption ?? options[0])}
                     onEnterPress={(value) => {
                       onEnterPress(value);
                       closeOverlay();
@@ -73,7 +79,7 @@ export function SlideoutOverlay({ header, options, held, onEnterPress, closeOver
 const { BACKGROUND_COLOR, OVERLAY_BACKGROUND_COLOR_LIGHT } = getTheme();
 
 const styles = StyleSheet.create({
-  veil: { position: 'absolute', inset: 0, backgroundColor: OVERLAY_BACKGROUND_COLOR_LIGHT },
+  backdrop: { position: 'absolute', inset: 0, backgroundColor: OVERLAY_BACKGROUND_COLOR_LIGHT },
   panel: {
     position: 'absolute',
     insetInlineEnd: 0,
@@ -85,6 +91,6 @@ const styles = StyleSheet.create({
   header: { fontSize: Styles.FONT_SIZE_BIGGER, paddingHorizontal: Styles.PADDING },
   options: { maxHeight: '80%' },
   list: { overflow: 'hidden', mask: fadingOut(Styles.GUTTER_SMALLER) } as ViewStyle,
-  // The first and the last row come to rest where nothing fades.
+  // Add padding where the list fades out, so that the first and the last option are fully visible.
   rows: { gap: Styles.GUTTER_SMALLER, paddingVertical: Styles.GUTTER_SMALLER },
 });

@@ -6,7 +6,7 @@ import type { AppState } from '../../../lib/store/slices';
 import type { UserProfile } from '../../../lib/store/userProfile/model';
 import { ALERTS } from '../../../localisation/labelKeys';
 import { Platform } from '../../../platform/Platform';
-import { getPreferencesInForce } from './preferencesInForce';
+import { getEffectivePreferences } from './effectivePreferences';
 import { getDraft, getErrorMessage, normalizeData } from './profileDraft';
 import { fieldsOf } from './profileFields';
 
@@ -15,16 +15,21 @@ vi.mock('../../../navigation/navigator');
 type Languages = [display: unknown, subtitles: unknown, audio: unknown];
 
 test.each<[string, string, Partial<RealmSettingsDocument>, Languages]>([
-  ['the language of the set', 'de_DE', {}, ['de_DE', 'de_DE', 'de_DE']],
-  ['that of another region', 'de_AT', {}, ['de_DE', 'de_DE', 'de_DE']],
-  ["the realm's where there is no such", 'fi_FI', {}, ['en_US', 'false', 'false']],
+  ['the language of the device', 'de_DE', {}, ['de_DE', 'de_DE', 'de_DE']],
+  ['the same language of another region', 'de_AT', {}, ['de_DE', 'de_DE', 'de_DE']],
   [
-    'what there are subtitles and sound in',
+    "the realm's language if it doesn't offer that of the device",
+    'fi_FI',
+    {},
+    ['en_US', 'false', 'false'],
+  ],
+  [
+    'only languages that subtitles and audio offer',
     'en_GB',
     { subtitleLanguages: ['de', 'en'], audioLanguages: ['ja'] },
     ['en_US', 'en', 'false'],
   ],
-])('a new profile speaks %s', (_, locale, realm, [language, subTitleLanguage, audioLanguage]) => {
+])('a new profile gets %s', (_, locale, realm, [language, subTitleLanguage, audioLanguage]) => {
   vi.spyOn(Platform, 'locale').mockReturnValue(locale);
   vi.spyOn($realm, 'dataRaw', 'get').mockReturnValue({ ...$realm.dataRaw, ...realm });
   expect(normalizeData().preferences).toEqual({
@@ -41,24 +46,24 @@ const account = { ...INITIAL_STATE.userPreferences.data, autoAdvance: true };
 
 test.each<[string, object, object, object]>([
   [
-    'its own choice, also that there be none',
+    'its own preferences, even if something is switched off',
     { language: 'ja_JP', subTitleLanguage: false, audioLanguage: 'en_US', autoAdvance: false },
     { ...account, subTitleLanguage: 'fr-FR' },
     { language: 'ja_JP', subTitleLanguage: false, audioLanguage: 'en_US', autoAdvance: false },
   ],
   [
-    "else the account's",
+    'else those of the account',
     { language: '', subTitleLanguage: null },
     { ...account, subTitleLanguage: 'fr-FR' },
     { language: 'en_US', subTitleLanguage: 'fr-FR', audioLanguage: 'en_US', autoAdvance: true },
   ],
   [
-    'but no language that the current viewer has chosen for themselves',
+    'but no language that only the current profile uses',
     {},
     { ...account, language: 'de-DE' },
     { language: 'en_US', audioLanguage: 'en_US', autoAdvance: true },
   ],
-])('a profile shows what is in force: %s', (_, preferences, data, expected) => {
+])('the editor displays the preferences that apply: %s', (_, preferences, data, expected) => {
   const mila = { profileId: 'mila', preferences } as UserProfile;
   const state = {
     account: { userPreferences: { data } },
@@ -67,7 +72,7 @@ test.each<[string, object, object, object]>([
     editProfile: {},
   } as unknown as AppState;
   const draft = getDraft(state, 'mila');
-  expect(getPreferencesInForce(state, draft, 'en_GB')).toMatchObject(expected);
+  expect(getEffectivePreferences(state, draft, 'en_GB')).toMatchObject(expected);
 });
 
 test.each([
@@ -77,23 +82,30 @@ test.each([
   [` ${'Z'.repeat(64)} `, undefined],
   ['Z'.repeat(65), ALERTS.NAME_TOO_LONG],
   ['🦊'.repeat(33), ALERTS.NAME_TOO_LONG],
-])('the name "%s": %s', (name, problem) => expect(getErrorMessage(name)).toBe(problem));
+])('the error message for the name "%s" is %s', (name, problem) =>
+  expect(getErrorMessage(name)).toBe(problem),
+);
 
 test.each([
   ['a new profile', {}, false],
   ['the main profile', { profileId: 'a', category: 'MAIN' }, false],
   ['any other profile', { profileId: 'a', category: 'SECONDARY' }, true],
-] as const)('%s: can be deleted %s', (_, profile, canGo) => {
+] as const)('%s: can be deleted %s', (_, profile, canBeDeleted) => {
   const labels = fieldsOf({ ...normalizeData(), ...profile }).map(({ label }) => label);
-  expect(labels.includes('deleteProfile')).toBe(canGo);
+  expect(labels.includes('deleteProfile')).toBe(canBeDeleted);
 });
 
 test.each([
-  ['the one for them', { avatars: ['a', 'b'], defaultAvatar: 'b' }, 'b', true],
-  ['else the first that nobody has', { avatars: ['a', 'b'], defaultAvatar: null }, 'b', true],
-  ['or the first, once somebody has each', { avatars: ['a'] }, 'a', true],
-  ['or none, where there is no choice', { avatars: null }, '', false],
-])('the face of new profiles: %s', (_, profileConfiguration, avatar, hasChoice) => {
+  ["the realm's default avatar", { avatars: ['a', 'b'], defaultAvatar: 'b' }, 'b', true],
+  [
+    'else the first one that no profile has',
+    { avatars: ['a', 'b'], defaultAvatar: null },
+    'b',
+    true,
+  ],
+  ['else the first one, if all are in use', { avatars: ['a'] }, 'a', true],
+  ['else none, if the realm has no avatars', { avatars: null }, '', false],
+])('the avatar of a new profile: %s', (_, profileConfiguration, avatar, hasChoice) => {
   const realm = { ...$realm.dataRaw, profileConfiguration } as RealmSettingsDocument;
   vi.spyOn($realm, 'dataRaw', 'get').mockReturnValue(realm);
   const profile = normalizeData(undefined, [{ avatar: 'a' } as UserProfile]);

@@ -26,46 +26,46 @@ import {
 export const MIN_CHARACTERS = 1;
 export const MAX_CHARACTERS = 64;
 
-/** The key of a text that says what is wrong with a name. */
+/** Returns the label key of the error message for an invalid name, or undefined for a valid one. */
 export function getErrorMessage(name: string): string | undefined {
   const { length } = name.trim();
   if (length < MIN_CHARACTERS) return ALERTS.NAME_TOO_SHORT;
   return length > MAX_CHARACTERS ? ALERTS.NAME_TOO_LONG : undefined;
 }
 
-/** The preferences that a new profile begins with. */
-function defaultPreferences(): ProfilePreferences {
-  const here = Platform.locale();
+/** Returns the preferences of a new profile. Uses the language of the device if the realm offers it. */
+function getDefaultPreferences(): ProfilePreferences {
+  const locale = Platform.locale();
   return {
     subTitles: false,
     autoAdvance: false,
-    language: findSpokenLanguage(here),
-    subTitleLanguage: findOption(subtitleRealmOptions(), here)?.value ?? 'false',
-    audioLanguage: findOption(audioRealmOptions(), here)?.value ?? 'false',
+    language: findSpokenLanguage(locale),
+    subTitleLanguage: findOption(subtitleRealmOptions(), locale)?.value ?? 'false',
+    audioLanguage: findOption(audioRealmOptions(), locale)?.value ?? 'false',
   };
 }
 
 /**
- * Fills in what a profile lacks. Only a new profile gets default preferences: without its own, an
- * existing one follows those of the account.
+ * Fills in the missing fields of a profile. Only a new profile gets default preferences: an existing
+ * one uses those of the account if it has none.
  */
 export function normalizeData(
   profile?: UserProfile,
-  household: readonly UserProfile[] = [],
+  profiles: readonly UserProfile[] = [],
 ): ProfileDraft {
   const { defaultAvatar, avatars } = $realm.dataRaw.profileConfiguration ?? {};
-  const unused = avatars?.find((face) => household.every(({ avatar }) => avatar !== face));
+  const unused = avatars?.find((face) => profiles.every(({ avatar }) => avatar !== face));
   return {
     displayName: '',
     avatar: defaultAvatar ?? unused ?? avatars?.[0] ?? '',
     type: UserProfileType.ADULT,
     category: UserProfileCategory.SECONDARY,
-    preferences: profile ? {} : defaultPreferences(),
+    preferences: profile ? {} : getDefaultPreferences(),
     ...withoutNulls<Partial<UserProfile>>(profile ?? {}),
   };
 }
 
-/** Returns a profile as the viewer has edited it; without an id, the new one. */
+/** Returns a profile with the viewer's unsaved changes. Without an id, returns the new profile. */
 export const getDraft = (state: AppState, id?: string): ProfileDraft =>
   merge(
     normalizeData(
@@ -77,13 +77,17 @@ export const getDraft = (state: AppState, id?: string): ProfileDraft =>
 
 export function changeDraft(id: string | undefined, change: Partial<ProfileFields>) {
   const state = getState();
-  // Only what the viewer chooses is saved, but a new profile is saved with all of its defaults.
+  // For an existing profile, store only what the viewer has changed, since only that is saved. A new
+  // profile is saved with all default values.
   const profile = merge(id ? (getProfileDraft(state, id) ?? {}) : getDraft(state), change);
   getStore()?.dispatch(editProfileActions.setProfile({ id, profile }));
 }
 
-/** Returns what is saved of a profile that exists: the viewer's choices, and an avatar if it had none. */
-export function changesOf(state: AppState, id: string): Partial<ProfileFields> {
+/**
+ * Returns the changes to save for an existing profile: those of the viewer, and a default avatar if the
+ * profile has none.
+ */
+export function getChanges(state: AppState, id: string): Partial<ProfileFields> {
   const { avatar } = getDraft(state, id);
   const hasAvatar = Boolean(UserProfileSelector.getProfileById(state, id)?.avatar);
   const chosen = getProfileDraft(state, id);

@@ -13,12 +13,12 @@ import { translate } from '../../../localisation/service';
 import {
   audioRealmOptions,
   defaultRealmOptions,
-  type Held,
   type Option,
+  type OptionValue,
   subtitleRealmOptions,
 } from './languageOptions';
 
-/** How the viewer changes a field. */
+/** The ways in which the viewer changes a field. `DELETE` is a button that deletes the profile. */
 export const InputType = {
   KEYBOARD: 'KEYBOARD',
   SLIDE_OUT: 'SLIDEOUT',
@@ -29,19 +29,19 @@ type InputType = ValueOf<typeof InputType>;
 
 interface PlainField {
   type: Exclude<InputType, typeof InputType.SLIDE_OUT>;
-  /** The key of its text. */
+  /** The label key of the field's name. */
   label: string;
 }
 
-/** A field whose values are offered beside the page. */
+/** A field whose value the viewer selects in a panel beside the editor. */
 export interface ChoiceField {
   type: typeof InputType.SLIDE_OUT;
   label: string;
-  /** The key of the text above the options. */
+  /** The label key of the heading above the options. */
   header: string;
   getOptions(): Option[];
-  getHeld(profile: ProfileDraft): Held;
-  changeTo(value: Held): Partial<ProfileFields>;
+  getValue(profile: ProfileDraft): OptionValue;
+  createChange(value: OptionValue): Partial<ProfileFields>;
   isFixed?(profile: ProfileDraft): boolean;
 }
 
@@ -59,8 +59,8 @@ const preference = (
   type: SLIDE_OUT,
   ...texts,
   getOptions,
-  getHeld: ({ preferences }) => preferences[name] ?? false,
-  changeTo: (value) => ({ preferences: { [name]: value } }),
+  getValue: ({ preferences }) => preferences[name] ?? false,
+  createChange: (value) => ({ preferences: { [name]: value } }),
 });
 
 const fields: readonly ProfileField[] = [
@@ -74,8 +74,8 @@ const fields: readonly ProfileField[] = [
       { label: translate(LABELS.ADULT), value: UserProfileType.ADULT },
       { label: translate(LABELS.CHILD), value: UserProfileType.CHILD },
     ],
-    getHeld: ({ type }) => type,
-    changeTo: (value) => ({ type: value as UserProfileType }),
+    getValue: ({ type }) => type,
+    createChange: (value) => ({ type: value as UserProfileType }),
     isFixed: isMain,
   },
   preference(
@@ -102,11 +102,11 @@ const fields: readonly ProfileField[] = [
 
 export const profileOptionKeyOf = (label: string) => `${FocusKeys.PROFILE_OPTION}-${label}`;
 
-/** The fields of a profile that have a use. */
+/** Returns the fields that the editor displays for a profile. */
 export function fieldsOf(profile: ProfileDraft) {
-  const unused = new Set<InputType>();
-  if (!$realm.dataRaw.profileConfiguration?.avatars?.length) unused.add(SECOND_SCREEN);
-  // Neither one that is new nor the account's main one can be deleted.
-  if (!profile.profileId || isMain(profile)) unused.add(DELETE);
-  return fields.filter(({ type }) => !unused.has(type));
+  const hidden = new Set<InputType>();
+  if (!$realm.dataRaw.profileConfiguration?.avatars?.length) hidden.add(SECOND_SCREEN);
+  // Hide the delete button for a new profile and for the account's main profile: they can't be deleted.
+  if (!profile.profileId || isMain(profile)) hidden.add(DELETE);
+  return fields.filter(({ type }) => !hidden.has(type));
 }

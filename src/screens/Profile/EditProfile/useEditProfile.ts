@@ -18,13 +18,13 @@ import { Platform } from '../../../platform/Platform';
 import { $authentication } from '../../../session/authentication';
 import { navigateToProfiles } from '../../../views/Account/profileNavigation';
 import { profileKeyOf } from '../SelectProfile/profileKeys';
-import { getPreferencesInForce } from './preferencesInForce';
-import { changeDraft, changesOf, getDraft, getErrorMessage } from './profileDraft';
+import { getEffectivePreferences } from './effectivePreferences';
+import { changeDraft, getChanges, getDraft, getErrorMessage } from './profileDraft';
 import { profileOptionKeyOf } from './profileFields';
 
 const dispatch = (action: AppAction) => getStore()?.dispatch(action);
 
-const askToDelete = (name: string, onPress: () => void) =>
+const confirmDeletion = (name: string, onPress: () => void) =>
   showAlert({
     title: LABELS.DELETE_PROFILE_TITLE,
     translatedSubTitle: `${name}\n${translate(LABELS.DELETE_PROFILE_DESCRIPTION)}`,
@@ -34,54 +34,60 @@ const askToDelete = (name: string, onPress: () => void) =>
     ],
   });
 
-/** The profile on the page, and what the viewer does with it; without an id, a new one. */
+/**
+ * Returns the profile in the editor and the functions to change, save and delete it. Without an id, the
+ * profile is a new one.
+ */
 export function useEditProfile(id?: string) {
   const screen = useContext(NavigationContext);
   const [locale, setLocale] = useState(Platform.locale);
   const draft = useStore((state) => getDraft(state, id));
-  const preferences = useStore((state) => getPreferencesInForce(state, draft, locale));
-  /** The profile with the values that the page shows. */
+  const preferences = useStore((state) => getEffectivePreferences(state, draft, locale));
+  /** The profile as it is displayed, including the preferences of the account that apply to it. */
   const profile = { ...draft, preferences };
   const { ids, isCreating, isUpdating, isDeleting } = useStore(UserProfileSelector.getState);
   const isBusy = isCreating || isUpdating || isDeleting;
   const isUnknown = profile.profileId !== id;
-  /** Where the face is among the others; that of a new profile comes last. */
-  const place = id ? ids.indexOf(id) : ids.length;
+  /** Position of the profile on "Who's watching?". A new profile comes last. */
+  const position = id ? ids.indexOf(id) : ids.length;
 
-  /** Back to the faces, of which one gets the focus. */
-  function leaveTo(place: number) {
+  /** Returns to "Who's watching?" and focuses the profile at this position there. */
+  function returnToProfile(position: number) {
     fetchProfiles();
     if (id && id === $authentication.profileState?.id) {
-      // As they were, they cannot go on watching.
+      // The current profile was changed or deleted, so the viewer has to choose a profile again.
       $authentication.showProfileChoice();
       return;
     }
-    // Who has gone on meanwhile is not called back.
+    // Do nothing more if the viewer has opened another screen in the meantime.
     if (!screen?.isFocused()) return;
     navigateToProfiles();
     const { ids } = UserProfileSelector.getState(getState());
-    // A new face is drawn after this.
-    queueMicrotask(() => setFocus(profileKeyOf(ids[place] ?? '', place)));
+    // Wait until a new profile is rendered.
+    queueMicrotask(() => setFocus(profileKeyOf(ids[position] ?? '', position)));
   }
 
-  function tellFailure() {
+  function handleFailure() {
     if (!screen?.isFocused()) return;
     const { error } = UserProfileSelector.getState(getState());
-    // It may have been deleted on another set.
-    if (isUnknown || isNotFound(error ?? {})) leaveTo(place - 1);
-    // Without a clear no, it may be done and only the answer is lost.
+    // Leave the editor if the profile doesn't exist. It may have been deleted on another device.
+    if (isUnknown || isNotFound(error ?? {})) returnToProfile(position - 1);
+    // Reload the profiles unless the service has rejected the request: the change may have been made
+    // although the response was lost.
     else if (!isRejection(error ?? {})) fetchProfiles();
     showNotice(getErrorLabel(error));
   }
-  const thenTo = (place: number) => (isDone: boolean) => (isDone ? leaveTo(place) : tellFailure());
+  const createCallback = (position: number) => (isDone: boolean) =>
+    isDone ? returnToProfile(position) : handleFailure();
 
-  const refresh = useEffectEvent((isDone: boolean) => {
+  const handleReload = useEffectEvent((isDone: boolean) => {
     const { error } = UserProfileSelector.getState(getState());
-    // Nobody asked for it, and the viewer can go on with what is known.
-    if (!isDone && (isUnknown || isNotFound(error ?? {}))) tellFailure();
+    // Show a message only if the profile doesn't exist any more. After another error, the viewer can
+    // still edit the version in the store.
+    if (!isDone && (isUnknown || isNotFound(error ?? {}))) handleFailure();
   });
   useEffect(() => {
-    const callback = (isDone: boolean) => refresh(isDone);
+    const callback = (isDone: boolean) => handleReload(isDone);
     if (id) dispatch(UserProfileActions.fetchProfileRequest({ id, callback }));
     getDeviceLocale().then(setLocale, console.warn);
   }, [id]);
@@ -101,10 +107,10 @@ export function useEditProfile(id?: string) {
         showNotice(problem);
         return;
       }
-      const callback = thenTo(place);
+      const callback = createCallback(position);
       dispatch(
         id
-          ? UserProfileActions.updateProfileRequest({ ...changesOf(getState(), id), id, callback })
+          ? UserProfileActions.updateProfileRequest({ ...getChanges(getState(), id), id, callback })
           : UserProfileActions.createProfileRequest({
               ...draft,
               displayName: draft.displayName.trim(),
@@ -112,12 +118,12 @@ export function useEditProfile(id?: string) {
             }),
       );
     },
-    /** Once the viewer has said so again. */
+    /** Deletes the profile after the viewer has confirmed this. */
     remove() {
       if (!id) return;
-      const callback = thenTo(place - 1);
+      const callback = createCallback(position - 1);
       const request = UserProfileActions.deleteProfileRequest({ id, callback });
-      askToDelete(profile.displayName, () => dispatch(request));
+      confirmDeletion(profile.displayName, () => dispatch(request));
     },
   };
 }

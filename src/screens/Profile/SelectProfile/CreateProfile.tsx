@@ -8,19 +8,19 @@ import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
 import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { FadeInView } from '../../../platform/FadeInView';
-import { AVATAR_SIZE, NamedDisc } from '../ProfileAvatar';
+import { AVATAR_SIZE, NamedCircle } from '../ProfileAvatar';
 import { styles } from './styles';
 
 const PLUS_SIZE = 0.6 * AVATAR_SIZE;
 
 interface Props {
-  /** Whether the editor is being opened. */
-  isChosen: boolean;
+  /** Whether the viewer has pressed the button and the editor is about to open. */
+  isPending: boolean;
   onPress(): void;
 }
 
-/** Room for one more viewer. */
-export function CreateProfile({ isChosen, onPress }: Props) {
+/** The button after the last profile that creates another one. */
+export function CreateProfile({ isPending, onPress }: Props) {
   const { translate } = useTranslate();
   const name = translate(TRANSLATION_LABELS.CREATE_PROFILE);
   return (
@@ -28,22 +28,22 @@ export function CreateProfile({ isChosen, onPress }: Props) {
       <FocusableElement
         focusKey={FocusKeys.CREATE_PROFILE_AVATAR}
         accessibilityLabel={name}
-        // The nearest button above belongs to another viewer.
+        // Don't move the focus up: the nearest button there edits another profile.
         nextFocusUp="self"
         onEnterPress={onPress}
       >
         {(focused) => (
-          <NamedDisc name={name} focused={focused}>
+          <NamedCircle name={name} focused={focused}>
             <Icon
               name={IconName.ADD}
               width={PLUS_SIZE}
               height={PLUS_SIZE}
               fill={getTheme().WHITE_COLOR}
             />
-          </NamedDisc>
+          </NamedCircle>
         )}
       </FocusableElement>
-      {isChosen && (
+      {isPending && (
         <FadeInView style={[styles.cover, { backgroundColor: getTheme().DARK_GREY_COLOR }]}>
           <Loader />
         </FadeInView>

@@ -9,12 +9,12 @@ import { FadeView } from '../../../platform/FadeView';
 
 interface Props {
   focusKey: string;
-  /** Only the face with the focus shows its button. */
+  /** Whether the button is invisible. Only the button of the focused profile is visible. */
   hidden: boolean;
   onPress(): void;
 }
 
-/** Leads to what can be changed about a viewer. */
+/** The button above a profile that opens the editor. */
 export function EditButton({ focusKey, hidden, onPress }: Props) {
   const { translate } = useTranslate();
   return (

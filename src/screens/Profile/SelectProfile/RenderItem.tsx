@@ -13,15 +13,15 @@ import { styles } from './styles';
 interface Props {
   item: UserProfile;
   index: number;
-  /** The profile is being opened. */
-  isChosen: boolean;
+  /** Whether the viewer has selected the profile and it is about to open. */
+  isPending: boolean;
   canEdit: boolean;
   onPress(profile: UserProfile, focusKey: string): void;
   onEdit(profile: UserProfile, focusKey: string): void;
 }
 
-/** Somebody who may be watching. */
-export function RenderItem({ item, index, isChosen, canEdit, onPress, onEdit }: Props) {
+/** A profile on "Who's watching?", with its edit button above. */
+export function RenderItem({ item, index, isPending, canEdit, onPress, onEdit }: Props) {
   const { profileId, displayName, avatar, type } = item;
   const focusKey = profileKeyOf(profileId, index);
   return (
@@ -39,7 +39,7 @@ export function RenderItem({ item, index, isChosen, canEdit, onPress, onEdit }: 
                 imageSource={avatar}
                 name={displayName}
                 focused={focused}
-                isLit={hasFocus || isChosen}
+                isBright={hasFocus || isPending}
                 label={type === UserProfileType.CHILD ? TRANSLATION_LABELS.KIDS : undefined}
               />
             )}
@@ -53,7 +53,7 @@ export function RenderItem({ item, index, isChosen, canEdit, onPress, onEdit }: 
               />
             </View>
           )}
-          {isChosen && (
+          {isPending && (
             <FadeInView style={styles.cover}>
               <Loader />
             </FadeInView>

@@ -13,10 +13,10 @@ const household = (count: number) =>
 
 async function open(count: number, maxAvailable: number) {
   const set = await openHousehold(household(count), maxAvailable);
-  // The main profile comes first.
+  // The main profile is displayed first, although the service returns it last.
   const first = `SELECT_PROFILE-${count - 1}-0`;
   await expect.poll(set.focus).toBe(first);
-  /** Where the focus is after each of these arrows. */
+  /** Presses arrow keys and returns the focus keys after each press. */
   const follow = async (...arrows: string[]) => {
     const keys = [];
     for (const arrow of arrows) {
@@ -29,27 +29,30 @@ async function open(count: number, maxAvailable: number) {
 }
 
 test.each([
-  ['one face', 1],
-  ['seven faces', 7],
-])('of %s, the last leads up to its button and down to the way out', async (_, count) => {
-  const { page, first, follow } = await open(count, count);
-  const last = count === 1 ? first : `SELECT_PROFILE-${count - 2}-${count - 1}`;
-  await follow(...Array(count - 1).fill('Right'));
-  expect(await follow('Up', 'Down', 'Right', 'Down', 'Up')).toEqual([
-    `${last}-EDIT_AVATAR_ICON`,
-    last,
-    last,
-    'LOGOUT',
-    last,
-  ]);
-  const endOfLast = async () => {
-    const box = await page.locator(`[data-focus-key="${last}"]`).boundingBox();
-    return box && box.x + box.width;
-  };
-  await expect.poll(endOfLast).toBeLessThan(1920);
-});
+  ['one profile', 1],
+  ['seven profiles', 7],
+])(
+  'with %s, the arrow keys lead from the last one up to its edit button and down to "Log out"',
+  async (_, count) => {
+    const { page, first, follow } = await open(count, count);
+    const last = count === 1 ? first : `SELECT_PROFILE-${count - 2}-${count - 1}`;
+    await follow(...Array(count - 1).fill('Right'));
+    expect(await follow('Up', 'Down', 'Right', 'Down', 'Up')).toEqual([
+      `${last}-EDIT_AVATAR_ICON`,
+      last,
+      last,
+      'LOGOUT',
+      last,
+    ]);
+    const endOfLast = async () => {
+      const box = await page.locator(`[data-focus-key="${last}"]`).boundingBox();
+      return box && box.x + box.width;
+    };
+    await expect.poll(endOfLast).toBeLessThan(1920);
+  },
+);
 
-test('beside the faces there is room for another one, which has nothing to change', async () => {
+test('after the profiles there is a button for a new one, without an edit button', async () => {
   const { follow } = await open(2, 3);
   const another = 'CREATE_PROFILE_AVATAR';
   expect(await follow('Right', 'Right', 'Up', 'Down', 'Up')).toEqual([
@@ -61,7 +64,7 @@ test('beside the faces there is room for another one, which has nothing to chang
   ]);
 });
 
-test('whoever was deleted on another set is gone after a press on their face', async () => {
+test('a press on a profile that was deleted on another device removes it', async () => {
   const people = household(2);
   const { page, press, focus } = await openHousehold(people);
   await expect.poll(focus).toBe('SELECT_PROFILE-1-0');
@@ -77,8 +80,8 @@ test('whoever was deleted on another set is gone after a press on their face', a
 
 test.each([
   ['an error', { status: 500 }],
-  ['an answer without profiles', { json: {} }],
-])('after %s, nobody edits a profile: another device may have set a PIN', async (_, answer) => {
+  ['a response without profiles', { json: {} }],
+])('after %s, no profile can be edited: another device may have set a PIN', async (_, answer) => {
   const { page, press, focus } = await openHousehold(household(1));
   await expect.poll(focus).toBe('SELECT_PROFILE-0-0');
   await page.route('**/profile', (route) => route.fulfill(answer));

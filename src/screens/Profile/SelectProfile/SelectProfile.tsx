@@ -25,23 +25,23 @@ import { RenderItem } from './RenderItem';
 import { useProfileChoice } from './useProfileChoice';
 import { useProfileList } from './useProfileList';
 
-const dropDrafts = () => {
+const clearDrafts = () => {
   getStore()?.dispatch(editProfileActions.clearProfiles());
 };
 
-interface MissingProps {
-  /** A label key. */
-  problem: string;
+interface ProfilesErrorProps {
+  /** The label key of the error message. */
+  errorLabel: string;
   onRetry(): void;
 }
 
-/** The error in place of the profiles. */
-function Missing({ problem, onRetry }: MissingProps) {
+/** Displayed instead of the profiles if they can't be loaded. */
+function ProfilesError({ errorLabel, onRetry }: ProfilesErrorProps) {
   const { translate } = useTranslate();
   return (
     <View role="alert" style={styles.middle}>
       <Text heading style={styles.heading}>
-        {translate(problem)}
+        {translate(errorLabel)}
       </Text>
       <Button
         focusKey={FocusKeys.ERROR_BUTTON}
@@ -57,10 +57,10 @@ function Missing({ problem, onRetry }: MissingProps) {
 
 function Profiles({ list }: { list: ReturnType<typeof useProfileList> }) {
   const { translate } = useTranslate();
-  const { chosenId, choose, takeBack, edit, create } = useProfileChoice();
+  const { pendingId, choose, cancel, edit, create } = useProfileChoice();
   return (
     <View style={styles.middle}>
-      <BackPressComponent callback={takeBack} />
+      <BackPressComponent callback={cancel} />
       <Text heading style={styles.heading}>
         {translate(TRANSLATION_LABELS.WHOS_WATCHING)}
       </Text>
@@ -72,7 +72,7 @@ function Profiles({ list }: { list: ReturnType<typeof useProfileList> }) {
                 key={profile.profileId}
                 item={profile}
                 index={index}
-                isChosen={profile.profileId === chosenId}
+                isPending={profile.profileId === pendingId}
                 canEdit={list.canEdit}
                 onPress={choose}
                 onEdit={edit}
@@ -81,7 +81,7 @@ function Profiles({ list }: { list: ReturnType<typeof useProfileList> }) {
             list.canCreate && (
               <CreateProfile
                 key={EditType.CREATE}
-                isChosen={chosenId === EditType.CREATE}
+                isPending={pendingId === EditType.CREATE}
                 onPress={create}
               />
             ),
@@ -92,25 +92,25 @@ function Profiles({ list }: { list: ReturnType<typeof useProfileList> }) {
   );
 }
 
-/** The page that opens the evening: who is watching? */
+/** The screen "Who's watching?", on which the viewer selects a profile. */
 export function SelectProfile() {
   const list = useProfileList();
   return (
     <ScreenContainer screenName={ROUTE_NAMES.SelectProfile} testID="select-profile">
-      <NavigationCallbackComponent focusCallback={dropDrafts} />
+      <NavigationCallbackComponent focusCallback={clearDrafts} />
       <View style={styles.page}>
         <FadeInView>
           <HeaderLogo />
         </FadeInView>
         {list.isLoading ? (
-          // Most answers come before it can be seen.
+          // Fade the loading indicator in slowly: most responses arrive before it can be noticed.
           <FadeInView style={StyleSheet.absoluteFill}>
             <Loader />
           </FadeInView>
         ) : (
           <FadeInView style={styles.content}>
-            {list.problem ? (
-              <Missing problem={list.problem} onRetry={list.retry} />
+            {list.errorLabel ? (
+              <ProfilesError errorLabel={list.errorLabel} onRetry={list.retry} />
             ) : (
               <Profiles list={list} />
             )}

@@ -1,6 +1,8 @@
 import { FocusKeys } from '../../../focus/focusKeys';
 
-/** The focus key of a viewer's face, and that of the button over it. */
+/**
+ * Returns the focus key of a profile on "Who's watching?". `editKeyOf` returns that of its edit button.
+ */
 export const profileKeyOf = (profileId: string, index: number) =>
   `${FocusKeys.SELECT_PROFILE}-${profileId}-${index}`;
 export const editKeyOf = (profileKey: string) => `${profileKey}-${FocusKeys.EDIT_AVATAR_ICON}`;

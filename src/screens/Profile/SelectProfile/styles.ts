@@ -4,15 +4,15 @@ import { getTheme } from '../../../foundation/theme/theme';
 import { AVATAR_SIZE } from '../ProfileAvatar';
 import { EDIT_BUTTON_SIZE } from './EditButton';
 
-const ABOVE = EDIT_BUTTON_SIZE + Styles.GUTTER_MEDIUM;
+const EDIT_BUTTON_SPACE = EDIT_BUTTON_SIZE + Styles.GUTTER_MEDIUM;
 
-/** What all that stands side by side has in common. */
+/** Styles that the profiles and the button for a new one share. */
 export const styles = StyleSheet.create({
-  tile: { alignItems: 'center', width: 1.2 * AVATAR_SIZE, paddingTop: ABOVE },
+  tile: { alignItems: 'center', width: 1.2 * AVATAR_SIZE, paddingTop: EDIT_BUTTON_SPACE },
   above: { position: 'absolute', top: 0 },
   cover: {
     position: 'absolute',
-    top: ABOVE,
+    top: EDIT_BUTTON_SPACE,
     width: AVATAR_SIZE,
     height: AVATAR_SIZE,
     borderRadius: AVATAR_SIZE / 2,

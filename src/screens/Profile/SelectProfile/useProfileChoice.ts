@@ -24,12 +24,12 @@ import {
 } from '../../../views/Account/profileNavigation';
 import { refuseChild } from '../../../views/Account/refuseChild';
 import { useOverlay } from '../../../views/Overlay/OverlayContext';
-import { wayInto } from './wayInto';
+import { getProfileAction } from './profileAction';
 
 const { PROFILE_LOCK, PROFILE_LOCK_EDIT } = PinOverlayMode;
 
-/** As it is at the moment of a press. */
-function readAccount() {
+/** Returns the parts of the state that decide what a press does. Call this at the time of the press. */
+function getAccountState() {
   const state = getState();
   const { flow, pin, error } = UserProfileSelector.getState(state);
   const isPinProtected = UserProfileSelector.getIsPinProtected(state);
@@ -42,103 +42,109 @@ function readAccount() {
   };
 }
 
-const toEdit = ({ profileId }: UserProfile) => ({ id: profileId, editType: EditType.EDIT });
+const editParamsOf = ({ profileId }: UserProfile) => ({ id: profileId, editType: EditType.EDIT });
 
-/** What presses on the page do. While a profile is being opened, they do nothing. */
+/**
+ * Returns the handlers for presses on "Who's watching?". While a profile is being opened, further
+ * presses are ignored.
+ */
 export function useProfileChoice() {
   const navigation = useContext(NavigationContext);
   const { openOverlay } = useOverlay();
-  const [chosenId, setChosenId] = useState<string>();
-  const pending = useRef<object>(undefined);
+  const [pendingId, setPendingId] = useState<string>();
+  const pendingChoice = useRef<object>(undefined);
 
-  const askForPin = (payload: PinOverlayPayload) =>
+  const openPinOverlay = (payload: PinOverlayPayload) =>
     openOverlay(Overlays.PinOverlay, { navigation, ...payload });
-  const askToWatch = ({ profileId }: UserProfile, focusKeyOnClose: string) =>
-    askForPin({ pinType: PROFILE_LOCK, profileId, focusKeyOnClose });
+  const requestPin = ({ profileId }: UserProfile, focusKeyOnClose: string) =>
+    openPinOverlay({ pinType: PROFILE_LOCK, profileId, focusKeyOnClose });
 
   /**
-   * Shows a choice as pending. Returns a function that ends this and returns whether the viewer is
-   * still waiting.
+   * Marks a profile as being opened. Returns a function that ends this when the response has arrived.
+   * That function returns false if the viewer has cancelled the choice or opened another screen.
    */
-  function begin(id: string) {
+  function startChoice(id: string) {
     const choice = {};
-    pending.current = choice;
-    setChosenId(id);
+    pendingChoice.current = choice;
+    setPendingId(id);
     return () => {
-      if (pending.current !== choice) return false;
-      pending.current = undefined;
-      const isHere = navigation?.isFocused() ?? true;
-      if (!isHere) setChosenId(undefined);
-      return isHere;
+      if (pendingChoice.current !== choice) return false;
+      pendingChoice.current = undefined;
+      const isCurrentScreen = navigation?.isFocused() ?? true;
+      if (!isCurrentScreen) setPendingId(undefined);
+      return isCurrentScreen;
     };
   }
 
   /**
-   * Opens the editor for an adult who knows the PIN. The service is asked each time, since the PIN may
-   * have been set or changed on another device.
+   * Opens the editor, after checking the PIN if the account has one. If the store knows of no PIN,
+   * requests the profiles first, because another device may have set one. While a child's profile is
+   * active, shows a message instead.
    */
   async function openEditor(params: EditProfileParams, focusKeyOnClose: string) {
     if (refuseChild()) return;
     const { id: profileId, editType } = params;
     const payload = { pinType: PROFILE_LOCK_EDIT, profileId, editType, focusKeyOnClose };
-    const isAwaited = begin(profileId ?? EditType.CREATE);
-    const isKnown = readAccount().isPinProtected || (await new Promise<boolean>(fetchProfiles));
-    const { isPinProtected, pin, error } = readAccount();
+    const finishChoice = startChoice(profileId ?? EditType.CREATE);
+    const isUpToDate =
+      getAccountState().isPinProtected || (await new Promise<boolean>(fetchProfiles));
+    const { isPinProtected, pin, error } = getAccountState();
     const answer = isPinProtected && pin ? await submitPin(pin, payload) : undefined;
     const proof = answer && 'proceed' in answer ? answer : undefined;
-    if (!isAwaited()) return proof?.undo();
-    if (!isKnown) showNotice(getErrorLabel(error));
+    if (!finishChoice()) return proof?.undo();
+    if (!isUpToDate) showNotice(getErrorLabel(error));
     else if (!isPinProtected) navigateToEditor(params);
     else if (proof) await proof.proceed(() => {});
-    else askForPin(payload);
-    setChosenId(undefined);
+    else openPinOverlay(payload);
+    setPendingId(undefined);
   }
 
   async function watch(profile: UserProfile, focusKey: string) {
     const { profileId, type } = profile;
-    const { pin } = readAccount();
-    const isAwaited = begin(profileId);
+    const { pin } = getAccountState();
+    const finishChoice = startChoice(profileId);
     const answer = await requestProfile(profileId, pin);
-    const isDone = typeof answer === 'string';
-    // Whoever has gone back goes on as before.
-    if (!isAwaited()) return isDone ? restoreCurrentProfile(pin) : undefined;
-    if (isDone) return watchAs(answer);
-    setChosenId(undefined);
-    // The account may have another PIN by now, or somebody may have been deleted on another set.
+    const isSwitched = typeof answer === 'string';
+    // If the viewer has cancelled, switch the service back to the current profile.
+    if (!finishChoice()) return isSwitched ? restoreCurrentProfile(pin) : undefined;
+    if (isSwitched) return watchAs(answer);
+    setPendingId(undefined);
+    // Reload the profiles: the PIN may have been changed or the profile deleted on another device.
     fetchProfiles();
-    if (answer.status === 403 && type !== UserProfileType.CHILD) askToWatch(profile, focusKey);
+    if (answer.status === 403 && type !== UserProfileType.CHILD) requestPin(profile, focusKey);
     else showNotice(getErrorLabel(answer));
   }
 
-  const ways = {
-    editor: (profile: UserProfile, focusKey: string) => openEditor(toEdit(profile), focusKey),
-    pin: askToWatch,
+  const actions = {
+    editor: (profile: UserProfile, focusKey: string) => openEditor(editParamsOf(profile), focusKey),
+    pin: requestPin,
     watch,
   };
 
   return {
     /** The id of the profile that is being opened, or `EditType.CREATE` for a new one. */
-    chosenId,
-    /** On the back key: until the service has answered, the choice can be taken back. */
-    takeBack() {
-      if (pending.current) {
-        pending.current = undefined;
-        setChosenId(undefined);
+    pendingId,
+    /** Handles the back key: cancels the choice while the response of the service is pending. */
+    cancel() {
+      if (pendingChoice.current) {
+        pendingChoice.current = undefined;
+        setPendingId(undefined);
         absorbBackKey();
       }
-      return Boolean(chosenId);
+      return Boolean(pendingId);
     },
     choose(profile: UserProfile, focusKey: string) {
-      if (!chosenId) ways[wayInto(profile, readAccount())](profile, focusKey);
+      if (!pendingId) actions[getProfileAction(profile, getAccountState())](profile, focusKey);
     },
     edit(profile: UserProfile, focusKey: string) {
-      if (chosenId) return;
-      // Who comes back from the editor wants to watch.
+      if (pendingId) return;
+      // Focus the profile, not its edit button, so that the viewer can start watching after the editor
+      // has closed.
       setFocus(focusKey);
-      openEditor(toEdit(profile), focusKey);
+      openEditor(editParamsOf(profile), focusKey);
     },
     create() {
-      if (!chosenId) openEditor({ editType: EditType.CREATE }, FocusKeys.CREATE_PROFILE_AVATAR);
+      if (!pendingId) openEditor({ editType: EditType.CREATE }, FocusKeys.CREATE_PROFILE_AVATAR);
     },
   };
 }

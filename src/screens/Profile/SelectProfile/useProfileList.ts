@@ -7,36 +7,39 @@ import { fetchProfiles } from '../../../lib/store/userProfile/fetchProfiles';
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { useStore } from '../../../lib/store/useStore';
 
-/** Who watches with this account. */
+/**
+ * Returns the profiles of the account, the state of loading them, and what the viewer may do with them.
+ */
 export function useProfileList() {
   const { maxAvailable = 0 } = useRealmSettings()?.profileConfiguration ?? {};
   const profiles = useStore(UserProfileSelector.getUserProfileList);
   const { isFetching, error } = useStore(UserProfileSelector.getState);
   const isKidsProfile = useStore(AuthenticationSelectors.getIsChildUser);
-  const [isAsked, setIsAsked] = useState(false);
+  const [isRequested, setIsRequested] = useState(false);
   useEffect(() => {
     fetchProfiles();
-    setIsAsked(true);
+    setIsRequested(true);
   }, []);
 
-  const isKnown = profiles.length > 0;
-  const isLoading = !isKnown && (isFetching || !isAsked);
-  // Each account has a profile: a list without any counts as a failure.
+  const hasProfiles = profiles.length > 0;
+  const isLoading = !hasProfiles && (isFetching || !isRequested);
+  // Treat an empty list as an error: each account has at least one profile.
   const { hasError, retry } = useLoadError(
-    { hasFailed: !isKnown && !isLoading, isFetching: isLoading },
+    { hasFailed: !hasProfiles && !isLoading, isFetching: isLoading },
     fetchProfiles,
   );
-  // A retry removes the reason from the store, and the error stays meanwhile.
-  const [problem, setProblem] = useState<string>();
-  const current = isKnown ? undefined : getErrorLabel(error);
-  if (!isLoading && problem !== current) setProblem(current);
+  // Keep the last error message. A retry removes the error from the store, but the message stays
+  // visible until the retry has ended.
+  const [lastErrorLabel, setLastErrorLabel] = useState<string>();
+  const errorLabel = hasProfiles ? undefined : getErrorLabel(error);
+  if (!isLoading && lastErrorLabel !== errorLabel) setLastErrorLabel(errorLabel);
   return {
     profiles,
     isLoading: isLoading && !hasError,
-    /** The key of a text that says why there are no profiles. */
-    problem: hasError ? (problem ?? current) : undefined,
+    /** The label key of the error message if the profiles couldn't be loaded. */
+    errorLabel: hasError ? (lastErrorLabel ?? errorLabel) : undefined,
     retry,
     canEdit: !isKidsProfile,
-    canCreate: isKnown && !isKidsProfile && profiles.length < maxAvailable,
+    canCreate: hasProfiles && !isKidsProfile && profiles.length < maxAvailable,
   };
 }

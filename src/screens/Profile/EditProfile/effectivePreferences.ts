@@ -7,10 +7,10 @@ import { getRealmDefaultLocale } from '../../../localisation/locales';
 import { audioRealmOptions, findOption, findSpokenLanguage } from './languageOptions';
 
 /**
- * Returns the preferences of the account that apply to this profile, too. Those in the store include
- * what the current viewer has chosen for themselves: another viewer's languages are left out.
+ * Returns the preferences of the account that also apply to this profile. In the store, the account's
+ * preferences include those that the current profile overrides, so leave these out for other profiles.
  */
-function sharedPreferences(state: AppState, profileId?: string): ProfilePreferences {
+function getAccountPreferences(state: AppState, profileId?: string): ProfilePreferences {
   const account = withoutEmpty(AccountSelectors.getUserPreferencesState(state).data);
   const current = UserProfileSelector.getCurrentUserProfile(state);
   if (!current || current.profileId === profileId) return account;
@@ -19,15 +19,15 @@ function sharedPreferences(state: AppState, profileId?: string): ProfilePreferen
 }
 
 /**
- * Returns what applies when this profile watches: its own preferences, else the account's, else what
- * the client does without any.
+ * Returns the preferences that apply to a profile: its own, else those of the account, else the
+ * client's defaults.
  */
-export function getPreferencesInForce(
+export function getEffectivePreferences(
   state: AppState,
   { profileId, preferences }: ProfileDraft,
   deviceLocale: string,
 ): ProfilePreferences {
-  const chosen = { ...sharedPreferences(state, profileId), ...withoutEmpty(preferences) };
+  const chosen = { ...getAccountPreferences(state, profileId), ...withoutEmpty(preferences) };
   const { language = findSpokenLanguage(deviceLocale) } = chosen;
   const audioLanguage = [language, getRealmDefaultLocale()].find((code) =>
     findOption(audioRealmOptions(), code),
