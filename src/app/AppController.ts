@@ -35,7 +35,7 @@ import { type FirstRoute, getFirstRoute } from './firstRoute';
 import { prepare, startSession } from './preparation';
 import { isUpgradeDue } from './version';
 
-/** Time between the end of the preparation and the moment when the client counts as ready. */
+/** Minimum time between the end of the preparation and the first screen. */
 const SETTLING_TIME_MS = 2000;
 const FIRST_ROUTE_DELAY_MS = SPLASH_ANIMATION_DURATION || 1000;
 /** Time in which the current screen can finish its work before the upgrade screen replaces it. */
@@ -51,7 +51,7 @@ export interface BaseAppData {
 }
 
 function openRoute({ target, isSigningIn }: FirstRoute) {
-  // Read the note before navigating, which changes it.
+  // Read `wanted` before navigating, because the navigation changes it.
   const { wanted } = restartNote;
   navigate(target);
   if (isSigningIn) navigateToLogin();
@@ -172,7 +172,8 @@ export class AppController {
     if (!route) return;
     openRoute(route);
     getPlatformIntegrations()?.deepLink?.(navigateToTarget);
-    // Android devices show the first section as it was cached in the last run, so request it again.
+    // On Android, reload the section of the first screen, because its data may have been cached in the
+    // last run.
     const section = getActiveSection();
     if (Platform.isAndroid && section && sectionExists(section)) refreshSection(section);
   };

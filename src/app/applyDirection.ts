@@ -29,9 +29,10 @@ const isDirectionApplied = () =>
   checkLangDirection($translation.selectedLocale ?? '') === textDirection.isRightToLeft;
 
 /**
- * Restarts the client if its new language is written in the other direction, because the layout can't
- * change before. Waits until the language is stored and a restart doesn't interrupt the viewer. Doesn't
- * restart if the language has changed back by then, for example for the next viewer.
+ * Restarts the client if its new language is written in the other direction, because the direction of
+ * the layout can only change at a start. Waits until the language is stored and a restart doesn't
+ * interrupt the viewer. Doesn't restart if the language has changed back by then, for example for the
+ * next viewer.
  */
 export async function applyDirection() {
   if (isRestarting || isDirectionApplied()) return;

@@ -78,8 +78,8 @@ export class DeepLinkService {
         // Store the link, because the client may restart itself before the video is open.
         restartNote.link = link;
         if (isChoosingProfile()) {
-          // Open the link again after the choice of a profile, in case the viewer makes it before the
-          // video is open.
+          // Also open the link after the choice of a profile, in case the viewer makes this choice
+          // before the video is open.
           this.openAfterProfileChoice(link);
           const canOpenNow = await canSkipProfileChoice();
           if (linkNumber !== this.linkNumber) return false;

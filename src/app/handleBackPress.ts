@@ -32,7 +32,7 @@ export function handleBackPress(): boolean {
   if (isWebBased && shouldDisableWebRootBackButton.current) return false;
   const scene = getActiveSceneName();
   if (scene === STACK_NAMES.Splash) {
-    // Close the client without a question, because its texts may not be loaded yet.
+    // Close the client without asking, because the texts of the question may not be loaded yet.
     closeClient();
   } else if (navigatorRef.canGoBack() && !SCREENS_TO_CLOSE_FROM.includes(scene)) {
     goBack();
@@ -40,7 +40,7 @@ export function handleBackPress(): boolean {
   } else if (performance.now() - lastBackTime < DOUBLE_PRESS_MS) {
     return true;
   } else if (!isPlaystation4 && !isPlaystation5 && !isPanasonic) {
-    // Do nothing on PlayStations and Panasonic televisions, where the client can't close itself.
+    // PlayStations and Panasonic televisions are excluded, because the client can't close itself there.
     exitApp({ title: 'exitConfirmation', handleExit: closeClient });
   }
   return true;

@@ -38,10 +38,12 @@ test.each([
     application.restart.mockClear();
     vi.mocked(getActiveSceneName).mockReturnValue(screen);
     vi.spyOn($realm, 'isBuiltIn', 'get').mockReturnValue(false);
-    const ask = vi.spyOn($authentication, 'showProfileChoiceIfNeeded').mockResolvedValue();
+    const showProfileChoice = vi
+      .spyOn($authentication, 'showProfileChoiceIfNeeded')
+      .mockResolvedValue();
     void restartWithSettings();
     await vi.advanceTimersByTimeAsync(5000);
     expect(application.restart).toHaveBeenCalledTimes(restarts);
-    expect(ask).toHaveBeenCalledTimes(questions);
+    expect(showProfileChoice).toHaveBeenCalledTimes(questions);
   },
 );

@@ -63,7 +63,7 @@ export function useAccountLanguage() {
   // response arrives. The service may have recovered between these two moments.
   const homeRequest = useStore((state) => getHome(state).request, Object.is);
   const isFetchingHome = useStore((state) => getHome(state).isFetching);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: at the request and at its end
+  // biome-ignore lint/correctness/useExhaustiveDependencies: run when Home is requested and when its response arrives
   useEffect(() => {
     if (homeRequest) onChange();
   }, [homeRequest, isFetchingHome]);

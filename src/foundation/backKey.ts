@@ -21,7 +21,7 @@ const overlayClosings = createListeners<void>();
 export function handleBackButton(screen: Screen | undefined, handler: () => boolean): () => void {
   const releaseScreen = screen?.addListener('beforeRemove', (event) => event.preventDefault());
   closeFunctions.add(handler);
-  // In a device's browser, never pass the press on to other listeners.
+  // Treat the press as handled in a device's browser, even if the handler returns false.
   const releaseKey = onBackKey(() => handler() || isWebBased);
   return () => {
     releaseScreen?.();

@@ -1,7 +1,7 @@
 import { $realm } from './realm/service';
 import { SECTION_CARDS_PER_ROW } from './theme/cards';
 
-const standard = {
+const defaultOptions = {
   showChannelLogo: false,
   resultsPerPage: SECTION_CARDS_PER_ROW,
   transparentBackground: false,
@@ -10,9 +10,9 @@ const standard = {
   focusableEPGPlaceholder: true,
   centredLiveIndicator: true,
 };
-type Customisation = typeof standard;
+type Customisation = typeof defaultOptions;
 
-const byRealm = new Map<string | undefined, Customisation>([
+const optionsByRealm = new Map<string | undefined, Customisation>([
   [
     'ktx.mervale',
     {
@@ -26,15 +26,15 @@ const byRealm = new Map<string | undefined, Customisation>([
   ],
 ]);
 
-let fixed: Customisation | undefined;
+let finalOptions: Customisation | undefined;
 
 /**
  * Returns the layout options of the tenant. They stay the same once the tenant's settings have been
  * loaded from the service, so that all screens use the same options.
  */
 export function customisation(): Customisation {
-  if (fixed) return fixed;
-  const current = byRealm.get($realm.data.name) ?? standard;
-  if (!$realm.isBuiltIn) fixed = current;
+  if (finalOptions) return finalOptions;
+  const current = optionsByRealm.get($realm.data.name) ?? defaultOptions;
+  if (!$realm.isBuiltIn) finalOptions = current;
   return current;
 }

@@ -13,7 +13,11 @@ test.each([
   ['Android TV', {}, '2.7.0 (1fd7575)'],
   ['a QA build', { QA: 'true', UAT: 'yes' }, 'QA-2.7.0 (1fd7575)'],
   ['an acceptance build', { UAT: 'yes' }, 'UAT-2.7.0 (1fd7575)'],
-  ['a pull request on a browser set', { PLATFORM: 'webos', PR_NUMBER: '7' }, 'QA-2.7.0 (1fd7575)'],
+  [
+    'a pull request for the browser of a device',
+    { PLATFORM: 'webos', PR_NUMBER: '7' },
+    'QA-2.7.0 (1fd7575)',
+  ],
   ['a pull request on Android TV', { PR_NUMBER: '7' }, '2.7.0 (1fd7575)'],
   ['a whole commit hash', { COMMIT_HASH: '0123456789abcdef' }, '2.7.0 (0123456)'],
 ])('the displayed version of %s', async (_, settings, version) => {

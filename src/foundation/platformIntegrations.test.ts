@@ -36,8 +36,8 @@ test.each([
     expect(attached).toEqual(reported);
     expect(integrations.setNetworkStatusEventListener()).toBeUndefined();
 
-    // Replace the integrations by others without any functions: the listeners must still be detached from
-    // the previous ones.
+    // Replace the integrations before removing the listeners: these must still be detached from the
+    // previous integrations.
     usePlatformIntegrations({});
     for (const unsubscribe of unsubscribers) unsubscribe?.();
     expect(attached).toEqual([]);

@@ -30,8 +30,8 @@ function createSubscriber<Event>(
 }
 
 /**
- * Returns the device's integrations. For code outside of components, which can't use
- * `usePlatformIntegrations`.
+ * Returns the functions that listen to events of the device. For code outside of components, where
+ * `usePlatformIntegrations` can't be called.
  */
 export const getPlatformIntegrations = () => currentIntegrations;
 

@@ -1,4 +1,6 @@
 import { restart } from '../platform/application';
 
-/** Restarts the client. New labels, realm settings and text directions are only applied at start. */
+/**
+ * Restarts the client, which then loads its labels, its realm settings and the text direction again.
+ */
 export const reloadApp = restart;

@@ -28,10 +28,10 @@ test.each([
 
 test('reading the tokens of an empty storage does not remove those that a sign-in stores meanwhile', async () => {
   const storage = MemoryStorageProvider();
-  const asked = storage.getTokens();
+  const tokens = storage.getTokens();
   await storage.set('authToken', 'session');
   await storage.set('refresh', ours);
-  expect(await asked).toEqual(none);
+  expect(await tokens).toEqual(none);
   expect(await storage.get('refresh')).toBe(ours);
 });
 

@@ -14,8 +14,8 @@ export const StorageKeys = {
 } as const;
 
 /**
- * Path for renewing the session. If the service rejects the token of such a request, don't try to renew
- * the session for it.
+ * Path of the requests that renew the session. If such a request is rejected, the client doesn't try to
+ * renew the session for it.
  */
 export const REFRESH_TOKEN_PATH = '/token/refresh';
 
@@ -35,7 +35,7 @@ export interface TokenClaims {
   loc?: string;
   /** The type of the provider that the viewer has signed in with. */
   ap?: { apt: string };
-  /** The partitions that the viewer has chosen. */
+  /** The content preferences (partitions) that the viewer has chosen. */
   rpd?: { clb: string[] };
 }
 
@@ -73,7 +73,7 @@ export async function validTokenCheck(
   if (token) {
     try {
       const { aud } = jwtDecode<TokenClaims>(token);
-      if (aud === undefined) throw new Error('The refresh token was removed: it names no realm');
+      if (aud === undefined) throw new Error('The refresh token names no realm, so it is removed');
       if (realm && aud.includes(realm)) return true;
     } catch (error) {
       console.warn(error);

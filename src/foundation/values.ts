@@ -10,11 +10,11 @@ export const isNonEmptyObj = (value: unknown): boolean =>
 
 /** Returns the first key that has this value. */
 export function getKeyFromValue<Key extends string>(
-  set: Readonly<Record<Key, unknown>> | undefined,
+  record: Readonly<Record<Key, unknown>> | undefined,
   value: unknown,
 ): Key | undefined {
-  if (!set || value === undefined || value === null) return undefined;
-  return (Object.keys(set) as Key[]).find((key) => set[key] === value);
+  if (!record || value === undefined || value === null) return undefined;
+  return (Object.keys(record) as Key[]).find((key) => record[key] === value);
 }
 
 /**

@@ -20,7 +20,7 @@ function createTranslation(storage = MemoryStorageProvider(), answer?: unknown) 
   const listener = { notifyTranslationChange: vi.fn() };
   service.addListener(listener);
   service.addListener(listener);
-  return { service, storage, heard: listener.notifyTranslationChange, listener };
+  return { service, storage, notify: listener.notifyTranslationChange, listener };
 }
 
 test.each([
@@ -40,7 +40,7 @@ test.each([
 });
 
 test('new texts apply at once, and listeners are notified once the texts are stored', async () => {
-  const { service, storage, heard: notify, listener } = createTranslation();
+  const { service, storage, notify, listener } = createTranslation();
   notify.mockImplementation(async () => {
     expect(await storage.get('_LABEL_SERVICE')).toBeTruthy();
   });
@@ -70,7 +70,7 @@ test('stored texts can be applied at the next start, and listeners are notified'
     SERIALISED_TRANSLATIONS: document.translations,
   });
 
-  const { service, heard: notify } = createTranslation(storage);
+  const { service, notify } = createTranslation(storage);
   expect(await service.hydrate()).toBe(true);
   expect(notify).toHaveBeenCalledOnce();
   expect(service).toMatchObject({
@@ -82,7 +82,7 @@ test('stored texts can be applied at the next start, and listeners are notified'
 });
 
 test('without stored texts, nothing is applied and no listener is notified', async () => {
-  const { service, heard: notify } = createTranslation();
+  const { service, notify } = createTranslation();
   expect(await service.hydrate()).toBe(false);
   expect(notify).not.toHaveBeenCalled();
 });

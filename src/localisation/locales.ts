@@ -6,7 +6,7 @@ export const DEFAULT_KEYBOARD_LANGUAGE = 'english';
 /** The key of the English name in an entry of `i18nLanguages.languageNames`. */
 export const DEFAULT_LANGUAGE_OBJECT_SELECTOR = 'en_GB';
 
-// biome-ignore lint/suspicious/noShadowRestrictedNames: nobody calls the global one by its bare name
+// biome-ignore lint/suspicious/noShadowRestrictedNames: the global function is only called as a method
 export const toLocaleString = (language?: RealmLocale): string =>
   language ? `${language.language}_${language.region}` : Platform.locale();
 
@@ -34,7 +34,9 @@ export const getIsoLang = (language: string) => language.replaceAll('-', '_');
 export const languageToLocaleString = (language: string) => language.replace('-', '_');
 export const localeToLanguageString = (locale: string) => locale.replace('_', '-');
 
-/** Whether the value is a language. The text "false" stands for a language that is switched off. */
+/**
+ * Whether a language is set. The service sends the text "false" for subtitles that are switched off.
+ */
 export const isLanguage = (value?: string | false): value is string =>
   Boolean(value) && value !== 'false';
 

@@ -88,8 +88,8 @@ async function switchLanguage(locale: string) {
   try {
     await loadLanguage(locale);
   } catch (error) {
-    // Restore the previous locale if the new texts haven't been applied. Otherwise, the device only
-    // couldn't store them.
+    // Restore the previous locale, unless the new texts apply already. In that case, the error only
+    // means that the device couldn't store them.
     if ($translation.labels === previous.labels) {
       Platform.setLocale(previous.locale);
       await loadDates();

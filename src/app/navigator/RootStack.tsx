@@ -34,8 +34,7 @@ export const RootStack = () => (
     router={rootRouter}
     cardStyle={{ backgroundColor: getTheme().BACKGROUND_COLOR }}
   >
-    {/* Include the splash screen in the main script, because it is displayed while everything else is
-        loaded. */}
+    {/* Don't load this screen separately, because it is displayed while the other screens load. */}
     <Root.Screen name={STACK_NAMES.Splash} component={Splash} />
     {information.isAppSwitcher && (
       <Root.Screen name={STACK_NAMES.AppSwitcherInterstitial} component={AppSwitcherInterstitial} />
@@ -51,8 +50,8 @@ export const RootStack = () => (
     <Root.Screen name={STACK_NAMES.Playlist} component={Playlist} />
     <Root.Screen name={STACK_NAMES.Season} component={Season} />
     <Root.Screen name={STACK_NAMES.LicenceSelection} component={LicenceSelection} />
-    {/* Open the search above the menu on Apple TV, whose own search field has no space next to the
-        menu. */}
+    {/* On Apple TV, the search covers the menu, because the system's search field needs the whole
+        width. */}
     {isPlatformTvos && <Root.Screen name={ROUTE_NAMES.Search} component={SearchContainer} />}
   </Root.Navigator>
 );

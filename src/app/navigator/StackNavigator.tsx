@@ -19,7 +19,10 @@ interface Props {
 /** Whether the previous screen remains visible behind this one. Only alerts are transparent. */
 const isTransparent = (name: string | undefined) => name === STACK_NAMES.Alert;
 
-/** A navigator that displays the topmost route. The routes below stay mounted, but are hidden. */
+/**
+ * A navigator that displays the topmost route. The routes below stay mounted. They are hidden, except
+ * behind an alert.
+ */
 function StackNavigator({ router = StackRouter, cardStyle, ...props }: Props) {
   const { state, descriptors, NavigationContent } = useNavigationBuilder(router, props);
   const { index, routes } = state;

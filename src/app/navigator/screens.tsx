@@ -50,7 +50,7 @@ export const AvatarSelection = withMappedNavigationProps(
     async () => (await import('../../screens/Profile/EditProfile/AvatarSelection')).AvatarSelection,
   ),
 );
-/** Contains the account's screens as well, because viewers without a session don't need their code. */
+/** Loaded together with the account's screens, which viewers without a session don't need. */
 export const AccountStack = lazyScreen(async () => (await import('./AccountStack')).AccountStack);
 export const LicenceTerms = lazyScreen(
   async () => (await import('../../screens/Licence/terms/LicenceTerms')).LicenceTerms,

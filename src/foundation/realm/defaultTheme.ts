@@ -12,7 +12,7 @@ const colors = {
   epg: '#10253D',
 };
 
-/** The default colours and fonts of the service, for settings that a tenant leaves out. */
+/** Colours and fonts for settings that a tenant leaves out. */
 export const DEFAULT_THEME = {
   colors,
   fonts: {
@@ -24,7 +24,7 @@ export const DEFAULT_THEME = {
 };
 export type RealmTheme = typeof DEFAULT_THEME;
 
-/** The default colours, and fonts that the client itself contains. */
+/** Like `DEFAULT_THEME`, but with the fonts that this client contains. */
 export const defaultTheme: RealmTheme = {
   colors,
   fonts: {

@@ -111,12 +111,12 @@ test('errors and breadcrumbs from before `init` are reported afterwards', async 
 });
 
 test('uncaught errors are reported as unhandled', async () => {
-  const set = new EventTarget();
-  vi.stubGlobal('addEventListener', set.addEventListener.bind(set));
+  const eventTarget = new EventTarget();
+  vi.stubGlobal('addEventListener', eventTarget.addEventListener.bind(eventTarget));
   const { init, reports } = await startClient();
   init();
   const dispatch = (type: string, fields: object) =>
-    set.dispatchEvent(Object.assign(new Event(type), fields));
+    eventTarget.dispatchEvent(Object.assign(new Event(type), fields));
   dispatch('error', { error: null, message: 'A notice of the engine' });
   dispatch('error', { error: new Error('Thrown') });
   dispatch('unhandledrejection', { reason: new Error('Rejected') });

@@ -1,5 +1,5 @@
-// Inline only the loader, which is needed at once. Inlined as well, the other images would make the
-// script that displays it larger.
+// Inline only the loader, which is displayed first. The other images would make the script larger and
+// so delay the loader.
 import card from '../../assets/images/card-dummy.png?no-inline';
 import ring from '../../assets/images/loader.png?inline';
 import playlist from '../../assets/images/playlist-dummy.png?no-inline';

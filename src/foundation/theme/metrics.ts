@@ -13,7 +13,7 @@ export const isLowRes = DEVICE_WIDTH <= LOW_RES_WIDTH;
 const base = (isWebBased ? 23 : 25) * (isLowRes ? 0.7 : 1);
 
 /**
- * Converts a length from ems to layout units. All sizes are based on this unit, which is smaller on
+ * Converts a length from ems to layout units. Most sizes are based on this unit, which is smaller on
  * small screens.
  */
 export const em = (length: number): number => length * base;
