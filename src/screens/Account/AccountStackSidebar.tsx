@@ -66,7 +66,7 @@ export const AccountStackSidebar = memo(
           stackName={STACK_NAMES.Account}
           initialExpandedState
           keepOpen
-          entrance={activeTab}
+          entryTab={activeTab}
         >
           {() => (
             <FocusGuide autoFocus isEnabledForAndroid style={styles.guide}>

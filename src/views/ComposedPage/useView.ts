@@ -13,7 +13,7 @@ import { waitForLastHeartbeat } from '../Video/player/useHeartbeat';
 import { ComposedPageType, type ComposedPageValue } from './ComposedPageContext';
 
 /** Returns a text that changes whenever the viewer's plans do. */
-const plansOf = ({ purchase }: AppState) => getGrantedPlanIds(purchase.licences).join();
+const getPlanIds = ({ purchase }: AppState) => getGrantedPlanIds(purchase.licences).join();
 
 /**
  * Returns the service's description of a page, and requests it again each time that the page becomes
@@ -54,7 +54,7 @@ export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
   }, [id, requestView, restartDelay]);
 
   const isCurrentScreen = useIsScreenFocused();
-  const plans = useStore(plansOf);
+  const plans = useStore(getPlanIds);
   // biome-ignore lint/correctness/useExhaustiveDependencies: reload the page when the plans change, because one may include its title
   useEffect(() => {
     if (isCurrentScreen) load();

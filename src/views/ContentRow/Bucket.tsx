@@ -16,8 +16,8 @@ import type { Row } from '../../lib/store/content/selectors';
 import { BucketType } from '../../lib/store/content/vocabulary';
 import type { AdConfig } from '../Video/playEntry';
 import { FeaturedHeader } from './FeaturedHeader';
+import { getRowTitle } from './getRowTitle';
 import { RowBackground } from './RowBackground';
-import { rowTitle } from './rowTitle';
 import { VideoList } from './VideoList';
 
 interface Props {
@@ -75,7 +75,7 @@ export const Bucket = memo(function Bucket(props: Props) {
   const { rowTypeData: { background, description, textAlignment } = {} } = data;
   const isInline = isBucketRowTypeInline(data);
   const isPoster = isBucketPoster(data);
-  const title = rowTitle(data);
+  const title = getRowTitle(data);
   const header = (isInline || isBucketRowTypeFeatured(data)) && (
     <FeaturedHeader
       title={title}

@@ -18,9 +18,9 @@ const both = { showTitle: HeroDisplayMode.ENABLED, showDescription: HeroDisplayM
 /** The header of a row that has a description in addition to its title. */
 export function FeaturedHeader(props: Props) {
   const { title, description, textAlignment, isPoster, isInlineBucket, containerStyle } = props;
-  const place = resolveHeroStyles({ alignmentHorizontal: textAlignment });
+  const alignment = resolveHeroStyles({ alignmentHorizontal: textAlignment });
   return (
-    <View style={[isInlineBucket ? styles.beside : styles.above, place, containerStyle]}>
+    <View style={[isInlineBucket ? styles.beside : styles.above, alignment, containerStyle]}>
       <HeroDetails
         level={2}
         title={title}

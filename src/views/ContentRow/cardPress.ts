@@ -34,12 +34,12 @@ export function openCard(item: ContentItem, adConfig: AdConfig) {
  * Plays the current event of a channel after a press on its card in a row of current programmes. Native
  * clients then request the event again, so that the store has its latest state.
  */
-export async function openChannelCard({ eventId }: ContentItem, { row, ...place }: AdConfig) {
+export async function openChannelCard({ eventId }: ContentItem, { row, ...otherFields }: AdConfig) {
   if (!eventId) return;
   const type = EContentType.LIVE;
   await navigateToLiveChannel({
     content: { id: eventId, type },
-    adConfig: { ...place, neighbourhood: row },
+    adConfig: { ...otherFields, neighbourhood: row },
   });
   if (isWebBased) return;
   getStore()?.dispatch(ContentActions.fetchContentByIdRequest({ id: eventId, type, force: true }));

@@ -7,10 +7,10 @@ import { SIDEBAR_FIRST_TAB_KEY, useNodeContext } from './NodeContext';
 import { styles } from './styles';
 
 /** An invisible control that has the focus while the current screen has no control yet. */
-export const HiddenFocus = memo(({ entrance }: { entrance?: View | null }) => {
+export const HiddenFocus = memo(({ entryTab }: { entryTab?: View | null }) => {
   // Allow the viewer to open the side menu while the screen is loading.
   const firstTab = useNodeContext().getNode(SIDEBAR_FIRST_TAB_KEY);
-  const tab = entrance ?? firstTab;
+  const tab = entryTab ?? firstTab;
   const toMenu = useIsRTL() ? { nextFocusRight: tab } : { nextFocusLeft: tab };
   return (
     <FocusableElement

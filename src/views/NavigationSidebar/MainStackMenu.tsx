@@ -19,7 +19,7 @@ interface Props {
   routeParams: { section?: string };
   setIsLiveTabOpen: (isOpen: boolean) => void;
   /** Receives the tab that gets the focus when the viewer enters the menu. */
-  entranceRef: Ref<View>;
+  entryTabRef: Ref<View>;
   /** Receives a function that scrolls back to this tab. Call it when the focus has left the menu. */
   resetScrollRef?: Ref<() => void>;
 }
@@ -36,18 +36,18 @@ function isActive(item: MenuItem, { routeName, routeParams }: Props): boolean {
 /** The tabs of one part of the main menu, which the service configures. */
 export function MainStackMenu(props: Props) {
   const { menu, isSecondaryMenu, shouldRestoreFocus } = props;
-  const { onPressCallback, setIsLiveTabOpen, entranceRef, resetScrollRef } = props;
+  const { onPressCallback, setIsLiveTabOpen, entryTabRef, resetScrollRef } = props;
   const { shouldHideTab: isNothingLive } = useShouldHideTab(ROUTE_NAMES.LiveNowPlaylist);
   const items = (menu?.items ?? []).filter((item) => !isNothingLive || !isLiveTab(getTabId(item)));
   const active = items.find((item) => isActive(item, props));
   // If the current screen has no tab, for example because a link has opened it, the viewer enters the
   // menu at the first tab.
-  const entrance = active ?? (isSecondaryMenu ? undefined : items[0]);
+  const entryTab = active ?? (isSecondaryMenu ? undefined : items[0]);
   return (
     <TabList
       data={items}
       keyExtractor={getTabId}
-      shownKey={entrance && getTabId(entrance)}
+      shownKey={entryTab && getTabId(entryTab)}
       resetScrollRef={resetScrollRef}
       renderItem={({ item, index, onFocusChange }) => (
         <Tab
@@ -56,7 +56,7 @@ export function MainStackMenu(props: Props) {
           section={getTabId(item)}
           iconUrl={item.style?.iconUrl}
           isActive={item === active}
-          focusRef={item === entrance ? entranceRef : undefined}
+          focusRef={item === entryTab ? entryTabRef : undefined}
           isFirstTab={index === 0 && !isSecondaryMenu}
           isLastTab={index === items.length - 1 && isSecondaryMenu}
           isFocusRestorable={shouldRestoreFocus}

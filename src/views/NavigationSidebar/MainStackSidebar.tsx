@@ -65,7 +65,7 @@ function Sidebar({ state }: Props) {
   const route = state.routes[state.index];
   // The tab of the current screen. It gets the focus when the viewer enters the menu, not the tab that
   // had the focus last.
-  const [entrance, setEntrance] = useState<View | null>(null);
+  const [entryTab, setEntryTab] = useState<View | null>(null);
   const resetScrollRef = useRef<() => void>(null);
   const resetScroll = useCallback(() => resetScrollRef.current?.(), []);
   const hasProfile = isProfilesEnabled() && $authentication.isLoggedIn;
@@ -79,7 +79,7 @@ function Sidebar({ state }: Props) {
         routeName: route?.name ?? '',
         routeParams: route?.params ?? {},
         setIsLiveTabOpen,
-        entranceRef: setEntrance,
+        entryTabRef: setEntryTab,
       };
       const secondaryTabCount = (secondary?.items.length ?? 0) + (hasProfile ? 1 : 0);
       const hasIcons = Boolean(primary?.items[0]?.style?.iconUrl);
@@ -87,7 +87,7 @@ function Sidebar({ state }: Props) {
         <FocusGuide
           // Move focus that enters the menu to the tab of the current screen. While the panel of live
           // events is open, it returns to their tab.
-          destinations={entrance && !isLiveTabOpen ? [entrance] : undefined}
+          destinations={entryTab && !isLiveTabOpen ? [entryTab] : undefined}
           autoFocus
           isEnabledForAndroid
           style={styles.focusGuide}
@@ -118,7 +118,7 @@ function Sidebar({ state }: Props) {
         </FocusGuide>
       );
     },
-    [menus, route, entrance, isLiveTabOpen, hasProfile],
+    [menus, route, entryTab, isLiveTabOpen, hasProfile],
   );
 
   if (isFetching || (isPlatformTvos && route?.name === ROUTE_NAMES.Search)) return null;
@@ -126,7 +126,7 @@ function Sidebar({ state }: Props) {
     <View style={styles.row}>
       <SidebarWrapper
         stackName={STACK_NAMES.Main}
-        entrance={entrance}
+        entryTab={entryTab}
         onOpen={retryLiveEvents}
         onClose={resetScroll}
       >

@@ -40,7 +40,7 @@ interface Props {
   /** Whether the menu stays open when the focus leaves it. */
   keepOpen?: boolean;
   /** The tab that gets the focus when the viewer enters the menu. */
-  entrance?: View | null;
+  entryTab?: View | null;
   onOpen?(): void;
   onClose?(): void;
   /** Renders the content of the menu. When a tab is pressed, it has to call `leave` first. */
@@ -53,7 +53,7 @@ interface Props {
  */
 export function SidebarWrapper(props: Props) {
   const { stackName, initialExpandedState = false, keepOpen = false, children } = props;
-  const { entrance, onOpen, onClose } = props;
+  const { entryTab, onOpen, onClose } = props;
   const [isExpanded, setIsExpanded] = useState(initialExpandedState);
   const screen = useContext(NavigationContext);
   const isScreenFocused = useIsScreenFocused();
@@ -130,7 +130,7 @@ export function SidebarWrapper(props: Props) {
             <View style={[styles.logoContainer, !isExpanded && (isRTL ? smallRight : smallLeft)]}>
               {logo}
             </View>
-            <HiddenFocus entrance={entrance} />
+            <HiddenFocus entryTab={entryTab} />
             {content}
           </RevealView>
         </FocusView>

@@ -6,7 +6,7 @@ import type {
   PinOverlayMode,
   PinOverlayPayload,
 } from '../../../views/Account/Preferences/Overlay/pinOverlayMode';
-import { refuseChild } from '../../../views/Account/refuseChild';
+import { rejectChildProfile } from '../../../views/Account/rejectChildProfile';
 import { useOverlay } from '../../../views/Overlay/OverlayContext';
 
 /** A switch that takes a PIN to turn; it has the focus again afterwards. */
@@ -24,7 +24,7 @@ export function usePinSwitch(pinType: PinOverlayMode, isPinLocked?: boolean) {
     focusKey,
     isToggled: isPinLocked,
     onPress() {
-      if (!refuseChild()) openOverlay(Overlays.PinOverlay, payload);
+      if (!rejectChildProfile()) openOverlay(Overlays.PinOverlay, payload);
     },
   };
 }

@@ -22,7 +22,7 @@ import {
   EditType,
   navigateToEditor,
 } from '../../../views/Account/profileNavigation';
-import { refuseChild } from '../../../views/Account/refuseChild';
+import { rejectChildProfile } from '../../../views/Account/rejectChildProfile';
 import { useOverlay } from '../../../views/Overlay/OverlayContext';
 import { getProfileAction } from './profileAction';
 
@@ -82,7 +82,7 @@ export function useProfileChoice() {
    * active, shows a message instead.
    */
   async function openEditor(params: EditProfileParams, focusKeyOnClose: string) {
-    if (refuseChild()) return;
+    if (rejectChildProfile()) return;
     const { id: profileId, editType } = params;
     const payload = { pinType: PROFILE_LOCK_EDIT, profileId, editType, focusKeyOnClose };
     const finishChoice = startChoice(profileId ?? EditType.CREATE);

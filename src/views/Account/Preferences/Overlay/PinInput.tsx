@@ -8,7 +8,7 @@ import { getTheme } from '../../../../foundation/theme/theme';
 import { range } from '../../../../lib/store/core/lists';
 import { useTranslate } from '../../../../localisation/context';
 import { ALERTS, TTS_LABELS } from '../../../../localisation/labelKeys';
-import { activeBoxIndex, buttonRows, focusKeyOf, KEYPAD, type Key, PIN_LENGTH } from './keypad';
+import { buttonRows, focusKeyOf, getActiveBoxIndex, KEYPAD, type Key, PIN_LENGTH } from './keypad';
 import { PinTextbox } from './PinTextbox';
 
 interface Props {
@@ -42,7 +42,7 @@ export function PinInput(props: Props) {
           <PinTextbox
             key={index}
             isFilled={index < pin.length}
-            isActive={index === activeBoxIndex(pin)}
+            isActive={index === getActiveBoxIndex(pin)}
           />
         ))}
       </View>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { activeBoxIndex, applyKey } from './keypad';
+import { applyKey, getActiveBoxIndex } from './keypad';
 
 test.each([
   ['nothing', '', '', 0],
@@ -8,8 +8,8 @@ test.each([
   ['a step back from the last place', '12345<', '123', 3],
   ['more steps back than digits', '12<<<', '', 0],
   ['a digit after that', '12<<<7', '7', 1],
-])('%s', (_, keys, pin, place) => {
+])('%s', (_, keys, pin, boxIndex) => {
   const entered = [...keys].reduce(applyKey, '');
   expect(entered).toBe(pin);
-  expect(activeBoxIndex(entered)).toBe(place);
+  expect(getActiveBoxIndex(entered)).toBe(boxIndex);
 });

@@ -38,4 +38,4 @@ export const applyKey = (pin: string, key: string): string =>
   key === KEYPAD.BACKSPACE ? pin.slice(0, -1) : (pin + key).slice(0, PIN_LENGTH);
 
 /** Returns the index of the box for the next digit, or of the last box if the PIN is complete. */
-export const activeBoxIndex = (pin: string): number => Math.min(pin.length, PIN_LENGTH - 1);
+export const getActiveBoxIndex = (pin: string): number => Math.min(pin.length, PIN_LENGTH - 1);

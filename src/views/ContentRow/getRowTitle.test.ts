@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { loadLocale } from '../../localisation/dateLocales';
-import { rowTitle } from './rowTitle';
+import { getRowTitle } from './getRowTitle';
 
 beforeEach(() => loadLocale('en_GB'));
 
 const titleOf = (name?: string, title?: string) =>
-  rowTitle({ bucketId: 'A', type: 'LIVE', contentList: [], name, rowTypeData: { title } });
+  getRowTitle({ bucketId: 'A', type: 'LIVE', contentList: [], name, rowTypeData: { title } });
 
 test.each(['America/Los_Angeles', 'UTC', 'Europe/Berlin', 'Pacific/Auckland'])(
   'a row that is named after a day has the same title in %s, also on the day of a clock change',

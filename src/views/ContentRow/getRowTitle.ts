@@ -7,7 +7,7 @@ const DAY = /^\d{4}-\d{2}-\d{2}$/;
  * Returns the title of a row. The rows of a schedule are named after a day, such as "2026-03-29". For
  * them, returns the date in the viewer's language.
  */
-export function rowTitle({ rowTypeData, name = '' }: Row): string {
+export function getRowTitle({ rowTypeData, name = '' }: Row): string {
   const title = rowTypeData?.title || name;
   if (!DAY.test(title)) return title;
   const day = getLocalisedDateTime(title, { ignoreTimezone: true });
