@@ -6,7 +6,7 @@ import { PlayerControls } from './PlayerControls';
 import { useCommands } from './useCommands';
 import { Watermark } from './Watermark';
 
-/** The video player of the device. This version for browsers plays the video in the page. */
+/** The native video player. This version for browsers plays the video in a `<video>` element. */
 export function NativePlayerView(props: NativePlayerViewProps) {
   const [player] = useState(createPlayer);
   const view = useRef<HTMLDivElement>(null);

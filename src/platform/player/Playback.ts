@@ -26,7 +26,7 @@ export interface Playback {
   seekTo(position: number): void;
   seekToLive(): void;
   chooseAudio(track: PlaybackTrack): void;
-  /** Selects these subtitles. Without a track, turns subtitles off. */
+  /** Selects subtitles. Without a track, turns them off. */
   chooseSubtitles(track?: PlaybackTrack): void;
 }
 
@@ -40,8 +40,7 @@ export interface PlaybackState {
   isInterrupted: boolean;
   isLive: boolean;
   /**
-   * Whether playback ends at the end of `range()`. A live stream continues there, except for a past
-   * programme.
+   * Whether the video has an end. False for a live stream, unless the viewer watches a past programme.
    */
   hasEnd: boolean;
   /** Whether this is a live stream and plays its latest part. */

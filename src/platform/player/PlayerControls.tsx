@@ -16,7 +16,7 @@ interface Props {
   isEnabled: boolean;
 }
 
-const lookOf = ({ theme, colorProgressBar, labelFontName }: NativePlayerViewProps) =>
+const getStyle = ({ theme, colorProgressBar, labelFontName }: NativePlayerViewProps) =>
   ({
     '--player-color': colorProgressBar,
     '--player-title-font': theme.fonts.primary,
@@ -24,13 +24,13 @@ const lookOf = ({ theme, colorProgressBar, labelFontName }: NativePlayerViewProp
     '--player-label-font': labelFontName,
   }) as CSSProperties;
 
-/** The controls of a video, its spinner, and the message for a video that doesn't load. */
+/** The controls of a video, and the indicator that is displayed while the video loads. */
 export function PlayerControls({ playback, view, isEnabled }: Props) {
   const bar = useRef<HTMLDivElement>(null);
   const jumps = useMemo(() => createJumps(playback), [playback]);
   /**
-   * Focus key of the button that opened a view of the client. The button gets the focus again when the
-   * viewer returns.
+   * Focus key of the button that opened a panel or screen outside the player. The button gets the focus
+   * again when the viewer returns.
    */
   const opener = useRef<string>(undefined);
   const hasDpad = useDpad();
@@ -40,7 +40,7 @@ export function PlayerControls({ playback, view, isEnabled }: Props) {
   useEffect(() => jumps.stop, [jumps]);
 
   return (
-    <div className="player-controls" style={lookOf(view)}>
+    <div className="player-controls" style={getStyle(view)}>
       <LoadingIndicator
         isWaiting={isWaiting}
         isInterrupted={isInterrupted}

@@ -23,10 +23,10 @@ function readCount(start: DataView): number {
 export function parseBifIndex(index: DataView): Thumbnail[] {
   const secondsPerUnit = (index.getUint32(16, true) || 1000) / 1000;
   const readNumber = (offset: number) => index.getUint32(HEADER_SIZE + offset, true);
-  return Array.from({ length: readCount(index) }, (_, number) => {
-    const offset = number * ENTRY_SIZE;
-    // Each period ends where the next one begins. The last thumbnail is followed by an entry without an
-    // image.
+  return Array.from({ length: readCount(index) }, (_, entryIndex) => {
+    const offset = entryIndex * ENTRY_SIZE;
+    // A thumbnail is displayed until the next one begins. The index has an additional entry after the
+    // last thumbnail.
     const nextOffset = offset + ENTRY_SIZE;
     return {
       end: readNumber(nextOffset) * secondsPerUnit,
@@ -50,7 +50,7 @@ export function openBifFile(url: string, signal: AbortSignal) {
       headers: { Range: `bytes=${from}-${to - 1}` },
       // Bypass the browser's cache, in which requests for parts of the same file wait for each other.
       cache: 'no-store',
-      // Load the video itself first.
+      // Let requests for the video itself go first.
       priority: 'low',
       signal,
     });

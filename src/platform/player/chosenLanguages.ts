@@ -9,7 +9,7 @@ const KEY = 'subtitleLanguage';
  */
 let savedSubtitles = deviceStorage?.getItem(KEY);
 
-/** Returns the source with the languages that the viewer chose before. */
+/** Returns a copy of the source that starts in the languages that the viewer chose last. */
 export function applyChosenLanguages(
   source: NativeVideoSource,
   { audio, subtitles }: ResumeState,
@@ -24,8 +24,8 @@ export function applyChosenLanguages(
 }
 
 /**
- * Remembers the subtitle language that the viewer chose, also on the device if the source demands it.
- * An empty language stands for no subtitles.
+ * Remembers the subtitle language that the viewer chose, and saves it on the device if
+ * `shouldSaveSubtitleSelection` is set. An empty language stands for no subtitles.
  */
 export function rememberSubtitles(
   language: string,

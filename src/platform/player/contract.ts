@@ -12,7 +12,7 @@ import type { Ref } from 'react';
 export interface ImaStreamConfig {
   /** Identifies a live stream. */
   assetKey?: string;
-  // Identify a video on demand.
+  // These two ids together identify a video on demand.
   contentSourceId?: string;
   videoId?: string;
   authToken?: string;
@@ -60,7 +60,7 @@ export interface SeekableRange {
   stopAtEnd?: boolean;
 }
 
-/** Which subtitles are selected when the viewer chooses an audio language. */
+/** The subtitles that are selected automatically when the viewer chooses an audio language. */
 export interface TracksPolicy {
   items: { audio: string; subtitle: string }[];
 }
@@ -70,7 +70,10 @@ export interface WatermarkData {
   logoPosition: string;
   /** The dimension of the logo that `logoPlayerSizeRatio` sets: "width" or "height". */
   logoStaticDimension: string;
-  /** Size of the logo as a fraction of the player's size, in the dimension above. */
+  /**
+   * Width or height of the logo, as a fraction of the player's. `logoStaticDimension` tells which of
+   * them.
+   */
   logoPlayerSizeRatio: number;
 }
 
@@ -102,8 +105,8 @@ export interface VideoAnalyticsData {
 }
 
 /**
- * Where a video resumes when it is loaded again: at a position in seconds, at the moment that a live
- * stream sent at this time, or live.
+ * Where a video resumes when it is loaded again: at a position in seconds, at a moment of a live
+ * stream, or at the latest part of that stream.
  */
 export type ResumePosition = number | Date | 'live';
 
@@ -117,8 +120,8 @@ export interface ResumeState {
   videoId?: string;
   position?: ResumePosition;
   /**
-   * When the part of a live stream that the viewer saw last was on air. The recording of the stream
-   * resumes there.
+   * When the last part that the viewer saw of a live stream was on air. If a recording replaces the
+   * stream, playback continues there.
    */
   airedAt?: Date;
   /** Start of the programme that the viewer saw last, in epoch milliseconds. */
@@ -137,8 +140,8 @@ export interface NativeVideoSource {
   type?: 'mpd' | 'm3u8';
   contentType: string;
   /**
-   * URLs of the sources that the client tries if this one fails. While none of all these sources is
-   * available, the player waits.
+   * URLs of other sources, which the client tries if this one fails. While none of the servers answers,
+   * the player waits instead of reporting an error.
    */
   alternatives: string[];
   drm?: NativeDrmConfig;
@@ -175,7 +178,7 @@ export interface PlayerMetadata {
   channelLogoUrl?: string;
 }
 
-/** Which buttons of the client the controls contain. The player only reports that they were pressed. */
+/** The optional buttons in the controls. The player only reports when they are pressed. */
 export interface PlayerButtons {
   annotations: boolean;
   epg: boolean;
@@ -193,10 +196,7 @@ export interface RelatedVideo {
 
 export interface RelatedVideos {
   items: RelatedVideo[];
-  /**
-   * Index that the current video would have in `items`, which don't contain it. So this is the index of
-   * the next video. -1 if the current video isn't part of the list.
-   */
+  /** Index of the next video in `items`. -1 if the current video isn't part of the list. */
   headIndex: number;
 }
 
@@ -301,8 +301,8 @@ export interface PlayerCallbacks {
 /** Commands that the client can send to a displayed player. */
 export interface NativePlayer {
   /**
-   * Pauses or resumes the video, and shows or hides the controls. `controls` applies until the view's
-   * property of the same name changes.
+   * Pauses or resumes the video, or shows or hides the controls. A value for `controls` applies until
+   * the view's property of the same name changes.
    */
   setNativeProps(props: { paused?: boolean; controls?: boolean }): void;
   /** Sets where the video starts, in seconds. Ignored if the player already knows where to resume. */
@@ -316,8 +316,8 @@ export interface NativePlayerViewProps extends PlayerDisplay, PlayerCallbacks {
   source: NativeVideoSource;
   resumeState?: ResumeState;
   /**
-   * Width of the area at the end of each line that a panel of the client covers, in pixels. Controls
-   * and subtitles leave this area free.
+   * Width of a panel that covers the right side of the player, in pixels. In right-to-left languages,
+   * it covers the left side. Controls and subtitles leave this space free.
    */
   coveredWidth?: number;
   /** Whether the viewer can open the controls. */

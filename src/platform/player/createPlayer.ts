@@ -100,8 +100,7 @@ export function createPlayer() {
   }
 
   function dateOf(position: number) {
-    // The recording of a live stream has the same timeline as the stream, so its positions have a date
-    // as well.
+    // Positions have a date in a live stream, and also in the recording that replaces the stream later.
     const hasClock = state.isLive || resumeState.airedAt !== undefined;
     const origin = hasClock ? stream.engine()?.getPresentationStartTimeAsDate() : undefined;
     return origin ? origin.getTime() + position * 1000 : undefined;
@@ -250,8 +249,8 @@ export function createPlayer() {
 
     close() {
       props = undefined;
-      // Keep the client's resume state as it is: the video element returns to position 0 while it is
-      // removed.
+      // Stop updating the client's resume state: the position of the video element becomes 0 while it
+      // is removed.
       resumeState = {};
       server.stop();
       removeAppStateListener();

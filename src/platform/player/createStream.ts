@@ -11,7 +11,7 @@ import {
 } from './engine';
 
 interface Options {
-  /** Returns where the stream starts. */
+  /** Returns the resume state, which determines where a stream starts. */
   getResumeState(): ResumeState;
   /** Called when the manifest is loaded and playback can start. */
   onLoaded(): void;

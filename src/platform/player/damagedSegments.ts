@@ -11,7 +11,7 @@ const MAX_ATTEMPTS = 3;
  * Number of bytes at the start of a response that are enough to recognise text, such as an error page.
  * Video and audio data contains bytes that aren't printable.
  */
-const SAMPLE_LENGTH = 16;
+const SAMPLE_BYTES = 16;
 
 const isPrintable = (byte: number) => byte >= 0x20 && byte < 0x7f;
 
@@ -31,13 +31,13 @@ const isMp4 = (bytes: Uint8Array) =>
  * off. Encrypted segments and those of other formats count as intact.
  */
 export function isDamaged(bytes: Uint8Array): boolean {
-  if (!isMp4(bytes)) return bytes.subarray(0, SAMPLE_LENGTH).every(isPrintable);
+  if (!isMp4(bytes)) return bytes.subarray(0, SAMPLE_BYTES).every(isPrintable);
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength);
   let offset = 0;
   while (offset + 8 <= view.byteLength) {
     const size = view.getUint32(offset);
-    // Accept boxes without a usual size: those larger than 4 GB, and those that extend to the end of
-    // the file.
+    // Accept boxes that don't store their size here: those larger than 4 GB, and those that extend to
+    // the end of the file.
     if (size < 8) return false;
     offset += size;
   }
@@ -45,9 +45,9 @@ export function isDamaged(bytes: Uint8Array): boolean {
 }
 
 /**
- * Rejects damaged segments before they reach the device's decoder, which would lose all loaded data.
- * The engine then requests the segment in another quality. If that doesn't help, the video continues
- * without the segment.
+ * Rejects damaged segments before they reach the device's decoder, which would otherwise drop all
+ * loaded data. The engine then requests the segment in another quality. If that doesn't help, the video
+ * continues without the segment.
  */
 export function skipDamagedSegments(engine: Engine) {
   const videoSegments = new Map<number, Range>();

@@ -8,10 +8,10 @@ const changes = createListeners<void>();
  * Whether the arrow keys and select go to the controls of the video. Only Android lets the client
  * switch this.
  */
-let isForControls = !isAndroid;
+let areControlsActive = !isAndroid;
 
 uiManager.enableNativeDpad = (isNative) => {
-  isForControls = isNative;
+  areControlsActive = isNative;
   changes.notify();
 };
 
@@ -19,4 +19,4 @@ uiManager.enableNativeDpad = (isNative) => {
  * Returns whether the arrow keys and select go to the controls of the video, not to the rest of the
  * client.
  */
-export const useDpad = () => useSyncExternalStore(changes.add, () => isForControls);
+export const useDpad = () => useSyncExternalStore(changes.add, () => areControlsActive);

@@ -33,12 +33,15 @@ const NO_RESPONSE = [1002, 1003];
 export type EngineError = shaka.util.Error;
 
 /**
- * Returns whether playback can't continue. The engine also reports errors from which it recovers by
+ * Returns whether an error stops playback. The engine also reports errors from which it recovers by
  * itself.
  */
 export const isFatal = (error: EngineError) => error.severity === FATAL;
 export const isNetworkError = (error: EngineError) => error.category === NETWORK;
-/** Returns whether no server answered, or one with a server error (5xx). The source may work later. */
+/**
+ * Returns whether the server didn't answer, or answered with a server error (5xx). The source may work
+ * again later.
+ */
 export const isTemporary = ({ code, data }: EngineError) =>
   NO_RESPONSE.includes(code) || (code === BAD_STATUS && Number(data[1]) >= 500);
 
@@ -47,12 +50,13 @@ export const missingRecordingError = {
   message: 'the recording begins after the programme',
 } as EngineError;
 
-/** Retry with short delays, so that a source that fails is soon replaced by the next one. */
+/** Retry after short delays, so that the client soon tries the next source if this one fails. */
 const retryParameters = { baseDelay: 250 };
 
 const settings = {
   abr: {
-    // The first quality is chosen for this speed, in bits per second: good enough, but quick to load.
+    // Network speed that is assumed at first, in bits per second. It selects a quality that looks good
+    // enough and loads quickly.
     defaultBandwidthEstimate: 2_000_000,
     useNetworkInformation: false,
     restrictToScreenSize: true,
@@ -89,9 +93,8 @@ export async function createEngine(
 const WIDEVINE = 'com.widevine.alpha';
 
 /**
- * Returns the DRM configuration, or undefined if the device has no key system. The engine would then
- * reject the stream because of this configuration, although many streams that have one aren't
- * encrypted.
+ * Returns the DRM configuration, or undefined if the device has no key system. With a configuration
+ * that it can't use, the engine would reject the stream, even if the stream isn't encrypted.
  */
 export async function findUsableDrm(drm?: NativeDrmConfig) {
   if (!drm) return undefined;

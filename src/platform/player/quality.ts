@@ -3,7 +3,7 @@ import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 /**
  * Size in bytes from which a received part of a segment counts as data. Error responses are smaller.
  */
-const MIN_PART_LENGTH = 16_000;
+const MIN_PART_BYTES = 16_000;
 
 /**
  * Returns a class that selects the video quality by the speed of the network. The playlist of a new
@@ -41,7 +41,7 @@ export const createAbrManagerClass = (
       ...progress: Parameters<shaka.abr.SimpleAbrManager['segmentDownloaded']>
     ) {
       const [, length, , , context] = progress;
-      if (length >= MIN_PART_LENGTH && context?.stream?.type !== 'text') onData();
+      if (length >= MIN_PART_BYTES && context?.stream?.type !== 'text') onData();
       super.segmentDownloaded(...progress);
     }
   };

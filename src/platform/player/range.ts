@@ -7,8 +7,8 @@ export interface Range {
 
 /**
  * Returns the range in which the viewer can seek, in seconds: the available part of the stream, within
- * the limits. The range always contains the current position. If the next programme has just begun, a
- * short seek back from the end of the previous one must not lead forward to that new programme.
+ * the limits. The range always contains the current position. Otherwise, a seek back could move the
+ * viewer forward to the next programme, if that one has just begun.
  */
 export function getSeekableRange(
   stream: Range,

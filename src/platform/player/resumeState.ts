@@ -1,8 +1,8 @@
 import type { NativeVideoSource, ResumeState, SeekableRange } from './contract';
 
 /**
- * Returns where a video starts if there is nothing to resume: at the beginning of the programme if the
- * source demands it. Null stands for the latest part of a live stream, or the beginning of a film.
+ * Returns where a video starts if there is nothing to resume: at the beginning of the programme if
+ * `seekToStart` is set. Null stands for the latest part of a live stream, or the beginning of a film.
  */
 const getDefaultStart = ({ limitedSeekableRange: { start, seekToStart } }: NativeVideoSource) =>
   seekToStart && start !== undefined ? new Date(start) : null;
@@ -16,7 +16,10 @@ export const getStartPosition = (source: NativeVideoSource, { position }: Resume
 
 type Limited = Pick<NativeVideoSource, 'id' | 'limitedSeekableRange'>;
 
-/** Prepares the resume state for a source. Only the chosen languages stay for another video. */
+/**
+ * Prepares the resume state for a source. If the source belongs to another video, only the chosen
+ * languages stay.
+ */
 export function updateResumeState({ id, limitedSeekableRange }: Limited, resumeState: ResumeState) {
   if (resumeState.videoId !== id) {
     Object.assign(resumeState, {
@@ -32,8 +35,8 @@ export function updateResumeState({ id, limitedSeekableRange }: Limited, resumeS
 }
 
 /**
- * Returns the limits for seeking. While the viewer still sees the end of the previous programme, they
- * include that programme.
+ * Returns the limits for seeking. While the viewer still watches the end of the previous programme, the
+ * limits include that programme.
  */
 export const getSeekLimits = (
   { limitedSeekableRange }: Limited,

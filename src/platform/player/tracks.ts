@@ -65,8 +65,8 @@ export const listAudioTracks = (tracks: readonly AudioStreamTrack[]): PlaybackTr
     const sameTracks = tracks.filter(isSame);
     if (sameTracks[0] !== track) return [];
     const listed = toPlaybackTrack(track, index);
-    const hasNamesake = tracks.some((other) => !isSame(other) && getLabel(other) === listed.label);
-    const channels = (hasNamesake && channelLabels[track.channelsCount ?? 0]) || '';
+    const hasSameLabel = tracks.some((other) => !isSame(other) && getLabel(other) === listed.label);
+    const channels = (hasSameLabel && channelLabels[track.channelsCount ?? 0]) || '';
     return {
       ...listed,
       label: `${listed.label} ${channels}`.trim(),

@@ -8,8 +8,8 @@ interface PlayerCommands {
 }
 
 /**
- * Lets the client control a player by its `ref`. Returns whether the viewer can open the controls: the
- * latest value of the property `controls` or of `setNativeProps` applies.
+ * Provides the commands of `NativePlayer` in `ref`. Returns whether the viewer can open the controls,
+ * as it was set last by the property `controls` or by `setNativeProps`.
  */
 export function useCommands(
   { ref, controls }: NativePlayerViewProps,

@@ -3,14 +3,14 @@ import { ControlButton } from './ControlButton';
 
 export interface ClientButtonsProps {
   view: NativePlayerViewProps;
-  /** Called with the focus key of a button that opens a view of the client. */
+  /** Called with the focus key of a button that opens a panel or screen outside the player. */
   onLeave(focusKey: string): void;
   onOpenVideos(): void;
 }
 
 /**
- * The buttons that the client can add to the controls. `name`, `label` and `onPress` are keys of the
- * player's properties.
+ * The optional buttons. `label` is a key of the player's `translations`, and `onPress` is the name of
+ * its callback.
  */
 const clientButtons = [
   {

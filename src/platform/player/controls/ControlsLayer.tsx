@@ -23,8 +23,8 @@ import { VideoRail } from './VideoRail';
 interface Props {
   bar: RefObject<HTMLDivElement | null>;
   /**
-   * Focus key of the button that opened a view of the client. The button gets the focus again when the
-   * viewer returns.
+   * Focus key of the button that opened a panel or screen outside the player. The button gets the focus
+   * again when the viewer returns.
    */
   opener: RefObject<string | undefined>;
   playback: Playback;
@@ -33,8 +33,8 @@ interface Props {
 }
 
 /**
- * The controls of a video, which receive the arrow keys and select while they are mounted. The seek bar
- * has the focus while the controls are invisible, so that the viewer can seek and pause then as well.
+ * The controls of a video. They receive the arrow keys and select while they are mounted. While they
+ * are invisible, the seek bar has the focus, so that these keys still seek and pause.
  */
 export function ControlsLayer({ bar, opener, playback, jumps, view }: Props) {
   const { translations, relatedVideos } = view;

@@ -4,14 +4,14 @@ import type { PlayerLabels } from '../contract';
 
 interface Props {
   isWaiting: boolean;
-  /** Whether the viewer has waited so long that a message explains it. */
+  /** Whether to display a message that the video doesn't load. */
   isInterrupted: boolean;
   labels: PlayerLabels;
 }
 
 /**
- * A spinner that is displayed while the video loads. A message explains a long wait, or immediately
- * that the device is offline.
+ * A spinner that is displayed while the video loads. If the wait is long or the device is offline, a
+ * message explains the problem.
  */
 export function LoadingIndicator({ isWaiting, isInterrupted, labels }: Props) {
   const isOnline = useSyncExternalStore(onConnectivityChange, isConnected);

@@ -6,13 +6,13 @@ import { createThumbnailLoader } from '../thumbnails';
 import type { Jumps } from './jumps';
 
 /**
- * Time after the last jump after which the thumbnail disappears, in milliseconds. By then, the video
- * itself usually shows the position.
+ * Time for which the thumbnail stays visible after the last jump, in milliseconds. Then the video
+ * itself shows the position.
  */
 const HIDE_DELAY_MS = 700;
 /**
- * Load the thumbnails for the current position and for the next three jumps of the same length: a held
- * key soon reaches them.
+ * Numbers of jumps ahead for which thumbnails are loaded: for the current position, and for the next
+ * three positions that a held key reaches.
  */
 const PRELOADED_JUMPS = [0, 1, 2, 3];
 
@@ -29,7 +29,7 @@ export function Preview({ url, playback, jumps, time }: Props) {
   const container = useRef<HTMLDivElement>(null);
   const image = useRef<HTMLImageElement>(null);
 
-  // Change the elements directly: a React render for each jump would delay the response to key presses.
+  // Update the elements directly: a React render for each jump would delay the response to key presses.
   useEffect(() => {
     const controls = container.current?.closest<HTMLElement>('.player-main');
     const thumbnails = createThumbnailLoader(url, (imageUrl) => {

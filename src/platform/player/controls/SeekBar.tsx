@@ -29,18 +29,21 @@ export function SeekBar({ bar, playback, jumps, label, dateFormat, thumbnailsUrl
   const remainingText = useRef<HTMLSpanElement>(null);
   const previewText = useRef<HTMLSpanElement>(null);
 
-  // Change the elements directly: a React render several times per second would delay the response to
+  // Update the elements directly: a React render several times per second would delay the response to
   // key presses.
   const update = useEffectEvent(() => {
     const { isLive, isAtLiveEdge } = playback.state();
     const { start, end } = playback.range();
     const position = jumps.position();
     const progress = isAtLiveEdge ? 1 : (position - start) / (end - start || 1);
-    const timeAt = (second: number) => formatTimeOfDay(playback.dateOf(second), dateFormat);
-    const time = isLive ? timeAt(position) : formatDuration(position);
+    const formatTimeAt = (second: number) => formatTimeOfDay(playback.dateOf(second), dateFormat);
+    const time = isLive ? formatTimeAt(position) : formatDuration(position);
     setText(positionText.current, time);
     setText(previewText.current, time);
-    setText(remainingText.current, isLive ? timeAt(end) : `-${formatDuration(end - position)}`);
+    setText(
+      remainingText.current,
+      isLive ? formatTimeAt(end) : `-${formatDuration(end - position)}`,
+    );
     if (!bar.current) return;
     bar.current.style.setProperty('--share', String(Math.min(Math.max(progress, 0), 1)));
     bar.current.ariaValueNow = String(Math.round(position));

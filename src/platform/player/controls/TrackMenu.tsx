@@ -8,7 +8,6 @@ import { usePlaybackState } from './usePlaybackState';
 
 interface ListProps {
   title: string;
-  /** Prefix of the focus keys in this list. */
   focusKeyPrefix: string;
   tracks: readonly PlaybackTrack[];
   /** Displayed for a track whose language is unknown. */

@@ -6,13 +6,15 @@ import type { Playback, PlaybackState } from '../Playback';
  * first jump.
  */
 const REPEATS_PER_STEP = 20;
-/** Factor up to which the jumps of a held key become longer. */
+/** Maximum length of a jump by a held key, as a multiple of the first jump. */
 const MAX_FACTOR = 6;
 /** Distance from the end of a video at which a held key stops, in seconds. */
 const END_MARGIN_SECONDS = 10;
 /** Time without a jump after which the video seeks to the chosen position, in milliseconds. */
 const SEEK_DELAY_MS = 250;
-/** Delay of the first seek, in milliseconds. The seek bar is rendered before the seek starts. */
+/**
+ * Delay of the first seek, in milliseconds, so that the seek bar is rendered before the seek starts.
+ */
 const FIRST_SEEK_DELAY_MS = 20;
 
 export type Jumps = ReturnType<typeof createJumps>;
@@ -22,9 +24,9 @@ interface JumpPlayback extends Pick<Playback, 'position' | 'range' | 'onProgress
 }
 
 /**
- * Lets the viewer seek by jumps of some seconds. The seek bar follows each jump immediately. The video
- * itself follows the first jump, and then waits until the viewer has reached the wanted position: it
- * would have to load data at each position in between.
+ * Handles the jumps by which the viewer seeks through a video. The seek bar follows each jump
+ * immediately. The video itself follows the first jump, but then waits until the viewer stops: it would
+ * have to load data at each position in between.
  */
 export function createJumps(playback: JumpPlayback) {
   const jumpListeners = createListeners<number>();
@@ -54,7 +56,7 @@ export function createJumps(playback: JumpPlayback) {
         for (const end of unsubscribers) end();
       };
     },
-    /** Jumps forward, or backward if `seconds` is negative. `isRepeat` tells that a key is held. */
+    /** Jumps forward, or backward if `seconds` is negative. `isRepeat` is true while a key is held. */
     jump(seconds: number, isRepeat = false) {
       const { isReady, hasEnd } = playback.state();
       if (!isReady) return;

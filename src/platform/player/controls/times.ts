@@ -9,8 +9,9 @@ export const formatTimeOfDay = (ms: number | undefined, pattern = 'p') =>
  * "0:04:05".
  */
 export function formatDuration(seconds: number, hasHours = false): string {
-  const whole = Math.max(0, Math.floor(seconds));
-  const [hours, minutes] = [Math.floor(whole / 3600), Math.floor(whole / 60) % 60];
-  const parts = hasHours || hours > 0 ? [hours, minutes, whole % 60] : [minutes, whole % 60];
-  return parts.map((part, place) => String(part).padStart(place && 2, '0')).join(':');
+  const totalSeconds = Math.max(0, Math.floor(seconds));
+  const [hours, minutes] = [Math.floor(totalSeconds / 3600), Math.floor(totalSeconds / 60) % 60];
+  const parts =
+    hasHours || hours > 0 ? [hours, minutes, totalSeconds % 60] : [minutes, totalSeconds % 60];
+  return parts.map((part, index) => String(part).padStart(index && 2, '0')).join(':');
 }

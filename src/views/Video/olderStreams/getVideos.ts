@@ -14,7 +14,7 @@ import {
   type StreamParams,
 } from './streamRequests';
 
-/** Returns the logo to display over the video. Its size has the form of a style. */
+/** Returns the logo to display over the video, with its size as style properties. */
 function getLogoOptions(isLive: boolean, watermark?: Watermark) {
   const logo = getWatermarkData({ isLive, watermark });
   if (!logo || !isValidLogoPosition(logo.logoPosition)) return undefined;

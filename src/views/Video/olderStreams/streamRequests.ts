@@ -26,7 +26,8 @@ interface StreamAnswer {
 }
 
 /**
- * Information to play a video. A format has either one stream or a list of streams, the best one first.
+ * The streams of a video and related data. A format has either one stream or a list of streams, the
+ * best one first.
  */
 export interface PlaybackDetails extends Pick<StreamInfo, 'ads' | 'annotations' | 'watermark'> {
   hlsUrl?: string;
@@ -66,13 +67,13 @@ export async function getAnnotations(
   { titles, thumbnails }: NonNullable<StreamInfo['annotations']>,
   duration = 0,
 ) {
-  const [chapters, pictures] = await Promise.all([
+  const [chapters, images] = await Promise.all([
     readTrack(titles, fetch),
     readTrack(thumbnails, fetch),
   ]);
   return chapters.map((chapter, index) => ({
     ...chapter,
-    thumbnailUrl: pictures[index]?.part[0] ?? null,
+    thumbnailUrl: images[index]?.part[0] ?? null,
     percentage: duration ? (chapter.start / (1000 * duration)) * 100 : null,
   }));
 }

@@ -43,8 +43,8 @@ export function MainControls({ view, video, opener }: WebControlsProps) {
   const isVisible = isOverlayActive && !isOverlayOpen;
   useShownControls(layer, isVisible && (panel ?? 'main'));
   useLayoutEffect(() => (layer.current ? addLayer(layer.current) : undefined), []);
-  // When the viewer returns from a view of the client, display the controls and focus the button that
-  // opened that view.
+  // When the viewer returns from a panel or screen outside the player, display the controls and focus
+  // the button that opened it.
   useEffect(() => {
     if (!opener.current) return;
     overlayStates.activateOverlayTimed();

@@ -30,8 +30,8 @@ export function PlayerView(props: PlayerViewProps) {
   );
   const { player, count } = current;
   /**
-   * Focus key of the button that opened a view of the client. The button gets the focus again when the
-   * viewer returns.
+   * Focus key of the button that opened a panel or screen outside the player. The button gets the focus
+   * again when the viewer returns.
    */
   const opener = useRef<string>(undefined);
   const areControlsOn = useCommands(props, webPlayer);

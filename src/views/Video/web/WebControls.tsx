@@ -14,15 +14,15 @@ export interface WebControlsProps {
   view: PlayerViewProps;
   video: WebPlayer;
   /**
-   * Focus key of the button that opened a view of the client. The button gets the focus again when the
-   * viewer returns.
+   * Focus key of the button that opened a panel or screen outside the player. The button gets the focus
+   * again when the viewer returns.
    */
   opener: RefObject<string | undefined>;
 }
 
 /**
- * Handles the media keys while the other controls are disabled, for example because a view of the
- * client has the focus.
+ * Handles the media keys while the other controls are disabled, for example because a panel beside the
+ * video has the focus.
  */
 function MediaKeys({ view }: Pick<WebControlsProps, 'view'>) {
   usePlayerKeys({

@@ -154,7 +154,7 @@ export function createWebPlayer(show: (player: Player) => void) {
       player.setCurrentTextTrack(matchingSubtitles);
       resumeState.subtitles = matchingSubtitles.lang;
     },
-    /** Selects these subtitles. Without a track, turns subtitles off. */
+    /** Selects subtitles. Without a track, turns them off. */
     chooseSubtitles(track?: PlayerTextTrack) {
       service.player?.setCurrentTextTrack(track);
       rememberSubtitles(track?.lang ?? '', resumeState, props?.source);

@@ -57,8 +57,7 @@ export function followVideo(player: Player, options: Options) {
 
   function savePosition() {
     if (!isReady || hasEnded) return;
-    // The recording of a live stream has the same timeline as the stream, so its positions have a date
-    // as well.
+    // Positions have a date in a live stream, and also in the recording that replaces the stream later.
     const hasClock = player.getIsLive() || resumeState.airedAt !== undefined;
     resumeState.airedAt = hasClock
       ? player.getHandler().timeToDate(player.getCurrentTime())

@@ -44,7 +44,7 @@ export function ChoiceRow(props: Props) {
       disableZoom
       onEnterPress={onPress}
       onFocusChange={(focused) => focused && onFocus?.()}
-      containerStyle={styles.place}
+      containerStyle={styles.container}
     >
       {(focused) => (
         <View style={[styles.row, focused && { backgroundColor: WHITE_COLOR }]}>
@@ -76,7 +76,7 @@ export function ChoiceRow(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  place: { height: 'auto' },
+  container: { height: 'auto' },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -20,9 +20,9 @@ import { sharedStyles, styles } from './styles';
 import { useBackStep } from './useBackStep';
 import { useClosedCaptionOptionsData } from './useClosedCaptionOptionsData';
 
-const settingKey = ({ type }: CaptionSettingOption, index: number) =>
+const getSettingKey = ({ type }: CaptionSettingOption, index: number) =>
   `${FocusKeys.OVERLAY_CAPTION_OPTIONS}-${type}-${index}`;
-const choiceKey = ({ identifier }: CaptionSettingOption, index: number) =>
+const getChoiceKey = ({ identifier }: CaptionSettingOption, index: number) =>
   `${FocusKeys.OVERLAY_CAPTION_OPTIONS}-${identifier}-${index}`;
 
 /** The settings for the caption style, below an example caption. */
@@ -60,11 +60,11 @@ export function ClosedCaptionsOptionsOverlay({ payload }: { payload: LanguageOve
         <View style={sharedStyles.columns}>
           <ChoiceColumn
             choices={Object.values(captionStyle.changedSettings)}
-            getKey={settingKey}
+            getKey={getSettingKey}
             controlBelow={reset}
-            renderChoice={(option, place) => (
+            renderChoice={(option, focusProps) => (
               <StylingOptionTrack
-                {...{ ...place, option, activeOption }}
+                {...{ ...focusProps, option, activeOption }}
                 isSelectOption
                 onFocusChange={captionStyle.onOptionSelect}
               />
@@ -72,11 +72,11 @@ export function ClosedCaptionsOptionsOverlay({ payload }: { payload: LanguageOve
           />
           <ChoiceColumn
             choices={captionStyle.renderedOptions}
-            getKey={choiceKey}
+            getKey={getChoiceKey}
             controlBelow={reset}
-            renderChoice={(option, place) => (
+            renderChoice={(option, focusProps) => (
               <StylingOptionTrack
-                {...{ ...place, option, activeOption }}
+                {...{ ...focusProps, option, activeOption }}
                 onChange={captionStyle.onTabOptionSelect}
               />
             )}

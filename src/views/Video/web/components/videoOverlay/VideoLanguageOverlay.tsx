@@ -22,9 +22,9 @@ import { useBackStep } from './useBackStep';
 
 const OPENER_FOCUS_KEY = `${FocusKeys.PLAYER_CONTROL_PREFIX}${FocusKeys.PLAYER_LANGUAGE}`;
 
-const subtitleKey = ({ label }: SubtitleTrack) =>
+const getSubtitlesKey = ({ label }: SubtitleTrack) =>
   `${FocusKeys.OVERLAY_LANGUAGES}-subtitle-${label}`;
-const audioKey = ({ id }: AudioTrack) => `${FocusKeys.OVERLAY_LANGUAGES}-audio-${id}`;
+const getAudioKey = ({ id }: AudioTrack) => `${FocusKeys.OVERLAY_LANGUAGES}-audio-${id}`;
 
 /** The menu in which the viewer selects subtitles and audio. */
 export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayload }) {
@@ -57,7 +57,7 @@ export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayl
       focusKey={FocusKeys.OVERLAY_LANGUAGES}
       isFocusBoundary
       shouldStealFocus
-      preferredChildFocusKey={availableAudio[0] && audioKey(availableAudio[0])}
+      preferredChildFocusKey={availableAudio[0] && getAudioKey(availableAudio[0])}
     >
       <View
         id={use(DialogTitleId)}
@@ -68,10 +68,10 @@ export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayl
           <ChoiceColumn
             title={translate(TTS_LABELS.SUBTITLES)}
             choices={availableSubtitles}
-            getKey={subtitleKey}
-            renderChoice={(track, place) => (
+            getKey={getSubtitlesKey}
+            renderChoice={(track, focusProps) => (
               <LanguageTrack
-                {...place}
+                {...focusProps}
                 track={track}
                 activeTrack={activeSubtitles}
                 onChange={selectSubtitles}
@@ -83,10 +83,10 @@ export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayl
           <ChoiceColumn
             title={translate(TTS_LABELS.AUDIO)}
             choices={availableAudio}
-            getKey={audioKey}
-            renderChoice={(track, place) => (
+            getKey={getAudioKey}
+            renderChoice={(track, focusProps) => (
               <LanguageTrack
-                {...place}
+                {...focusProps}
                 track={track}
                 activeTrack={activeAudio}
                 onChange={selectAudio}
@@ -95,7 +95,7 @@ export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayl
           />
         )}
         {availableSubtitles.length > 0 && closedCaption.activeDisplaySettings && (
-          <FocusView autoFocus style={ownStyles.look}>
+          <FocusView autoFocus style={ownStyles.captionSettings}>
             <Icon
               name={IconName.SUBTITLE}
               width={Styles.VIDEO_HEADER_ICON_SIZE_BIG}
@@ -110,5 +110,5 @@ export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayl
 }
 
 const ownStyles = StyleSheet.create({
-  look: { alignItems: 'center', gap: Styles.GUTTER },
+  captionSettings: { alignItems: 'center', gap: Styles.GUTTER },
 });

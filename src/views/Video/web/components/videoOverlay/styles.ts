@@ -3,7 +3,7 @@ import { $fade } from '../../../../../foundation/theme/colors';
 import { em, Styles } from '../../../../../foundation/theme/metrics';
 import { getTheme } from '../../../../../foundation/theme/theme';
 
-/** Keeps the video visible behind an overlay, and places the overlay at the top of the screen. */
+/** Style of an overlay at the top of the screen, behind which the video stays visible. */
 const overlayOverride = { backgroundColor: 'transparent', justifyContent: 'flex-start' } as const;
 
 export const sharedStyles = StyleSheet.create({
