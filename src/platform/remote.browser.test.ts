@@ -59,8 +59,8 @@ test('a quick second press does not press a control that the first press has bro
   expect(await readLines()).toContain('pressed two');
 });
 
-test('the back key goes to the latest listener first, and to the one for unclaimed keys at the end', async () => {
-  const { press, remote, readLines } = await listen();
+test('the back key goes once to the latest listener first, and to the one for unclaimed keys at the end', async () => {
+  const { page, press, remote, readLines } = await listen();
   const removeNewest = await remote.evaluateHandle(({ onBackKey, onUnclaimedBackKey }) => {
     const answering = (name: string, answer: boolean) => () => {
       lines.push(name);
@@ -74,7 +74,9 @@ test('the back key goes to the latest listener first, and to the one for unclaim
   await press('Escape');
   expect(await readLines()).toEqual(['newer panel']);
   await removeNewest.evaluate((remove) => remove());
-  await press('Backspace');
+  // While the key is held, the browser repeats this event.
+  for (const _ of [1, 2]) await page.keyboard.down('Backspace');
+  await page.keyboard.up('Backspace');
   expect(await readLines()).toEqual(['older panel', 'screen', 'root']);
 });
 
