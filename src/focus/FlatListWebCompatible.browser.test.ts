@@ -212,7 +212,7 @@ test('further presses on the last card request the next page again, as the reque
 });
 
 test('a column keeps the focused row in the same position, and each row remembers its focused card', async () => {
-  const { page, press, focus } = await show({ count: 12, isColumn: true });
+  const { page, press, focus } = await show({ count: 24, isColumn: true });
   await page.focus('[data-focus-key]');
   const top = () =>
     atRest(() =>
@@ -235,11 +235,11 @@ test('a column keeps the focused row in the same position, and each row remember
   expect(inTheMiddle).toBeGreaterThan(200);
   await goTo(6, 'ArrowDown');
   expect(await top()).toBe(inTheMiddle);
-  await goTo(11, 'ArrowDown');
-  // Return to the first row, which has been removed from the page by now. It must still contain the
-  // card that had the focus there.
+  await goTo(23, 'ArrowDown');
+  // Return to the first row after it has been removed from the page.
+  await page.locator(`[data-focus-key="${left}"]`).waitFor({ state: 'detached' });
   await goTo(0, 'ArrowUp');
-  await expect.poll(() => page.locator(`[data-focus-key="${left}"]`).count()).toBe(1);
+  expect(await focus()).toBe(left);
 });
 
 test('a row remembers its focused card after a single step, although nothing is rendered for it', async () => {
