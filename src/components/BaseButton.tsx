@@ -20,62 +20,74 @@ import { Text } from './Text';
 import { Tooltip } from './Tooltip';
 
 interface Label {
-  /** A ready text. */
+  /** The text of the button, already translated. It has priority over `label`. */
   text?: string;
-  /** The key of a text, in its place. */
+  /** Label key of the button's text. */
   label?: string;
   textSuffix?: string;
 }
 
 export interface BaseButtonProps extends Label {
   toUpperCase?: boolean;
-  /** 0 stands for two. */
+  /** Maximum number of lines of the text. 0 means two lines. */
   numberOfLines?: number;
   textStyle?: StyleProp<TextStyle>;
   backgroundColor?: BackgroundColor;
-  /** The focus leaves the background as it is. */
+  /** Whether the button keeps its background colour while it has the focus. */
   hasFill?: boolean;
   size?: keyof typeof sizes;
   justifyPosition?: keyof typeof positions;
   style?: StyleProp<ViewStyle>;
   viewProps?: Omit<ViewProps, 'style' | 'children'>;
   icon?: IconName;
-  /** These count for buttons that do not zoom; on others an icon is as high as the text. */
+  /**
+   * Size of the icon. It is ignored for buttons that have a text and zoom when focused: their icon is
+   * as high as the text.
+   */
   iconWidth?: number;
   iconHeight?: number;
   iconStyle?: StyleProp<ViewStyle>;
-  /** Without a text, and dim while it rests unless it does not zoom. */
+  /**
+   * Whether the button displays its icon without a text. Such a button has no background and is dimmed
+   * until it is active, unless `disableZoom` is set.
+   */
   iconOnly?: boolean;
-  /** No room between the icon and the text. */
+  /** Whether to leave out the space between the icon and the text. */
   defaultButtonStyles?: boolean;
-  /** The icon of a transparent button has the colour of the text, also while it is disabled. */
+  /**
+   * Whether the icon of a transparent button has the colour of the text. By default, the icon is white
+   * until the button is active.
+   */
   primaryIconBackground?: boolean;
-  /** The colours of the text, too. */
+  /** Colour of the icon and the text while the button has the focus. */
   iconFocusedColor?: string;
   iconDisabledColor?: string;
   focused?: boolean;
   isActive?: boolean;
   disabled?: boolean;
   disableZoom?: boolean;
-  /** Something turns in the place of the content. */
+  /** Whether a spinner is displayed in place of the button. */
   loading?: boolean;
-  /** Under the button while it has the focus. */
+  /** Text that is displayed below the button while it has the focus. */
   tooltipText?: string;
-  /** Draws the children after the text. */
+  /** Whether the children are rendered after the text. By default, they come before the icon. */
   invertOrder?: boolean;
   children?: ReactNode;
   testID?: string;
 }
 
-/** What is written on a button. */
+/** Returns the text that a button displays: the given text or the translated label, and the suffix. */
 export function useButtonLabel({ text, label, textSuffix }: Label): string {
   const { translate } = useTranslate();
-  const written = text || (label ? translate(label) : '');
-  return textSuffix ? `${written} ${textSuffix}` : written;
+  const buttonText = text || (label ? translate(label) : '');
+  return textSuffix ? `${buttonText} ${textSuffix}` : buttonText;
 }
 
-/** The stated colour, or one that can be read where that one would be lost. */
-function foregroundOf(props: BaseButtonProps, background?: string) {
+/**
+ * Returns the colour of a button's icon and text: the one that the props set for the current state,
+ * else one that is legible on the background.
+ */
+function getForegroundColor(props: BaseButtonProps, background?: string) {
   const { WHITE_COLOR, BLACK_COLOR, DARK_GREY_COLOR, GREY_COLOR } = getTheme();
   const { iconFocusedColor, iconDisabledColor, focused, disabled } = props;
   if (disabled) return iconDisabledColor ?? $legible(background, DARK_GREY_COLOR, GREY_COLOR);
@@ -83,13 +95,13 @@ function foregroundOf(props: BaseButtonProps, background?: string) {
   return $legible(background, WHITE_COLOR, BLACK_COLOR);
 }
 
-const glass = new Set<BackgroundColor | undefined>([
+const transparentColors = new Set<BackgroundColor | undefined>([
   BackgroundColor.TRANSPARENT,
   BackgroundColor.TRANSLUCENT,
 ]);
 
-/** Nothing but an icon, dim until the focus comes. */
-function BareIcon(props: BaseButtonProps) {
+/** A button without text and background. It is dimmed while it isn't active. */
+function IconOnlyButton(props: BaseButtonProps) {
   const { icon, iconWidth, iconHeight, iconStyle, focused, isActive, testID, viewProps } = props;
   const configs = [
     getFadeInConfig({ toValue: isActive ? 1 : Styles.BUTTON_DISABLED_OPACITY }),
@@ -98,7 +110,7 @@ function BareIcon(props: BaseButtonProps) {
   return (
     <Animation
       configs={configs}
-      style={[frameOf(props), styles.bare, props.style]}
+      style={[getFrameStyles(props), styles.bare, props.style]}
       testID={testID}
       {...viewProps}
     >
@@ -107,7 +119,7 @@ function BareIcon(props: BaseButtonProps) {
           name={icon}
           width={iconWidth}
           height={iconHeight}
-          fill={foregroundOf(props)}
+          fill={getForegroundColor(props)}
           style={iconStyle}
         />
       )}
@@ -115,21 +127,22 @@ function BareIcon(props: BaseButtonProps) {
   );
 }
 
-function Filled(props: BaseButtonProps) {
+function StandardButton(props: BaseButtonProps) {
   const { backgroundColor, hasFill, focused, isActive, disableZoom, size } = props;
   const { icon, iconOnly, invertOrder, children, numberOfLines, tooltipText } = props;
-  const written = useButtonLabel(props);
-  const pair = useMemo(() => buttonColors(backgroundColor), [backgroundColor]);
-  const background = pair[isActive && !hasFill ? 1 : 0];
+  const buttonText = useButtonLabel(props);
+  const colors = useMemo(() => buttonColors(backgroundColor), [backgroundColor]);
+  const background = colors[isActive && !hasFill ? 1 : 0];
   const { WHITE_COLOR, TEXT_TRANSFORM } = getTheme();
-  const color = foregroundOf(props, background);
+  const color = getForegroundColor(props, background);
   const fontSize = size === 'small' ? Styles.FONT_SIZE_SMALLER : Styles.FONT_SIZE;
-  const isIconWhite = glass.has(backgroundColor) && !isActive && !props.primaryIconBackground;
+  const isIconWhite =
+    transparentColors.has(backgroundColor) && !isActive && !props.primaryIconBackground;
   return (
     <Animation
       configs={[getScaleConfig({ toValue: focused && !disableZoom ? 1 : 0 })]}
       style={[
-        frameOf(props),
+        getFrameStyles(props),
         props.style,
         { backgroundColor: background },
         props.loading && styles.hidden,
@@ -147,7 +160,7 @@ function Filled(props: BaseButtonProps) {
           style={[!props.defaultButtonStyles && !iconOnly && styles.icon, props.iconStyle]}
         />
       )}
-      {!iconOnly && written !== '' && (
+      {!iconOnly && buttonText !== '' && (
         <Text
           numberOfLines={numberOfLines === 0 ? 2 : numberOfLines}
           style={[
@@ -156,7 +169,7 @@ function Filled(props: BaseButtonProps) {
             props.textStyle,
           ]}
         >
-          {props.toUpperCase ? written.toUpperCase() : written}
+          {props.toUpperCase ? buttonText.toUpperCase() : buttonText}
         </Text>
       )}
       {invertOrder && children}
@@ -166,9 +179,16 @@ function Filled(props: BaseButtonProps) {
   );
 }
 
-/** How a button looks; `Button` is the one that the remote can reach. */
+/**
+ * The look of a button, without focus handling. Use `Button` for a button that the viewer can focus and
+ * press.
+ */
 export const BaseButton = memo(function BaseButton(props: BaseButtonProps) {
-  return props.iconOnly && !props.disableZoom ? <BareIcon {...props} /> : <Filled {...props} />;
+  return props.iconOnly && !props.disableZoom ? (
+    <IconOnlyButton {...props} />
+  ) : (
+    <StandardButton {...props} />
+  );
 });
 
 const sizes = StyleSheet.create({
@@ -176,7 +196,7 @@ const sizes = StyleSheet.create({
   small: { minWidth: 0.6 * Styles.BUTTON_WIDTH, height: 0.8 * Styles.BUTTON_HEIGHT },
   smaller: { minWidth: 0.3 * Styles.BUTTON_WIDTH, height: 0.6 * Styles.BUTTON_HEIGHT },
   '1/3': { width: Styles.DEVICE_WIDTH / 3 },
-  // The control around it fills the row.
+  // Fill the control around the button. `Button` makes that control fill its row.
   fullWidth: { alignSelf: 'stretch' },
 });
 
@@ -198,7 +218,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: Styles.PADDING_SMALL,
     borderRadius: Styles.BORDER_RADIUS,
   },
-  // What turns lies in exactly the place of the button, so that nothing around it moves.
+  // While a button is loading, hide it but keep its space, so that nothing around it moves. Only the
+  // spinner inside stays visible.
   hidden: { visibility: 'hidden' } as ViewStyle,
   shown: { visibility: 'visible' } as ViewStyle,
   bare: { borderColor: fixedColors.WHITE_COLOR },
@@ -206,7 +227,7 @@ const styles = StyleSheet.create({
   label: { textAlign: 'center' },
 });
 
-const frameOf = ({ size = 'medium', justifyPosition }: BaseButtonProps) => [
+const getFrameStyles = ({ size = 'medium', justifyPosition }: BaseButtonProps) => [
   styles.frame,
   sizes[size],
   justifyPosition && positions[justifyPosition],

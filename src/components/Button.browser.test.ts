@@ -5,9 +5,9 @@ import { withTelevision } from '../../test/television';
 withTelevision();
 
 test.each([
-  ['its ready text before that of a key', { text: 'Play', label: 'home' }, 'Play'],
-  ['what follows the text', { text: 'Season', textSuffix: '2', toUpperCase: true }, 'SEASON 2'],
-  ['no text beside an icon that stands alone', { text: 'Play', iconOnly: true }, ''],
+  ['its own text rather than that of a label key', { text: 'Play', label: 'home' }, 'Play'],
+  ['a suffix after the text', { text: 'Season', textSuffix: '2', toUpperCase: true }, 'SEASON 2'],
+  ['no text if only the icon is displayed', { text: 'Play', iconOnly: true }, ''],
 ])('a button shows %s', async (_, props, shown) => {
   const { page, scene, told, press } = await openScene();
   await scene.evaluate(({ draw, button, told }, props) => {
@@ -19,7 +19,7 @@ test.each([
   expect(await told()).toEqual(['pressed with 0']);
 });
 
-test('what turns while something loads takes exactly the place of the button', async () => {
+test('a loading button keeps its place and size', async () => {
   const { page, scene } = await openScene();
   const placeWhile = async (loading: boolean) => {
     await scene.evaluate(({ draw, button }, props) => draw(button(props)), {

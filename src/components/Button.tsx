@@ -28,27 +28,27 @@ interface Props extends FocusProps, Omit<BaseButtonProps, 'focused' | 'isActive'
    */
   backgroundColor: BackgroundColor | undefined;
   onPress?: () => void;
-  /** In the place of the icon while the button has the focus. */
+  /** Icon that replaces `icon` while the button has the focus. */
   focusedIcon?: IconName;
-  /** Drawn around the look of the button. */
+  /** Component to render between the focusable control and the visible button. */
   buttonWrapper?: ComponentType<{ children: ReactNode }>;
 }
 
-/** A button that the remote can reach and press. */
+/** A button that the viewer can focus and press with the remote control. */
 export function Button(props: Props) {
   const { focusKey, forceFocus, focusableRef, isFocusRestorable, ...withoutFocus } = props;
   const { nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight, ...others } = withoutFocus;
   const { zoomRatio, containerStyle, accessibilityLabel, onFocusChange, ...rest } = others;
-  const { onPress, icon, focusedIcon, buttonWrapper: Wrapper = Fragment, ...look } = rest;
-  const { disabled, disableZoom } = look;
-  const written = useButtonLabel(look);
-  const place = look.size === 'fullWidth' && styles.filling;
+  const { onPress, icon, focusedIcon, buttonWrapper: Wrapper = Fragment, ...buttonProps } = rest;
+  const { disabled, disableZoom } = buttonProps;
+  const label = useButtonLabel(buttonProps);
+  const fillStyle = buttonProps.size === 'fullWidth' && styles.filling;
   return (
     <FocusableElement
-      accessibilityLabel={accessibilityLabel ?? written}
+      accessibilityLabel={accessibilityLabel ?? label}
       onEnterPress={() => onPress?.()}
-      style={place}
-      containerStyle={[place, containerStyle]}
+      style={fillStyle}
+      containerStyle={[fillStyle, containerStyle]}
       {...{ focusKey, forceFocus, focusableRef, isFocusRestorable, onFocusChange }}
       {...{ nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight }}
       {...{ zoomRatio, disabled, disableZoom }}
@@ -56,7 +56,7 @@ export function Button(props: Props) {
       {(focused) => (
         <Wrapper>
           <BaseButton
-            {...look}
+            {...buttonProps}
             icon={(focused && focusedIcon) || icon}
             focused={focused}
             isActive={focused}

@@ -5,17 +5,17 @@ import { openModules, withTelevision } from '../../test/television';
 withTelevision();
 
 interface Screen {
-  /** Counts down to so many milliseconds from the test's first moment. */
+  /** Renders a countdown that ends this many milliseconds after the start of the test. */
   show(start: number | null, look?: object): void;
   hide(): void;
   read(): string;
-  /** How many countdowns have ended since the last call. */
+  /** Returns how many countdowns have ended since the last call. */
   ended(): number;
-  /** Where each figure and name stands. */
+  /** Returns the horizontal position of each digit and each unit's name. */
   places(): number[];
 }
 
-// As text, since the test runner rewrites imports that it sees.
+// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const screenInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');

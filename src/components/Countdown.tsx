@@ -11,20 +11,23 @@ import { useTimeLeft } from './useTimeLeft';
 type Unit = 'days' | 'hours' | 'minutes' | 'seconds';
 
 interface Props {
-  /** Epoch milliseconds. */
+  /** Time at which the countdown ends, in epoch milliseconds. */
   startDate: number;
   onCountdownEnd?: () => void;
   showHeading?: boolean;
-  /** The key of the heading. */
+  /** Label key of the heading. */
   label?: string;
-  /** Ready texts in place of the names of the units. */
+  /** Translated names of the units, which replace the default ones. */
   customLabels?: Record<Unit, string>;
-  /** Leaves the names of the units in the singular. */
+  /** Whether the names of the units are always in the singular. */
   shouldExcludeSuffix?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
   digitTextStyle?: StyleProp<TextStyle>;
   unitTextStyle?: StyleProp<TextStyle>;
-  /** Of a unit, in place of a column that is wide enough for its name. */
+  /**
+   * Style of the box around each number and its unit. It replaces the default box, which is wide enough
+   * for the names of all units.
+   */
   timeBoxStyle?: StyleProp<ViewStyle>;
   timeBoxMarginRight?: number;
 }
@@ -36,17 +39,20 @@ const units: [unit: Unit, labelKey: string, seconds: number, highest: number][] 
   ['seconds', 'second', 1, 60],
 ];
 
-/** What is left, from the first unit that is not zero; without one the seconds stand alone. */
-function unitsOf(milliseconds: number) {
-  const left = Math.floor(milliseconds / 1000);
+/**
+ * Returns the remaining time in units, starting with the first one that isn't zero. If all are zero,
+ * returns only the seconds.
+ */
+function getUnits(milliseconds: number) {
+  const totalSeconds = Math.floor(milliseconds / 1000);
   const all = units.map(([unit, labelKey, seconds, highest]) => {
-    const value = Math.floor(left / seconds) % highest;
+    const value = Math.floor(totalSeconds / seconds) % highest;
     return { unit, labelKey, value };
   });
   return all.slice(all.findIndex(({ value }) => value > 0));
 }
 
-/** How long it is until something starts. */
+/** A countdown to the start of an event, in days, hours, minutes and seconds. */
 export const Countdown = memo(function Countdown({
   startDate,
   onCountdownEnd,
@@ -61,16 +67,16 @@ export const Countdown = memo(function Countdown({
   timeBoxMarginRight = Styles.GUTTER_BIG,
 }: Props) {
   const { translate } = useTranslate();
-  const left = useTimeLeft(startDate, onCountdownEnd);
+  const remainingTime = useTimeLeft(startDate, onCountdownEnd);
   if (!Number.isFinite(startDate)) return null;
 
-  const inCapitals = (key: string) => translate(key).toLocaleUpperCase(Platform.lang);
+  const translateInCapitals = (key: string) => translate(key).toLocaleUpperCase(Platform.lang);
   const { PRIMARY_FONT } = getTheme();
   return (
     <View style={containerStyle}>
-      {showHeading && <Text style={styles.heading}>{inCapitals(label)}</Text>}
+      {showHeading && <Text style={styles.heading}>{translateInCapitals(label)}</Text>}
       <View style={[styles.row, { gap: timeBoxMarginRight }]}>
-        {unitsOf(left).map(({ unit, labelKey, value }) => {
+        {getUnits(remainingTime).map(({ unit, labelKey, value }) => {
           const suffix = shouldExcludeSuffix || value === 1 ? '' : 's';
           return (
             <View key={unit} testID="time-unit-container" style={timeBoxStyle}>
@@ -78,7 +84,9 @@ export const Countdown = memo(function Countdown({
                 {String(value).padStart(unit === 'days' ? 1 : 2, '0')}
               </Figures>
               <Text style={[styles.unit, unitTextStyle]}>
-                {customLabels ? customLabels[unit] + suffix : inCapitals(labelKey + suffix)}
+                {customLabels
+                  ? customLabels[unit] + suffix
+                  : translateInCapitals(labelKey + suffix)}
               </Text>
             </View>
           );
@@ -97,7 +105,8 @@ const styles = StyleSheet.create({
     textShadowRadius: 1,
   },
   row: { flexDirection: 'row', marginTop: Styles.GUTTER_SMALL },
-  // Wide enough for "SECONDS" and "SECOND", so that no other unit moves when they change.
+  // Make each box wide enough for "SECONDS", so that the other units don't move when the text changes
+  // to "SECOND".
   box: { alignItems: 'center', minWidth: em(5) },
   digits: { color: TITLE_COLOR, fontSize: 1.3 * Styles.FONT_SIZE_TITLE, ...Styles.TEXT_SHADOW },
   unit: {

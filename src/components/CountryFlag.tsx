@@ -2,18 +2,21 @@ import type { ImageStyle, StyleProp } from 'react-native';
 import { View } from 'react-native';
 import { LazyComponent } from './LazyComponent';
 
-/** Most viewers never see a flag, so they come when the first is shown. */
+/** Load the flags when the first one is displayed: most viewers never see any. */
 const Flag = LazyComponent(async () => ({ default: (await import('./Flag')).Flag }));
 
 interface Props {
-  /** Two letters. */
+  /** Two-letter code of the region. */
   region: string;
-  /** The height; a flag is a third wider. */
+  /** Height of the flag. Its width is a third larger. */
   size?: number;
   style?: StyleProp<ImageStyle>;
 }
 
-/** The flag of a region. Its place is kept until it comes: what stands beside it does not move. */
+/**
+ * The flag of a region. Its space is reserved while the image loads, so that the content beside it
+ * doesn't move.
+ */
 export function CountryFlag({ region, size = 25, style }: Props) {
   return (
     <View style={{ width: (size * 4) / 3, height: size }}>

@@ -6,8 +6,8 @@ const measure = () => ({ window: Dimensions.get('window'), screen: Dimensions.ge
 export const Context = createContext(measure());
 
 /**
- * The size of the client's window and of the whole screen.
- * @public For screens that follow a window as its size changes.
+ * Returns the size of the client's window and of the whole screen.
+ * @public For screens that adapt when the window is resized.
  */
 export const useDimension = () => useContext(Context);
 

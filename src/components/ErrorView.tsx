@@ -21,31 +21,37 @@ import { Text } from './Text';
 import { useIsOffline } from './useIsOffline';
 
 interface ErrorButton {
-  /** A label key. */
+  /** Label key of the button's text. */
   text: string;
   focusKey?: string;
   onPress?: () => void;
-  /** Keeps the button from taking the focus when it appears, although it is the only one. */
+  /** Whether the button doesn't get the focus when it appears. By default, a single button gets it. */
   noForceFocus?: boolean;
-  /** Takes the focus when it appears, although there are other buttons. */
+  /** Whether the button gets the focus when it appears, even if there are others. */
   forceFocus?: boolean;
 }
 
 interface Props {
-  /** Label keys. Without them, the translated texts are shown. */
+  /**
+   * Label keys of the heading and the text below. If they aren't set, `translatedTitle` and
+   * `translatedSubtitle` are displayed.
+   */
   title?: string;
   subtitle?: string;
   translatedTitle?: string;
   translatedSubtitle?: string;
   buttons?: ErrorButton[];
-  /** Whether the arrow towards the menu is blocked, too. */
+  /**
+   * Whether arrow keys can't move the focus away from the buttons. By default, they can move it to the
+   * side menu.
+   */
   trapFocus?: boolean;
   contentContainerStyles?: StyleProp<ViewStyle>;
   subheadingStyles?: StyleProp<TextStyle>;
   testID?: string;
 }
 
-interface Offered extends ErrorButton {
+interface DisplayedButton extends ErrorButton {
   testID: string;
 }
 
@@ -54,13 +60,16 @@ function press({ onPress }: ErrorButton) {
   $error.logError();
 }
 
-/** The buttons of the screen. After three presses within 10 s, a button that leads to Home replaces them. */
+/**
+ * The buttons below an error message. After three presses within 10 seconds, a single button that leads
+ * to Home replaces them.
+ */
 function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: boolean }) {
   const isRTL = useIsRTL();
-  const [, redraw] = useReducer((count: number) => count + 1, 0);
-  // Leave the focus in the menu or in an overlay if the viewer is there.
-  const isFree = !isOverlayOpen() && !isInMenu();
-  const home: Offered = {
+  const [, rerender] = useReducer((count: number) => count + 1, 0);
+  // Leave the focus in the side menu or in an overlay if the viewer is there.
+  const canTakeFocus = !isOverlayOpen() && !isInMenu();
+  const home: DisplayedButton = {
     text: BUTTON_LABELS.HOME,
     focusKey: FocusKeys.ERROR_BUTTON,
     testID: 'home',
@@ -68,11 +77,11 @@ function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: b
       $error.reset();
       forgetScreensLeftFromMenu();
       navigateToHome();
-      // Show the buttons of the screen again, which may be Home itself.
-      redraw();
+      // Show the normal buttons again. If the error is on Home itself, this view stays on the screen.
+      rerender();
     },
   };
-  const offered: Offered[] = $error.shouldShowDefaultButton
+  const displayedButtons: DisplayedButton[] = $error.shouldShowDefaultButton
     ? [home]
     : buttons.map((button, index) => ({
         ...button,
@@ -87,14 +96,14 @@ function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: b
         boundaryExcludedDirections={trapFocus ? [] : [isRTL ? 'right' : 'left']}
         webStyles={styles.row}
       >
-        {offered.map(({ text, noForceFocus, ...button }, index) => (
+        {displayedButtons.map(({ text, noForceFocus, ...button }, index) => (
           <Button
             key={text}
             label={text}
             toUpperCase
             size="small"
             backgroundColor={index === 0 ? BackgroundColor.PRIMARY : BackgroundColor.SECONDARY}
-            forceFocus={offered.length === 1 && !noForceFocus && isFree}
+            forceFocus={displayedButtons.length === 1 && !noForceFocus && canTakeFocus}
             {...button}
           />
         ))}
@@ -104,8 +113,8 @@ function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: b
 }
 
 /**
- * An error in place of content, with buttons that help. If one of them is "Try again" and the device is
- * offline, the subtitle says so.
+ * An error message in place of content, with buttons below. If one of them is "Try again" and the
+ * device is offline, the message says that it is offline.
  */
 export const ErrorView = memo(function ErrorView(props: Props) {
   const { title, subtitle, translatedTitle, translatedSubtitle, buttons, trapFocus } = props;
@@ -160,9 +169,9 @@ const styles = StyleSheet.create({
   },
   besideMenu: { paddingStart: Styles.GUTTER_LARGER },
   content: { marginStart: Styles.GUTTER_LARGE },
-  // Fades out the content below the error.
+  // Let the content below the error fade out, so that it has no hard edge.
   edge: { position: 'absolute', top: '100%', insetInlineStart: 0, width: '100%', height: em(3) },
-  // Keep a single word from getting a line of its own.
+  // Balance the lines, so that the last one isn't a single word.
   heading: { marginTop: Styles.GUTTER_BIG, textWrap: 'balance' } as TextStyle,
   subheading: { marginTop: Styles.GUTTER_SMALL },
   buttons: { ...row, marginTop: Styles.GUTTER_BIG },

@@ -7,7 +7,7 @@ interface Props {
   style?: StyleProp<ImageStyle>;
 }
 
-/** Fills the place that `CountryFlag` keeps for it. */
+/** The image of a flag. It fills the space that `CountryFlag` reserves. */
 export function Flag({ region, style }: Props) {
   const flag = flags.get(region.toLowerCase());
   return flag ? <Picture source={flag} style={[styles.flag, style]} /> : null;

@@ -8,7 +8,7 @@ import { Picture } from '../platform/Picture';
 
 const { width, height } = DEFAULT_IMAGE_DIMENSIONS.LANDING_PAGE_BG;
 
-/** The realm's picture behind what is seen before anything of it can be watched. */
+/** The realm's background image for screens without content, such as welcome, sign-in and upgrade. */
 export function LandingPicture() {
   const address = useRealmSettings()?.settings.LANDING_BG_WEB;
   if (!address) return null;

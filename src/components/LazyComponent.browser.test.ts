@@ -5,15 +5,15 @@ import { openModules, withTelevision } from '../../test/television';
 withTelevision();
 
 interface Screen {
-  /** Draws the component so many times side by side. */
+  /** Renders the component this many times side by side. */
   show(count: number): void;
-  /** Ends the load that runs. */
+  /** Completes the pending load. */
   succeed(): void;
   fail(): void;
   loads(): number;
 }
 
-// As text, since the test runner rewrites imports that it sees.
+// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const screenInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');

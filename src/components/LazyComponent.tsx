@@ -8,22 +8,28 @@ interface Attempt<Props> {
   number: number;
   component?: ComponentType<Props>;
   failure?: { error: unknown };
-  onEnd(listener: () => void): () => void;
+  onSettled(listener: () => void): () => void;
 }
 
-interface Unit<Props> {
+interface Source<Props> {
   load: Loader<Props>;
-  whenFailed: (retry: () => void, props: Props) => ReactNode;
+  renderFailure: (retry: () => void, props: Props) => ReactNode;
   attempt?: Attempt<Props>;
 }
 
-/** The attempt that runs or has succeeded; after a failure it is a new one. */
-function attemptOf<Props>(unit: Unit<Props>): Attempt<Props> {
-  if (unit.attempt && !unit.attempt.failure) return unit.attempt;
-  const ends = createListeners<void>();
-  const attempt: Attempt<Props> = { number: (unit.attempt?.number ?? 0) + 1, onEnd: ends.add };
-  unit.attempt = attempt;
-  unit
+/**
+ * Returns the pending or successful attempt to load a component. If the last attempt has failed, starts
+ * a new one.
+ */
+function getAttempt<Props>(source: Source<Props>): Attempt<Props> {
+  if (source.attempt && !source.attempt.failure) return source.attempt;
+  const settled = createListeners<void>();
+  const attempt: Attempt<Props> = {
+    number: (source.attempt?.number ?? 0) + 1,
+    onSettled: settled.add,
+  };
+  source.attempt = attempt;
+  source
     .load()
     .then(
       (loaded) => {
@@ -33,43 +39,46 @@ function attemptOf<Props>(unit: Unit<Props>): Attempt<Props> {
         attempt.failure = { error };
       },
     )
-    .then(ends.notify);
+    .then(settled.notify);
   return attempt;
 }
 
-interface Drawn<Props, From> {
+interface LoaderProps<Props, From> {
   from: From;
   props: Props;
 }
 
-function Loaded<Props extends object>({ from, props }: Drawn<Props, Attempt<Props>>) {
+function Loaded<Props extends object>({ from, props }: LoaderProps<Props, Attempt<Props>>) {
   const current = () => from.component ?? from.failure;
-  useSyncExternalStore(from.onEnd, current, current);
+  useSyncExternalStore(from.onSettled, current, current);
   const { component: Component, failure } = from;
   if (failure) throw failure.error;
   return Component ? <Component {...props} /> : null;
 }
 
-function Lazy<Props extends object>({ from, props }: Drawn<Props, Unit<Props>>) {
-  const [, redraw] = useReducer((count: number) => count + 1, 0);
-  const attempt = attemptOf(from);
+function Lazy<Props extends object>({ from, props }: LoaderProps<Props, Source<Props>>) {
+  const [, rerender] = useReducer((count: number) => count + 1, 0);
+  const attempt = getAttempt(from);
   return (
-    // A boundary stays failed, so each attempt has its own.
-    <CrashBoundary key={attempt.number} fallback={() => from.whenFailed(redraw, props)}>
+    // Give each attempt its own error boundary: after an error, a boundary never renders its children
+    // again.
+    <CrashBoundary key={attempt.number} fallback={() => from.renderFailure(rerender, props)}>
       <Loaded from={attempt} props={props} />
     </CrashBoundary>
   );
 }
 
 /**
- * A component whose unit is loaded when it is first drawn; nothing is shown until then. After a
- * failure the next drawing loads anew, and `whenFailed` can offer one. React's own way would hold
- * back what has arrived for up to 300 ms.
+ * Creates a component whose code is loaded when it is first rendered. Nothing is displayed while it
+ * loads. After a failure, `renderFailure` is displayed; the next render, or a call of its `retry`
+ * function, loads the code again.
+ *
+ * `React.lazy` isn't used here, because React can delay content by up to 300 ms after it has loaded.
  */
 export function LazyComponent<Props extends object>(
   load: Loader<Props>,
-  whenFailed: Unit<Props>['whenFailed'] = () => null,
+  renderFailure: Source<Props>['renderFailure'] = () => null,
 ) {
-  const unit: Unit<Props> = { load, whenFailed };
-  return (props: Props) => <Lazy from={unit} props={props} />;
+  const source: Source<Props> = { load, renderFailure };
+  return (props: Props) => <Lazy from={source} props={props} />;
 }

@@ -8,12 +8,12 @@ import {
 } from '../localisation/labelKeys';
 import { ErrorView } from './ErrorView';
 
-/** The error below the heading of a page whose list failed to load. */
+/** The error message below the heading of a page whose list couldn't be loaded. */
 export const ListError = memo(({ onRetry }: { onRetry(): void }) => (
   <ErrorView
     title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
     subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
-    // The screen gives the button the focus, unless the viewer is in the menu.
+    // Don't take the focus here: the screen focuses the button, unless the viewer is in the side menu.
     buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry, noForceFocus: true }]}
     contentContainerStyles={styles.message}
   />

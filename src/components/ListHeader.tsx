@@ -5,16 +5,16 @@ import { Styles } from '../foundation/theme/metrics';
 import { getTheme } from '../foundation/theme/theme';
 import { Gradient } from '../platform/Gradient';
 
-/** The top of a page, under which its list slides. */
+/** The top of a page. The list below scrolls behind it and fades out at its lower edge. */
 export const ListHeader = ({ children }: { children: ReactNode }) => (
   <View style={styles.header}>
     {children}
-    <Gradient to="bottom" colors={shade} style={styles.edge} />
+    <Gradient to="bottom" colors={fadeColors} style={styles.edge} />
   </View>
 );
 
 const { BACKGROUND_COLOR } = getTheme();
-const shade = [BACKGROUND_COLOR, $fade(BACKGROUND_COLOR, 1)];
+const fadeColors = [BACKGROUND_COLOR, $fade(BACKGROUND_COLOR, 1)];
 
 const styles = StyleSheet.create({
   header: { zIndex: 1, paddingTop: Styles.GUTTER_BIG, backgroundColor: BACKGROUND_COLOR },

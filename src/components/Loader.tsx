@@ -9,11 +9,11 @@ import { Text } from './Text';
 interface Props {
   size?: number;
   containerStyle?: StyleProp<ViewStyle>;
-  /** A ready text above what turns. */
+  /** Translated text above the spinner. */
   loaderText?: string;
 }
 
-/** Says that something is on its way, in the middle of what it lies in. */
+/** A spinner that is centred in the view around it. */
 export function Loader({ size = Styles.LOADER_HEIGHT, containerStyle, loaderText }: Props) {
   return (
     <View style={[styles.container, containerStyle]}>

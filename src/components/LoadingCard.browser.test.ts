@@ -3,7 +3,7 @@ import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
 
-/** The opacities of the cards when they appear, and 800 ms later. */
+/** Returns code that reads the opacity of each card when it appears and 800 ms later. */
 const pulseInPage = (props: object) => `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');

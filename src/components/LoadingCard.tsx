@@ -7,24 +7,28 @@ import { getTheme } from '../foundation/theme/theme';
 import { PulseView } from '../platform/PulseView';
 
 interface Props {
-  /** Cards as high as those of playlists. */
+  /** Whether the placeholders are as high as playlist cards. */
   playlist?: boolean;
-  /** At the end of a row, whose next cards are on their way. */
+  /**
+   * Whether the placeholders are displayed at the end of a row while more cards are loaded. There are
+   * two of them instead of four.
+   */
   paginatingRow?: boolean;
-  /** Between the cards that will come. */
   gap?: number;
 }
 
-/** Stands in for a row while it loads; neighbours pulse in turns. */
+/**
+ * Placeholders for the cards of a row that is loading. They pulse alternately, except on slow devices.
+ */
 export const LoadingCard = memo(function LoadingCard(props: Props) {
   const { playlist, paginatingRow, gap = Styles.GUTTER } = props;
-  const places = paginatingRow ? [0, 1] : [0, 1, 2, 3];
+  const indexes = paginatingRow ? [0, 1] : [0, 1, 2, 3];
   return (
     <View style={[styles.row, { gap }]}>
-      {places.map((place) => (
+      {indexes.map((index) => (
         <PulseView
-          key={place}
-          startsDim={place % 2 === 1}
+          key={index}
+          startsDim={index % 2 === 1}
           isStill={isLowPoweredDevice}
           style={[styles.card, playlist && styles.playlist]}
         />

@@ -10,14 +10,14 @@ import { Picture } from '../platform/Picture';
 
 interface Props {
   style?: StyleProp<ImageStyle>;
-  /** The size to ask the image service for; the style says how large the logo is drawn. */
+  /** Size of the image to request from the image service. The displayed size is set by `style`. */
   width?: ImageLength;
   height?: ImageLength;
 }
 
 const { LOGO } = DEFAULT_IMAGE_DIMENSIONS;
 
-/** The realm's logo, whole, in the middle of its box. */
+/** The realm's logo, scaled to fit into its box without being cropped. */
 export function Logo({ style, width = LOGO.width, height = LOGO.height }: Props) {
   const address = useRealmSettings()?.settings.LOGO;
   if (!address) return null;
@@ -30,12 +30,15 @@ export function Logo({ style, width = LOGO.width, height = LOGO.height }: Props)
   );
 }
 
-/** Realms whose logo is small in its picture enlarge it. Not above 0 for those that want none. */
+/**
+ * Returns the width at which to display the realm's logo. Realms can enlarge a logo whose image has
+ * wide margins, or hide the logo with a scale of 0.
+ */
 export function useLogoWidth(width: number): number {
   return width * Number.parseFloat(useRealmSettings()?.settings.LOGO_SCALE || '1');
 }
 
-/** The logo on the pages for those who are not signed in. */
+/** The logo at the top of pages such as sign-in and the selection of a plan or profile. */
 export function HeaderLogo() {
   const width = useLogoWidth(Styles.LOGO_WIDTH_SMALL);
   return width > 0 ? <Logo style={[styles.header, { width }]} /> : null;

@@ -8,17 +8,17 @@ import { FadeInView } from '../platform/FadeInView';
 import { Text } from './Text';
 
 interface Props {
-  /** The key of the text. */
+  /** Label key of the heading. */
   title: string;
-  /** Fill its placeholders. */
+  /** Values for the placeholders in the heading's text. */
   tokens?: LabelValues;
-  /** How many videos the screen lists. */
+  /** Number of videos on the screen, which is displayed beside the heading unless it is 0. */
   videoCount?: number;
   accessibilityLabel?: string;
   testID?: string;
 }
 
-/** The heading of a screen that lists something. */
+/** The heading of a screen that contains a list. */
 export function ScreenTitle({ title, tokens, videoCount, ...heading }: Props) {
   const { translate } = useTranslate();
   return (

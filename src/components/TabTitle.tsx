@@ -7,11 +7,11 @@ import { Text } from './Text';
 interface Props {
   title?: string;
   focused: boolean;
-  /** What it stands for is on the page. */
+  /** Whether the content of this tab is displayed. */
   isActiveTab: boolean;
 }
 
-/** The look of a tab that stands over what it shows, such as a season. */
+/** The title of a tab, such as a season, above the content that the tabs switch. */
 export const TabTitle = ({ title, focused, isActiveTab }: Props) => (
   <View style={[styles.tab, focused && styles.focused]}>
     <View style={[styles.line, isActiveTab && { borderColor: getTheme().PRIMARY_COLOR }]}>
@@ -27,7 +27,8 @@ export const TabTitle = ({ title, focused, isActiveTab }: Props) => (
 const styles = StyleSheet.create({
   tab: { padding: Styles.PADDING_SMALL, borderRadius: Styles.BORDER_RADIUS },
   focused: { backgroundColor: fixedColors.WHITE_COLOR },
-  // Always there, so that the titles stand in one line.
+  // Give every title a line below, which is transparent for inactive tabs, so that all titles are at
+  // the same height.
   line: { borderBottomWidth: Styles.BORDER, borderColor: 'transparent' },
   title: { color: fixedColors.WHITE_COLOR },
   focusedTitle: { color: fixedColors.BLACK_COLOR },

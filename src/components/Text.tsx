@@ -9,13 +9,14 @@ interface Props extends TextProps {
   heading?: boolean;
   subheading?: boolean;
   /**
-   * Heard as a heading: 1 names a screen or a panel, as a `heading` does, 2 a part of it. With 0 it
-   * only looks like one.
+   * Level of the heading for screen readers: 1 for the heading of a screen or a panel, 2 for one of its
+   * sections. With `heading`, the default is 1; 0 keeps the look of a heading, but screen readers treat
+   * it as normal text.
    */
   level?: 0 | 1 | 2;
 }
 
-function createLooks() {
+function createStyles() {
   const { WHITE_COLOR, TEXT_COLOR, PRIMARY_FONT, SECONDARY_FONT } = getTheme();
   return StyleSheet.create({
     text: { color: TEXT_COLOR, fontFamily: PRIMARY_FONT, fontSize: Styles.FONT_SIZE },
@@ -34,22 +35,22 @@ function createLooks() {
   });
 }
 
-// Start-up loads this file before it has the realm's fonts, but writes nothing until then.
-let looks: ReturnType<typeof createLooks> | undefined;
+// Create the styles when the first text is rendered: the realm's fonts aren't known yet when this file
+// is loaded.
+let styles: ReturnType<typeof createStyles> | undefined;
 
-/** Text in the realm's fonts and colours. */
 export const Text = memo(function Text({ heading, subheading, style, ...props }: Props) {
-  looks ??= createLooks();
-  const look = (heading && looks.heading) || (subheading && looks.subheading) || looks.text;
+  styles ??= createStyles();
+  const baseStyle = (heading && styles.heading) || (subheading && styles.subheading) || styles.text;
   const { level = heading && 1, ...plain } = props;
-  if (!level) return <SetText style={[look, style]} {...plain} />;
+  if (!level) return <SetText style={[baseStyle, style]} {...plain} />;
   const titleId = use(DialogTitleId);
   return (
     <SetText
       id={level === 1 ? titleId : undefined}
       role="heading"
       aria-level={level}
-      style={[look, style]}
+      style={[baseStyle, style]}
       {...plain}
     />
   );

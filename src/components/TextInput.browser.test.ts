@@ -32,7 +32,8 @@ test.each([
 test('Enter opens it, and closes it when all is typed', async () => {
   const { press, focus, told } = await open();
   await press('Enter');
-  // The set's keyboard takes the focus once it is loaded, even from a field that is typed into.
+  // Wait for the on-screen keyboard: when it has loaded, it takes the focus even from a field that the
+  // viewer is typing in.
   await expect.poll(focus).toMatch(/^KEY-/);
   await press('a', 'Enter');
   expect(await told()).toEqual(['a', 'done']);
@@ -77,7 +78,7 @@ test.each<[PlatformName, string, number, string[][]]>([
     for (const isRepeat of [false, true, true]) await send('rawKeyDown', isRepeat);
     await send('keyUp');
     outcomes.push(await told());
-    // A double press would count as one.
+    // Wait between two presses: two quick presses would count as one double press.
     await setTimeout(300);
   }
   expect(outcomes).toEqual(expected);

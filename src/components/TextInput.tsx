@@ -21,21 +21,24 @@ import { Text } from './Text';
 
 interface Props extends TextFieldProps {
   focusKey?: string;
-  /** Takes the focus when it is shown. */
+  /** Whether the control gets the focus when it appears. */
   forceFocus?: boolean;
-  /** Whether the message is shown. */
+  /** Whether `errorMessage` is displayed. */
   error?: boolean;
-  /** A ready text. */
+  /** Translated message that is displayed below the field. */
   errorMessage?: string;
-  /** Before the field. */
+  /** Icons to display before the field, with and without the focus. */
   inputIcon?: { focused: IconName; default: IconName };
   iconSize?: number;
   scaleOnFocus?: boolean;
-  /** Keeps the focus from leaving to the sides. */
+  /** Whether the left and right arrow keys can't move the focus away. */
   shouldTrapFocus?: boolean;
-  /** The control, for others whose arrows lead here. */
+  /**
+   * Receives the control around the field, so that other controls can set it as the target of an arrow
+   * key.
+   */
   setSearchInputNodeHandle?: (control: View | null) => void;
-  /** The field inside. */
+  /** Receives the text field inside the control. */
   inputRef?: Ref<View>;
   containerStyle?: StyleProp<ViewStyle>;
   containerProps?: Omit<ViewProps, 'style' | 'children'>;
@@ -43,10 +46,13 @@ interface Props extends TextFieldProps {
   textInputStylesOverride?: StyleProp<TextStyle>;
 }
 
-const stay = { nextFocusLeft: 'self', nextFocusRight: 'self' } as const;
+const trapFocusProps = { nextFocusLeft: 'self', nextFocusRight: 'self' } as const;
 const { duration, activeScale } = focusAnimationConfig;
 
-/** A line of text that the viewer types, once Enter or the first letter has opened it. */
+/**
+ * A control with a one-line text field. The viewer can type after pressing Enter, or start typing
+ * directly.
+ */
 export function TextInput(props: Props) {
   const { focusKey, forceFocus, error, errorMessage, inputIcon, iconSize, ...forLook } = props;
   const { scaleOnFocus = true, shouldTrapFocus, containerStyle, containerProps, ...more } = forLook;
@@ -63,7 +69,7 @@ export function TextInput(props: Props) {
       accessibilityLabel={field.accessibilityLabel ?? field.placeholder}
       disableZoom
       onEnterPress={() => input.current?.focus()}
-      {...(shouldTrapFocus && stay)}
+      {...(shouldTrapFocus && trapFocusProps)}
     >
       {(focused) => (
         <View style={[styles.container, containerStyle]} {...containerProps}>
@@ -128,7 +134,8 @@ const styles = StyleSheet.create({
     fontFamily: PRIMARY_FONT,
     fontSize: Styles.FONT_SIZE_SMALLER,
   },
-  // White fields in a form differ too little by their size alone.
+  // Add an outline to the focused field: in a form with several white fields, its larger size alone is
+  // hard to notice.
   focused: { outlineStyle: 'solid', outlineWidth: Styles.BORDER_BIG },
   error: {
     ...Styles.TEXT_SHADOW,

@@ -9,7 +9,10 @@ interface Props {
   isFocused?: boolean;
 }
 
-/** Says under a button what it is for: comes softly with the focus, and goes at once. */
+/**
+ * A text below a button that explains what it does. It fades in when the button gets the focus, and
+ * disappears at once when the button loses it.
+ */
 export const Tooltip = ({ text, isFocused }: Props) => (
   <View style={styles.place}>
     <FadeView opacity={isFocused ? 1 : 0} duration={isFocused ? focusAnimationConfig.duration : 0}>
@@ -19,7 +22,7 @@ export const Tooltip = ({ text, isFocused }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  // Wider than the button, which may hold no more than an icon.
+  // Make the tooltip wider than the button, which may contain only an icon.
   place: {
     position: 'absolute',
     top: Styles.BUTTON_HEIGHT,

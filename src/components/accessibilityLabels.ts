@@ -50,7 +50,10 @@ const names = [
 ] as const;
 type Name = (typeof names)[number];
 
-/** Whoever looks for a control from outside knows these as they are, misspelt or not. */
+/**
+ * Labels that differ from the words of their names. Keep them unchanged, including the spelling
+ * mistakes: external tools, such as automated tests, find controls by them.
+ */
 const exceptions: Partial<Record<Name, string>> = {
   PARTICIPANT_IMAGE: 'Participant image',
   EPG_SCHEDULE: 'EPG Schedule Indicator',
@@ -67,10 +70,13 @@ const exceptions: Partial<Record<Name, string>> = {
   SECTION_CARD: 'Section Card Title',
 };
 
-const wordOf = (part: string) =>
+const formatWord = (part: string) =>
   part === 'EPG' ? part : part.charAt(0) + part.slice(1).toLowerCase();
 
-/** What controls and texts are called for those who hear the client; most are their names' words. */
+/**
+ * Accessibility labels of controls and texts. Most are created from their names: `EPG_TAB` becomes "EPG
+ * Tab".
+ */
 export const AccessibilityLabels = Object.fromEntries(
-  names.map((name) => [name, exceptions[name] ?? name.split('_').map(wordOf).join(' ')]),
+  names.map((name) => [name, exceptions[name] ?? name.split('_').map(formatWord).join(' ')]),
 ) as Record<Name, string>;

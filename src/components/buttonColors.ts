@@ -16,24 +16,24 @@ export const BackgroundColor = {
 } as const;
 export type BackgroundColor = ValueOf<typeof BackgroundColor>;
 
-type Pair = readonly [resting: string | undefined, focused: string | undefined];
+type ColorPair = readonly [resting: string | undefined, focused: string | undefined];
 
-const CLEAR = 'rgba(255, 255, 255, 0)';
+const TRANSPARENT = 'rgba(255, 255, 255, 0)';
 
-/** Without the focus, and with it. */
-export function buttonColors(variant?: BackgroundColor): Pair {
+/** Returns the background colours of a button without and with the focus. */
+export function buttonColors(variant?: BackgroundColor): ColorPair {
   const { WHITE_COLOR, DARK_GREY_COLOR, ERROR_COLOR } = getTheme();
   const { primary, tertiary } = $realm.data.theme.colors;
-  const pairs: Record<BackgroundColor, Pair> = {
+  const colors: Record<BackgroundColor, ColorPair> = {
     primary: [primary, WHITE_COLOR],
     secondary: [DARK_GREY_COLOR, WHITE_COLOR],
     tertiary: [tertiary, WHITE_COLOR],
     white: [WHITE_COLOR, primary],
-    transparent: [CLEAR, WHITE_COLOR],
+    transparent: [TRANSPARENT, WHITE_COLOR],
     red: [ERROR_COLOR, WHITE_COLOR],
     dark: [DARK_GREY_COLOR, WHITE_COLOR],
     translucent: [$fade(WHITE_COLOR, 0.9), WHITE_COLOR],
-    transparentNoFocusColor: [CLEAR, CLEAR],
+    transparentNoFocusColor: [TRANSPARENT, TRANSPARENT],
   };
-  return variant ? pairs[variant] : [primary, CLEAR];
+  return variant ? colors[variant] : [primary, TRANSPARENT];
 }

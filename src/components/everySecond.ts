@@ -6,9 +6,10 @@ const checks = createListeners<void>();
 let timer: ReturnType<typeof setInterval> | undefined;
 
 /**
- * Calls a function every second, until the returned function is called. It is meant for comparing times with the
- * clock, also in `useSyncExternalStore`: a timer until the awaited moment would be wrong after a correction of the
- * clock or a standby. All callers share one timer, since a guide has hundreds of cards.
+ * Calls a function every second until the returned function is called. Use it to compare times with the
+ * clock, also in `useSyncExternalStore`. A single timer for the awaited moment would be wrong after a
+ * standby or when the device's clock is corrected. All callers share one timer, because the guide has
+ * hundreds of cards.
  */
 export function everySecond(check: () => void) {
   if (checks.isEmpty()) timer = setInterval(checks.notify, SECOND);

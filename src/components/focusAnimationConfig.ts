@@ -1,6 +1,6 @@
 import { SCALE_SIZE } from '../focus/focusKeys';
 
-/** How controls answer when the focus comes and goes. */
+/** How controls are animated when they get or lose the focus. */
 export const focusAnimationConfig = {
   /** In milliseconds. */
   duration: 500,

@@ -1,12 +1,13 @@
 import { useEffect, useState } from 'react';
 import { isConnected, onConnectivityChange } from '../platform/connectivity';
 
-/** Time in which content usually replaces an error after the device is online again, in milliseconds. */
+/** Time in which content usually loads after the device is online again, in milliseconds. */
 const RECOVERY_TIME_MS = 3000;
 
 /**
- * Whether an error should say that the device is offline. It stays true for some seconds after the device is
- * online again, so that the text doesn't change just before the content arrives.
+ * Returns whether an error message should say that the device is offline. This stays true for some
+ * seconds after the device is online again, so that the message doesn't change just before the content
+ * appears.
  */
 export function useIsOffline(): boolean {
   const [isOffline, setOffline] = useState(() => !isConnected());

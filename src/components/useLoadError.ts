@@ -6,16 +6,16 @@ interface Loading {
   /** Whether the last request failed. */
   hasFailed: boolean;
   isFetching: boolean;
-  /** Whether the service said that the content doesn't exist. */
+  /** Whether the service has answered that the content doesn't exist. */
   isGone?: boolean;
-  /** Whether there is other content to look at meanwhile. */
+  /** Whether some content is displayed already, for example from an earlier request. */
   hasContent?: boolean;
 }
 
 /**
- * Decides when a screen shows an error with "Try again", and retries by itself. The error stays during these
- * retries, so that the button keeps the focus. Only when the viewer presses it, the screen shows that it
- * loads.
+ * Decides when a screen displays an error with "Try again", and retries automatically. The error stays
+ * visible during automatic retries, so that the button keeps the focus. When the viewer presses the
+ * button, the error disappears and the screen can show that it is loading.
  */
 export function useLoadError(
   { hasFailed, isFetching, isGone, hasContent }: Loading,
@@ -38,9 +38,9 @@ export function useLoadError(
   }, [hideError, latest]);
   return {
     hasError,
-    /** Hides the error while a pending request runs. */
+    /** Hides the error while a request is pending. */
     hideError,
-    /** Called when the viewer presses "Try again". */
+    /** Hides the error and loads the content again. Call this when the viewer presses "Try again". */
     retry,
   };
 }

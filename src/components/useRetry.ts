@@ -4,32 +4,42 @@ import { backoffDelay } from '../lib/store/core/paging';
 import { isConnected, onConnectivityChange } from '../platform/connectivity';
 import { useIsScreenVisible } from './useIsScreenVisible';
 
-/** Time without content, in milliseconds, after which the viewer is shown an error. */
+/** Time without content, in milliseconds, after which the viewer sees an error. */
 const ERROR_DELAY_MS = 12_000;
-/** The same for a device that is offline, which may just have left standby. */
+/**
+ * Like `ERROR_DELAY_MS`, but for a device that is offline. The error isn't displayed at once, because a
+ * device that leaves standby is offline for a moment.
+ */
 const OFFLINE_ERROR_DELAY_MS = 3000;
-/** Range of the delay between the moment when the device is online again and the next request. */
+/**
+ * Maximum of the random delay, in milliseconds, between the return of the network and the next request.
+ * It keeps devices from sending their requests at the same time.
+ */
 const RECONNECT_SPREAD_MS = 1000;
-/** Time after which the longer delays between requests apply. */
+/**
+ * Time during which the delay between requests is limited to `MAX_SHORT_DELAY_MS`. Later, the delays can
+ * become longer.
+ */
 const SHORT_DELAYS_PERIOD_MS = 2 * 60_000;
 const MAX_SHORT_DELAY_MS = 15_000;
 
-interface Wanted {
-  /** Whether the content is neither loaded nor known not to exist. */
+interface Loading {
+  /** Whether the content has yet to be loaded. False if it is known not to exist. */
   isMissing: boolean;
   isFetching: boolean;
 }
 
 /**
- * Requests missing content again: after growing delays, and as soon as the device is online again. Pauses
- * while another screen is current or the client is hidden, and starts over when the viewer is back.
+ * Requests missing content again after growing delays, and as soon as the device is online again.
+ * Pauses while another screen is current or the client is in the background, and starts again with
+ * short delays when the viewer returns.
  *
- * Returns whether the viewer has waited so long that an error is due, and a function that restarts that
- * time.
+ * Returns whether the viewer has waited so long that an error should be displayed, and a function that
+ * restarts this waiting time.
  */
-export function useRetry({ isMissing, isFetching }: Wanted, ask: () => void) {
-  const isAwaited = useIsScreenVisible() && isMissing;
-  const askNow = useEffectEvent(ask);
+export function useRetry({ isMissing, isFetching }: Loading, load: () => void) {
+  const isWaiting = useIsScreenVisible() && isMissing;
+  const loadNow = useEffectEvent(load);
   const retries = useRef(0);
   const startTime = useRef(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -38,41 +48,46 @@ export function useRetry({ isMissing, isFetching }: Wanted, ask: () => void) {
     clearTimeout(timer.current);
     timer.current = setTimeout(() => {
       retries.current += 1;
-      // Without a network, the request may fail before `isFetching` changes.
-      if (!isFetching) retryAfter(delayAfter(retries.current, startTime.current));
-      askNow();
+      // Schedule the next retry now: without a network, the request can fail before `isFetching`
+      // changes, and then no effect would schedule it.
+      if (!isFetching) retryAfter(getRetryDelay(retries.current, startTime.current));
+      loadNow();
     }, delay);
   });
 
   useEffect(() => {
-    if (!isAwaited) return;
+    if (!isWaiting) return;
     retries.current = 0;
     startTime.current = performance.now();
     return onConnectivityChange((isOnline) => {
       if (!isOnline) return;
       retries.current = 0;
-      // A pending request may have been lost with the network: don't wait for its timeout.
+      // Send a new request even if one is pending: it may have been lost with the network, and its
+      // timeout would take too long.
       retryAfter(randomDelay(RECONNECT_SPREAD_MS));
     });
-  }, [isAwaited]);
+  }, [isWaiting]);
   useEffect(() => {
-    if (isAwaited && !isFetching) retryAfter(delayAfter(retries.current, startTime.current));
+    if (isWaiting && !isFetching) retryAfter(getRetryDelay(retries.current, startTime.current));
     return () => clearTimeout(timer.current);
-  }, [isAwaited, isFetching]);
+  }, [isWaiting, isFetching]);
 
   const [isErrorDue, setErrorDue] = useState(false);
   if (isErrorDue && !isMissing) setErrorDue(false);
   useEffect(() => {
-    if (!isAwaited || isErrorDue) return;
+    if (!isWaiting || isErrorDue) return;
     const delay = isConnected() ? ERROR_DELAY_MS : OFFLINE_ERROR_DELAY_MS;
     const timer = setTimeout(() => setErrorDue(true), delay);
     return () => clearTimeout(timer);
-  }, [isAwaited, isErrorDue]);
+  }, [isWaiting, isErrorDue]);
   return [isErrorDue, useCallback(() => setErrorDue(false), [])] as const;
 }
 
-/** Returns a delay that is shortened by up to a quarter, so that devices don't retry in step. */
-function delayAfter(retries: number, startTime: number): number {
+/**
+ * Returns the delay before the next request, in milliseconds. It is shortened by a random part of up to
+ * a quarter, so that devices don't send their requests at the same time.
+ */
+function getRetryDelay(retries: number, startTime: number): number {
   const isShort = performance.now() - startTime < SHORT_DELAYS_PERIOD_MS;
   const delay = Math.min(backoffDelay(retries), isShort ? MAX_SHORT_DELAY_MS : Infinity);
   return delay - randomDelay(delay / 4);

@@ -3,27 +3,30 @@ import { useLatest } from '../focus/useLatest';
 
 const SECOND = 1000;
 
-/** Returns the milliseconds until a date, and renders every second. Calls `onEnd` once for each date. */
+/**
+ * Returns the milliseconds until a date, and renders the component again every second. Calls `onEnd`
+ * once when the date is reached.
+ */
 export function useTimeLeft(date: number, onEnd?: () => void): number {
-  const [, drawAgain] = useReducer((count: number) => count + 1, 0);
+  const [, rerender] = useReducer((count: number) => count + 1, 0);
   const latest = useLatest(onEnd);
 
   useEffect(() => {
     if (!Number.isFinite(date)) return;
     let timer: ReturnType<typeof setTimeout>;
-    function follow() {
+    function tick() {
       const left = date - Date.now();
       if (left <= 0) return latest.current?.();
-      // Wait a second at most: the clock of the device may be corrected at any time.
+      // Wait for one second at most: the device's clock can be corrected at any time.
       timer = setTimeout(
         () => {
-          drawAgain();
-          follow();
+          rerender();
+          tick();
         },
         (left % SECOND) + 1,
       );
     }
-    follow();
+    tick();
     return () => clearTimeout(timer);
   }, [date, latest]);
 
