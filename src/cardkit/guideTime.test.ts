@@ -14,7 +14,7 @@ const at = (hour: number) => hour * ONE_HOUR;
 const hours = (from: number, to: number) => ({ fromTs: at(from), toTs: at(to) });
 const ranges = { current: hours(10, 13) };
 
-test('a half hour lasts until the next one strikes', () => {
+test('a time is rounded down to the last half hour', () => {
   const late = new Date('2026-01-01T10:44:59.999Z');
   expect(new Date(getNearestHalfHour(late))).toEqual(new Date('2026-01-01T10:30:00Z'));
 });
@@ -24,27 +24,35 @@ test.each([
   [1024, MEDIUM],
   [861, MEDIUM],
   [860, SMALL],
-])('a screen %i wide has the guide that fits it', (width, size) => {
+])('a screen with a width of %i has a guide that fits', (width, size) => {
   expect(getSizeSpecifications(width)).toBe(size);
 });
 
 test.each([
-  ['before what is shown', getPastTimeRange(ranges, 0, 1920), hours(7, 10)],
-  ['moved', getPastTimeRange(ranges, at(1), 1920), hours(8, 11)],
+  ['before the displayed one', getPastTimeRange(ranges, 0, 1920), hours(7, 10)],
+  [
+    'before the displayed one, moved by an hour',
+    getPastTimeRange(ranges, at(1), 1920),
+    hours(8, 11),
+  ],
   ['before an anchor', getPastTimeRange(ranges, 0, 1920, hours(6, 9)), hours(3, 6)],
-  ['before an anchor without a time', getPastTimeRange(ranges, 0, 1920, hours(0, 3)), hours(7, 10)],
-  ['after what is shown', getFutureTimeRange(ranges, 1920), hours(13, 16)],
+  [
+    'before the displayed one if the anchor starts at 0',
+    getPastTimeRange(ranges, 0, 1920, hours(0, 3)),
+    hours(7, 10),
+  ],
+  ['after the displayed one', getFutureTimeRange(ranges, 1920), hours(13, 16)],
   ['after an anchor', getFutureTimeRange(ranges, 1920, hours(6, 9)), hours(9, 12)],
   ['of a given size', getFutureTimeRange(ranges, 1920, undefined, MEDIUM_PLUS), hours(13, 15)],
-])('a window %s', (_, window, expected) => expect(window).toEqual(expected));
+])('the time range %s', (_, window, expected) => expect(window).toEqual(expected));
 
 test.each([
-  ['lies within the window', { endsAndStartsInTimeRange: true }, 11, 12.5, 50],
-  ['began before it', { differenceInPast: true }, 9, 11.5, 50],
-  ['ends after it', { differenceInFuture: true }, 12.25, 14, 25],
-  ['lasts longer', { fillsEntireTimeRange: true }, 9, 14, 100],
-  ['lies elsewhere', {}, 1, 2, 0],
-])('a programme that %s takes its share', (_, placement, start, end, share) => {
+  ['is within the time range', { endsAndStartsInTimeRange: true }, 11, 12.5, 50],
+  ['begins earlier', { differenceInPast: true }, 9, 11.5, 50],
+  ['ends later', { differenceInFuture: true }, 12.25, 14, 25],
+  ['begins earlier and ends later', { fillsEntireTimeRange: true }, 9, 14, 100],
+  ['is outside the time range', {}, 1, 2, 0],
+])('a programme that %s takes its share of the time range', (_, placement, start, end, share) => {
   // The service writes one time as a text, live messages the other as a number.
   const programme = { startDate: new Date(at(start)).toISOString(), endDate: at(end) };
   expect(calculateProgrammePercentage(1920, placement, programme, ranges.current)).toBe(share);

@@ -6,7 +6,7 @@ import { createIcon } from '../components/icons/createIcon';
 // An icon of lines and of filled shapes. The note lets who loads one leave out the others.
 /* @__NO_SIDE_EFFECTS__ */
 const icon = (lines: string, shapes = '') =>
-  createIcon({ viewBox: '0 0 24 24', line: 2 }, ({ fill }) => (
+  createIcon({ viewBox: '0 0 24 24', lineWidth: 2 }, ({ fill }) => (
     <>
       <Path d={lines} />
       <Path d={shapes} fill={fill} fillRule="evenodd" />

@@ -94,7 +94,7 @@ const programmes: [seen: string, Programme][] = [
   [`One, 0%, ${buttons}`, { name: 'One' }],
 ];
 
-test('a programme says what is on, and leads to now and to its beginning', async () => {
+test('a programme card displays the current programme, and has buttons to play it live and from the beginning', async () => {
   const { showProgramme, read, press, told } = await open();
   for (const [seen, props] of programmes) {
     await showProgramme(props);
@@ -104,7 +104,7 @@ test('a programme says what is on, and leads to now and to its beginning', async
   expect(await told()).toEqual(['live', 'beginning']);
 });
 
-test('the bar follows the clock, also one that jumps, and stays empty without a length', async () => {
+test('the progress bar follows changes of the clock, and stays empty without a duration', async () => {
   const { page, showCard, read } = await open();
   const bar = async () => (await read()).match(/\d+%/)?.[0];
   await showCard({ programme: match });
@@ -137,7 +137,7 @@ const cards: [seen: string, Card][] = [
   ['still, 8:00 PM, 25%, 10:00 PM, One, The final, icon, Show Description', detailed],
 ];
 
-test('a channel says what is on, and a detailed one tells more when asked', async () => {
+test('a channel card displays the current programme, and a detailed one can also display its description', async () => {
   const { page, showCard, read, told } = await open();
   for (const [seen, props] of cards) {
     await showCard(props);

@@ -24,7 +24,7 @@ const screenInPage = `(async () => {
   const { $translation } = await import('/src/localisation/service.ts');
   const { default: labels } = await import('/config/labels.ts');
   await $translation.update(labels);
-  // Which brings the fonts. The figures of this one are not all of one width.
+  // Load the client's fonts. The digits of this one have different widths.
   await import('/src/platform/root.ts');
   await document.fonts.load('1em LibreFranklin-SemiBold');
 
@@ -82,7 +82,7 @@ const cases: [start: number | null, look: object, seen: string][] = [
   [-HOUR, { showHeading: false }, '00 SECONDS'],
   [null, {}, ''],
 ];
-test('it shows what is left, from the first unit that counts', async () => {
+test("a countdown begins with the first unit that isn't zero", async () => {
   const { show, read } = await open();
   for (const [start, look, seen] of cases) {
     await show(start, look);
@@ -90,7 +90,7 @@ test('it shows what is left, from the first unit that counts', async () => {
   }
 });
 
-test('it follows a clock that jumps, ends once for each start, and not after it has gone', async () => {
+test('a countdown follows changes of the clock, and ends once for each date unless it is unmounted', async () => {
   const { page, show, hide, read, ended } = await open();
   await show(3 * HOUR, short);
   await page.clock.runFor(SECOND);
@@ -112,7 +112,7 @@ test('it follows a clock that jumps, ends once for each start, and not after it 
   expect(await ended()).toBe(0);
 });
 
-test('nothing moves while the seconds change', async () => {
+test("the texts of a countdown don't move when the seconds change", async () => {
   const { page, show, read, places } = await open();
   await show(62 * SECOND);
   const before = await places();

@@ -22,12 +22,12 @@ async function open(...names: string[]) {
 test.each([
   [['RETRY'], 'RETRY'],
   [['RETRY', 'BACK'], 'BESIDE'],
-])('of the buttons %j, the focus goes by itself to %s', async (names, key) => {
+])('with the buttons %j, the focus is on %s', async (names, key) => {
   const { focus } = await open(...names);
   await expect.poll(focus).toBe(key);
 });
 
-test('who presses in vain is offered the way Home, and then the buttons again', async () => {
+test('after three presses, a button to Home replaces the others until it is pressed', async () => {
   const { press, focus, told, show } = await open('RETRY');
   await press('Enter', 'Enter', 'Enter');
   expect(await told()).toEqual(['RETRY']);

@@ -49,7 +49,7 @@ async function openScreen() {
   };
 }
 
-test('a unit is loaded once, when it is first drawn, for all who draw it', async () => {
+test('a component is loaded once, when it is first rendered', async () => {
   const { screen, loads, text } = await openScreen();
   expect(await loads()).toBe(0);
   for (const count of [1, 2]) await screen.evaluate((screen, count) => screen.show(count), count);
@@ -61,7 +61,7 @@ test('a unit is loaded once, when it is first drawn, for all who draw it', async
   expect(await loads()).toBe(1);
 });
 
-test('after a failure the next drawing loads anew, and so does who asks for it', async () => {
+test('after a failure, the next render or a retry loads the component again', async () => {
   const { page, screen, loads, text } = await openScreen();
   await screen.evaluate((screen) => screen.show(1));
   await screen.evaluate((screen) => screen.fail());

@@ -26,8 +26,11 @@ test.each([
   ['androidtv', {}, ['1', '0.4', '1', '0.4'], ['0.4', '1', '0.4', '1']],
   ['androidtv', { paginatingRow: true }, ['1', '0.4'], ['0.4', '1']],
   ['panasonic', { paginatingRow: true }, ['1', '0.4'], ['1', '0.4']],
-])('on %s, neighbours of a loading row %j pulse in turns where they can', async (...values) => {
-  const [platform, props, ...opacities] = values;
-  const { page } = await openModules({ platform });
-  expect(await page.evaluate(pulseInPage(props))).toEqual(opacities);
-});
+])(
+  'on %s, placeholders with the props %j pulse alternately unless the device is slow',
+  async (...values) => {
+    const [platform, props, ...opacities] = values;
+    const { page } = await openModules({ platform });
+    expect(await page.evaluate(pulseInPage(props))).toEqual(opacities);
+  },
+);

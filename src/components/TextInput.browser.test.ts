@@ -20,16 +20,24 @@ async function open(platform?: PlatformName) {
 }
 
 test.each([
-  ['the first letter opens a field', ['a', 'b'], ['a', 'ab']],
-  ['so does Backspace, which erases', ['a', 'b', 'Enter', 'Backspace'], ['a', 'ab', 'done', 'a']],
-  ['its keys work on the text', ['a', 'b', 'ArrowLeft', 'Backspace'], ['a', 'ab', 'b']],
+  ['the first character starts the input', ['a', 'b'], ['a', 'ab']],
+  [
+    'Backspace starts the input, too, and deletes a character',
+    ['a', 'b', 'Enter', 'Backspace'],
+    ['a', 'ab', 'done', 'a'],
+  ],
+  [
+    'arrow keys move the cursor in the text',
+    ['a', 'b', 'ArrowLeft', 'Backspace'],
+    ['a', 'ab', 'b'],
+  ],
 ])('%s', async (_, keys, heard) => {
   const { press, told } = await open();
   await press(...keys);
   expect(await told()).toEqual(heard);
 });
 
-test('Enter opens it, and closes it when all is typed', async () => {
+test('Enter starts the input, and ends it when pressed again', async () => {
   const { press, focus, told } = await open();
   await press('Enter');
   // Wait for the on-screen keyboard: when it has loaded, it takes the focus even from a field that the
@@ -59,27 +67,30 @@ test.each<[PlatformName, string, number, string[][]]>([
   ['ps5', 'Escape', 27, [[], ['left']]],
   ['hisense', 'Backspace', 8, [['a', ''], [], ['left']]],
   ['androidtv', 'Backspace', 8, [['a', ''], [], ['left']]],
-])('on %s, holding the key "%s" (%i) while typing, once or again: %j', async (...given) => {
-  const [platform, key, windowsVirtualKeyCode, expected] = given;
-  const { context, page, press, load, scene, told } = await open(platform);
-  const remote = await load<typeof import('../platform/remote')>('platform/remote');
-  await remote.evaluate(
-    ({ onUnclaimedBackKey }, { told }) => void onUnclaimedBackKey(() => told.push('left') > 0),
-    scene,
-  );
-  await press('a', 'b');
-  await told();
+])(
+  'on %s, holding the key "%s" (%i) while typing has these effects at each press: %j',
+  async (...given) => {
+    const [platform, key, windowsVirtualKeyCode, expected] = given;
+    const { context, page, press, load, scene, told } = await open(platform);
+    const remote = await load<typeof import('../platform/remote')>('platform/remote');
+    await remote.evaluate(
+      ({ onUnclaimedBackKey }, { told }) => void onUnclaimedBackKey(() => told.push('left') > 0),
+      scene,
+    );
+    await press('a', 'b');
+    await told();
 
-  const devtools = await context.newCDPSession(page);
-  const send = (type: 'rawKeyDown' | 'keyUp', autoRepeat = false) =>
-    devtools.send('Input.dispatchKeyEvent', { type, key, windowsVirtualKeyCode, autoRepeat });
-  const outcomes: string[][] = [];
-  for (const _ of expected) {
-    for (const isRepeat of [false, true, true]) await send('rawKeyDown', isRepeat);
-    await send('keyUp');
-    outcomes.push(await told());
-    // Wait between two presses: two quick presses would count as one double press.
-    await setTimeout(300);
-  }
-  expect(outcomes).toEqual(expected);
-});
+    const devtools = await context.newCDPSession(page);
+    const send = (type: 'rawKeyDown' | 'keyUp', autoRepeat = false) =>
+      devtools.send('Input.dispatchKeyEvent', { type, key, windowsVirtualKeyCode, autoRepeat });
+    const outcomes: string[][] = [];
+    for (const _ of expected) {
+      for (const isRepeat of [false, true, true]) await send('rawKeyDown', isRepeat);
+      await send('keyUp');
+      outcomes.push(await told());
+      // Wait between two presses: two quick presses would count as one double press.
+      await setTimeout(300);
+    }
+    expect(outcomes).toEqual(expected);
+  },
+);

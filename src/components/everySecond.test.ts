@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { everySecond } from './everySecond';
 
-test('all callers share one timer, which ends with the last of them', () => {
+test('all callers share one timer, which stops when the last one unsubscribes', () => {
   vi.useFakeTimers();
   const checks = [vi.fn(), vi.fn()];
   const [first, second] = checks.map(everySecond);

@@ -37,7 +37,7 @@ const Layout = ({ zone, getZoneElements }: LayoutProps) => (
   </>
 );
 
-test('an element knows its place on the page', () => {
+test('an element gets a key that describes its position on the page', () => {
   const manager = new PageManager(components);
   const page = element({ header: element(), actions: ['x', element({ icon: element() })] });
   renderToStaticMarkup(manager.build(page, { key: 'element[0]' }));
@@ -49,7 +49,7 @@ test('an element knows its place on the page', () => {
   ]);
 });
 
-test('no attribute takes the place of what every element is given', () => {
+test("attributes can't override the props that every element gets", () => {
   const manager = new PageManager(components);
   const given = { components: 1, onAction: 2, context: 3, text: 4 };
   renderToStaticMarkup(manager.build(element(given), { key: 'place' }));
@@ -61,7 +61,7 @@ test('no attribute takes the place of what every element is given', () => {
   });
 });
 
-test('a page is drawn without the elements that the client does not know', () => {
+test('unknown elements of a page are left out', () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   const manager = new PageManager(components);
   manager.registerLayout({ name: 'page', component: Layout, zones: ['A'] });
@@ -85,7 +85,7 @@ test('a page without a list of elements is empty', () => {
   expect(renderToStaticMarkup(page)).toBe('<b></b><b></b><u>0</u>');
 });
 
-test('an action goes to its handler; the others keep theirs', () => {
+test('setting a handler keeps the default handlers of other actions', () => {
   const log = vi.spyOn(console, 'log').mockReturnValue();
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   const manager = new PageManager();
@@ -97,7 +97,7 @@ test('an action goes to its handler; the others keep theirs', () => {
   expect(warn).toHaveBeenCalledWith('unknown action', { type: 'constructor' });
 });
 
-test('a component of one page manager is not drawn by another', () => {
+test("components of one page manager aren't used by another", () => {
   new PageManager().setComponent('bucket', Probe);
   renderToStaticMarkup(new PageManager().build(element({}, 'bucket'), { key: 'row' }));
   expect(drawn).toEqual([]);
@@ -107,12 +107,7 @@ test('a component of one page manager is not drawn by another', () => {
 test.each([
   ['a tag is dimmed', 'element[0]-tags[1]', {}, '#FFFFFFAA'],
   ['any other text is white', 'element[0]', {}, '#FFFFFF'],
-  [
-    'a text has the colour that it is described with',
-    'element[0]-tags[1]',
-    { color: 'red' },
-    'red',
-  ],
+  ['a text has the colour of its attributes', 'element[0]-tags[1]', { color: 'red' }, 'red'],
 ])('%s', (_, key, attributes, color) => {
   const theme = { fonts: {}, paragraphFontSize: 24 } as KitTheme;
   const drawnIn = (attributes: object, key: string) =>

@@ -18,11 +18,11 @@ test.each<[string, ...Parameters<typeof formatDuration>]>([
   ['1h 2m 5s', 3725, false, true, units],
   ['0m', 59, false, false, units],
   ['01:00:00', 90_000],
-])('a length of time is written as %s', (written, ...given) => {
+])('a duration is formatted as %s', (written, ...given) => {
   expect(formatDuration(...given)).toBe(written);
 });
 
-test('days are counted apart', () => expect(getDays(90_000)).toBe(1));
+test('the number of days in a duration', () => expect(getDays(90_000)).toBe(1));
 
 const formatter = () => ({ format: (pattern: string) => pattern });
 
@@ -31,7 +31,7 @@ test.each([
   [getShortDateTime, 'ja', 'LL LT', 'LT L'],
   [getShortDate, 'ja_JP', 'LL', 'L'],
   [getDateWithDay, 'tr_TR', 'DD MMMM dddd', 'dddd Do MMMM YYYY'],
-])('%o writes dates as the language %s does', (write, locale, own, usual) => {
+])('%o formats dates for the language %s', (write, locale, own, usual) => {
   expect(write(0, locale, formatter)).toBe(own);
   expect(write(0, 'de_DE', formatter)).toBe(usual);
 });

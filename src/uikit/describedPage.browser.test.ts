@@ -29,7 +29,7 @@ const text = (text: unknown) => element('textblock', { text });
 const button = (data: number) =>
   element('button', { text: `Play ${data}`, action: { type: 'play', data } });
 
-test('a hero has its picture twice: as it is, and small and blurred behind the texts', async () => {
+test('a hero displays its image twice: beside the texts, and blurred in the background', async () => {
   const image = element('image', { source: '/art/original/film' });
   const { page } = await open([element('hero', { image })]);
   const pictures = () =>
@@ -46,7 +46,7 @@ test('a hero has its picture twice: as it is, and small and blurred behind the t
   ]);
 });
 
-test('a picture that the service cannot make smaller is shown as it is', async () => {
+test("if the service can't resize an image, the original is displayed", async () => {
   const { page } = await open([element('image', { source: '/art/original/rare' })]);
   const isShown = (picture: Element) =>
     (picture as HTMLImageElement).naturalWidth > 0 && picture.checkVisibility();
@@ -54,7 +54,7 @@ test('a picture that the service cannot make smaller is shown as it is', async (
   await expect.poll(() => page.locator('main img').evaluate(isShown)).toBe(true);
 });
 
-test('what cannot be drawn leaves the rest of the page as it is', async () => {
+test("invalid elements don't affect the rest of the page", async () => {
   const odd = [{}, ['a', 'b'], null, true];
   const { page } = await open([
     element('broken'),
@@ -81,10 +81,10 @@ test('what cannot be drawn leaves the rest of the page as it is', async () => {
 
 test.each([
   ['of a film just begun', { progress: 0, duration: 5400 }, 0.02, '1h 30m remaining'],
-  ['of a film half seen', { progress: 1800, duration: 3600 }, 0.5, '30m remaining'],
-  ['of a film over its end', { progress: 5400, duration: 3600 }, 1, '0m remaining'],
-  ['without a length', { progress: 60 }, 0.02, ''],
-])('a progress bar %s fills from where the reading begins', async (_, attributes, share, words) => {
+  ['of a half-watched film', { progress: 1800, duration: 3600 }, 0.5, '30m remaining'],
+  ['of a film watched beyond its end', { progress: 5400, duration: 3600 }, 1, '0m remaining'],
+  ['without a duration', { progress: 60 }, 0.02, ''],
+])('a progress bar %s fills in reading direction', async (_, attributes, share, words) => {
   for (const direction of ['ltr', 'rtl']) {
     const { page } = await open([element('progressBar', attributes)], direction);
     const filled = await page.$eval('main div:empty', (bar) => {
@@ -99,7 +99,7 @@ test.each([
   }
 });
 
-test('a key press draws only the two buttons anew that lose and gain the focus', async () => {
+test('moving the focus renders only the two buttons that lose and get it', async () => {
   const actions = [button(1), button(2), button(3)];
   const page = [element('hero', { actions, content: [element('witness')] })];
   const { press, focus, told } = await open(page);
@@ -109,7 +109,7 @@ test('a key press draws only the two buttons anew that lose and gain the focus',
   expect(await told()).toEqual(['plays 2']);
 });
 
-test('long texts do not push the rows below a hero off the screen', async () => {
+test("long texts in a hero don't push the rows below it off the screen", async () => {
   const long = 'A long story, told at length. '.repeat(40);
   const { page } = await open([
     element('hero', {
@@ -127,7 +127,7 @@ test('long texts do not push the rows below a hero off the screen', async () => 
   expect(below?.y).toBeLessThan(0.75 * 1080);
 });
 
-test('the arrows beside a strip of seasons are there when it is longer than its place', async () => {
+test('a list of seasons has arrows if it is wider than the screen, and scrolls to the selected season', async () => {
   const seasons = (count: number) =>
     element('series', {
       seasons: { items: Array.from({ length: count }, (_, id) => ({ id, title: `Season ${id}` })) },

@@ -16,17 +16,20 @@ import { Icon } from '../icons/Icon';
 import { IconName } from '../icons/iconNames';
 import { Text } from '../Text';
 
-/** Tiles beside each other, or one line an option. */
+/** Whether the options are displayed as tiles in a grid or as lines in one column. */
 export type PartitionMode = 'GRID' | 'COLUMN';
 
 interface Look {
   mode: PartitionMode;
-  /** Its type has logos. The place of one that is missing stays free. */
+  /**
+   * Whether options of this type have logos. An option without one gets an empty space of the same
+   * size.
+   */
   hasLogo: boolean;
   isChosen: boolean;
-  /** Whether a press changes anything. */
+  /** Whether a press on the option has an effect. */
   canBeSelected: boolean;
-  /** Others can be chosen beside it. */
+  /** Whether other options of the same type can be selected as well. */
   canSelectMultiple: boolean;
 }
 
@@ -34,13 +37,25 @@ interface Props extends Look {
   type: PartitionType;
   option: PartitionOption;
   onPress(type: PartitionType, value: string): void;
-  /** More options are asked for when the focus comes. */
+  /**
+   * Whether the option is near the end of the list. More options are then loaded when it gets the
+   * focus.
+   */
   isNearEnd: boolean;
 }
 
-/** A tick; while the focus is on an option that can be added, the place for one. */
-const Mark = ({ isChosen, isOffered }: { isChosen: boolean; isOffered: boolean }) => (
-  <View style={[styles.mark, isOffered && styles.offered, isChosen && styles.ticked]}>
+/**
+ * A check mark for a selected option. While an option that can be added has the focus, an empty circle
+ * is displayed instead.
+ */
+const CheckMark = ({
+  isChosen,
+  isOffered: isSelectable,
+}: {
+  isChosen: boolean;
+  isOffered: boolean;
+}) => (
+  <View style={[styles.mark, isSelectable && styles.offered, isChosen && styles.ticked]}>
     {isChosen && (
       <Icon
         name={IconName.TICK}
@@ -58,12 +73,18 @@ function Tile({ option, focused, ...look }: Look & { option: PartitionOption; fo
   const { mode, hasLogo, isChosen, canBeSelected, canSelectMultiple } = look;
   const { frame, logo, name } = looks[mode];
   const { PRIMARY_COLOR, WHITE_COLOR, BLACK_COLOR } = getTheme();
-  const isLit = isChosen || (focused && canBeSelected);
+  const isHighlighted = isChosen || (focused && canBeSelected);
   const highlight = selectionHighlightColour ?? PRIMARY_COLOR;
-  // The focus alone does not look like a choice.
+  // Use a paler colour for an option that only has the focus, so that it doesn't look selected.
   const backgroundColor = isChosen ? highlight : $fade(highlight, 0.5);
   return (
-    <View style={[frame, isLit && { backgroundColor }, !isChosen && !canBeSelected && styles.dim]}>
+    <View
+      style={[
+        frame,
+        isHighlighted && { backgroundColor },
+        !isChosen && !canBeSelected && styles.dim,
+      ]}
+    >
       {hasLogo && (
         <Picture
           source={generateImageUrlWithDimension(selectionLogoUri, logo.width, logo.height)}
@@ -75,17 +96,17 @@ function Tile({ option, focused, ...look }: Look & { option: PartitionOption; fo
         style={[
           name,
           hasLogo && mode === 'GRID' && styles.roomy,
-          isLit && { color: $legible(backgroundColor, WHITE_COLOR, BLACK_COLOR) },
+          isHighlighted && { color: $legible(backgroundColor, WHITE_COLOR, BLACK_COLOR) },
         ]}
       >
         {displayName}
       </Text>
-      <Mark isChosen={isChosen} isOffered={focused && canBeSelected && canSelectMultiple} />
+      <CheckMark isChosen={isChosen} isOffered={focused && canBeSelected && canSelectMultiple} />
     </View>
   );
 }
 
-/** An option that the viewer can choose. */
+/** An option of a partition, such as a team, that the viewer can select. */
 export const Partition = memo(function Partition({ type, onPress, isNearEnd, ...tile }: Props) {
   const { translate } = useTranslate();
   const { value, displayName = '' } = tile.option;
@@ -107,13 +128,16 @@ export const Partition = memo(function Partition({ type, onPress, isNearEnd, ...
   );
 });
 
-const SIZE = Styles.CARD_WIDTH_SMALLER;
-const MARK = Styles.ICON_SIZE_XLARGE;
+const TILE_SIZE = Styles.CARD_WIDTH_SMALLER;
+const CHECK_MARK_SIZE = Styles.ICON_SIZE_XLARGE;
 
 const LINE_HEIGHT = em(1.25);
 
 const styles = StyleSheet.create({
-  /** Room for two lines, so that all tiles are as high and their logos stand in line. */
+  /**
+   * Reserve space for two lines of text, so that all tiles have the same height and their logos are
+   * aligned.
+   */
   roomy: { minHeight: 2 * LINE_HEIGHT, lineHeight: LINE_HEIGHT },
   mark: {
     position: 'absolute',
@@ -121,9 +145,9 @@ const styles = StyleSheet.create({
     insetInlineEnd: Styles.GUTTER_SMALL,
     alignItems: 'center',
     justifyContent: 'center',
-    width: MARK,
-    height: MARK,
-    borderRadius: MARK / 2,
+    width: CHECK_MARK_SIZE,
+    height: CHECK_MARK_SIZE,
+    borderRadius: CHECK_MARK_SIZE / 2,
   },
   offered: { borderWidth: Styles.BORDER, borderColor: fixedColors.WHITE_COLOR },
   ticked: { backgroundColor: fixedColors.WHITE_COLOR },
@@ -139,11 +163,11 @@ const looks = {
       alignItems: 'center',
       justifyContent: 'center',
       gap: Styles.GUTTER_SMALL,
-      width: SIZE,
-      minHeight: SIZE / 2,
+      width: TILE_SIZE,
+      minHeight: TILE_SIZE / 2,
       padding: Styles.GUTTER,
     },
-    logo: { width: SIZE / 2, height: SIZE / 2 },
+    logo: { width: TILE_SIZE / 2, height: TILE_SIZE / 2 },
     name: { textAlign: 'center' },
   }),
   COLUMN: StyleSheet.create({
@@ -152,10 +176,10 @@ const looks = {
       flexDirection: 'row',
       alignItems: 'center',
       gap: Styles.GUTTER,
-      height: 1.5 * MARK,
+      height: 1.5 * CHECK_MARK_SIZE,
       paddingHorizontal: Styles.GUTTER,
     },
-    logo: { width: MARK, height: MARK },
+    logo: { width: CHECK_MARK_SIZE, height: CHECK_MARK_SIZE },
     name: { flex: 1 },
   }),
 };

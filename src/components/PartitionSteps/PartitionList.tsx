@@ -18,14 +18,17 @@ import {
 
 interface Props {
   mode: PartitionMode;
-  /** How many tiles a line of the grid has. */
+  /** Number of tiles in each row of the grid. */
   columns: number;
-  /** The type whose options are listed, if one is open. */
+  /** The type whose options are listed. Undefined while all types are closed. */
   type?: PartitionType;
-  /** All of them, where the open one stands among the others. */
+  /**
+   * All types, if they are displayed as tabs in the same list. The options follow the tab of their
+   * type.
+   */
   tabs?: PartitionType[];
-  marks: SelectionChanges;
-  terms: SelectionRules;
+  changes: SelectionChanges;
+  rules: SelectionRules;
   isFetchingOptions: boolean;
   onPress(type: PartitionType, value: string): void;
   onPressTab(index: number): void;
@@ -34,16 +37,16 @@ interface Props {
 interface Line {
   id: string;
   partition: PartitionType;
-  /** A line without one is the tab of its type. */
+  /** The option on this line. Lines without one are tabs. */
   option?: PartitionOption;
-  /** Among the lines of its kind. */
+  /** Position among the options, or among the tabs. */
   index: number;
 }
 
-/** How near to the last option more are asked for. */
-const NEAR = 5;
+/** Number of options at the end of the list that load more options when they get the focus. */
+const FETCH_MARGIN = 5;
 
-const linesOf = (type: PartitionType): Line[] =>
+const getLines = (type: PartitionType): Line[] =>
   type.options.items.map((option, index) => ({
     id: `${type.name}/${option.value}`,
     partition: type,
@@ -51,17 +54,18 @@ const linesOf = (type: PartitionType): Line[] =>
     index,
   }));
 
-/** The options of a type. Only those that are near are drawn. */
+/** The options of a type. Only those near the visible area are rendered. */
 export function PartitionList(props: Props) {
-  const { mode, columns, type, tabs, marks, terms, isFetchingOptions, onPress, onPressTab } = props;
+  const { mode, columns, type, tabs, changes, rules, isFetchingOptions, onPress, onPressTab } =
+    props;
   const lines = useMemo(() => {
-    if (!tabs) return type ? linesOf(type) : [];
+    if (!tabs) return type ? getLines(type) : [];
     return tabs.flatMap((tab, index) => [
       { id: tab.name, partition: tab, index },
-      ...(tab === type ? linesOf(tab) : []),
+      ...(tab === type ? getLines(tab) : []),
     ]);
   }, [tabs, type]);
-  const chosen = type ? getSelected(type, marks) : [];
+  const chosen = type ? getSelected(type, changes) : [];
   const hasLogos = type?.options.items.some(({ selectionLogoUri }) => selectionLogoUri) ?? false;
   return (
     <FlatListWebCompatible
@@ -84,10 +88,10 @@ export function PartitionList(props: Props) {
               mode={mode}
               hasLogo={hasLogos}
               isChosen={chosen.includes(option.value)}
-              canBeSelected={toggleOption(partition, chosen, option.value, terms) !== undefined}
+              canBeSelected={toggleOption(partition, chosen, option.value, rules) !== undefined}
               canSelectMultiple={allowsMultiple(partition)}
               onPress={onPress}
-              isNearEnd={index >= partition.options.items.length - NEAR}
+              isNearEnd={index >= partition.options.items.length - FETCH_MARGIN}
             />
           ) : (
             <PartitionTypeTab
@@ -111,7 +115,7 @@ export function PartitionList(props: Props) {
 
 const styles = StyleSheet.create({
   lines: { padding: Styles.GUTTER },
-  // Four of them end where three cards do.
+  // Make a row of four tiles as wide as a row of three cards.
   tiles: { gap: Styles.GUTTER_BIGGER },
   GRID: { marginBottom: Styles.GUTTER_BIG },
   COLUMN: { marginBottom: Styles.GUTTER_SMALL },

@@ -4,7 +4,7 @@ import { withTelevision } from '../../../test/television';
 
 withTelevision();
 
-test('the first time, the viewer goes from type to type, and one press is enough for the only one', async () => {
+test('the first time, the viewer chooses type by type, and a type with a single choice needs only one press', async () => {
   const { choose, chosen, page, scene, told } = await openChooser();
   await scene.evaluate(({ openSteps }) => openSteps({ mode: 'GRID', columns: 4 }));
   await choose('team2');
@@ -20,7 +20,7 @@ test('the first time, the viewer goes from type to type, and one press is enough
   await expect.poll(chosen).toEqual(['team0', 'team2']);
 });
 
-test('a choice that is edited in one column is sent by a button, and only where it differs', async () => {
+test('an edited choice in one column is sent when the viewer presses Save, with the changes alone', async () => {
   const { choose, page, platform, scene, told } = await openChooser();
   await scene.evaluate(({ openSteps }) => openSteps({ mode: 'COLUMN', isEditingMode: true }));
   const save = page.getByText('Save');
@@ -28,7 +28,7 @@ test('a choice that is edited in one column is sent by a button, and only where 
   expect(await told()).toEqual([]);
 
   await choose('team0');
-  // One type is open at a time, or none.
+  // Close the open type, and then open the other one.
   await choose('team');
   await choose('region');
   await choose('region2');
@@ -38,11 +38,11 @@ test('a choice that is edited in one column is sent by a button, and only where 
     partitionDataToAdd: { 'team-key': [], 'region-key': ['region2'] },
     partitionDataToDelete: { 'team-key': ['team0'], 'region-key': ['region0'] },
   });
-  // What the service holds now is what the next change is compared with.
+  // Wait until the saved selection is loaded again, which later changes are compared with.
   await expect.poll(() => platform.read).toHaveLength(2);
 });
 
-test('more options come once the focus is among the last five', async () => {
+test('more options are loaded when the focus reaches the last five', async () => {
   const { page, platform, scene } = await openChooser();
   await scene.evaluate(({ openSteps }) => openSteps({ mode: 'GRID', columns: 10 }));
   const option = (index: number) => page.locator(`[data-focus-key=PARTITIONS-team${index}]`);

@@ -19,7 +19,7 @@ import { type Steps, usePartitionSteps } from './usePartitionSteps';
 type Props = Pick<Steps, 'submitPartitions'> &
   Partial<Steps> & {
     mode: PartitionMode;
-    /** How many tiles a line of the grid has. */
+    /** Number of tiles in each row of the grid. */
     columns?: number;
     showHeader?: boolean;
   };
@@ -37,14 +37,14 @@ function Heading({ typeName }: { typeName: string }) {
 }
 
 /**
- * Lets the viewer choose what the service shows, such as favourite teams: step by step the first
- * time, and any type at once when an earlier choice is edited.
+ * Lets the viewer select partitions of the service's content, such as favourite teams. The first time,
+ * the viewer selects them type by type. When editing the selection later, the viewer can open any type.
  */
 export const PartitionSteps = memo(function PartitionSteps(props: Props) {
   const { submitPartitions, mode, columns = 1, showHeader = true } = props;
   const { isEditingMode = false, showFooter = true } = props;
   const steps = usePartitionSteps({ submitPartitions, isEditingMode, showFooter });
-  const { types, type, marks, isFetching, isFetchingOptions, isUpdating, updatingError } = steps;
+  const { types, type, changes, isFetching, isFetchingOptions, isUpdating, updatingError } = steps;
 
   const { hasError, retry } = useLoadError(
     { hasFailed: Boolean(steps.fetchingError) && !type, isFetching, hasContent: Boolean(type) },
@@ -81,12 +81,12 @@ export const PartitionSteps = memo(function PartitionSteps(props: Props) {
       </ListHeader>
       <View style={styles.options}>
         <PartitionList
-          // Another type begins at its top.
+          // Create a new list for each type, so that it starts at the top.
           key={isAccordion ? undefined : type.name}
-          {...{ mode, columns, marks, isFetchingOptions }}
+          {...{ mode, columns, changes, isFetchingOptions }}
           type={steps.isOpen ? type : undefined}
           tabs={isAccordion ? types : undefined}
-          terms={steps.terms}
+          rules={steps.rules}
           onPress={steps.press}
           onPressTab={steps.toggle}
         />
@@ -94,7 +94,7 @@ export const PartitionSteps = memo(function PartitionSteps(props: Props) {
       {showFooter && (
         <StepFooter
           type={type}
-          count={getSelected(type, marks).length}
+          count={getSelected(type, changes).length}
           isEditingMode={isEditingMode}
           isBusy={isFetching || isFetchingOptions || isUpdating}
           hasFailed={Boolean(updatingError)}
@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
     marginBottom: Styles.GUTTER_SMALL,
     paddingHorizontal: Styles.GUTTER,
   },
-  // Their titles stand in line with the one of the page.
+  // Align the titles of the tabs with the heading of the page.
   tabs: { paddingHorizontal: Styles.GUTTER - Styles.PADDING_SMALL },
   tab: { marginEnd: Styles.GUTTER },
   options: { flex: 1 },

@@ -5,12 +5,12 @@ import { TabTitle } from '../TabTitle';
 
 interface Props {
   partition: PartitionType;
-  /** Its options are shown. */
+  /** Whether the options of this type are displayed. */
   isSelected: boolean;
   handlePress(): void;
 }
 
-/** Shows the options of a type. */
+/** A tab with the name of a partition type. A press displays the options of that type. */
 export const PartitionTypeTab = ({ partition, isSelected, handlePress }: Props) => (
   <FocusableElement
     focusKey={`${FocusKeys.PARTITIONS}-${partition.name}`}

@@ -18,12 +18,15 @@ const typeOf = (key: string, maxOptions: number, ...held: string[]): PartitionTy
   },
 });
 
-/** A choice of which each press is sent at once. Changes read "team +a -b". */
+/**
+ * Creates a controller that sends each press at once. The test reads a sent change as "team +a -b":
+ * option a was added, and option b was removed.
+ */
 function begin() {
   const sent: string[] = [];
   let end: ((isSaved: boolean) => string[]) | undefined;
-  const choice = new SelectionController(
-    { isEditingMode: true, isSentAtOnce: true },
+  const controller = new SelectionController(
+    { isEditingMode: true, savesEachPress: true },
     ({ partitionDataToAdd, partitionDataToDelete }: PartitionChange, onEnd) => {
       const [key = ''] = Object.keys(partitionDataToAdd);
       const added = partitionDataToAdd[key]?.map((value) => `+${value}`) ?? [];
@@ -34,17 +37,17 @@ function begin() {
   );
   return {
     press: (type: PartitionType, ...values: string[]) => {
-      for (const value of values) choice.press(type, value);
+      for (const value of values) controller.press(type, value);
     },
-    /** The service answers the request that is on its way. Gives what the viewer is told of. */
+    /** Answers the pending request. Returns the names of the options that were changed back. */
     answer: (isSaved: boolean) => end?.(isSaved),
-    chosen: (type: PartitionType) => getSelected(type, choice.marks).join(''),
-    /** What was sent since the last call. */
+    chosen: (type: PartitionType) => getSelected(type, controller.changes).join(''),
+    /** Returns the changes that were sent since the last call. */
     sent: () => sent.splice(0),
   };
 }
 
-test('each press is sent as what it changes, also after others', () => {
+test('each press sends only its own change, also after earlier ones', () => {
   const { press, answer, sent } = begin();
   const [teams, region] = [typeOf('team', 3, 'a'), typeOf('region', 1, 'a')];
   press(teams, 'b');
@@ -57,7 +60,7 @@ test('each press is sent as what it changes, also after others', () => {
   expect(sent()).toEqual(['team +b', 'region +c -a', 'team -b', 'region +b -c']);
 });
 
-test('what is pressed while a request is on its way follows it, as far as it still changes anything', () => {
+test('changes made during a request are sent after it, unless they have been undone', () => {
   const { press, answer, sent } = begin();
   const [teams, region] = [typeOf('team', 3), typeOf('region', 1, 'a')];
   press(teams, 'a', 'b', 'b', 'c');
@@ -72,12 +75,26 @@ test('what is pressed while a request is on its way follows it, as far as it sti
 });
 
 test.each([
-  ['an added one goes', typeOf('x', 3, 'a'), ['b'], 'B', [], 'a'],
-  ['one that was taken away comes back', typeOf('x', 3, 'a'), ['a'], 'A', [], 'a'],
-  ['the replaced one comes back', typeOf('x', 1, 'a'), ['b'], 'B', [], 'a'],
-  ['what was chosen meanwhile is sent', typeOf('x', 3, 'a'), ['b', 'c'], 'B', ['x +c'], 'ac'],
-  ['what replaced it is sent unseen', typeOf('x', 1, 'a'), ['b', 'c'], '', ['x +c -a'], 'c'],
-])('after a refusal, %s', (_, type, pressed, named, next, chosen) => {
+  ['an added option is removed', typeOf('x', 3, 'a'), ['b'], 'B', [], 'a'],
+  ['a removed option is selected again', typeOf('x', 3, 'a'), ['a'], 'A', [], 'a'],
+  ['the replaced option is selected again', typeOf('x', 1, 'a'), ['b'], 'B', [], 'a'],
+  [
+    'an option that was selected meanwhile is sent',
+    typeOf('x', 3, 'a'),
+    ['b', 'c'],
+    'B',
+    ['x +c'],
+    'ac',
+  ],
+  [
+    'an option that replaced it meanwhile is sent, without an error',
+    typeOf('x', 1, 'a'),
+    ['b', 'c'],
+    '',
+    ['x +c -a'],
+    'c',
+  ],
+])('after a rejected request, %s', (_, type, pressed, named, next, chosen) => {
   const { press, answer, sent, chosen: chosenNow } = begin();
   press(type, ...pressed);
   sent();

@@ -10,55 +10,59 @@ import {
   toggleOption,
 } from './rules';
 
-/** Takes whether a change was saved. Gives the names of the options that had to be taken back. */
-type SaveCallback = (isSaved: boolean) => string[];
-export type SubmitChange = (change: PartitionChange, onEnd?: SaveCallback) => void;
+/**
+ * Called when a change was saved or rejected. Returns the names of the options that were changed back
+ * after a rejection.
+ */
+type OnSaved = (isSaved: boolean) => string[];
+export type SubmitChange = (change: PartitionChange, onSaved?: OnSaved) => void;
 
 /**
- * What the viewer chooses. Where each press is sent at once, the requests follow each other: the
- * service could take two at a time in the wrong order. What was pressed meanwhile goes with the next.
+ * Manages which options the viewer has selected. If each press is saved at once, only one request is
+ * sent at a time, because the service could process two in the wrong order. Options that are pressed
+ * meanwhile are sent with the next request.
  */
 export class SelectionController {
-  marks: SelectionChanges = {};
-  /** What the service has taken since the options came. */
-  private held: SelectionChanges = {};
-  private readonly touched = new Map<string, PartitionType>();
+  changes: SelectionChanges = {};
+  /** Changes that the service has saved since the options were loaded. */
+  private savedChanges: SelectionChanges = {};
+  private readonly changedTypes = new Map<string, PartitionType>();
   private isSending = false;
   private readonly listeners = createListeners<void>();
-  readonly follow = this.listeners.add;
+  readonly subscribe = this.listeners.add;
 
   constructor(
-    readonly terms: SelectionRules,
+    readonly rules: SelectionRules,
     private readonly submit: SubmitChange,
   ) {}
 
-  /** Tells whether the option was added. */
+  /** Returns whether the option was added to the selection. */
   press(type: PartitionType, value: string): boolean {
-    const before = getSelected(type, this.marks);
-    const after = toggleOption(type, before, value, this.terms);
+    const before = getSelected(type, this.changes);
+    const after = toggleOption(type, before, value, this.rules);
     if (!after) return false;
-    this.mark(type, [...before, ...after], after);
-    if (this.terms.isSentAtOnce) {
-      this.touched.set(type.name, type);
+    this.applyChange(type, [...before, ...after], after);
+    if (this.rules.savesEachPress) {
+      this.changedTypes.set(type.name, type);
       this.send();
     }
     return after.includes(value);
   }
 
-  private mark({ mappingKey }: PartitionType, values: string[], chosen: string[]) {
-    this.marks = recordChanges(this.marks, mappingKey, values, chosen);
+  private applyChange({ mappingKey }: PartitionType, values: string[], chosen: string[]) {
+    this.changes = recordChanges(this.changes, mappingKey, values, chosen);
     this.listeners.notify();
   }
 
   private send() {
     if (this.isSending) return;
-    for (const type of this.touched.values()) {
+    for (const type of this.changedTypes.values()) {
       const { mappingKey: key } = type;
-      const wanted = getSelected(type, this.marks);
+      const selected = getSelected(type, this.changes);
       const change = separatePartitionsToAddFromDelete(
         [type],
-        { [key]: wanted },
-        { [key]: getSelected(type, this.held) },
+        { [key]: selected },
+        { [key]: getSelected(type, this.savedChanges) },
       );
       if (!change) continue;
       const added = change.partitionDataToAdd[key] ?? [];
@@ -66,27 +70,33 @@ export class SelectionController {
       this.isSending = true;
       this.submit(change, (isSaved) => {
         this.isSending = false;
-        let refused: string[] = [];
-        if (isSaved) this.held = recordChanges(this.held, key, [...added, ...removed], wanted);
-        else refused = this.takeBack(type, { added, removed });
+        let revertedNames: string[] = [];
+        if (isSaved) {
+          const values = [...added, ...removed];
+          this.savedChanges = recordChanges(this.savedChanges, key, values, selected);
+        } else revertedNames = this.revert(type, { added, removed });
         this.send();
-        return refused;
+        return revertedNames;
       });
       return;
     }
   }
 
-  /** The viewer may have chosen otherwise meanwhile, and then sees nothing of it. */
-  private takeBack(type: PartitionType, change: { added: string[]; removed: string[] }) {
-    const before = getSelected(type, this.marks);
+  /**
+   * Reverts a rejected change, except for options that the viewer has changed again meanwhile. Returns
+   * the names of the options that were changed back.
+   */
+  private revert(type: PartitionType, change: { added: string[]; removed: string[] }) {
+    const before = getSelected(type, this.changes);
     const after = revertChange(type, before, change);
-    this.mark(type, [...change.added, ...change.removed], after);
-    const namesOf = (values: string[], others: string[]) =>
+    this.applyChange(type, [...change.added, ...change.removed], after);
+    const getNames = (values: string[], others: string[]) =>
       type.options.items
         .filter(({ value }) => values.includes(value) && !others.includes(value))
         .map(({ displayName = '' }) => displayName);
-    const gone = namesOf(before, after);
-    // One that comes back only takes the place of the one that is gone.
-    return gone.length > 0 ? gone : namesOf(after, before);
+    const removedNames = getNames(before, after);
+    // Return the restored options only if none was removed: otherwise they just replace the removed
+    // one.
+    return removedNames.length > 0 ? removedNames : getNames(after, before);
   }
 }

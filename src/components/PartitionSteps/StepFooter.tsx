@@ -11,7 +11,7 @@ import { allowsMultiple } from './rules';
 
 interface Step {
   type: PartitionType;
-  /** How many of its options are chosen. */
+  /** Number of selected options. */
   count: number;
   isEditingMode: boolean;
 }
@@ -23,18 +23,21 @@ interface Props extends Step {
   goBack?: () => void;
 }
 
-/** What is written on the main button; nothing where the press on an option is what goes on. */
-function labelOf({ type, count, isEditingMode }: Step) {
+/**
+ * Returns the label key of the main button, or false if there is no button: when exactly one option is
+ * required, pressing it leads to the next step.
+ */
+function getLabel({ type, count, isEditingMode }: Step) {
   if (isEditingMode) return 'save';
   const isMandatory = Boolean(type.minOptions);
   if (count === 0) return isMandatory ? allowsMultiple(type) && 'continue' : 'skip';
   return 'continue';
 }
 
-/** Ends a step of the choice, or the whole. */
+/** The buttons below the options, which lead to the next step or save the selection. */
 export function StepFooter({ isBusy, hasFailed, onPress, goBack, ...step }: Props) {
   const { translate } = useTranslate();
-  const label = labelOf(step);
+  const label = getLabel(step);
   return (
     <View>
       {hasFailed && (

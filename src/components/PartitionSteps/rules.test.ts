@@ -4,7 +4,9 @@ import { separatePartitionsToAddFromDelete, toggleOption } from './rules';
 
 const paging = { lastSeen: null, moreDataAvailable: false };
 
-/** Small letters are options, capital ones are those that the service holds for the viewer. */
+/**
+ * Creates a type with one option for each character. Options in capital letters are already selected.
+ */
 const typeOf = (key: string, options: string, limits: Partial<PartitionType> = {}) => ({
   name: `${key}-type`,
   mappingKey: key,
@@ -24,28 +26,35 @@ const one = { minOptions: 0, maxOptions: 1 };
 const exactlyOne = { minOptions: 1, maxOptions: 1 };
 const fixed = { ...several, userCanChangePartitions: 'DISALLOWED' as const };
 
-const atFirst = { isEditingMode: false, isSentAtOnce: false };
-const edited = { isEditingMode: true, isSentAtOnce: false };
-const atOnce = { isEditingMode: true, isSentAtOnce: true };
+const atFirst = { isEditingMode: false, savesEachPress: false };
+const edited = { isEditingMode: true, savesEachPress: false };
+const atOnce = { isEditingMode: true, savesEachPress: true };
 
 test.each([
-  ['one with room left is added', several, 'a', 'b', edited, 'ab'],
-  ['a full type takes no more', several, 'ab', 'c', edited, undefined],
-  ['a full type gives one back', several, 'ab', 'a', edited, 'b'],
-  ['the last one makes room before a button is pressed', several, 'a', 'a', edited, ''],
-  ['the last one stays where each press counts', several, 'a', 'a', atOnce, undefined],
-  ['another one takes the place of the only one', one, 'a', 'b', atOnce, 'b'],
-  ['the only one can be taken away', one, 'a', 'a', atOnce, ''],
-  ['the only one stays where one is needed', exactlyOne, 'a', 'a', edited, undefined],
-  ['a type without limits takes any number', {}, 'ab', 'c', atOnce, 'abc'],
-  ['what is fixed does not change', fixed, 'a', 'b', edited, undefined],
-  ['what is fixed later can be chosen the first time', fixed, 'a', 'b', atFirst, 'ab'],
-])('%s', (_, limits, chosen, value, terms, expected) => {
-  const after = toggleOption(typeOf('x', 'abc', limits), [...chosen], value, terms);
+  ['an option is added below the limit', several, 'a', 'b', edited, 'ab'],
+  ['no option is added at the limit', several, 'ab', 'c', edited, undefined],
+  ['an option can be removed at the limit', several, 'ab', 'a', edited, 'b'],
+  ['the last option can be removed if a button saves the selection', several, 'a', 'a', edited, ''],
+  ['the last option stays if each press is saved', several, 'a', 'a', atOnce, undefined],
+  ['another option replaces the only one', one, 'a', 'b', atOnce, 'b'],
+  ['the only option can be removed', one, 'a', 'a', atOnce, ''],
+  ['the only option stays if one is required', exactlyOne, 'a', 'a', edited, undefined],
+  ['a type without limits accepts any number of options', {}, 'ab', 'c', atOnce, 'abc'],
+  ['a type that the viewer may not edit stays the same', fixed, 'a', 'b', edited, undefined],
+  [
+    'a type that the viewer may not edit can be chosen the first time',
+    fixed,
+    'a',
+    'b',
+    atFirst,
+    'ab',
+  ],
+])('%s', (_, limits, chosen, value, rules, expected) => {
+  const after = toggleOption(typeOf('x', 'abc', limits), [...chosen], value, rules);
   expect(after?.join('')).toBe(expected);
 });
 
-test('a change names what was added and taken away under each type, or is none', () => {
+test('a change lists the added and removed options of each type, or is undefined without any', () => {
   const types = [typeOf('x', 'Abc'), typeOf('y', 'dE'), typeOf('z', 'F')];
   expect(separatePartitionsToAddFromDelete(types, { x: ['a', 'b'], y: [], z: ['f'] })).toEqual({
     partitionDataToAdd: { x: ['b'], y: [], z: [] },

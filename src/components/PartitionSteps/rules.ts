@@ -1,81 +1,96 @@
 import type { PartitionChange, PartitionType } from '../../lib/store/partitions/actions';
 
-/** The chosen values of each type, by its mapping key. */
+/** The selected values of each type, by the type's mapping key. */
 export type PartitionSelection = Record<string, string[]>;
 
-/** What the viewer has chosen or taken away since the options came, by mapping key and value. */
+/**
+ * Whether the viewer has selected or removed an option since the options were loaded, by mapping key
+ * and value. Unchanged options are missing.
+ */
 export type SelectionChanges = Record<string, Record<string, boolean>>;
 
-/** How options are chosen. */
 export interface SelectionRules {
-  /** The viewer changes an earlier choice, which some types do not allow. */
+  /** Whether the viewer edits an earlier selection, which some types don't allow. */
   isEditingMode: boolean;
-  /** Each press counts by itself; otherwise a button ends the choice. */
-  isSentAtOnce: boolean;
+  /** Whether each press is saved at once. Otherwise, a button saves the selection. */
+  savesEachPress: boolean;
 }
 
-const without = (values: string[], others: string[]) =>
+const exclude = (values: string[], others: string[]) =>
   values.filter((value) => !others.includes(value));
 
 const maxOptionsOf = ({ maxOptions }: PartitionType) => maxOptions ?? Number.POSITIVE_INFINITY;
 export const allowsMultiple = (type: PartitionType) => maxOptionsOf(type) > 1;
 
-/** The chosen values of a type: as marked, and otherwise as the service holds them. */
+/**
+ * Returns the selected values of a type: the selection that was loaded from the service, with the
+ * viewer's changes.
+ */
 export const getSelected = (
   { mappingKey, options }: PartitionType,
-  marks: SelectionChanges = {},
+  changes: SelectionChanges = {},
 ): string[] =>
   options.items
-    .filter(({ value, status }) => marks[mappingKey]?.[value] ?? status === 'SELECTED')
+    .filter(({ value, status }) => changes[mappingKey]?.[value] ?? status === 'SELECTED')
     .map(({ value }) => value);
 
 export const getSelection = (
   types: PartitionType[],
-  marks?: SelectionChanges,
+  changes?: SelectionChanges,
 ): PartitionSelection =>
-  Object.fromEntries(types.map((type) => [type.mappingKey, getSelected(type, marks)]));
+  Object.fromEntries(types.map((type) => [type.mappingKey, getSelected(type, changes)]));
 
-/** Marks these values by whether they are among the chosen ones. */
+/**
+ * Returns the changes with new entries for these values: true for those that are among the chosen ones,
+ * false for the others.
+ */
 export const recordChanges = (
-  marks: SelectionChanges,
+  changes: SelectionChanges,
   key: string,
   values: string[],
   chosen: string[],
 ): SelectionChanges => ({
-  ...marks,
+  ...changes,
   [key]: {
-    ...marks[key],
+    ...changes[key],
     ...Object.fromEntries(values.map((value) => [value, chosen.includes(value)])),
   },
 });
 
-/** What is chosen after a press on an option; nothing where the limits of its type refuse it. */
+/**
+ * Returns the selected values after a press on an option, or undefined if the rules of its type don't
+ * allow a change.
+ */
 export function toggleOption(
   type: PartitionType,
   chosen: string[],
   value: string,
-  { isEditingMode, isSentAtOnce }: SelectionRules,
+  { isEditingMode, savesEachPress }: SelectionRules,
 ): string[] | undefined {
   if (isEditingMode && type.userCanChangePartitions !== 'ALLOWED') return undefined;
   if (chosen.includes(value)) {
-    // Before a button is pressed, another option can still take its place.
-    const mayBeMissing = allowsMultiple(type) && !isSentAtOnce;
-    const isSpare = mayBeMissing || chosen.length > (type.minOptions ?? 0);
-    return isSpare ? without(chosen, [value]) : undefined;
+    // If a button saves the selection, let the viewer remove a required option first and select another
+    // one afterwards.
+    const canBeEmpty = allowsMultiple(type) && !savesEachPress;
+    const canBeRemoved = canBeEmpty || chosen.length > (type.minOptions ?? 0);
+    return canBeRemoved ? exclude(chosen, [value]) : undefined;
   }
   if (!allowsMultiple(type)) return [value];
   return chosen.length < maxOptionsOf(type) ? [...chosen, value] : undefined;
 }
 
-/** What has to be sent so that the service holds the selection; nothing when it does. */
+/**
+ * Returns the difference between the viewer's selection and the saved one, or undefined if there is
+ * none.
+ */
 export function separatePartitionsToAddFromDelete(
   types: PartitionType[],
   selection: PartitionSelection,
-  held = getSelection(types),
+  saved = getSelection(types),
 ): PartitionChange | undefined {
   const differences = types.map(({ mappingKey }) => {
-    const [before, after] = [held[mappingKey] ?? [], selection[mappingKey] ?? []];
-    return { mappingKey, added: without(after, before), removed: without(before, after) };
+    const [before, after] = [saved[mappingKey] ?? [], selection[mappingKey] ?? []];
+    return { mappingKey, added: exclude(after, before), removed: exclude(before, after) };
   });
   if (!differences.some(({ added, removed }) => added.length + removed.length)) return undefined;
   return {
@@ -88,15 +103,18 @@ export function separatePartitionsToAddFromDelete(
   };
 }
 
-/** The choice without a change that was refused. What has been chosen since stays. */
+/**
+ * Returns the selection after a rejected change has been reverted. Options that the viewer has selected
+ * meanwhile are kept, and restored options don't exceed the limit of the type.
+ */
 export function revertChange(
   type: PartitionType,
   chosen: string[],
   { added, removed }: { added: string[]; removed: string[] },
 ): string[] {
-  const left = without(chosen, added);
+  const remaining = exclude(chosen, added);
   return [
-    ...left,
-    ...without(removed, left).slice(0, Math.max(0, maxOptionsOf(type) - left.length)),
+    ...remaining,
+    ...exclude(removed, remaining).slice(0, Math.max(0, maxOptionsOf(type) - remaining.length)),
   ];
 }

@@ -6,24 +6,36 @@ import { SelectionController, type SubmitChange } from './SelectionController';
 import { usePartitionTypes } from './usePartitionTypes';
 
 export interface Steps {
-  /** Sends a change. While an earlier choice is edited, it must say how that ended. */
+  /**
+   * Sends a change of the selection to the service. If `isEditingMode` is set, it must call the
+   * callback with the result.
+   */
   submitPartitions: SubmitChange;
-  /** The viewer changes an earlier choice, type by type. Otherwise each type is a step of its own. */
+  /**
+   * Whether the viewer edits an earlier selection and can open any type. Otherwise, each type is a step
+   * of its own.
+   */
   isEditingMode: boolean;
-  /** With the buttons that end the choice. Without them, an edited choice is sent press by press. */
+  /**
+   * Whether there are buttons that save the selection. Without them, each press in editing mode is
+   * saved at once.
+   */
   showFooter: boolean;
 }
 
 const CLOSED = -1;
 
-/** Where the viewer is among the types, and what a press does. */
+/**
+ * Returns the state of the steps in which the viewer selects partitions, and functions for the presses
+ * of options and buttons.
+ */
 export function usePartitionSteps({ submitPartitions, isEditingMode, showFooter }: Steps) {
   const [step, setStep] = useState(0);
   const { types, load, ...state } = usePartitionTypes(step);
   const type = types[Math.max(step, 0)];
 
   function proceed() {
-    const selection = getSelection(types, choice.marks);
+    const selection = getSelection(types, controller.changes);
     if (isEditingMode) {
       const change = separatePartitionsToAddFromDelete(types, selection);
       if (!change) return;
@@ -36,17 +48,17 @@ export function usePartitionSteps({ submitPartitions, isEditingMode, showFooter 
   }
 
   const latest = useLatest({ submitPartitions, proceed });
-  const [choice] = useState(
+  const [controller] = useState(
     () =>
       new SelectionController(
-        { isEditingMode, isSentAtOnce: isEditingMode && !showFooter },
+        { isEditingMode, savesEachPress: isEditingMode && !showFooter },
         (...change) => latest.current.submitPartitions(...change),
       ),
   );
-  const marks = useSyncExternalStore(choice.follow, () => choice.marks);
-  // The same for as long as the chooser lives: no option is drawn anew for it.
+  const changes = useSyncExternalStore(controller.subscribe, () => controller.changes);
+  // Keep the same function between renders, so that options aren't rendered again because of it.
   const [press] = useState(() => (type: PartitionType, value: string) => {
-    const isAdded = choice.press(type, value);
+    const isAdded = controller.press(type, value);
     if (isAdded && !isEditingMode && !allowsMultiple(type)) latest.current.proceed();
   });
 
@@ -54,14 +66,14 @@ export function usePartitionSteps({ submitPartitions, isEditingMode, showFooter 
     ...state,
     types,
     type,
-    marks,
-    terms: choice.terms,
+    changes,
+    rules: controller.rules,
     isOpen: step !== CLOSED,
     press,
     load,
     proceed,
     goBack: step > 0 ? () => setStep(step - 1) : undefined,
-    /** Shows another type, or closes the open one where all of them stand below each other. */
+    /** Opens the type at this index, or closes it if it is open. */
     toggle: (index: number) => setStep(index === step ? CLOSED : index),
   };
 }

@@ -5,36 +5,42 @@ import { PartitionsActions } from '../../lib/store/partitions/actions';
 import { PartitionsSelectors } from '../../lib/store/partitions/selectors';
 import { useStore } from '../../lib/store/useStore';
 
-/** What there is to choose, from the first step on; more is asked for at the last one. */
+/**
+ * Loads the partition types when the component is mounted, and more of them when the viewer has reached
+ * the last step.
+ */
 export function usePartitionTypes(step: number) {
   const state = useStore(PartitionsSelectors.getState);
   const { data: types, pagingResponse, isFetching, fetchingError } = state;
   const { lastSeen, moreDataAvailable } = pagingResponse;
-  /** A service that repeats its cursor would be asked for ever. */
-  const askedAfter = useRef<Cursor>(undefined);
+  /**
+   * Cursor of the last request. It prevents an endless loop if the service returns the same cursor
+   * again.
+   */
+  const lastRequestedCursor = useRef<Cursor>(undefined);
 
   function load() {
-    askedAfter.current = undefined;
+    lastRequestedCursor.current = undefined;
     getStore()?.dispatch(PartitionsActions.fetchPartitionsRequest());
   }
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each visit begins with what there is now
+  // biome-ignore lint/correctness/useExhaustiveDependencies: load once, when the component is mounted
   useEffect(() => {
     load();
     return () => void getStore()?.dispatch(PartitionsActions.clearPartitions());
   }, []);
 
   const isAtEnd = step >= types.length - 1;
-  const mayAsk = isAtEnd && moreDataAvailable && !isFetching && !fetchingError;
+  const canFetchMore = isAtEnd && moreDataAvailable && !isFetching && !fetchingError;
   useEffect(() => {
-    if (!mayAsk || askedAfter.current === lastSeen) return;
-    askedAfter.current = lastSeen;
+    if (!canFetchMore || lastRequestedCursor.current === lastSeen) return;
+    lastRequestedCursor.current = lastSeen;
     getStore()?.dispatch(PartitionsActions.fetchPartitionsNextPageRequest({ lastSeen }));
-  }, [mayAsk, lastSeen]);
-  // What failed is tried again when the viewer comes by once more.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: with each step
+  }, [canFetchMore, lastSeen]);
+  // Allow another request after an error when the viewer moves to another step.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the step changes
   useEffect(() => {
     if (!fetchingError) return;
-    askedAfter.current = undefined;
+    lastRequestedCursor.current = undefined;
     getStore()?.dispatch(PartitionsActions.clearPartitionsErrors());
   }, [step]);
 

@@ -1,6 +1,6 @@
 import { Animated } from 'react-native';
 
-/** A view whose styles may hold animated values. */
+/** A view whose styles can contain `Animated` values. */
 export const AnimatedView = Animated.View;
-/** @public A text of that kind. */
+/** @public A text whose styles can contain `Animated` values. */
 export const AnimatedText = Animated.Text;

@@ -5,22 +5,28 @@ import { useBackgroundColor, useFadeIn, useScale, useWidth } from './animationHo
 import type { AnimatedViewProps } from './FinalStateView';
 import { ANIMATION_TYPES, type AnimationConfig, type AnimationType } from './presets';
 
-/** The value lasts as long as the view; only the configuration of the first drawing sets it. */
-function useAnimated(configs: AnimationConfig[], type: AnimationType) {
+/**
+ * Returns the value that an animation of this type changes, and the animation's configuration. The
+ * value keeps its state between renders, so only the first configuration sets where it starts.
+ */
+function useAnimatedValue(configs: AnimationConfig[], type: AnimationType) {
   const config = configs.find(({ animationType }) => animationType === type);
   const [value] = useState(() => config && new Animated.Value(config.fromValue));
   return [value, config] as const;
 }
 
-/** A view on its way to where its animations end. */
+/** A view that runs its animations. */
 export function AnimatingView({ configs, style, ...props }: AnimatedViewProps) {
-  const fragments = [
-    useFadeIn(...useAnimated(configs, ANIMATION_TYPES.FADE_IN)),
-    useScale(...useAnimated(configs, ANIMATION_TYPES.SCALE)),
-    useWidth(...useAnimated(configs, ANIMATION_TYPES.WIDTH)),
-    useBackgroundColor(...useAnimated(configs, ANIMATION_TYPES.BACKGROUND_COLOR)),
+  const animatedStyles = [
+    useFadeIn(...useAnimatedValue(configs, ANIMATION_TYPES.FADE_IN)),
+    useScale(...useAnimatedValue(configs, ANIMATION_TYPES.SCALE)),
+    useWidth(...useAnimatedValue(configs, ANIMATION_TYPES.WIDTH)),
+    useBackgroundColor(...useAnimatedValue(configs, ANIMATION_TYPES.BACKGROUND_COLOR)),
   ];
   return (
-    <AnimatedView style={Object.assign({}, StyleSheet.flatten(style), ...fragments)} {...props} />
+    <AnimatedView
+      style={Object.assign({}, StyleSheet.flatten(style), ...animatedStyles)}
+      {...props}
+    />
   );
 }

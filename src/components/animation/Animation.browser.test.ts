@@ -5,12 +5,12 @@ import { openModules, withTelevision } from '../../../test/television';
 withTelevision();
 
 interface Screen {
-  /** Scale, opacity and colour of each animated view. */
+  /** Renders several animated views, and returns the scale, opacity and colour of each. */
   show(): string[];
   looks(): string[];
 }
 
-// As text, since the test runner rewrites imports that it sees.
+// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const screenInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -32,7 +32,7 @@ const screenInPage = `(async () => {
     });
   const text = React.createElement(Animation, { key: 'text', type: 0, configs: [] });
   const root = ReactDOM.createRoot(document.body);
-  // What moves a view is loaded when the first one is drawn.
+  // Render a first view and wait for it: the code for animations is loaded only then.
   root.render(animated(0));
   while (!document.body.firstChild) await new Promise(requestAnimationFrame);
   flushSync(() => root.render(null));
@@ -55,7 +55,7 @@ const start = '1 0.25 rgb(200, 0, 0)';
 test.each([
   [
     'androidtv',
-    'is drawn as it ends',
+    'is rendered in its final state',
     [
       '1.05 1 rgb(0, 0, 200)',
       '1 0 rgb(200, 0, 0)',
@@ -66,7 +66,7 @@ test.each([
   ],
   [
     'tvos',
-    'moves there',
+    'moves to its final state',
     [start, start, start, start],
     [
       '1.05 1 rgb(0, 0, 200)',
@@ -75,7 +75,7 @@ test.each([
       '1.05 0 rgb(0, 0, 200)',
     ],
   ],
-])('on %s a view %s', async (platform, _, atOnce, later = atOnce) => {
+])('on %s, an animated view %s', async (platform, _, atOnce, later = atOnce) => {
   const { page } = await openModules({ platform });
   const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;
   expect(await screen.evaluate((screen) => screen.show())).toEqual(atOnce);
@@ -100,7 +100,7 @@ const barsInPage = `(async () => {
   return () => [filled, [...document.body.children].map((bar) => bar.style.width)];
 })()`;
 
-test('bars fill on every set, and say so once unless hidden or sent elsewhere meanwhile', async () => {
+test('an animated width runs on every device, and calls its callback once unless it is hidden or interrupted', async () => {
   const { page } = await openModules();
   const bars = (await page.evaluateHandle(barsInPage)) as JSHandle<() => unknown>;
   await expect

@@ -10,14 +10,17 @@ interface Props extends AnimatedViewProps {
   type?: (typeof ANIMATION_COMPONENT_TYPES)[keyof typeof ANIMATION_COMPONENT_TYPES];
 }
 
-// Sets that draw the end at once need not load what moves a view.
-const AnimatedOrEnded = shouldAnimate
+// Load the code for animations only if the device displays them.
+const AnimatedOrFinalView = shouldAnimate
   ? LazyComponent(async () => ({ default: (await import('./AnimatingView')).AnimatingView }))
   : FinalStateView;
 
-/** A view that is animated where the set is fast enough, and drawn as it ends where not. */
+/**
+ * A view that is animated on fast devices. On all others, it is rendered directly in the final state of
+ * its animations.
+ */
 export const Animation = memo(function Animation(props: Props) {
-  const { type = ANIMATION_COMPONENT_TYPES.VIEW, ...drawn } = props;
-  return type === ANIMATION_COMPONENT_TYPES.VIEW ? <AnimatedOrEnded {...drawn} /> : null;
-  // Wrappers make an equal list of configurations at every drawing.
+  const { type = ANIMATION_COMPONENT_TYPES.VIEW, ...viewProps } = props;
+  return type === ANIMATION_COMPONENT_TYPES.VIEW ? <AnimatedOrFinalView {...viewProps} /> : null;
+  // Compare the props by value: callers create a new but equal `configs` list at each render.
 }, isEqual);

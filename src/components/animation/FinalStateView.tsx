@@ -2,12 +2,12 @@ import { View, type ViewProps } from 'react-native';
 import { ANIMATION_TYPES, type AnimationConfig, type AnimationType } from './presets';
 
 export interface AnimatedViewProps extends ViewProps {
-  /** At most one a type. */
+  /** Animations of this view, at most one of each type. */
   configs: AnimationConfig[];
 }
 
-/** How each animation looks once it has ended. */
-const ends: Record<AnimationType, (config: AnimationConfig) => object> = {
+/** The style that a view has at the end of each type of animation. */
+const finalStyles: Record<AnimationType, (config: AnimationConfig) => object> = {
   [ANIMATION_TYPES.FADE_IN]: ({ hidden, fromValue, toValue }) => ({
     opacity: hidden ? fromValue : toValue,
   }),
@@ -22,8 +22,8 @@ const ends: Record<AnimationType, (config: AnimationConfig) => object> = {
   }),
 };
 
-/** A view as its animations leave it. */
+/** A view that is rendered directly in the final state of its animations. */
 export function FinalStateView({ configs, style, ...props }: AnimatedViewProps) {
-  const fragments = configs.map((config) => ends[config.animationType](config));
-  return <View style={[style, ...fragments]} {...props} />;
+  const animatedStyles = configs.map((config) => finalStyles[config.animationType](config));
+  return <View style={[style, ...animatedStyles]} {...props} />;
 }

@@ -5,10 +5,10 @@ import type { AnimationConfig } from './presets';
 type Value = Animated.Value | undefined;
 type Config = AnimationConfig | undefined;
 
-/** Runs towards the configured value each time that the configuration changes. */
+/** Animates the value to the configured one whenever the configuration changes. */
 function useTiming(value: Value, config: Config, more: Partial<Animated.TimingAnimationConfig>) {
   const { toValue = 1, duration, useNativeDriver = false } = { ...config, ...more };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what is read comes from the configuration
+  // biome-ignore lint/correctness/useExhaustiveDependencies: all values used here come from the configuration
   useEffect(() => {
     if (value && config) {
       Animated.timing(value, { ...more, toValue, duration, useNativeDriver }).start();
@@ -16,7 +16,7 @@ function useTiming(value: Value, config: Config, more: Partial<Animated.TimingAn
   }, [value, config]);
 }
 
-const interpolated = (value: Animated.Value, config: AnimationConfig) => {
+const interpolate = (value: Animated.Value, config: AnimationConfig) => {
   const { inputRange = [0, 1], outputRange = [0, 1], extrapolate } = config;
   return value.interpolate({ inputRange, outputRange, extrapolate });
 };
@@ -28,12 +28,12 @@ export function useFadeIn(value: Value, config: Config) {
 
 export function useScale(value: Value, config: Config) {
   useTiming(value, config, { easing: config?.easing });
-  return value && config ? { transform: [{ scale: interpolated(value, config) }] } : {};
+  return value && config ? { transform: [{ scale: interpolate(value, config) }] } : {};
 }
 
 export function useBackgroundColor(value: Value, config: Config) {
   useTiming(value, config, { easing: config?.easing });
-  return value && config ? { backgroundColor: interpolated(value, config) } : {};
+  return value && config ? { backgroundColor: interpolate(value, config) } : {};
 }
 
 export function useWidth(value: Value, config: Config) {
@@ -48,5 +48,5 @@ export function useWidth(value: Value, config: Config) {
       if (finished) callback?.();
     });
   }, [value, config]);
-  return value && config ? { width: interpolated(value, config) } : {};
+  return value && config ? { width: interpolate(value, config) } : {};
 }

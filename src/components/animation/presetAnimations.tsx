@@ -9,17 +9,17 @@ export interface AnimationProps extends Partial<Omit<AnimationConfig, 'animation
   children?: ReactNode;
 }
 
-export const viewOf = ({ style, testID, children }: AnimationProps) => ({
+export const getViewProps = ({ style, testID, children }: AnimationProps) => ({
   style,
   testID,
   children,
 });
 
 export const BaseAnimateFadeIn = (props: AnimationProps) => (
-  <Animation configs={[getFadeInConfig(props)]} {...viewOf(props)} />
+  <Animation configs={[getFadeInConfig(props)]} {...getViewProps(props)} />
 );
 
 export const AnimateFadeIn = memo(BaseAnimateFadeIn);
 export const AnimateScale = memo((props: AnimationProps) => (
-  <Animation configs={[getScaleConfig(props)]} {...viewOf(props)} />
+  <Animation configs={[getScaleConfig(props)]} {...getViewProps(props)} />
 ));

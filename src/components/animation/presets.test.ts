@@ -12,14 +12,17 @@ test.each([
   ['0', { it: 0 }, 0],
   ['false', { it: false }, false],
   ['null', { it: null }, null],
-  ['an empty text', { it: '' }, ''],
-  ['nothing', { it: undefined }, 'default'],
-  ['no number', { it: Number.NaN }, 'default'],
-  ['what it inherits', Object.create({ it: 1 }), 'default'],
-  ['no overrides', undefined, 'default'],
-])('who gives %s gets its due', (_, overrides, value) => {
-  expect(getOverrideOrDefaultVal<unknown>(overrides, 'it', 'default')).toBe(value);
-});
+  ['an empty string', { it: '' }, ''],
+  ['undefined', { it: undefined }, 'default'],
+  ['NaN', { it: Number.NaN }, 'default'],
+  ['inherited', Object.create({ it: 1 }), 'default'],
+  ['missing', undefined, 'default'],
+])(
+  'the result is the override, or the default value, if the override is %s',
+  (_, overrides, value) => {
+    expect(getOverrideOrDefaultVal<unknown>(overrides, 'it', 'default')).toBe(value);
+  },
+);
 
 const timing = {
   toValue: 1,
@@ -54,7 +57,7 @@ test.each([
       extrapolate: 'clamp',
     },
   ],
-])('%o reads its own fields and leaves the others', (getConfig, usual) => {
+])('%o applies the overrides of its own fields and ignores others', (getConfig, usual) => {
   expect(getConfig()).toEqual(usual);
   expect(getConfig({ toValue: 0, duration: undefined, testID: 'card' })).toEqual({
     ...usual,

@@ -17,19 +17,21 @@ interface Timing {
 
 interface Range {
   inputRange: number[];
-  /** Numbers, percentages or colours. */
+  /** Numbers, percentages or colours that the values of `inputRange` are mapped to. */
   outputRange: number[] | string[];
   extrapolate: 'extend' | 'identity' | 'clamp' | undefined;
 }
 
-/** One animation of one view. */
 export interface AnimationConfig extends Timing, Partial<Range> {
   animationType: AnimationType;
   hidden?: boolean;
   callback?: () => void;
 }
 
-/** The caller's own value, unless it is unset or no number where one is meant. */
+/**
+ * Returns a property that the caller has set, or the default value if it is undefined or `NaN`.
+ * Inherited properties are ignored.
+ */
 export function getOverrideOrDefaultVal<Value>(
   overrides: object | null | undefined,
   key: string,
@@ -53,30 +55,33 @@ const range: Range = {
   extrapolate: undefined,
 };
 
-/** Makes the function that reads a configuration out of a component's props. */
-const preset =
+/**
+ * Creates a function that returns the configuration of an animation. Its parameter, such as the props
+ * of a component, overrides the defaults of the same names.
+ */
+const createPreset =
   (animationType: AnimationType, defaults: Partial<AnimationConfig>) =>
   (overrides?: object): AnimationConfig => {
-    const own = Object.entries({ ...timing, ...defaults }).map(([key, value]) => [
+    const entries = Object.entries({ ...timing, ...defaults }).map(([key, value]) => [
       key,
       getOverrideOrDefaultVal<unknown>(overrides, key, value),
     ]);
-    return { ...Object.fromEntries(own), animationType };
+    return { ...Object.fromEntries(entries), animationType };
   };
 
-export const getFadeInConfig = preset(ANIMATION_TYPES.FADE_IN, { hidden: false });
-export const getScaleConfig = preset(ANIMATION_TYPES.SCALE, {
+export const getFadeInConfig = createPreset(ANIMATION_TYPES.FADE_IN, { hidden: false });
+export const getScaleConfig = createPreset(ANIMATION_TYPES.SCALE, {
   ...range,
   outputRange: [1, SCALE_SIZE],
 });
-export const getWidthConfig = preset(ANIMATION_TYPES.WIDTH, {
+export const getWidthConfig = createPreset(ANIMATION_TYPES.WIDTH, {
   ...range,
   extrapolate: 'clamp',
   hidden: false,
   callback: noop,
 });
-/** @public For what changes its colour with the focus. */
-export const getBackgroundColorConfig = preset(ANIMATION_TYPES.BACKGROUND_COLOR, {
+/** @public For views that change their colour with the focus. */
+export const getBackgroundColorConfig = createPreset(ANIMATION_TYPES.BACKGROUND_COLOR, {
   ...range,
   extrapolate: 'clamp',
 });

@@ -7,7 +7,10 @@ import type { IconName } from '../icons/iconNames';
 interface Props {
   iconName: IconName;
   text?: string;
-  /** In place of the corner where the reading ends. */
+  /**
+   * Whether the badge is at the start of the line, which is the top left corner in left-to-right
+   * layouts. By default, it is at the end.
+   */
   isTopLeft?: boolean;
   style?: StyleProp<ViewStyle>;
 }
@@ -27,7 +30,7 @@ export const buildStyles = (isTopLeft = false) =>
   });
 const corners = { left: buildStyles(true), right: buildStyles() };
 
-/** A badge in a corner of a card. */
+/** A badge in an upper corner of a card, such as "Live" or "4K". */
 export const CardBadge = memo(function CardBadge({ iconName, text, isTopLeft, style }: Props) {
   return (
     <View style={[corners[isTopLeft ? 'left' : 'right'].badge, style]}>

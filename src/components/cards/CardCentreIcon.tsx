@@ -8,12 +8,14 @@ import { Icon } from '../icons/Icon';
 import { IconName } from '../icons/iconNames';
 
 interface Props {
-  /** A lock unless given. */
+  /** Icon to display. By default, it is a lock. */
   icon?: ReactElement;
   gradient: GradientStops;
 }
 
-/** Says in the middle of a card what a press on it does, or what it needs. */
+/**
+ * An icon in the middle of a card. It shows what a press on the card does, or that the card is locked.
+ */
 export const CardCentreIcon = ({ icon, gradient }: Props) => (
   <Gradient to="bottom" colors={gradient} style={styles.cover}>
     <View style={getIconActionWrapperStyle(false)}>

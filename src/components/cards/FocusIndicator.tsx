@@ -8,14 +8,17 @@ import { AnimateScale } from '../animation/presetAnimations';
 
 interface Props {
   focused?: boolean;
-  /** Of the frame, in place of white. */
+  /** Colour of the frame. By default, it is white. */
   color?: string;
   disableZoom?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
-/** Says which card has the focus: by a frame, and by its size where the set does not see to that. */
+/**
+ * Marks the focused card with a frame and, on most devices, with a larger size. If the list around the
+ * card displays the frame itself, nothing is added.
+ */
 export function FocusIndicator({ focused, color, disableZoom, style, children }: Props) {
   if (useContext(IsFramed)) return <View style={style}>{children}</View>;
   const look = [focused && styles.frame, style, focused && color && { outlineColor: color }];

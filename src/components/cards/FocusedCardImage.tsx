@@ -9,9 +9,10 @@ interface Props extends Pick<ComponentProps<typeof ImageBackground>, 'width' | '
   focused?: boolean;
 }
 
-/** The other picture of a card, over the first one while the card has the focus. */
-export function FocusedCardImage({ url, focused, ...place }: Props) {
-  // A row of them would load twice as many pictures as it shows.
+/** A second image of a card, which covers the first one while the card has the focus. */
+export function FocusedCardImage({ url, focused, ...imageProps }: Props) {
+  // Load the image when the card gets the focus for the first time. Otherwise, a row would load twice
+  // as many images as it displays.
   const [wasFocused, setWasFocused] = useState(focused);
   if (focused && !wasFocused) setWasFocused(true);
   if (!url || !wasFocused) return null;
@@ -21,7 +22,7 @@ export function FocusedCardImage({ url, focused, ...place }: Props) {
       finalOpacity={focused ? 1 : 0}
       useNativeDriverOnAnimation={shouldNativelyFade}
       containerStyle={styles.cover}
-      {...place}
+      {...imageProps}
     />
   );
 }

@@ -8,7 +8,10 @@ import { Text } from '../Text';
 import { shouldShowBroadcasters } from './geoBlock';
 import { WhereToWatch } from './WhereToWatch';
 
-/** Lies over a card whose title may not be shown here, and says who shows it instead. */
+/**
+ * Covers a card whose title isn't available in the viewer's region. If other broadcasters show the
+ * title there, two of them are listed.
+ */
 export function GeoBlockNotice({ data }: { data: ContentItem }) {
   const { translate } = useTranslate();
   const broadcasters = isContentLive(data) ? data.localBroadcasters?.slice(0, 2) : undefined;
@@ -39,6 +42,6 @@ const styles = StyleSheet.create({
   },
   label: { fontSize: Styles.FONT_SIZE_SMALL },
   notice: { color: WHITE_COLOR, textAlign: 'center', paddingHorizontal: Styles.PADDING_SMALL },
-  // Two of them fit between the date and the title.
+  // Make the logos small enough for two of them between the date and the title.
   logo: { height: em(1.75) },
 });

@@ -8,17 +8,19 @@ interface Props {
   source: ImageSource;
   width: number;
   height: number;
-  /** Asks for a picture with more pixels than the place has; 1 unless given. */
+  /** Size of the requested image in relation to its displayed size, 1 by default. */
   imageResolutionMultiplier?: number;
   style?: StyleProp<ImageStyle>;
-  /** Shown until the picture has arrived. */
+  /** Image that is displayed until `source` has loaded. It requires `showPlaceholder`. */
   placeholder?: ImageSource;
   showPlaceholder?: boolean;
-  /** Places the whole, over a sibling for example. */
+  /** Style of the view around the image, for example to place it on top of a sibling. */
   containerStyle?: StyleProp<ViewStyle>;
-  /** Fades the picture in, once it has arrived, or out. */
+  /**
+   * Opacity that the image gets once it has loaded. Without it, the image is displayed while it loads.
+   */
   finalOpacity?: 0 | 1;
-  /** Whether the set fades pictures without help. */
+  /** Whether changes of the opacity are animated. */
   useNativeDriverOnAnimation?: boolean;
   children?: ReactNode;
 }
@@ -30,19 +32,23 @@ interface FadingProps {
 }
 
 function Fading({ opacity, isAnimated, children }: FadingProps) {
-  const [hasArrived, setHasArrived] = useState(false);
+  const [hasLoaded, setHasLoaded] = useState(false);
   return (
-    <FadeView opacity={hasArrived ? opacity : 0} duration={isAnimated ? undefined : 0}>
-      {children(() => setHasArrived(true))}
+    <FadeView opacity={hasLoaded ? opacity : 0} duration={isAnimated ? undefined : 0}>
+      {children(() => setHasLoaded(true))}
     </FadeView>
   );
 }
 
-/** A picture with something drawn over it. */
+/** An image with the children on top of it. */
 export function ImageBackground(props: Props) {
   const { width, height, placeholder, showPlaceholder, finalOpacity, children } = props;
-  const { imageResolutionMultiplier: detail = 1 } = props;
-  const source = generateImageUrlWithDimension(props.source.uri, width * detail, height * detail);
+  const { imageResolutionMultiplier: resolution = 1 } = props;
+  const source = generateImageUrlWithDimension(
+    props.source.uri,
+    width * resolution,
+    height * resolution,
+  );
   const picture = (onLoad?: () => void) => (
     <Picture
       source={source}

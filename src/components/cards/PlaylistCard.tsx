@@ -24,18 +24,18 @@ interface Props {
   focused?: boolean;
   isMetadataHidden?: boolean;
   isPoster?: boolean;
-  /** Almost square, with room for a description. */
+  /** Whether the card is almost square, with space for a description. */
   isPlaylistStyle?: boolean;
-  /** Wide, with the title alone. */
+  /** Whether the card displays only its title, without a description. */
   isPlaylistLandscape?: boolean;
-  /** What stands in the middle of the card. */
+  /** Icon in the middle of the card. */
   icon?: ReactElement;
 }
 
 function Metadata({ data, isPlaylistLandscape }: Props) {
   const scale = getRealmFontScale(useRealmSettings().settings);
   const titleSize = { fontSize: getRealmFontSize(Styles.FONT_SIZE, scale) };
-  // Which takes two lines, and leaves room for two of the description.
+  // Whether the title takes two lines. The description is then limited to two lines as well.
   const [hasLongTitle, setHasLongTitle] = useState(false);
   const { BLACK_GRADIENT } = getTheme();
   if (isPlaylistLandscape) {
@@ -74,7 +74,7 @@ function Metadata({ data, isPlaylistLandscape }: Props) {
   );
 }
 
-/** A playlist or a series, as rows show it. */
+/** The card of a playlist or a series, with the number of its videos. */
 export const PlaylistCard = memo(function PlaylistCard(props: Props) {
   const { data, focused, isMetadataHidden, isPoster, isPlaylistStyle = true, icon } = props;
   const { vodCount, coverUrl, smallCoverUrl } = data;
@@ -102,8 +102,11 @@ export const PlaylistCard = memo(function PlaylistCard(props: Props) {
 
 const { WHITE_COLOR, BLACK_TRANSLUCENT_DARK, SECONDARY_FONT } = getTheme();
 const { GUTTER, GUTTER_SMALL, GUTTER_SMALLER, FONT_SIZE } = Styles;
-/** Of the texts and not around them: the dots of a text that is cut can stand in it. */
-const SIDE = GUTTER + GUTTER_SMALLER;
+/**
+ * Horizontal padding of the texts. Set it on the texts, not on the view around them: the ellipsis of a
+ * truncated text is drawn into the padding.
+ */
+const TEXT_PADDING = GUTTER + GUTTER_SMALLER;
 
 const styles = StyleSheet.create({
   lowerHalf: {
@@ -116,7 +119,8 @@ const styles = StyleSheet.create({
     paddingBottom: GUTTER,
     backgroundColor: BLACK_TRANSLUCENT_DARK,
   },
-  // Without it, a straight line would cut through faces.
+  // Let the dark background begin with a gradient: a hard edge across the image would cut through
+  // faces.
   edge: { position: 'absolute', bottom: '100%', insetInline: 0, height: Styles.GUTTER_BIGGER },
   strip: {
     position: 'absolute',
@@ -126,9 +130,9 @@ const styles = StyleSheet.create({
   },
   title: { color: WHITE_COLOR, fontWeight: 'bold' },
   centred: { textAlign: 'center', paddingHorizontal: 2 * GUTTER_SMALLER },
-  heading: { textTransform: 'uppercase', paddingHorizontal: SIDE },
+  heading: { textTransform: 'uppercase', paddingHorizontal: TEXT_PADDING },
   description: {
-    paddingHorizontal: SIDE,
+    paddingHorizontal: TEXT_PADDING,
     marginTop: GUTTER_SMALL,
     fontFamily: SECONDARY_FONT,
     lineHeight: 1.1 * FONT_SIZE,

@@ -3,14 +3,14 @@ import { em } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 
 interface Props {
-  /** Both in the same unit. */
+  /** Total length, in the same unit as `watchProgress`. */
   duration: number;
   watchProgress: number;
   containerStyle?: StyleProp<ViewStyle>;
   progressBarStyle?: StyleProp<ViewStyle>;
 }
 
-/** How much of something has passed. */
+/** A progress bar for a video or for the current programme of a channel. */
 export function ProgressIndicator(props: Props) {
   const { duration, watchProgress, containerStyle, progressBarStyle } = props;
   const share = duration > 0 ? Math.min(Math.max(watchProgress / duration, 0), 1) : 0;

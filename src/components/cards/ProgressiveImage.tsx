@@ -18,9 +18,12 @@ interface Props {
   containerStyles?: StyleProp<ViewStyle>;
 }
 
-const FADE = 400;
+const FADE_DURATION_MS = 400;
 
-/** A picture that fades in over a placeholder, once. */
+/**
+ * An image that fades in over a placeholder when it has loaded. If `source` changes later, the new
+ * image appears without a fade.
+ */
 export function ProgressiveImage(props: Props) {
   const {
     source,
@@ -34,7 +37,7 @@ export function ProgressiveImage(props: Props) {
   const style = [props.style, { width, height, objectFit: resizeMode }];
   return (
     <View style={[{ width, height }, containerStyles]}>
-      <FadeView opacity={hasLoaded ? 1 : 0} duration={FADE}>
+      <FadeView opacity={hasLoaded ? 1 : 0} duration={FADE_DURATION_MS}>
         <Picture
           source={source.uri}
           style={style}
@@ -44,7 +47,7 @@ export function ProgressiveImage(props: Props) {
       </FadeView>
       {!hidePlaceholder && (
         <View style={styles.placeholder}>
-          <FadeView opacity={hasLoaded ? 0 : 1} duration={FADE}>
+          <FadeView opacity={hasLoaded ? 0 : 1} duration={FADE_DURATION_MS}>
             <Picture source={defaultSource.uri} style={[styles.behind, style]} />
           </FadeView>
         </View>

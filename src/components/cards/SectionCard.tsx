@@ -27,27 +27,30 @@ import { ImageBackground } from './ImageBackground';
 import { VideoPreview } from './VideoPreview';
 
 interface Props {
-  /** A link to a section. */
+  /** The link to a section. */
   data: ContentItem;
   focused?: boolean;
   isMetadataHidden?: boolean;
 }
 
-const hasPreviews = television.playsPreviews && !isOldWebOs;
+const canPlayPreviews = television.playsPreviews && !isOldWebOs;
 
 const kind = { isSection: true };
 const size = getCardDimensions(kind);
 
-/** Milliseconds that the focus stays before a video is loaded: not for links that are passed by. */
-const PAUSE = 400;
+/**
+ * Time that the card has to keep the focus before its preview is loaded, in milliseconds. It avoids
+ * loading the videos of cards that the viewer only passes.
+ */
+const PREVIEW_DELAY_MS = 400;
 
-/** Covers the picture of the card as soon as it plays. */
+/** The preview video of a card. It covers the card's image as soon as it plays. */
 function Preview({ source }: { source: string }) {
   const player = useRef<Player>(null);
   const [isDue, setIsDue] = useState(false);
   const [isPlaying, setIsPlaying] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setIsDue(true), PAUSE);
+    const timer = setTimeout(() => setIsDue(true), PREVIEW_DELAY_MS);
     return () => clearTimeout(timer);
   }, []);
   if (!isDue) return null;
@@ -60,7 +63,7 @@ function Preview({ source }: { source: string }) {
         onBuffer={({ isBuffering }) => {
           if (isBuffering) return;
           setIsPlaying(true);
-          // Some players bring them back after a wait.
+          // Hide the controls again: some players display them after buffering.
           if (player.current) player.current.controls = false;
         }}
         style={styles.preview}
@@ -111,7 +114,7 @@ function Title({ data, focused }: Props) {
   );
 }
 
-/** A link to a section, which gives a taste of it while it has the focus. */
+/** The card of a link to a section. While it has the focus, it plays a preview video. */
 export const SectionCard = memo(function SectionCard(props: Props) {
   const { data, focused, isMetadataHidden } = props;
   return (
@@ -122,7 +125,7 @@ export const SectionCard = memo(function SectionCard(props: Props) {
         showPlaceholder
         {...size}
       >
-        {focused && hasPreviews && data.videoUrl && <Preview source={data.videoUrl} />}
+        {focused && canPlayPreviews && data.videoUrl && <Preview source={data.videoUrl} />}
         {(focused || !isMetadataHidden) && <Title {...props} />}
       </ImageBackground>
     </FocusIndicator>
@@ -134,7 +137,7 @@ const styles = StyleSheet.create({
   preview: { position: 'absolute' },
   cover: { position: 'absolute', inset: 0, justifyContent: 'flex-end' },
   strip: { paddingVertical: Styles.GUTTER },
-  // Nothing else separates the title from a bright picture while the card rests.
+  // Add a shadow: without the focus, nothing else separates the title from a bright image.
   title: {
     color: WHITE_COLOR,
     textAlign: 'center',

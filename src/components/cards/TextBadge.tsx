@@ -4,7 +4,7 @@ import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { Text } from '../../platform/Text';
 
-/** A short fact in the corner of a card. */
+/** A short text in an upper corner of a card, such as the duration of a video. */
 export const TextBadge = memo(function TextBadge({ text }: { text?: string }) {
   if (!text) return null;
   return (

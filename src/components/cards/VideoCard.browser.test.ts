@@ -11,11 +11,13 @@ type Shown = [item: Partial<ContentItem>, look?: Look];
 
 interface Screen {
   show(cards: Shown[]): void;
-  /** What is read on each card, from the back to the front, and how much is watched. */
+  /**
+   * Returns the texts of each card, a word for a lock icon, and the percentage that has been watched.
+   */
   read(): string[];
 }
 
-// As text, since the test runner rewrites imports that it sees.
+// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const screenInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -94,7 +96,7 @@ const cases: [seen: string, ...Shown][] = [
   ['01:40, Film', film, { isPoster: true, focused: true }],
 ];
 
-test('a card says what there is to know about its title', async () => {
+test('a card displays the facts about its title', async () => {
   const { page, show, read } = await openScreen();
   await show(...cases.map(([, ...card]) => card));
   await page.waitForSelector('svg');
@@ -109,7 +111,7 @@ test.each<[top: string, ...Shown]>([
   ['/cover', { coverUrl: '/cover' }],
   ['/src/assets/images/card-dummy.png', {}],
   ['/376x210/wide', { thumbnailUrl: '/original/wide' }],
-])('the picture on top is %s of %j, %j', async (top, item, look) => {
+])('the topmost image is %s for %j with the props %j', async (top, item, look) => {
   const { page, show } = await openScreen();
   await page.route(/wide|high|cover/, (route) =>
     route.fulfill({ path: 'src/assets/images/loader.png' }),
@@ -119,14 +121,14 @@ test.each<[top: string, ...Shown]>([
     page.$$eval('img', (images) =>
       images
         .filter((image) => image.checkVisibility({ opacityProperty: true }))
-        // The placeholder stands in the place of a picture that is missing.
+        // An image without a source displays the placeholder, whose URL is in the style.
         .map(({ src, style }) => src || style.content.slice('url("'.length, -2))
         .map((address) => new URL(address, document.baseURI).pathname),
     );
   await expect.poll(async () => (await pictures()).at(-1)).toBe(top);
 });
 
-test('broadcasters stand there by their logos, or all by name where one is missing', async () => {
+test('broadcasters are displayed with their logos, or all by name if one logo fails to load', async () => {
   const { page, show, read } = await openScreen();
   const blocked = (...logos: string[]) => ({
     ...match,
@@ -144,7 +146,7 @@ test('broadcasters stand there by their logos, or all by name where one is missi
   expect(await page.getByRole('img', { name: logo }).count()).toBe(1);
 });
 
-test('a card that takes the focus is larger and framed, and moves no other', async () => {
+test("the focused card is larger and has a frame, and the other cards don't move", async () => {
   const { page, show } = await openScreen();
   const places = () =>
     page.$$eval('body > div > div', (cards) => cards.map((card) => card.getBoundingClientRect().x));

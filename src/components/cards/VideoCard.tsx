@@ -28,7 +28,7 @@ import { ImageBackground } from './ImageBackground';
 import { ProgressIndicator } from './ProgressIndicator';
 import { TextBadge } from './TextBadge';
 
-/** Few cards need it. */
+/** Load the notice when the first card needs it: few titles are blocked in the viewer's region. */
 const GeoBlockNotice = LazyComponent(async () => ({
   default: (await import('./GeoBlockNotice')).GeoBlockNotice,
 }));
@@ -42,22 +42,25 @@ interface Props {
   isDurationEnabled?: boolean;
   showEpisodeNumber?: boolean;
   fullGradient: GradientStops;
-  /** Shown until the picture has arrived. */
+  /** Image that is displayed until the card's own image has loaded. */
   placeholder?: ImageSource;
   width: number;
   height: number;
   imageStyle?: StyleProp<ImageStyle>;
-  /** What stands in the middle of the card, in place of a lock. */
+  /** Icon in the middle of the card. Without it, locked cards display a lock. */
   icon?: ReactElement;
 }
 
-const UHD = 2160;
+const MIN_UHD_HEIGHT = 2160;
 const onDemandStates: string[] = [VideoStates.VOD, VideoStates.VOD_STARTED, VideoStates.VOD_ENDED];
 
 type Translate = ReturnType<typeof useTranslate>['translate'];
 
-/** The one fact in the corner, if there is any. */
-function factOf(props: Props, translate: Translate): string | undefined {
+/**
+ * Returns the text in the upper corner of the card: the start time, the number of episodes, the number
+ * of the episode or the duration.
+ */
+function getBadgeText(props: Props, translate: Translate): string | undefined {
   const { data, showEpisodeNumber, isDurationEnabled = true } = props;
   const { state, duration, episodeInformation } = data;
   const { startsAt } = getCardMarks(data);
@@ -75,13 +78,16 @@ function factOf(props: Props, translate: Translate): string | undefined {
   return isTimed && isDurationEnabled && duration ? getDuration(duration) : undefined;
 }
 
-/** Posters carry their titles in the picture, which gives way to another while focused. */
+/**
+ * The title at the bottom of a card. Posters display it only while they have the focus: the poster
+ * image contains the title, but the cover that replaces the image may not.
+ */
 function Title({ data, focused, isPoster, isMetadataHidden, fullGradient }: Props) {
   const scale = getRealmFontScale(useRealmSettings().settings);
   const isShown = isPoster ? focused : !isMetadataHidden && !isContentVodSeries(data);
   if (!isShown || !data.title) return null;
   const fontSize = getRealmFontSize(Styles.FONT_SIZE_SMALL, scale ?? (isPoster ? 1.1 : 1));
-  // Under the notice that a title is not shown here, there is room for one line.
+  // Leave space for the notice that the title isn't available in the viewer's region.
   const lines = isGeoBlocked(data.accessLevel) ? 1 : 2;
   return (
     <Gradient
@@ -97,31 +103,31 @@ function Title({ data, focused, isPoster, isMetadataHidden, fullGradient }: Prop
   );
 }
 
-/** A video, a live event, a season or a link, as rows and grids show it. */
+/** The card of a video, a live event, a season or a link to a section. */
 export const VideoCard = memo(function VideoCard(props: Props) {
   const { data, focused, isPoster, isPlaylist, fullGradient, icon } = props;
   const { isOnAir, isLocked, left } = getCardMarks(data);
   const { translate } = useTranslate();
   if (isContentEPG(data)) return null;
 
-  // A link leads to a section, whatever else is known about it.
+  // Ignore these fields of a link to a section: they are meant for videos.
   const { state, maxHeight, posterUrl, coverUrl }: Partial<VideoInfo> = isContentSectionLink(data)
     ? {}
     : data;
   const picture = (isPoster && posterUrl) || data.thumbnailUrl || coverUrl || '';
-  const place = { width: props.width, height: props.height, style: props.imageStyle };
+  const imageProps = { width: props.width, height: props.height, style: props.imageStyle };
   return (
     <FocusIndicator focused={focused}>
       <ImageBackground
         source={getSourceUri(picture)}
         placeholder={props.placeholder}
         showPlaceholder
-        {...place}
+        {...imageProps}
       >
-        <FocusedCardImage url={coverUrl} focused={focused} {...place} />
+        <FocusedCardImage url={coverUrl} focused={focused} {...imageProps} />
         {isOnAir && <CardBadge iconName={IconName.LIVE} />}
-        <TextBadge text={factOf(props, translate)} />
-        {(maxHeight ?? 0) >= UHD && (
+        <TextBadge text={getBadgeText(props, translate)} />
+        {(maxHeight ?? 0) >= MIN_UHD_HEIGHT && (
           <CardBadge
             isTopLeft
             iconName={IconName.TEXT}
@@ -147,7 +153,7 @@ export const VideoCard = memo(function VideoCard(props: Props) {
 });
 
 const styles = StyleSheet.create({
-  // On a poster, a date takes the whole width.
+  // Move the badge below the date, which takes the whole width of a poster.
   belowDate: { top: em(2.5) },
   strip: {
     position: 'absolute',
@@ -158,7 +164,8 @@ const styles = StyleSheet.create({
   title: {
     color: getTheme().WHITE_COLOR,
     textAlign: 'center',
-    // Of the text and not around it: the dots of a centred text that is cut stand in it.
+    // Set the padding on the text, not on the view around it: the ellipsis of a truncated, centred text
+    // is drawn into the padding.
     paddingHorizontal: Styles.PADDING_SMALL,
   },
   progress: { position: 'absolute', bottom: 0, width: '100%' },

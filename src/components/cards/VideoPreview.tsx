@@ -8,7 +8,7 @@ interface Props extends Omit<ComponentProps<typeof LoopingVideo>, 'player'> {
   animatedStyle?: StyleProp<ViewStyle>;
 }
 
-/** A taste of what a card leads to. */
+/** A silent video on a card that plays in a loop, as a preview of the card's content. */
 export const VideoPreview = memo(function VideoPreview(props: Props) {
   const { setRef, style, animatedStyle, ...video } = props;
   return (

@@ -20,16 +20,19 @@ export const BroadcasterPosition = { HORIZONTAL: 'horizontal', VERTICAL: 'vertic
 
 interface Props {
   localBroadcasters?: LocalBroadcaster[];
-  /** Whether they stand beside the label or below it. */
+  /** Whether the broadcasters are displayed beside the label or below it. */
   position?: ValueOf<typeof BroadcasterPosition>;
-  /** Of each logo. */
+  /** Width of each broadcaster's logo. */
   imageWidth?: number;
   imageStyle?: StyleProp<ImageStyle>;
   textStyle?: StyleProp<TextStyle>;
   wrapperStyle?: StyleProp<ViewStyle>;
 }
 
-/** Who shows what the service may not. One logo that is missing turns all of them into names. */
+/**
+ * A list of the broadcasters that show a title which isn't available from the service in the viewer's
+ * region. If one logo fails to load, all broadcasters are displayed by name.
+ */
 export const WhereToWatch = memo(function WhereToWatch({
   localBroadcasters = [],
   position = BroadcasterPosition.VERTICAL,
@@ -71,7 +74,6 @@ export const WhereToWatch = memo(function WhereToWatch({
 const styles = StyleSheet.create({
   strip: { alignItems: 'center' },
   vertical: {},
-  // As many lines as the broadcasters need.
   horizontal: { flexDirection: 'row', flexWrap: 'wrap', gap: Styles.GUTTER },
   logo: { height: em(2.5), objectFit: 'contain' },
   name: { marginTop: Styles.GUTTER_SMALL },

@@ -7,7 +7,7 @@ withTelevision();
 
 type Shown = [card: 'PlaylistCard' | 'SectionCard', data: Partial<ContentItem>, look?: object];
 
-// As text, since the test runner rewrites imports that it sees.
+// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const drawInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -34,7 +34,7 @@ async function openScreen() {
   return { page, show: (...cards: Shown[]) => draw.evaluate((draw, cards) => draw(cards), cards) };
 }
 
-/** What is seen on each card, from the back to the front. */
+/** Returns the visible images and texts of each card, in the order in which they are drawn. */
 const read = (page: Page) =>
   page.$$eval('body > div', (cards) =>
     cards.map((card) =>
@@ -74,15 +74,15 @@ const cases: [seen: string, ...Shown][] = [
   ['films, Films, Visit Page', 'SectionCard', link, { ...hidden, ...focused }],
 ];
 
-test('a card says where it leads', async () => {
+test('a card displays the images and texts of its playlist or section', async () => {
   const { page, show } = await openScreen();
   await show(...cases.map(([, ...card]) => card));
   await expect.poll(() => read(page)).toEqual(cases.map(([seen]) => seen));
-  // Nobody has seen the other one yet.
+  // Only the focused card has loaded its cover.
   expect(await page.locator('img[src$=cover]').count()).toBe(1);
 });
 
-test('a link that keeps the focus plays its video, which goes with the focus', async () => {
+test('the card of a section plays its video while it has the focus', async () => {
   const { page, show } = await openScreen();
   await show(['SectionCard', link, focused], ['SectionCard', { ...link, videoUrl: '' }, focused]);
   await page.waitForFunction(() => (document.querySelector('video')?.currentTime ?? 0) > 0.2);
@@ -95,7 +95,7 @@ test('a link that keeps the focus plays its video, which goes with the focus', a
   expect(await videos()).toEqual([]);
 });
 
-test('a title of one line leaves four lines to the description, one of two lines leaves two', async () => {
+test('the description has four lines, or two if the title needs two lines', async () => {
   const { page, show } = await openScreen();
   const description = 'Warm films for wet Sundays. '.repeat(10).trim();
   const title = 'Around the World in an Evening, and Back Again';

@@ -15,10 +15,13 @@ test.each([
   ['DENIED', [], [false, false, false]],
   ['GRANTED_ON_SIGN_IN', undefined, [false, false, false]],
   [undefined, undefined, [false, false, false]],
-])('a title that is %s, shown elsewhere by %j', (accessLevel, broadcasters, expected) => {
-  expect([
-    isGeoBlocked(accessLevel),
-    shouldShowBroadcasters(accessLevel, broadcasters),
-    shouldShowBroadcastersNotAvailable(accessLevel, broadcasters),
-  ]).toEqual(expected);
-});
+])(
+  'a title with the access level %s and the broadcasters %j',
+  (accessLevel, broadcasters, expected) => {
+    expect([
+      isGeoBlocked(accessLevel),
+      shouldShowBroadcasters(accessLevel, broadcasters),
+      shouldShowBroadcastersNotAvailable(accessLevel, broadcasters),
+    ]).toEqual(expected);
+  },
+);

@@ -4,7 +4,7 @@ import {
   videoPlaceholder,
 } from '../../foundation/theme/images';
 
-/** What stands in a card until its picture has arrived. */
+/** Images that cards display until their own image has loaded. */
 export const ImagePlaceholder = {
   DEFAULT: videoPlaceholder,
   VIDEO: videoPlaceholder,

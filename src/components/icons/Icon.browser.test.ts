@@ -11,11 +11,11 @@ interface Shown {
 }
 
 interface Screen {
-  /** Ends when the icons are in the page, though their drawings may still be on the way. */
+  /** Renders the icons. Their drawings may still be loading when this function returns. */
   show(icons: Shown[]): void;
 }
 
-// As text, since the test runner rewrites imports that it sees.
+// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const screenInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -51,7 +51,7 @@ async function openScreen(direction = 'ltr') {
   return { page, loaded, show };
 }
 
-test('a drawing is loaded when it is first shown, and is there at once from then on', async () => {
+test('an icon is loaded when it is first rendered, and appears at once afterwards', async () => {
   const { page, loaded, show } = await openScreen();
   expect(loaded).toEqual([]);
   await show({ name: IconName.LOCK });
@@ -65,16 +65,19 @@ test('a drawing is loaded when it is first shown, and is there at once from then
 test.each([
   ['ltr', []],
   ['rtl', ['LeftArrow', 'Logout', 'RightArrow']],
-])('in a layout %s, these icons are mirrored: %j', async (direction, mirrored) => {
-  const { page, show } = await openScreen(direction);
-  await show(...Object.values(IconName).map((name) => ({ name })));
-  const turned = await page.$$eval('[data-testid]', (icons) =>
-    icons
-      .filter((icon) => new DOMMatrix(getComputedStyle(icon).transform).m11 < 0)
-      .map((icon) => icon.getAttribute('data-testid')),
-  );
-  expect(turned.sort()).toEqual(mirrored);
-});
+])(
+  'in a layout with the direction %s, these icons are mirrored: %j',
+  async (direction, mirrored) => {
+    const { page, show } = await openScreen(direction);
+    await show(...Object.values(IconName).map((name) => ({ name })));
+    const turned = await page.$$eval('[data-testid]', (icons) =>
+      icons
+        .filter((icon) => new DOMMatrix(getComputedStyle(icon).transform).m11 < 0)
+        .map((icon) => icon.getAttribute('data-testid')),
+    );
+    expect(turned.sort()).toEqual(mirrored);
+  },
+);
 
 test.each([
   ['the live badge keeps its own text', { name: 'Live', text: '4K' }, 'LIVE', 'rgb(255, 13, 14)'],
@@ -92,7 +95,7 @@ test.each([
   expect(await box.evaluate((box) => getComputedStyle(box).backgroundColor)).toBe(color);
 });
 
-test('what has no drawing takes no room, and its neighbours stay', async () => {
+test('an unknown icon or an empty badge takes no space, and other icons are still displayed', async () => {
   const { page, show } = await openScreen();
   await show(
     { name: 'Hoverboard' },

@@ -12,12 +12,19 @@ type ViewProps = Omit<ToolkitProps, 'children'>;
 
 interface Props extends ViewProps, Omit<SvgIconProps, 'style'> {
   name: IconName;
-  /** What the badge reads that has no text of its own. */
+  /** Text of the icon `TEXT`, which is a badge. Other icons ignore it. */
   text?: string;
 }
 
-/** These say where something leads, and so turn with the layout; a player's arrows do not. */
-const directed = new Set<IconName>([IconName.LOGOUT, IconName.LEFT_ARROW, IconName.RIGHT_ARROW]);
+/**
+ * Icons that are mirrored in right-to-left layouts, because they show a direction on the screen. The
+ * player's arrows aren't mirrored: they show a direction in time.
+ */
+const directionalIcons = new Set<IconName>([
+  IconName.LOGOUT,
+  IconName.LEFT_ARROW,
+  IconName.RIGHT_ARROW,
+]);
 
 function Badge({ style, children }: { style: ViewProps['style']; children: ReactNode }) {
   const { WHITE_COLOR, SECONDARY_FONT_BOLD, BLACK_TRANSLUCENT } = getTheme();
@@ -39,18 +46,18 @@ function LiveBadge({ style }: { style: ViewProps['style'] }) {
   );
 }
 
-/** An icon by its name. */
 export function Icon({ name, text, style, ...props }: Props) {
   const { width, height, fill, viewBox, fillOpacity, ...view } = props;
-  const isMirrored = useIsRTL() && directed.has(name);
-  const placed = useMemo(() => [style, isMirrored && styles.mirrored], [style, isMirrored]);
+  const isMirrored = useIsRTL() && directionalIcons.has(name);
+  const viewStyle = useMemo(() => [style, isMirrored && styles.mirrored], [style, isMirrored]);
   if (name === IconName.LIVE) return <LiveBadge style={style} />;
   if (name === IconName.TEXT) return text ? <Badge style={style}>{text}</Badge> : null;
   const Drawing = iconComponents[name];
-  // Settings can name icons that this version does not have.
+  // Render nothing for an unknown icon: the service's settings can name icons that this version doesn't
+  // have.
   if (!Drawing) return null;
   return (
-    <View style={placed} {...view}>
+    <View style={viewStyle} {...view}>
       <Drawing {...{ width, height, fill, viewBox, fillOpacity }} />
     </View>
   );

@@ -1,6 +1,6 @@
 import { G, Path } from 'react-native-svg';
 
-/** Letters as outlines, [width, shape]: capitals are 100 high, the baseline is at 100. */
+/** Letters as SVG paths. Capital letters are 100 units high, and the baseline is at y = 100. */
 const letters: Record<string, readonly [width: number, shape: string]> = {
   A: [84, 'M30 0h24l30 100H62l-5-18H27l-5 18H0zM42 28l-9 35h18z'],
   B: [
@@ -40,29 +40,35 @@ const letters: Record<string, readonly [width: number, shape: string]> = {
 
 interface Props {
   children: string;
-  /** What the word fills, measured by its capitals. */
+  /** Area that the text fills, from the top of the capital letters to the baseline. */
   box: readonly [left: number, top: number, width: number, height: number];
-  /** In degrees; the baseline stays where it is. */
+  /** Angle by which the letters lean to the right, in degrees. */
   slant?: number;
   fill?: string;
 }
 
-const GAP = 11;
+const LETTER_SPACING = 11;
 
-/** A word of a drawing, in shapes: it needs no font, and takes the drawing's colour. */
+/**
+ * A word that is drawn with SVG paths, so that it needs no font. Without `fill`, it has the colour of
+ * the drawing around it.
+ */
 export function TextPaths({ children: word, box, slant = 0, fill }: Props) {
   const [left, top, width, height] = box;
-  let end = -GAP;
-  const placed = [...word].map((letter) => {
+  let end = -LETTER_SPACING;
+  const placedLetters = [...word].map((letter) => {
     const [letterWidth, shape] = letters[letter] ?? [0, ''];
-    const start = end + GAP;
+    const start = end + LETTER_SPACING;
     end = start + letterWidth;
     return { start, shape };
   });
-  const place = `translate(${left} ${top + height}) skewX(${-slant})`;
+  const position = `translate(${left} ${top + height}) skewX(${-slant})`;
   return (
-    <G fill={fill} transform={`${place} scale(${width / end} ${height / 100}) translate(0 -100)`}>
-      {placed.map(({ start, shape }) => (
+    <G
+      fill={fill}
+      transform={`${position} scale(${width / end} ${height / 100}) translate(0 -100)`}
+    >
+      {placedLetters.map(({ start, shape }) => (
         <Path key={start} d={shape} transform={`translate(${start} 0)`} />
       ))}
     </G>

@@ -16,7 +16,7 @@ import type { SvgIconProps } from './createIcon';
 
 withTelevision();
 
-/** How much of its box an icon paints in each colour, in per cent. */
+/** Returns how much of the icon's area each colour covers, in per cent. */
 async function look(Icon: ComponentType<SvgIconProps>, props: SvgIconProps) {
   const { page } = await openModules();
   const markup = renderToStaticMarkup(createElement(Icon, props));
@@ -39,7 +39,7 @@ async function look(Icon: ComponentType<SvgIconProps>, props: SvgIconProps) {
     },
     markup.replace('<svg', '<svg xmlns="http://www.w3.org/2000/svg"'),
   );
-  // The rest are the blends along the edges.
+  // Leave out colours below 1%: they are blends along the edges of shapes.
   return Object.fromEntries(Object.entries(shares).filter(([, share]) => share > 1));
 }
 
@@ -49,12 +49,17 @@ const red = '255 0 0';
 const grey = '182 182 182';
 
 test.each([
-  ['the outline of a star shows with a colour only', StarLine, undefined, []],
-  ['and is then not filled', StarLine, 'red', [red]],
-  ['a broadcast has no plate', LiveNow, undefined, [white]],
-  ['unless it is given a colour', LiveNow, 'red', [red, white]],
-  ['an account is black on black', Account, undefined, [black]],
-  ['until ring and figure are given a colour', Account, 'red', [black, red]],
+  ['the outline of a star is invisible without a colour', StarLine, undefined, []],
+  ['the outline of a star is drawn in the given colour', StarLine, 'red', [red]],
+  ['the broadcast symbol has no background', LiveNow, undefined, [white]],
+  ['the broadcast symbol has a background of the given colour', LiveNow, 'red', [red, white]],
+  ['the account icon is black without a colour', Account, undefined, [black]],
+  [
+    'the circle and the person of the account icon have the given colour',
+    Account,
+    'red',
+    [black, red],
+  ],
   ['a check mark in a circle is black', CheckCircle, undefined, [black]],
   ['a thin plus stays grey', PlusCircle, 'red', [grey]],
   ['ten seconds forward stay black', ForwardTenIcon, 'red', [black]],
@@ -64,12 +69,12 @@ test.each([
   expect(Object.keys(await look(Icon, { width: 96, height: 96, fill })).sort()).toEqual(colors);
 });
 
-test('the live dot fills a box whose view box has the same numbers', async () => {
+test('the live dot fills the icon if its view box has the same size', async () => {
   const dot = { width: 16, height: 16, fill: 'red' };
   expect((await look(LiveDot, { ...dot, viewBox: '0 0 16 16' }))[red]).toBeGreaterThan(75);
   expect((await look(LiveDot, dot))[red]).toBeLessThan(40);
 });
 
-test('an empty watchlist is drawn whole whatever part is asked for', async () => {
+test('the icon for adding to a watchlist ignores the view box', async () => {
   expect(await look(WatchlistAdd, { viewBox: '0 0 9 9' })).toEqual(await look(WatchlistAdd, {}));
 });

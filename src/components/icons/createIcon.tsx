@@ -7,38 +7,48 @@ export interface SvgIconProps {
   height?: number;
   fill?: string;
   fillOpacity?: number;
-  /** Which part of the drawing fills the size: left, top, width, height. */
+  /**
+   * Part of the drawing to display, like the `viewBox` of an SVG image. By default, it is the whole
+   * drawing.
+   */
   viewBox?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-interface Look {
+interface IconOptions {
   viewBox: string;
   size?: readonly [width: number, height: number];
-  /** White unless given; a function is asked at every drawing. */
+  /**
+   * Default colour, white if it isn't set. Pass a function for a colour of the theme: it is called at
+   * each render.
+   */
   fill?: string | (() => string);
   /**
-   * Draws lines of this width in place of filled shapes. Across the set they are a twelfth of the
-   * view box, so that icons of one size look equally heavy.
+   * Width of the lines, for icons that consist of lines instead of filled shapes. Most icons use a
+   * twelfth of the view box, so that they look equally bold at the same size.
    */
-  line?: number;
+  lineWidth?: number;
 }
 
 type Shapes = ReactNode | ((props: SvgIconProps & { fill: string }) => ReactNode);
 
 /**
- * An icon. Its shapes take the colour that the caller asks for; exceptions say so themselves.
+ * Creates an icon component. The `fill` that is set by the caller applies to all shapes without a
+ * colour of their own.
  */
-export function createIcon({ viewBox, size, fill = '#fff', line }: Look, shapes: Shapes) {
+export function createIcon(
+  { viewBox, size, fill = '#fff', lineWidth }: IconOptions,
+  shapes: Shapes,
+) {
   return (given: SvgIconProps) => {
     const color = given.fill || (fill instanceof Function ? fill() : fill);
     const width = given.width || size?.[0];
     const height = given.height || size?.[1];
-    const paint = line
+    const paintProps = lineWidth
       ? ({
           fill: 'none',
           stroke: color,
-          strokeWidth: line,
+          strokeWidth: lineWidth,
           strokeLinecap: 'round',
           strokeLinejoin: 'round',
         } as const)
@@ -49,7 +59,7 @@ export function createIcon({ viewBox, size, fill = '#fff', line }: Look, shapes:
         height={height}
         viewBox={given.viewBox || viewBox}
         style={given.style}
-        {...paint}
+        {...paintProps}
       >
         {shapes instanceof Function ? shapes({ ...given, width, height, fill: color }) : shapes}
       </Svg>

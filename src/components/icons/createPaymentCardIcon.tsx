@@ -3,8 +3,8 @@ import { Svg } from 'react-native-svg';
 import type { SvgIconProps } from './createIcon';
 
 /**
- * The mark of a payment card. It keeps its own colours and proportions; a colour that the caller
- * gives reaches only the shapes that have none.
+ * Creates an icon with the logo of a payment card. The logo keeps its colours and proportions: `fill`
+ * affects only shapes without a colour.
  */
 export const createPaymentCardIcon =
   (shapes: ReactNode, viewBox = '0 0 780 500') =>

@@ -1,4 +1,4 @@
-/** The icons by what they show; two of them are badges with a text. */
+/** Names of all icons. `LIVE` and `TEXT` are badges with a text. */
 export const IconName = {
   ACCOUNT: 'Account',
   ACCOUNT_ACTIVE: 'AccountActive',

@@ -8,7 +8,7 @@ type Drawing = ComponentType<SvgIconProps>;
 const lazy = (load: () => Promise<Drawing>) =>
   LazyComponent(async () => ({ default: await load() }));
 
-/** The marks of payment cards. */
+/** Logos of payment cards. */
 export const cardBrandIcons = {
   [IconName.AMEX]: lazy(async () => (await import('./artwork/Amex')).Amex),
   [IconName.CREDIT_CARD]: lazy(async () => (await import('./artwork/CreditCard')).CreditCard),
@@ -20,7 +20,10 @@ export const cardBrandIcons = {
   [IconName.VISA]: lazy(async () => (await import('./artwork/Visa')).Visa),
 };
 
-/** The drawings by name, each loaded when it is first shown. */
+/**
+ * Icon components by name. Each is loaded when it is first rendered. `LIVE` and `TEXT` are missing,
+ * because they are badges that `Icon` renders itself.
+ */
 export const iconComponents: Record<Exclude<IconName, 'Live' | 'Text'>, Drawing> = {
   [IconName.ACCOUNT]: lazy(async () => (await import('./artwork/Account')).Account),
   [IconName.ACCOUNT_ACTIVE]: lazy(

@@ -1,7 +1,7 @@
 import { Circle, Path } from 'react-native-svg';
 import { createIcon } from '../createIcon';
 
-/** A person in a ringed disc, which stays black. */
+/** A person in a circle. `fill` sets the colour of both; the area behind the person is always black. */
 export const Account = createIcon(
   { size: [40, 40], viewBox: '0 0 38 38', fill: '#000' },
   ({ fill }) => (

@@ -1,9 +1,9 @@
 import { Circle, Path } from 'react-native-svg';
 import { createIcon } from '../createIcon';
 
-/** A plus sign in a circle, as large as the disc of what has been added. */
+/** A plus sign in a circle. It has the same size as the icon `AddedToWatchlist`, which replaces it. */
 export const AddToWatchlist = createIcon(
-  { size: [24, 24], viewBox: '0 0 36 36', line: 3 },
+  { size: [24, 24], viewBox: '0 0 36 36', lineWidth: 3 },
   <>
     <Circle cx={18} cy={18} r={14.5} />
     <Path d="M18 11.5v13M11.5 18h13" />

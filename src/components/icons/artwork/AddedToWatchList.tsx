@@ -1,7 +1,7 @@
 import { Circle, Path } from 'react-native-svg';
 import { createIcon } from '../createIcon';
 
-/** A disc with a check mark, which stays white. */
+/** A disc with a check mark. `fill` sets the colour of the disc; the check mark is always white. */
 export const AddedToWatchlist = createIcon(
   { size: [24, 24], viewBox: '0 0 36 36' },
   <>

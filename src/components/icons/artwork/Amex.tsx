@@ -2,7 +2,7 @@ import { Rect } from 'react-native-svg';
 import { createPaymentCardIcon } from '../createPaymentCardIcon';
 import { TextPaths } from '../TextPaths';
 
-/** The name on two lines of a blue card. */
+/** The brand's name in two lines on a blue card. */
 export const Amex = createPaymentCardIcon(
   <>
     <Rect width={780} height={500} rx={40} fill="#2557d6" />

@@ -1,7 +1,7 @@
 import { G, Path, Rect } from 'react-native-svg';
 import { createIcon } from '../createIcon';
 
-/** The letters CC in a frame, whose inside is black. */
+/** The letters CC in a frame. The area behind the letters is always black. */
 export const CC = createIcon({ size: [26, 26], viewBox: '0 0 75 58' }, ({ fill }) => (
   <G stroke={fill}>
     <Rect x={3} y={3} width={69} height={52} rx={9} fill="#000" strokeWidth={6} />

@@ -1,7 +1,7 @@
 import { G, Rect } from 'react-native-svg';
 import { createIcon } from '../createIcon';
 
-/** Three panels side by side, in black. */
+/** Three panels side by side. They are always black. */
 export const CatalogIcon = createIcon(
   { size: [36, 47], viewBox: '0 0 18 24' },
   <G fill="#000">

@@ -1,7 +1,7 @@
 import { Circle, Path } from 'react-native-svg';
 import { createPaymentCardIcon } from '../createPaymentCardIcon';
 
-/** Any card: its outline with the stripe and a dot. */
+/** A payment card without a brand. */
 export const CreditCard = createPaymentCardIcon(
   <>
     <Path

@@ -1,7 +1,7 @@
 import { Circle, Path } from 'react-native-svg';
 import { createPaymentCardIcon } from '../createPaymentCardIcon';
 
-/** A ring around two half-moons. */
+/** The brand's logo: a ring around two half-moons. */
 export const Diners = createPaymentCardIcon(
   <>
     <Circle cx={390} cy={250} r={236} fill="#0079be" />

@@ -2,7 +2,7 @@ import { Circle } from 'react-native-svg';
 import { createPaymentCardIcon } from '../createPaymentCardIcon';
 import { TextPaths } from '../TextPaths';
 
-/** The name with an orange disc as its O; the letters take the caller's colour. */
+/** The brand's name with an orange disc as its O. `fill` sets the colour of the other letters. */
 export const Discover = createPaymentCardIcon(
   <>
     <TextPaths box={[30, 190, 297, 120]}>DISC</TextPaths>

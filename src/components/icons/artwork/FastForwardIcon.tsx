@@ -1,8 +1,7 @@
 import { Path } from 'react-native-svg';
 import { createIcon } from '../createIcon';
 
-/** Two triangles pointing right. */
 export const FastForwardIcon = createIcon(
-  { size: [35, 35], viewBox: '0 0 35 35', line: 2.9 },
+  { size: [35, 35], viewBox: '0 0 35 35', lineWidth: 2.9 },
   <Path d="M4.5 8.5v18l10.5-9zM19.5 8.5v18l10.5-9z" />,
 );

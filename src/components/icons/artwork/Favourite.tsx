@@ -4,6 +4,6 @@ import { starPath } from '../star';
 
 /** The outline of a star. */
 export const Favourite = createIcon(
-  { size: [34, 34], viewBox: '0 0 34 34', line: 1 },
+  { size: [34, 34], viewBox: '0 0 34 34', lineWidth: 1 },
   <Path d={starPath} transform="scale(2.83)" />,
 );

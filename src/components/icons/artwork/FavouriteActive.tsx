@@ -5,6 +5,6 @@ import { starPath } from '../star';
 
 /** A filled star. */
 export const FavouriteActive = createIcon(
-  { size: [34, 34], viewBox: '0 0 34 34', fill: () => getTheme().PRIMARY_COLOR, line: 1 },
+  { size: [34, 34], viewBox: '0 0 34 34', fill: () => getTheme().PRIMARY_COLOR, lineWidth: 1 },
   ({ fill }) => <Path d={starPath} transform="scale(2.83)" fill={fill} />,
 );

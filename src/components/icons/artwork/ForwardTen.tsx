@@ -1,9 +1,9 @@
 import { G, Path, Rect } from 'react-native-svg';
 import { createIcon } from '../createIcon';
 
-/** A clockwise arrow around the number 10, in black. */
+/** A clockwise arrow around the number 10. It is always black. */
 export const ForwardTenIcon = createIcon(
-  { size: [35, 35], viewBox: '0 0 35 35', line: 2.9 },
+  { size: [35, 35], viewBox: '0 0 35 35', lineWidth: 2.9 },
   <G stroke="#000">
     <Path d="M30.6 20.2A13.5 13.5 0 1 1 25.6 7.3" />
     <Path d="M28.8 4.8l-6.4 5 7.4 2.8z" fill="#000" />

@@ -1,7 +1,7 @@
 import { Path } from 'react-native-svg';
 import { createIcon } from '../createIcon';
 
-/** A plate with 4K cut out of it. */
+/** The characters 4K, cut out of a rectangle. */
 export const FourK = createIcon(
   { size: [24, 24], viewBox: '0 0 24 24' },
   <Path

@@ -8,7 +8,7 @@ const panels = [
   { letter: 'B', left: 495, from: '#007b40', to: '#55b330' },
 ];
 
-/** A panel for each letter, on a white card. */
+/** The brand's letters on three coloured panels, on a white card. */
 export const JCB = createPaymentCardIcon(
   <>
     <Defs>

@@ -1,7 +1,10 @@
 import { Circle } from 'react-native-svg';
 import { createIcon } from '../createIcon';
 
-/** A disc as high as the icon, measured in the units of its view box. */
+/**
+ * A dot. Its diameter is the icon's `height` in units of the view box, so set a `viewBox` of the same
+ * size to fill the icon.
+ */
 export const LiveDot = createIcon(
   { size: [24, 24], viewBox: '0 0 24 24', fill: '#cd2020' },
   ({ width = 0, height = 0 }) => <Circle cx={width / 2} cy={height / 2} r={height / 2} />,

@@ -1,7 +1,7 @@
 import { Circle, Path, Rect } from 'react-native-svg';
 import { createIcon } from '../createIcon';
 
-/** A broadcast on a plate that shows with a colour only. */
+/** A broadcast symbol. `fill` adds a background of that colour. */
 export const LiveNow = createIcon(
   { size: [44, 30], viewBox: '0 0 44 30', fill: 'none' },
   <>

@@ -1,7 +1,6 @@
 import { Path } from 'react-native-svg';
 import { createIcon } from '../createIcon';
 
-/** A map pin. */
 export const Location = createIcon(
   { size: [512, 512], viewBox: '0 0 512 512' },
   <Path

@@ -1,7 +1,6 @@
 import { Path } from 'react-native-svg';
 import { createIcon } from '../createIcon';
 
-/** A closed padlock. */
 export const Lock = createIcon({ size: [36, 44], viewBox: '0 0 36 44' }, ({ fill }) => (
   <>
     <Path d="M10 20v-8.5a8 8 0 0 1 16 0V20" fill="none" stroke={fill} strokeWidth={4} />

@@ -2,7 +2,7 @@ import { Circle } from 'react-native-svg';
 import { createPaymentCardIcon } from '../createPaymentCardIcon';
 import { TextPaths } from '../TextPaths';
 
-/** The name across two circles, with a shadow that takes the caller's colour. */
+/** The brand's name across two circles. `fill` sets the colour of the name's shadow. */
 export const Mastercard = createPaymentCardIcon(
   <>
     <Circle cx={250} cy={250} r={236} fill="#d9222a" />

@@ -1,7 +1,6 @@
 import { Rect } from 'react-native-svg';
 import { createIcon } from '../createIcon';
 
-/** Two bars. */
 export const Pause = createIcon(
   { size: [40, 40], viewBox: '0 0 50 50' },
   <>

@@ -3,7 +3,7 @@ import { createIcon } from '../createIcon';
 
 /** An anticlockwise arrow around a play triangle. */
 export const PlayBeginning = createIcon(
-  { size: [19, 20], viewBox: '0 0 19 20', line: 1.6 },
+  { size: [19, 20], viewBox: '0 0 19 20', lineWidth: 1.6 },
   ({ fill }) => (
     <>
       <Path d="M2.1 11.5A7.6 7.6 0 1 0 4.9 4.2" />

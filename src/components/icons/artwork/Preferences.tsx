@@ -4,7 +4,7 @@ import { createIcon } from '../createIcon';
 
 /** A person and a gear. */
 export const Preferences = createIcon(
-  { size: [38, 32], viewBox: '0 0 38 32', line: 2.7 },
+  { size: [38, 32], viewBox: '0 0 38 32', lineWidth: 2.7 },
   ({ fill }) => (
     <>
       <Circle cx={14} cy={9} r={5.75} />

@@ -3,7 +3,7 @@ import { createIcon } from '../createIcon';
 
 /** A thick anticlockwise arrow. */
 export const Restart = createIcon(
-  { size: [20, 20], viewBox: '0 0 20 20', line: 2.4 },
+  { size: [20, 20], viewBox: '0 0 20 20', lineWidth: 2.4 },
   ({ fill }) => (
     <>
       <Path d="M3.1 11.4A7.1 7.1 0 1 0 5.7 4.6" />

@@ -3,5 +3,4 @@ import { LeftArrow } from './LeftArrow';
 
 const turned = { transform: [{ rotateY: '180deg' }] };
 
-/** A chevron pointing right. */
 export const RightArrow = (props: SvgIconProps) => <LeftArrow {...props} style={turned} />;

@@ -3,7 +3,7 @@ import { createIcon } from '../createIcon';
 
 /** A calendar page. */
 export const Schedule = createIcon(
-  { size: [30, 30], viewBox: '0 0 24 24', line: 2 },
+  { size: [30, 30], viewBox: '0 0 24 24', lineWidth: 2 },
   <>
     <Rect x={3} y={4.5} width={18} height={16.5} rx={2.5} />
     <Path d="M8 2.5v3.5M16 2.5v3.5" />

@@ -4,6 +4,6 @@ import { createIcon } from '../createIcon';
 
 /** A gear. */
 export const Setting = createIcon(
-  { size: [30, 30], viewBox: '0 0 30 30', line: 1.5 },
+  { size: [30, 30], viewBox: '0 0 30 30', lineWidth: 1.5 },
   ({ fill }) => <Path d={gear} fill={fill} fillRule="evenodd" />,
 );

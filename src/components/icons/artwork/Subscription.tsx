@@ -3,7 +3,7 @@ import { createIcon } from '../createIcon';
 
 /** A payment card. */
 export const Subscription = createIcon(
-  { size: [34, 32], viewBox: '0 0 34 32', line: 2.7 },
+  { size: [34, 32], viewBox: '0 0 34 32', lineWidth: 2.7 },
   <>
     <Rect x={3} y={5} width={28} height={22} rx={3.5} />
     <Path d="M3 12h28" />

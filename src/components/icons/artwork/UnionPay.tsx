@@ -5,7 +5,7 @@ import { TextPaths } from '../TextPaths';
 const panel = (left: number) =>
   `M${left + 130} 40h190a36 36 0 0 1 35 44l-74 340a46 46 0 0 1-45 36H${left + 46}a36 36 0 0 1-35-44l74-340a46 46 0 0 1 45-36z`;
 
-/** The name across three slanted panels, on a white card. */
+/** The brand's name across three slanted panels, on a white card. */
 export const UnionPay = createPaymentCardIcon(
   <>
     <Rect width={780} height={500} rx={40} fill="#fff" />

@@ -2,7 +2,7 @@ import { Path } from 'react-native-svg';
 import { createPaymentCardIcon } from '../createPaymentCardIcon';
 import { TextPaths } from '../TextPaths';
 
-/** The name in blue, with a gold flourish on the V. */
+/** The brand's name in blue, with a golden accent on the V. */
 export const Visa = createPaymentCardIcon(
   <>
     <TextPaths box={[60, 140, 640, 220]} slant={14} fill="#0e4595">

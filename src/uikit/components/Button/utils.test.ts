@@ -11,7 +11,7 @@ test.each([
   ['#000', WHITE],
   ['#ff0', BLACK],
   ['rgb(10, 10, 10)', WHITE],
-])('on %s, a button that waits for the focus has the text %s', (primary, color) => {
+])('on %s, the text of a button without the focus is %s', (primary, color) => {
   expect(getTextColor(themeOf(primary), ButtonType.PRIMARY, false)).toBe(color);
   expect(getTextColor(themeOf(primary), ButtonType.PRIMARY, true)).toBe(BLACK);
 });
@@ -20,7 +20,7 @@ test.each([
   ['red', 'Passed in invalid color'],
   ['rgb(1,2)', 'Invalid RGB format'],
   ['#nothex', 'Invalid RGB format'],
-])('text on %s, which cannot be read, is white', (primary, message) => {
+])('on the invalid colour %s, the text is white', (primary, message) => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   expect(() => isColorDark(primary)).toThrow(message);
   expect(getTextColor(themeOf(primary), ButtonType.PRIMARY, false)).toBe(WHITE);
