@@ -5,7 +5,8 @@ import type { SearchField } from '../../platform/nativeSearch';
 
 withTelevision();
 
-// As text, since the test runner rewrites imports that it sees.
+// Code that runs in the page. Pass it as a string: in a function, the test runner would replace the
+// imports.
 const searchInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -16,34 +17,34 @@ const searchInPage = `(async () => {
 
   const store = createAppStore();
   store.injectReducer('search', searchReducer);
-  const set = { query: () => store.getState().search.query };
+  const device = { query: () => store.getState().search.query };
   nativeSearch.present = (field) => {
-    set.field = field;
-    return () => delete set.field;
+    device.field = field;
+    return () => delete device.field;
   };
   const root = ReactDOM.createRoot(document.body);
   root.render(React.createElement(Search));
-  return Object.assign(set, { leave: () => root.unmount() });
+  return Object.assign(device, { leave: () => root.unmount() });
 })()`;
 
-interface AppleSet {
+interface AppleTv {
   field?: SearchField;
   query(): string;
   leave(): void;
 }
 
-test('on Apple sets the viewer types in the field of the set', async () => {
+test('on Apple TV, the viewer types in the search field of the operating system', async () => {
   const { page } = await openModules({ platform: 'tvos' });
-  const set = (await page.evaluateHandle(searchInPage)) as JSHandle<AppleSet>;
-  const isThere = () => set.evaluate(({ field }) => Boolean(field));
-  await expect.poll(isThere).toBe(true);
+  const device = (await page.evaluateHandle(searchInPage)) as JSHandle<AppleTv>;
+  const hasField = () => device.evaluate(({ field }) => Boolean(field));
+  await expect.poll(hasField).toBe(true);
   expect(await page.locator('input').count()).toBe(0);
 
-  await set.evaluate(({ field }) => field?.onChangeText('night'));
-  // The set tells of an empty text when its field appears anew.
-  await set.evaluate(({ field }) => field?.onChangeText(''));
-  await expect.poll(() => set.evaluate(({ query }) => query())).toBe('night');
+  await device.evaluate(({ field }) => field?.onChangeText('night'));
+  // The device also reports an empty text each time that its search field appears.
+  await device.evaluate(({ field }) => field?.onChangeText(''));
+  await expect.poll(() => device.evaluate(({ query }) => query())).toBe('night');
 
-  await set.evaluate(({ leave }) => leave());
-  await expect.poll(isThere).toBe(false);
+  await device.evaluate(({ leave }) => leave());
+  await expect.poll(hasField).toBe(false);
 });

@@ -12,27 +12,31 @@ interface Props {
   children: ReactNode;
 }
 
-function leave() {
+function leaveSearch() {
   getStore()?.dispatch(SearchActions.empty());
   goBack();
 }
 
-/** The set's own field above the results, while nothing lies over them. */
+/**
+ * The search field of the operating system, above the results. Only Apple TV has one. It's hidden while
+ * another screen or a dialog is displayed.
+ */
 export function NativeSearchField({ onSearch, children }: Props) {
   const [size, setSize] = useState<{ width: number; height: number }>();
-  const isInFront = useIsScreenFocused();
+  const isCurrentScreen = useIsScreenFocused();
   const content = useRef<View>(null);
   useEffect(() => {
-    if (!isInFront || !content.current) return;
+    if (!isCurrentScreen || !content.current) return;
     return nativeSearch.present?.({
       content: content.current,
       backgroundColor: getTheme().BACKGROUND_COLOR,
-      // It tells of its empty text, too, whenever it appears.
+      // Ignore empty texts: the field reports one each time that it appears, which would remove the
+      // results.
       onChangeText: (text) => text && onSearch(text),
       onLayout: setSize,
-      onMenu: leave,
+      onMenu: leaveSearch,
     });
-  }, [isInFront, onSearch]);
+  }, [isCurrentScreen, onSearch]);
   return (
     <View ref={content} style={[styles.content, size]}>
       {children}

@@ -20,16 +20,15 @@ interface Props {
   handleOnRowFocusChanged: (index: number) => void;
 }
 
-/** One row of the search. */
 export const RenderItem = memo(
   function RenderItem({ item: row, index, isLast, nextFocusUp, handleOnRowFocusChanged }: Props) {
     const { translate } = useTranslate();
     const track = useTrack();
-    const named = useMemo(() => {
+    const rowWithTitle = useMemo(() => {
       const title = translate(row.rowTypeData?.title ?? '');
       return { ...row, rowTypeData: { ...row.rowTypeData, title } };
     }, [row, translate]);
-    const press = useCallback(
+    const handlePress = useCallback(
       (item: ContentItem) => {
         const { id, type, accessLevel, title } = item;
         track(SearchEvents.CLICK, removeProtectedData({ id, type, accessLevel, title }));
@@ -39,20 +38,20 @@ export const RenderItem = memo(
     );
     return (
       <Bucket
-        data={named}
+        data={rowWithTitle}
         index={index}
         section={ContentSection.SEARCH}
         isLastBucket={isLast}
-        // The viewer is in the field.
+        // Leave the focus in the search field, where the viewer types.
         shouldFocusFirstRow={false}
-        onCardPress={press}
+        onCardPress={handlePress}
         onRowFocusChange={handleOnRowFocusChanged}
         fetchNextPage={() => fetchMoreResults(row.bucketId)}
         nextFocusUp={nextFocusUp}
       />
     );
   },
-  // More of one row gives all of them anew.
+  // Compare the content of the rows: each time that one row gets more titles, all rows are new objects.
   (before, after) =>
     before.index === after.index &&
     before.isLast === after.isLast &&

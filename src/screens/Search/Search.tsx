@@ -17,30 +17,31 @@ import { NativeSearchField } from './NativeSearchField';
 import { SearchInput } from './SearchInput';
 import { SearchResults } from './SearchResults';
 import { retryPopular, search } from './searchRequests';
-import { createTyping } from './typing';
+import { createTypingDebouncer } from './typing';
 import { useShownResults } from './useShownResults';
 
 function useSearch() {
   const results = useShownResults();
   const track = useTrack();
   const latest = useLatest(track);
-  const [typing] = useState(() => createTyping((text) => search(text, latest.current)));
-  useEffect(() => typing.stop, [typing]);
+  const [typing] = useState(() => createTypingDebouncer((text) => search(text, latest.current)));
+  useEffect(() => typing.cancel, [typing]);
 
   const { query, rows } = results;
   const isLoading = results.notice === 'loading';
   const { hasError, hideError } = useLoadError(
     { hasFailed: results.notice === 'failed', isFetching: isLoading },
-    // The viewer hasn't searched again, so that there is nothing to track.
+    // Don't track this automatic retry: the viewer hasn't searched again.
     () => search(query, noop),
   );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the error belongs to the previous text
+  // biome-ignore lint/correctness/useExhaustiveDependencies: hide the error when the text changes
   useEffect(() => hideError(), [query, hideError]);
-  // The request of a pressed "Try again" begins some time after the press.
-  const isPressed = useRef(false);
+  // Hide the error again when the request after a press on "Try again" begins. Until then, the previous
+  // request still counts as failed.
+  const isRetryPressed = useRef(false);
   useEffect(() => {
-    if (isLoading && isPressed.current) hideError();
-    isPressed.current = false;
+    if (isLoading && isRetryPressed.current) hideError();
+    isRetryPressed.current = false;
   }, [isLoading, hideError]);
   const notice = hasError ? 'failed' : results.notice;
   const isFetching = notice === 'loading';
@@ -49,41 +50,43 @@ function useSearch() {
     if (isFetching) return;
     track(SearchEvents.RESULTS, removeProtectedData({ searchTerm: query, searchResultsCount }));
   }, [query, isFetching, searchResultsCount, track]);
-  // Without an error, another row stands in for popular ones that failed to load.
+  // Reload popular titles that failed to load. They need no error message, because another row is
+  // displayed instead.
   const popular = useStore(PopularSelectors.getVodsState);
   const { error = false, isFetching: isFetchingPopular = false, contentList } = popular;
   const isPopularMissing = error && contentList.length === 0 && !query && !notice;
   useRetry({ isMissing: isPopularMissing, isFetching: isFetchingPopular }, retryPopular);
 
   const retry = () => {
-    // The button goes: another press must not meet the card that would get the focus.
+    // Focus the search field, because the button disappears. Otherwise a card would get the focus, and
+    // a second press would open it.
     setFocus(FocusKeys.SEARCH_INPUT);
-    isPressed.current = true;
+    isRetryPressed.current = true;
     hideError();
     search(query, track);
   };
   return { results: { ...results, notice }, typing, retry };
 }
 
-/** A field, and below it what the text in it finds. */
+/** The search field with the results below. */
 export function Search() {
   const { results, typing, retry } = useSearch();
   const [field, setField] = useState<View | null>(null);
   const content = (
-    // Who is in a row when others take its place stays among them.
+    // Keep the focus among the rows if the focused row is replaced by new results.
     <FocusContainer focusKey={FocusKeys.SEARCH_CONTENT}>
       <SearchResults {...results} nextFocusUp={field} onRetry={retry} />
     </FocusContainer>
   );
   if (isPlatformTvos) {
-    return <NativeSearchField onSearch={typing.type}>{content}</NativeSearchField>;
+    return <NativeSearchField onSearch={typing.handleChange}>{content}</NativeSearchField>;
   }
   return (
     <>
       <SearchInput
         searchTerm={results.query}
-        onSearch={typing.type}
-        onSubmit={typing.finish}
+        onSearch={typing.handleChange}
+        onSubmit={typing.handleSubmit}
         setSearchInputNodeHandle={setField}
       />
       {content}

@@ -8,10 +8,10 @@ import { ROUTE_NAMES } from '../../navigation/routes';
 import { isPlatformTvos } from '../../platform/detection';
 import { Search } from './Search';
 
-/** The screen on which the viewer looks for a title. */
+/** The search screen. Also loads popular titles, which are displayed until the viewer enters a text. */
 export function SearchContainer() {
   const track = useTrack();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is opened once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: run only when the screen opens
   useEffect(() => {
     track(SearchEvents.OPEN);
     getStore()?.dispatch(PopularActions.fetchPopularRequest());

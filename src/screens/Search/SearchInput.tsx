@@ -13,22 +13,24 @@ import { isAndroid } from '../../platform/detection';
 import { FocusView } from '../../platform/FocusView';
 
 interface Props {
-  /** What was searched for before the field was drawn. */
+  /** The initial text, from the viewer's last search. Later changes are ignored. */
   searchTerm: string;
   onSearch: (text: string) => void;
-  /** The viewer has typed it to the end. */
+  /** Called when the viewer has confirmed the text. */
   onSubmit: (text: string) => void;
   setSearchInputNodeHandle: (control: View | null) => void;
 }
 
-/** The field that the viewer types in. It holds the text itself: no card is drawn for a letter. */
+/**
+ * The search field. It stores the text itself, so that a key press doesn't render the results again.
+ */
 export function SearchInput(props: Props) {
   const { searchTerm, onSearch, onSubmit, setSearchInputNodeHandle } = props;
   const [text, setText] = useState(searchTerm);
   const { translate } = useTranslate();
   const forward = useTrapFocusForwardProps();
   return (
-    // In the browser of a set, a control is as high as what it lies in.
+    // Limit the height: in the browsers of televisions, a control is as high as its container.
     <FocusView {...forward} style={styles.place}>
       <TextInput
         focusKey={FocusKeys.SEARCH_INPUT}
@@ -58,28 +60,27 @@ const styles = StyleSheet.create({
   place: {
     height: HEIGHT,
     marginTop: Styles.GUTTER_BIG,
-    // The title below keeps away from the frame as from a row.
+    // Keep the same distance between the focus frame and the heading below as between two rows.
     marginBottom: Styles.GUTTER_BIGGER,
     marginStart: Styles.GUTTER,
-    // Where the pages of the titles end.
     marginEnd: Styles.GUTTER_LARGER,
   },
   container: {
     flexDirection: 'row',
     height: HEIGHT,
-    // The icon has margins of its own.
+    // Less padding where the icon has a margin.
     paddingStart: isAndroid ? Styles.GUTTER_BIG : Styles.GUTTER_SMALL,
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
     backgroundColor: $fade(WHITE_COLOR, 0.9),
   },
-  // Over the icon, too, so that the frame is around both.
+  // Cover the icon as well, so that the focus frame surrounds both.
   holder: { position: 'absolute', inset: 0, height: '100%' },
   text: {
     height: '100%',
-    // On both sides: what is typed may run the other way than the layout.
+    // Leave space for the icon on both sides: the text may have another direction than the layout.
     paddingHorizontal: Styles.GUTTER_LARGE,
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
-    // The frame of the cards.
+    // Use the same focus frame as for cards.
     outlineColor: WHITE_COLOR,
     outlineWidth: Styles.BORDER,
     outlineOffset: Styles.BORDER_BIG,

@@ -17,15 +17,18 @@ import type { Results } from './searchRows';
 
 interface Props {
   notice: NonNullable<Results['notice']>;
-  /** Nothing stands below that the viewer could choose. */
-  isAlone: boolean;
+  /**
+   * Whether no rows are displayed below. The notice then has a button, so that the viewer has something
+   * to focus.
+   */
+  isOnlyContent: boolean;
   onRetry: () => void;
 }
 
-/** Says why there are no results, between the field and what else there is to choose. */
-export function SearchNotice({ notice, isAlone, onRetry }: Props) {
+/** Displayed above the rows while a search is running, after it has failed, or if it has no results. */
+export function SearchNotice({ notice, isOnlyContent, onRetry }: Props) {
   const { translate } = useTranslate();
-  const whyItFailed = useIsOffline()
+  const errorDescription = useIsOffline()
     ? ERROR_DESCRIPTION_LABELS.OFFLINE
     : ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE;
   if (notice === 'loading') {
@@ -38,7 +41,7 @@ export function SearchNotice({ notice, isAlone, onRetry }: Props) {
   const hasFailed = notice === 'failed';
   const button = hasFailed
     ? { label: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry }
-    : isAlone && { label: BUTTON_LABELS.HOME, onPress: navigateToHome };
+    : isOnlyContent && { label: BUTTON_LABELS.HOME, onPress: navigateToHome };
   return (
     <View role="alert" style={styles.box}>
       <Text heading>
@@ -47,7 +50,7 @@ export function SearchNotice({ notice, isAlone, onRetry }: Props) {
         )}
       </Text>
       <Text subheading>
-        {translate(hasFailed ? whyItFailed : ERROR_DESCRIPTION_LABELS.NO_RESULTS_SUBTITLE)}
+        {translate(hasFailed ? errorDescription : ERROR_DESCRIPTION_LABELS.NO_RESULTS_SUBTITLE)}
       </Text>
       {button && (
         <View style={styles.button}>

@@ -6,30 +6,35 @@ import { SearchNotice } from './SearchNotice';
 import type { Results } from './searchRows';
 
 interface Props extends Results {
-  /** The field, which lies above. */
+  /** The search field, to which the up key leads from the first row. */
   nextFocusUp: View | null;
   onRetry: () => void;
 }
 
-/** How far down the row with the focus stands: just so far that the one above it keeps its title. */
+/**
+ * Position of the focused row in the list, from 0 (top) to 1 (bottom). At this position, the title of
+ * the previous row remains visible.
+ */
 const ROW_POSITION = 0.52;
 
-/** Everything below the field. */
+/** The rows below the search field, with a notice above them if the search has no results. */
 export function SearchResults({ query, rows, notice, nextFocusUp, onRetry }: Props) {
   const list = useRef<ListHandle>(null);
-  const follow = useCallback((index: number) => {
+  const scrollToRow = useCallback((index: number) => {
     list.current?.scrollToIndex({ index, viewPosition: ROW_POSITION });
   }, []);
   return (
     <List
-      // What another text finds is seen from its beginning.
+      // Create a new list for each search, so that its results are displayed from the top.
       key={`${query} ${notice}`}
       ref={list}
       data={rows}
       keyExtractor={({ bucketId }) => bucketId}
       scrollEnabled={false}
       ListHeaderComponent={
-        notice && <SearchNotice notice={notice} isAlone={rows.length === 0} onRetry={onRetry} />
+        notice && (
+          <SearchNotice notice={notice} isOnlyContent={rows.length === 0} onRetry={onRetry} />
+        )
       }
       renderItem={({ item, index }) => (
         <RenderItem
@@ -38,7 +43,7 @@ export function SearchResults({ query, rows, notice, nextFocusUp, onRetry }: Pro
           index={index}
           isLast={index === rows.length - 1}
           nextFocusUp={index === 0 && !notice ? nextFocusUp : null}
-          handleOnRowFocusChanged={follow}
+          handleOnRowFocusChanged={scrollToRow}
         />
       )}
       style={styles.list}

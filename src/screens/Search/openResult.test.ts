@@ -18,17 +18,17 @@ beforeEach(() => {
 });
 
 test.each([
-  ['a refused title is explained', 403, 'page', ['ATV-003']],
-  ['so is one that is gone', 404, 'page', ['ATV-003']],
-  ['a service in trouble refuses nothing', 500, 'page', []],
-  ['nor does a network that is gone', undefined, 'page', []],
-  ['who has left the page is told nothing', 403, 'Search', []],
+  ['a title that the viewer may not watch shows a message', 403, 'page', ['ATV-003']],
+  ['a title that no longer exists shows a message', 404, 'page', ['ATV-003']],
+  ['an error of the service shows no message', 500, 'page', []],
+  ['a lost connection shows no message', undefined, 'page', []],
+  ['a viewer who has left the page sees no message', 403, 'Search', []],
 ])('%s', async (_, status, scene, codes) => {
   vi.spyOn(ContentApi, 'getById').mockRejectedValue(
     status ? { response: { status } } : new Error(),
   );
   const pressed = openResult(film);
-  // The page does not wait for the answer.
+  // The page opens before the service has responded.
   expect(openCard).toHaveBeenCalledExactlyOnceWith(film, { iuLevelFour: 'Search' });
   vi.mocked(getActiveSceneId).mockReturnValue(scene);
   await pressed;

@@ -7,25 +7,26 @@ import { ALERTS, ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../../loca
 import { getActiveSceneId, navigateToHome } from '../../navigation/navigator';
 import { openCard } from '../../views/ContentRow/cardPress';
 
-/** The service does not let this viewer have the title, or no longer has it. */
-const REFUSALS = [403, 404];
+/** HTTP statuses for a title that this viewer may not watch, or that doesn't exist any more. */
+const UNAVAILABLE_STATUSES = [403, 404];
 
-async function isRefused({ id, type }: ContentItem) {
+async function isUnavailable({ id, type }: ContentItem) {
   try {
     await ContentApi.getById({ id, type });
     return false;
   } catch (error) {
-    return REFUSALS.includes(failureOf(error).status ?? 0);
+    return UNAVAILABLE_STATUSES.includes(failureOf(error).status ?? 0);
   }
 }
 
-/** Follows a press on a result. */
+/** Opens a search result, and shows a message if the viewer can't watch the title. */
 export async function openResult(item: ContentItem) {
   openCard(item, { iuLevelFour: 'Search' });
   if (!isContentLive(item) && !isContentVod(item)) return;
   const page = getActiveSceneId();
-  // The index is the same for all viewers. The page would go on trying for a title that it cannot have.
-  if (!(await isRefused(item)) || getActiveSceneId() !== page) return;
+  // Check with the service whether the title is available: the search index is the same for all
+  // viewers. Without this message, the opened page would retry endlessly.
+  if (!(await isUnavailable(item)) || getActiveSceneId() !== page) return;
   showAlert({
     title: ERROR_TITLE_LABELS.EVENT_NOT_AVAILABLE_IN_TERRITORY,
     subtitle: ERROR_DESCRIPTION_LABELS.YOU_ARE_NOT_ALLOWED,

@@ -11,7 +11,7 @@ import {
   isEmptySearchBucket,
 } from './searchFilters';
 
-test('each text is asked for five rows, and what is upcoming counts from that moment', () => {
+test('each search has five filters, and upcoming events are those after the current time', () => {
   vi.useFakeTimers({ now: 1000 });
   expect(getSearchFilters()).toEqual([
     { label: 'VOD', content: 'type:VOD_VIDEO' },
@@ -33,13 +33,13 @@ test.each([
   ['LIVE_UPCOMING', 'upcoming'],
   ['PLAYLIST', 'playlists'],
   ['series', 'series'],
-])('the row of %s is called "%s"', (label, title) => {
+])('the row of %s has the title "%s"', (label, title) => {
   expect(getSearchTitle({ bucketId: `search-${label}-bucket` })).toBe(title);
 });
 
 test.each<[string, string, Partial<ContentItem>[], boolean]>([
   ['playlists without videos', 'PLAYLIST', [{ vodCount: 0 }, {}], true],
-  ['playlists of which one has videos', 'PLAYLIST', [{}, { vodCount: 2 }], false],
+  ['playlists, one of them with videos', 'PLAYLIST', [{}, { vodCount: 2 }], false],
   ['series without seasons', 'series', [{ seasonsCount: 0 }], true],
   ['series with seasons', 'series', [{ seasonsCount: 1 }], false],
   ['videos', 'VOD', [{}], false],
@@ -54,7 +54,7 @@ test.each([
   ['with parental control', { par: true }, ['ratings.US:-TV-MA']],
   ['with the profile of a child', { pro: { id: 'm', tp: 'c' } }, ['ratings.US:-TV-MA']],
   ['without either', {}, []],
-] as const)('what a viewer %s must not find', async (_, claims, facets) => {
+] as const)('the filters for a viewer %s', async (_, claims, facets) => {
   $tokens.claims = claims;
   expect($realm.dataRaw.parentalRestrictionFacets).toEqual(['ratings.US:-TV-MA']);
   expect(await getRealmFacetFilters()).toEqual(facets);

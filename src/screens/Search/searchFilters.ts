@@ -4,17 +4,17 @@ import type { SearchFilter } from '../../lib/store/search/actions';
 import { BUTTON_LABELS, TRANSLATION_LABELS } from '../../localisation/labelKeys';
 import { $authentication } from '../../session/authentication';
 
-interface Kind {
-  /** Names the row in the store. */
+interface ResultType {
+  /** Part of the row's id in the store. */
   label: string;
-  /** The key of its title. */
+  /** The label key of the row's title. */
   title: string;
-  /** What belongs to it, in the words of the hosted search. */
+  /** Returns the filter for the hosted search that selects this type of result. */
   content: () => string;
 }
 
-/** The rows of results, from top to bottom. */
-const kinds: Kind[] = [
+/** The types of results. Each has a row, in this order. */
+const resultTypes: ResultType[] = [
   { label: 'VOD', title: TRANSLATION_LABELS.VIDEOS, content: () => 'type:VOD_VIDEO' },
   {
     label: 'LIVE_NOW',
@@ -34,35 +34,47 @@ const kinds: Kind[] = [
   },
 ];
 
-type Named = Pick<Row, 'bucketId'>;
+type RowId = Pick<Row, 'bucketId'>;
 
-// The row's name is what the viewer reads, in any language.
-const kindOf = ({ bucketId }: Named) =>
-  kinds.find(({ label }) => bucketId === `search-${label}-bucket`);
+// Compare the id of the row, because its title is translated.
+const findResultType = ({ bucketId }: RowId) =>
+  resultTypes.find(({ label }) => bucketId === `search-${label}-bucket`);
 
-const filterOf = ({ label, content }: Kind): SearchFilter => ({ label, content: content() });
+const createFilter = ({ label, content }: ResultType): SearchFilter => ({
+  label,
+  content: content(),
+});
 
-/** What is asked for with each text. What is upcoming counts from this moment. */
-export const getSearchFilters = () => kinds.map(filterOf);
+/**
+ * Returns the filters for a new search, one for each row. Upcoming events are those after the current
+ * time.
+ */
+export const getSearchFilters = () => resultTypes.map(createFilter);
 
-/** What a row of results was asked for with. */
-export function getSearchFilter(row: Named): SearchFilter | undefined {
-  const kind = kindOf(row);
-  return kind && filterOf(kind);
+/** Returns the filter of a row of results, or undefined for other rows. */
+export function getSearchFilter(row: RowId): SearchFilter | undefined {
+  const resultType = findResultType(row);
+  return resultType && createFilter(resultType);
 }
 
-/** The key of a row's title. */
-export const getSearchTitle = (row: Named) => kindOf(row)?.title ?? '';
+/** Returns the label key of a row's title. */
+export const getSearchTitle = (row: RowId) => findResultType(row)?.title ?? '';
 
-/** Whether nothing in a row leads anywhere: playlists without videos, series without seasons. */
+/**
+ * Whether a row has nothing that the viewer can watch. Playlists without videos and series without
+ * seasons don't count.
+ */
 export function isEmptySearchBucket({ bucketId, contentList }: Row): boolean {
-  const label = kindOf({ bucketId })?.label;
+  const label = findResultType({ bucketId })?.label;
   if (label === 'PLAYLIST') return !contentList.some(({ vodCount }) => vodCount);
   if (label === TRANSLATION_LABELS.SERIES) return !contentList.some((one) => one.seasonsCount);
   return contentList.length === 0;
 }
 
-/** Leaves out what the realm holds back from children and from viewers with parental control. */
+/**
+ * Returns the filters that hide titles from children's profiles and from viewers with parental control.
+ * The realm defines them.
+ */
 export async function getRealmFacetFilters(): Promise<string[]> {
   const isRestricted =
     $authentication.isKidsProfile || (await $authentication.hasParentalControls());

@@ -5,30 +5,30 @@ import { popularReducer } from '../../lib/store/popular/reducer';
 import { SearchActions } from '../../lib/store/search/actions';
 import { searchReducer } from '../../lib/store/search/reducer';
 import { fetchMoreResults, search } from './searchRequests';
-import { createTyping } from './typing';
+import { createTypingDebouncer } from './typing';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-/** The store without its workflows, and the texts that it was asked for. */
-function newStore() {
+/** Creates a store without sagas and records the payloads of all requests. */
+function createStore() {
   const store = createClientStore();
   store.injectReducer('search', searchReducer);
   store.injectReducer('popular', popularReducer);
-  const asked: unknown[] = [];
+  const requests: unknown[] = [];
   const { dispatch } = store;
   vi.spyOn(store, 'dispatch').mockImplementation((action) => {
     const { type, payload } = action as { type: string; payload?: object };
-    if (type.endsWith('_REQUEST')) asked.push(payload);
+    if (type.endsWith('_REQUEST')) requests.push(payload);
     return dispatch(action);
   });
-  return { store, asked };
+  return { store, asked: requests };
 }
 const track = vi.fn();
 
 test.each<[string, [text: string, wait: number][], string[]]>([
   [
-    'a word is one search, a second after its last letter',
+    'a word is searched for once, a second after its last character',
     [
       ['b', 900],
       ['bo', 900],
@@ -36,9 +36,9 @@ test.each<[string, [text: string, wait: number][], string[]]>([
     ],
     ['box'],
   ],
-  ['nothing is searched for before', [['box', 999]], []],
+  ['no search starts before that second has passed', [['box', 999]], []],
   [
-    'a text that is back where it was is no new one',
+    'a text that is changed and restored is not searched for again',
     [
       ['box', 1000],
       ['boxe', 500],
@@ -47,7 +47,7 @@ test.each<[string, [text: string, wait: number][], string[]]>([
     ['box'],
   ],
   [
-    'blanks around a text do not count',
+    'spaces around a text are ignored',
     [
       [' ', 1000],
       [' box ', 1000],
@@ -56,7 +56,7 @@ test.each<[string, [text: string, wait: number][], string[]]>([
     ['box'],
   ],
   [
-    'an empty field ends the search',
+    'an empty field clears the search',
     [
       ['box', 1000],
       ['', 1000],
@@ -64,62 +64,62 @@ test.each<[string, [text: string, wait: number][], string[]]>([
     ['box', ''],
   ],
 ])('%s', async (_, typed, searched) => {
-  const { asked } = newStore();
-  const { type } = createTyping((text) => search(text, track));
+  const { asked: requests } = createStore();
+  const { handleChange } = createTypingDebouncer((text) => search(text, track));
   for (const [text, wait] of typed) {
-    type(text);
+    handleChange(text);
     await vi.advanceTimersByTimeAsync(wait);
   }
-  expect(asked).toEqual(searched.map((query) => expect.objectContaining({ query })));
+  expect(requests).toEqual(searched.map((query) => expect.objectContaining({ query })));
 });
 
-test('who says that the text is whole need not wait, and is asked for once', async () => {
-  const { asked } = newStore();
-  const { type, finish } = createTyping((text) => search(text, track));
-  type('box');
-  finish('box');
+test('a submitted text is searched for immediately, and only once', async () => {
+  const { asked: requests } = createStore();
+  const { handleChange, handleSubmit } = createTypingDebouncer((text) => search(text, track));
+  handleChange('box');
+  handleSubmit('box');
   await vi.advanceTimersByTimeAsync(0);
-  expect(asked).toHaveLength(1);
+  expect(requests).toHaveLength(1);
   await vi.advanceTimersByTimeAsync(2000);
-  expect(asked).toHaveLength(1);
+  expect(requests).toHaveLength(1);
 });
 
 test('a text can be searched for again after a failure', async () => {
-  const { store, asked } = newStore();
+  const { store, asked: requests } = createStore();
   await search('box', track);
   store.dispatch(SearchActions.fetchSearchFailure('box'));
   await search('box', track);
-  expect(asked).toHaveLength(2);
+  expect(requests).toHaveLength(2);
 });
 
-test('an empty field asks again for what is popular, once that has failed', async () => {
-  const { store, asked } = newStore();
+test('an empty field reloads popular titles that failed to load', async () => {
+  const { store, asked: requests } = createStore();
   await search('', track);
-  expect(asked).toHaveLength(0);
+  expect(requests).toHaveLength(0);
   store.dispatch(PopularActions.fetchPopularFailure());
   await search('', track);
   await search('', track);
-  expect(asked).toHaveLength(1);
+  expect(requests).toHaveLength(1);
 });
 
-test('a row of results goes on where it ends, with its own filter', async () => {
-  const { store, asked } = newStore();
+test('a row of results requests its next page with its own filter', async () => {
+  const { store, asked: requests } = createStore();
   await search('box', track);
   const paging = { page: 1, moreDataAvailable: true, lastSeen: null };
   const results = [{ label: 'series', data: { ids: [], paging } }];
   store.dispatch(SearchActions.fetchSearchSuccess({ query: 'box', results, data: {} }));
   await fetchMoreResults('search-series-bucket');
   const filter = { label: 'series', content: 'type:VOD_SERIES' };
-  expect(asked.at(-1)).toMatchObject({ query: 'box', page: 2, filter, facetFilters: [] });
+  expect(requests.at(-1)).toMatchObject({ query: 'box', page: 2, filter, facetFilters: [] });
 });
 
-test('a page of a popular row is asked for once at a time, also after a failure', async () => {
-  const { store, asked } = newStore();
+test('a page of popular titles is not requested twice at once, and again after a failure', async () => {
+  const { store, asked: requests } = createStore();
   const fetchMore = () => fetchMoreResults(PopularTypes.POPULAR_VODS);
   await fetchMore();
   await fetchMore();
-  expect(asked).toEqual([{ bucketId: 'popularVods', p: 1 }]);
+  expect(requests).toEqual([{ bucketId: 'popularVods', p: 1 }]);
   store.dispatch(PopularActions.fetchPopularFailure());
   await fetchMore();
-  expect(asked).toHaveLength(2);
+  expect(requests).toHaveLength(2);
 });

@@ -16,12 +16,12 @@ export function retryPopular() {
   getStore()?.dispatch(PopularActions.fetchPopularRequest());
 }
 
-/** Searches for a text, unless its results are there or on their way. */
+/** Searches for a text, unless its results are already loaded or requested. */
 export async function search(text: string, track: ReturnType<typeof useTrack>) {
   const query = text.trim();
   if (!query) retryPopular();
-  const held = SearchSelectors.getState(getState());
-  if (query === held?.query && !held.error) return;
+  const current = SearchSelectors.getState(getState());
+  if (query === current?.query && !current.error) return;
   track(SearchEvents.QUERY, removeProtectedData({ searchTerm: query }));
   const facetFilters = await getRealmFacetFilters();
   getStore()?.dispatch(
@@ -36,13 +36,16 @@ export async function search(text: string, track: ReturnType<typeof useTrack>) {
 
 function fetchMorePopular(bucketId: PopularTypes) {
   const list = PopularSelectors.getState(getState())?.[bucketId];
-  // Its pages are put one behind the other, so that the same one must not come twice.
+  // Don't request a page again while it is pending: its titles would be added to the row twice.
   if (!list || list.isFetchingNext) return;
   const p = (list.paging.page ?? 0) + 1;
   getStore()?.dispatch(PopularActions.fetchPopularNextPageRequest({ bucketId, p }));
 }
 
-/** Asks for the next titles of a row, as it is now: the viewer may have typed on since. */
+/**
+ * Requests the next page of a row of results or popular titles. Uses the latest search text, which may
+ * have changed since the row was rendered.
+ */
 export async function fetchMoreResults(bucketId: string) {
   const popular = Object.values(PopularTypes).find((id) => id === bucketId);
   if (popular) return fetchMorePopular(popular);

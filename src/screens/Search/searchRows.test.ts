@@ -31,51 +31,79 @@ const home = ContentActions.fetchContentSuccess({
   ],
   paging,
 });
-const asked = SearchActions.fetchSearchRequest('night');
-const found = (...ids: `VOD_VIDEO.${number}`[]) =>
+const searchRequested = SearchActions.fetchSearchRequest('night');
+const searchSucceeded = (...ids: `VOD_VIDEO.${number}`[]) =>
   SearchActions.fetchSearchSuccess({
     query: 'night',
     results: [{ label: 'VOD', data: { ids, paging } }],
     data: { 'VOD_VIDEO.1': film },
   });
-const failed = SearchActions.fetchSearchFailure('night');
-const more = SearchActions.fetchSearchNextPageRequest({ query: 'night', page: 1 });
+const searchFailed = SearchActions.fetchSearchFailure('night');
+const nextPageRequested = SearchActions.fetchSearchNextPageRequest({ query: 'night', page: 1 });
 
-const popularFails = PopularActions.fetchPopularFailure();
-const popularAsked = PopularActions.fetchPopularRequest();
+const popularFailed = PopularActions.fetchPopularFailure();
+const popularRequested = PopularActions.fetchPopularRequest();
 
 const POPULAR = 'popularVods';
-const OTHERS = `${POPULAR}-SEARCH_FALLBACK`;
+const FALLBACK = `${POPULAR}-SEARCH_FALLBACK`;
 const RESULT = 'search-VOD-bucket';
 
 test.each<[string, AppAction[], string[], string?]>([
-  ['the popular rows are on their way', [home], [], 'loading'],
-  ['nothing is searched for', [home, popular(film)], [POPULAR]],
-  ['the service has but one popular row', [onlyVideos], [POPULAR]],
+  ['the popular rows are loading', [home], [], 'loading'],
+  ['the search field is empty', [home, popular(film)], [POPULAR]],
+  ['the service has only one popular row', [onlyVideos], [POPULAR]],
   ['nothing is popular', [home, popular()], ['films-SEARCH_FALLBACK']],
-  ['the popular rows fail', [home, popularFails], ['films-SEARCH_FALLBACK']],
-  ['they are asked for again', [home, popularFails, popularAsked], ['films-SEARCH_FALLBACK']],
-  ['Home has failed, too', [popularFails], [], 'failed'],
-  ['only they are asked for again', [popularFails, popularAsked], [], 'loading'],
-  ['there is nothing at all', [popular()], [], 'nothing'],
-  ['a search runs', [popular(film), asked], [OTHERS], 'loading'],
+  ['the popular rows fail', [home, popularFailed], ['films-SEARCH_FALLBACK']],
   [
-    'a search after another runs',
-    [popular(film), asked, found('VOD_VIDEO.1'), asked],
-    [OTHERS],
+    'the failed popular rows are requested again',
+    [home, popularFailed, popularRequested],
+    ['films-SEARCH_FALLBACK'],
+  ],
+  ['the popular rows fail without Home', [popularFailed], [], 'failed'],
+  [
+    'the popular rows are requested again without Home',
+    [popularFailed, popularRequested],
+    [],
     'loading',
   ],
-  ['something is found', [popular(film), asked, found('VOD_VIDEO.1')], [RESULT]],
-  ['nothing is found', [popular(film), asked, found()], [OTHERS], 'nothing'],
-  ['a search fails', [popular(film), asked, failed], [OTHERS], 'failed'],
+  ['there are no rows', [popular()], [], 'nothing'],
+  ['a search runs', [popular(film), searchRequested], [FALLBACK], 'loading'],
   [
-    'a search fails after another',
-    [popular(film), asked, found('VOD_VIDEO.1'), asked, failed],
-    [OTHERS],
+    'a second search runs',
+    [popular(film), searchRequested, searchSucceeded('VOD_VIDEO.1'), searchRequested],
+    [FALLBACK],
+    'loading',
+  ],
+  [
+    'a search has results',
+    [popular(film), searchRequested, searchSucceeded('VOD_VIDEO.1')],
+    [RESULT],
+  ],
+  [
+    'a search has no results',
+    [popular(film), searchRequested, searchSucceeded()],
+    [FALLBACK],
+    'nothing',
+  ],
+  ['a search fails', [popular(film), searchRequested, searchFailed], [FALLBACK], 'failed'],
+  [
+    'a second search fails',
+    [popular(film), searchRequested, searchSucceeded('VOD_VIDEO.1'), searchRequested, searchFailed],
+    [FALLBACK],
     'failed',
   ],
-  ['more of a row fails', [popular(film), asked, found('VOD_VIDEO.1'), more, failed], [RESULT]],
-])('what the viewer sees when %s', (_, actions, rows, notice) => {
+  [
+    'the next page of a row fails',
+    [
+      popular(film),
+      searchRequested,
+      searchSucceeded('VOD_VIDEO.1'),
+      nextPageRequested,
+      searchFailed,
+    ],
+    [RESULT],
+  ],
+])('the displayed rows and the notice when %s', (_, actions, rows, notice) => {
   const { dispatch, state } = storeForTest({
     reducers: { content: contentReducer, popular: popularReducer, search: searchReducer },
   });

@@ -6,8 +6,8 @@ import type { AppState } from '../../lib/store/slices';
 import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
 import { getSearchTitle, isEmptySearchBucket } from './searchFilters';
 
-/** The title of each row here is the key of a text. */
-const titled = (row: Row, title: string): Row => ({
+/** Returns the row with another title, which is a label key. */
+const withTitle = (row: Row, title: string): Row => ({
   ...row,
   rowTypeData: { ...row.rowTypeData, title },
 });
@@ -17,15 +17,18 @@ const getPopularRows = (state: AppState): Row[] =>
     ({ contentList }) => contentList.length > 0,
   );
 
-const getFoundRows = (state: AppState): Row[] =>
+const getResultRows = (state: AppState): Row[] =>
   SearchSelectors.getBuckets(state)
     .filter((row) => !isEmptySearchBucket(row))
-    .map((row) => titled(row, getSearchTitle(row)));
+    .map((row) => withTitle(row, getSearchTitle(row)));
 
-const preferred: BucketType[] = [BucketType.VOD, BucketType.VOD_PLAYLIST, BucketType.SEASONS];
+const preferredTypes: BucketType[] = [BucketType.VOD, BucketType.VOD_PLAYLIST, BucketType.SEASONS];
 
-/** What the viewer has watched or put aside says nothing of others. */
-const ownRows: (string | undefined)[] = [
+/**
+ * Rows of titles that this viewer has watched or saved. They aren't suitable as a row of popular
+ * titles.
+ */
+const personalRowTypes: (string | undefined)[] = [
   OriginalBucketType.VOD_RESUME,
   OriginalBucketType.VOD_FAVOURITES,
   OriginalBucketType.WATCHLIST,
@@ -35,13 +38,18 @@ const ownRows: (string | undefined)[] = [
 
 function getRowOfHome(state: AppState): Row | undefined {
   const rows = ContentSelectors.getSectionBucketsDenormalized(state, ContentSection.HOME).filter(
-    ({ originalType }) => !ownRows.includes(originalType),
+    ({ originalType }) => !personalRowTypes.includes(originalType),
   );
-  const [row = rows[0]] = preferred.flatMap((type) => rows.find((one) => one.type === type) ?? []);
-  return row && titled(row, TRANSLATION_LABELS.POPULAR_VIDEOS);
+  const [row = rows[0]] = preferredTypes.flatMap(
+    (type) => rows.find((one) => one.type === type) ?? [],
+  );
+  return row && withTitle(row, TRANSLATION_LABELS.POPULAR_VIDEOS);
 }
 
-/** Something to choose from while there is nothing else. It is another row than the one that it shows. */
+/**
+ * Returns a row to display while there are no results: popular titles or, if these are missing, a row
+ * of Home. It has another id than the original row and loads no further pages.
+ */
 function getFallback(state: AppState): Row[] {
   const row = getPopularRows(state)[0] ?? getRowOfHome(state);
   return row ? [{ ...row, bucketId: `${row.bucketId}-SEARCH_FALLBACK`, paging: undefined }] : [];
@@ -50,18 +58,21 @@ function getFallback(state: AppState): Row[] {
 export interface Results {
   query: string;
   rows: Row[];
-  /** Why the rows are not those that the viewer searched for. */
+  /** The notice above the rows. It explains why they aren't results of the viewer's search. */
   notice?: 'loading' | 'failed' | 'nothing';
 }
 
-/** What stands below the field: what the text found, or what most viewers watch while there is none. */
+/**
+ * Returns the rows below the search field: the results or, while the field is empty, popular titles.
+ */
 export function getResults(state: AppState): Results {
   const search = SearchSelectors.getState(state);
   const query = search?.query ?? '';
-  const rows = query ? getFoundRows(state) : getPopularRows(state);
+  const rows = query ? getResultRows(state) : getPopularRows(state);
   if (rows.length > 0) return { query, rows };
   const { isFetching, error } = (query ? search : PopularSelectors.getVodsState(state)) ?? {};
-  // What stands in for popular rows that failed stays while they are asked for again.
+  // Show the loading indicator only when popular titles are loaded for the first time. During a retry,
+  // the row that replaces them stays visible.
   if (!query && isFetching && !error) return { query, rows, notice: 'loading' };
   const fallback = getFallback(state);
   if (!query && fallback.length > 0) return { query, rows: fallback };

@@ -1,19 +1,19 @@
-/** Milliseconds without a letter after which a text is searched for. */
+/** Time after the last change of the text at which the search starts, in milliseconds. */
 export const SEARCH_INPUT_DEBOUNCE_TIME = 1000;
 
-/** Hands over what the viewer types once they pause, and only the whole of it. */
-export function createTyping(onPause: (text: string) => void) {
+/** Returns functions for a text field that call `onPause` when the viewer has stopped typing. */
+export function createTypingDebouncer(onPause: (text: string) => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const stop = () => clearTimeout(timer);
+  const cancel = () => clearTimeout(timer);
   return {
-    stop,
-    type(text: string) {
-      stop();
+    cancel,
+    handleChange(text: string) {
+      cancel();
       timer = setTimeout(onPause, SEARCH_INPUT_DEBOUNCE_TIME, text);
     },
-    /** The viewer says that the text is whole. */
-    finish(text: string) {
-      stop();
+    /** Passes the text on immediately, because the viewer has confirmed it. */
+    handleSubmit(text: string) {
+      cancel();
       onPause(text);
     },
   };

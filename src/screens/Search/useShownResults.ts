@@ -2,19 +2,25 @@ import { useEffect, useState } from 'react';
 import { useStore } from '../../lib/store/useStore';
 import { getResults } from './searchRows';
 
-/** Milliseconds for which rows stay that are about to be replaced: most answers are there before. */
-const PATIENCE = 400;
+/**
+ * Time in milliseconds for which the previous rows stay visible while new ones load. Most responses
+ * arrive earlier, so that the viewer sees no loading indicator.
+ */
+const LOADING_DELAY_MS = 400;
 
-/** What stands below the field. A sign that it loads only comes when that takes long. */
+/**
+ * Returns the rows and the notice to display. Results that are still loading are returned only after a
+ * delay.
+ */
 export function useShownResults() {
   const results = useStore(getResults);
-  const [shown, setShown] = useState(results);
+  const [visible, setVisible] = useState(results);
   const isLoading = results.notice === 'loading';
-  if (!isLoading && shown !== results) setShown(results);
+  if (!isLoading && visible !== results) setVisible(results);
   useEffect(() => {
     if (!isLoading) return;
-    const timer = setTimeout(() => setShown(results), PATIENCE);
+    const timer = setTimeout(() => setVisible(results), LOADING_DELAY_MS);
     return () => clearTimeout(timer);
   }, [isLoading, results]);
-  return shown;
+  return visible;
 }
