@@ -23,7 +23,7 @@ import { hasPartitions, hasPreferences } from './accountPages';
 
 interface Item {
   routeName: string;
-  /** The screen that gets the focus, when the route is a stack of them. */
+  /** The first screen of the route, if the route is a navigator with several screens. */
   screenName?: string;
   title: string;
   iconName: IconName;
@@ -69,12 +69,12 @@ const partitions: Item = {
 };
 
 interface Props {
-  /** The screen that is shown, or the stack of it. */
+  /** The current route: a screen, or a navigator with several screens. */
   routeName: string;
   activeTabRef: Ref<View>;
 }
 
-/** The screens of the account. A press leads into the list as soon as it is there. */
+/** The tabs of the account menu. A press on a tab opens its screen and moves the focus there. */
 export function AccountStackMenu({ routeName, activeTabRef }: Props) {
   const { translate } = useTranslate();
   const settings: Partial<RealmSettingsDocument> = useRealmSettings() ?? {};
@@ -88,8 +88,11 @@ export function AccountStackMenu({ routeName, activeTabRef }: Props) {
     ...(hasPreferences(settings) ? [preferences] : []),
     ...(hasPartitions(settings) ? [partitions] : []),
   ];
-  // Whoever opened the account may have named another page than the first.
-  const [start] = useState(() => items.find((item) => item.routeName === routeName) ?? history);
+  // Focus the tab of the screen with which the account area was opened. By default, this is the
+  // history.
+  const [initialItem] = useState(
+    () => items.find((item) => item.routeName === routeName) ?? history,
+  );
   return (
     <TabList
       data={items}
@@ -104,7 +107,7 @@ export function AccountStackMenu({ routeName, activeTabRef }: Props) {
           isActive={item.routeName === routeName}
           focusRef={item.routeName === routeName ? activeTabRef : undefined}
           isFirstTab={index === 0}
-          forceFocus={item.routeName === start.routeName}
+          forceFocus={item.routeName === initialItem.routeName}
           onFocusChange={onFocusChange}
           onPress={() => {
             item.open();

@@ -21,7 +21,7 @@ import { FADE_LENGTH } from '../../views/NavigationSidebar/styles';
 import { AccountStackMenu } from './AccountStackMenu';
 import { fetchHistory } from './accountNavigation';
 
-/** Whose account it is. */
+/** The account's email address or, if there is none, its id. */
 function AccountHolder() {
   const holder = useStore(({ profile }) => profile.data.contactEmail || profile.data.id);
   if (!holder) return null;
@@ -36,17 +36,18 @@ function AccountHolder() {
   );
 }
 
-/** The menu of the account area: its screens, the language, and the way out of the session. */
+/** The side menu of the account area, with its screens, the choice of the language and the sign-out. */
 export const AccountStackSidebar = memo(
   function AccountStackSidebar({ state }: { state: DrawerState }) {
     const [activeTab, setActiveTab] = useState<View | null>(null);
     const routeName = state.routes[state.index]?.name ?? '';
     const isHistory = routeName === ROUTE_NAMES.History;
-    // It is there first, unless whoever opened the account has named another page.
-    // biome-ignore lint/correctness/useExhaustiveDependencies: later on, the menu asks for it
+    // Load the history if it is the first screen. Later, a press on its tab loads it.
+    // biome-ignore lint/correctness/useExhaustiveDependencies: run when the menu opens
     useEffect(() => {
       if (isHistory) fetchHistory();
-      // The menu shows a tab for plans only if there are some. The page behind that tab requests them itself.
+      // The menu contains the Subscriptions tab only if there are plans. The Subscriptions screen loads
+      // them itself.
       if (routeName !== ROUTE_NAMES.Subscriptions) IAPManager.fetchLicences();
     }, []);
     const isFetchingPlans = useStore(({ purchase }) => purchase.isFetching);
@@ -95,7 +96,8 @@ export const AccountStackSidebar = memo(
 );
 
 const styles = StyleSheet.create({
-  // From above the first tab, beside the logo, an arrow leads into the menu, too.
+  // Extend the focus guide above the first tab, so that the menu is also reached from controls beside
+  // the logo.
   guide: {
     flex: 1,
     marginTop: -0.25 * Styles.DEVICE_HEIGHT,
@@ -103,14 +105,14 @@ const styles = StyleSheet.create({
   },
   holder: {
     width: Styles.SIDEBAR_EXPANDED,
-    // The logo has much room around it.
+    // Reduce the distance to the logo, which has large margins.
     marginTop: -Styles.GUTTER_BIGGER,
     paddingHorizontal: Styles.GUTTER_BIG,
     paddingBottom: Styles.GUTTER_SMALL,
     fontSize: Styles.FONT_SIZE_SMALL,
     textAlign: 'center',
   },
-  // On a small screen not all tabs fit.
+  // Fade out the last tabs on small screens, where not all of them fit.
   menu: { flex: 1, overflow: 'hidden', mask: fadingOut(FADE_LENGTH) } as ViewStyle,
   buttons: { paddingBottom: Styles.GUTTER },
   version: {

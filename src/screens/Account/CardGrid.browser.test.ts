@@ -4,15 +4,15 @@ import { openModules, withTelevision } from '../../../test/television';
 
 withTelevision();
 
-interface Shown {
-  /** The cards that were drawn since this was last emptied. */
-  drawn: number[];
-  asked: number;
-  /** Without titles, the grid is away. */
+interface Grid {
+  /** Ids of the cards that were rendered since the array was last emptied. */
+  rendered: number[];
+  requestCount: number;
+  /** Renders the grid with these titles. Without ids, removes the grid. */
   show(ids?: number[]): void;
 }
 
-// As text, since the test runner rewrites imports that it sees.
+// A string, because the test runner would rewrite the imports of a function.
 const showInPage = `(async (ids) => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -24,56 +24,56 @@ const showInPage = `(async (ids) => {
   createAppStore();
   connectRemote();
 
-  const shown = { drawn: [], asked: 0 };
-  const place = { current: undefined };
+  const handle = { rendered: [], requestCount: 0 };
+  const position = { current: undefined };
   const items = new Map();
-  const itemOf = (id) => items.get(id) ?? items.set(id, { id }).get(id);
+  const getItem = (id) => items.get(id) ?? items.set(id, { id }).get(id);
   const h = React.createElement;
   const renderCard = ({ item }) => {
-    shown.drawn.push(item.id);
+    handle.rendered.push(item.id);
     return h('div', { style: { width: 300, height: 170, background: 'teal' } }, item.id);
   };
   const onCardPress = () => {};
   document.body.innerHTML = '<div style="position: fixed; inset: 0"></div>';
   const root = ReactDOM.createRoot(document.body.firstChild);
-  shown.show = (ids) =>
+  handle.show = (ids) =>
     root.render([
       h(FocusableElement, { key: 'waiting', focusKey: 'HIDDEN_FORCE_FOCUS', isSpare: true }),
       ids &&
         h(CardGrid, {
           key: 'grid',
-          rows: getGridVideoRows(ids.map(itemOf), 3),
+          rows: getGridVideoRows(ids.map(getItem), 3),
           rowKey: 'ROWS',
           cardKey: 'CARD',
           renderCard,
           onCardPress,
-          fetchNext: () => shown.asked++,
+          fetchNext: () => handle.requestCount++,
           isFetchingNext: false,
-          place,
+          position,
         }),
     ]);
-  shown.show(ids);
-  return shown;
+  handle.show(ids);
+  return handle;
 })`;
 
-const upTo = (count: number) => Array.from({ length: count }, (_, id) => id);
+const createIds = (count: number) => Array.from({ length: count }, (_, id) => id);
 
 async function open(ids: number[]) {
-  const set = await openModules();
-  const grid = (await set.page.evaluateHandle(
+  const device = await openModules();
+  const grid = (await device.page.evaluateHandle(
     `${showInPage}(${JSON.stringify(ids)})`,
-  )) as JSHandle<Shown>;
-  await set.page.locator('[data-focus-key=CARD-0-0]').focus();
+  )) as JSHandle<Grid>;
+  await device.page.locator('[data-focus-key=CARD-0-0]').focus();
   return {
-    ...set,
+    ...device,
     grid,
     show: (ids?: number[]) => grid.evaluate((grid, ids) => grid.show(ids), ids),
-    drawn: () => grid.evaluate(({ drawn }) => drawn.splice(0)),
+    rendered: () => grid.evaluate(({ rendered }) => rendered.splice(0)),
   };
 }
 
-test('the arrows keep to the rows, and end where they do', async () => {
-  const { press, focus } = await open(upTo(8));
+test('the arrow keys move the focus within the grid, and stop at its edges', async () => {
+  const { press, focus } = await open(createIds(8));
   for (const [arrow, card] of [
     ['ArrowRight', 'CARD-1-1'],
     ['ArrowRight', 'CARD-2-2'],
@@ -88,28 +88,32 @@ test('the arrows keep to the rows, and end where they do', async () => {
   }
 });
 
-test('a step draws two cards anew, and more titles none of those that are there', async () => {
-  const { press, drawn, show, grid, page } = await open(upTo(9));
+test('moving the focus renders two cards, and a new page renders only its own cards', async () => {
+  const { press, rendered, show, grid, page } = await open(createIds(9));
   await press('ArrowRight');
-  await drawn();
+  await rendered();
   await press('ArrowDown');
-  expect((await drawn()).sort()).toEqual([1, 4]);
+  expect((await rendered()).sort()).toEqual([1, 4]);
 
-  expect(await grid.evaluate(({ asked }) => asked)).toBeGreaterThan(0);
-  await show(upTo(11));
+  expect(await grid.evaluate(({ requestCount }) => requestCount)).toBeGreaterThan(0);
+  await show(createIds(11));
   await page.locator('[data-focus-key=CARD-10-1]').waitFor();
-  expect(await drawn()).toEqual([9, 10]);
+  expect(await rendered()).toEqual([9, 10]);
 });
 
 test.each([
-  ['the same card', upTo(60), 'CARD-31-1'],
-  ['the same card in another place', [31, ...upTo(30)], 'CARD-31-0'],
-  ['the one that has moved up', upTo(60).filter((id) => id !== 31), 'CARD-32-1'],
-  ['the last one', upTo(5), 'CARD-4-1'],
-])('a grid that was away has the focus back on %s', async (_, ids, card) => {
-  const { press, focus, show, page } = await open(upTo(60));
+  ['the same card', createIds(60), 'CARD-31-1'],
+  ['the same card at another position', [31, ...createIds(30)], 'CARD-31-0'],
+  [
+    'the next card if the focused one was removed',
+    createIds(60).filter((id) => id !== 31),
+    'CARD-32-1',
+  ],
+  ['the last card if the grid is shorter', createIds(5), 'CARD-4-1'],
+])('when a grid is rendered again, the focus returns to %s', async (_, ids, card) => {
+  const { press, focus, show, page } = await open(createIds(60));
   await press('ArrowRight');
-  // A key that is faster than the drawing leads nowhere.
+  // Repeat presses without an effect: the next row may not be rendered yet.
   while ((await focus()) !== 'CARD-31-1') await press('ArrowDown');
   await show();
   await expect.poll(focus).toBe('HIDDEN_FORCE_FOCUS');

@@ -7,49 +7,55 @@ import { FocusableElement } from '../../focus/FocusableElement';
 import { Styles } from '../../foundation/theme/metrics';
 import type { Id } from '../../lib/store/content/model';
 import { useTranslate } from '../../localisation/context';
-import { RowTitle, TitleOutOfSight } from './RowTitle';
-import { useFollowedCard } from './useFollowedCard';
-import { cardsIn, type GridPlace, useGridPlace } from './useGridPlace';
+import { RowTitle, StickyTitle } from './RowTitle';
+import { type GridPosition, listCards, useGridPosition } from './useGridPosition';
+import { useStableCardFocus } from './useStableCardFocus';
 
 interface Entry {
   id: Id;
-  /** Titles of two types may have one id. */
+  /** Part of the card's React key: titles of different types can have the same id. */
   type?: string;
-  /** Read out when the focus comes. */
+  /** Announced by screen readers when the card gets the focus. */
   title?: string;
 }
 
 export interface GridRow<Item> {
   videos: Item[];
-  /** Stands above the row, and names those that follow without one. An empty one ends that. */
+  /**
+   * The heading above the row. Rows without a title belong to the previous heading. An empty string
+   * begins a group of rows that has no heading.
+   */
   title?: string;
 }
 
 interface CardProps<Item> {
-  /** One function for as long as the cards look the same: another one draws them all again. */
+  /** Pass the same function on each render: a new one renders all cards again. */
   renderCard(entry: { item: Item; focused: boolean }): ReactNode;
   onCardPress(item: Item): void;
 }
 
 interface Props<Item> extends CardProps<Item> {
   rows: GridRow<Item>[];
-  /** What the focus keys of the rows and of the cards begin with. */
+  /** Prefixes of the focus keys: `rowKey` for rows, `cardKey` for cards. */
   rowKey: string;
   cardKey: string;
-  /** Asks for the next page, if there is one. */
+  /** Called when the focus is near the end of the grid, to load the next page if there is one. */
   fetchNext(): void;
   isFetchingNext: boolean;
-  /** Kept by a screen that takes the grid away while it is covered, so that the viewer comes back there. */
-  place?: RefObject<GridPlace | undefined>;
+  /**
+   * Stores the position of the focus while the grid isn't rendered, for example while it is being
+   * reloaded. The focus returns there afterwards.
+   */
+  position?: RefObject<GridPosition | undefined>;
 }
 
-interface PlacedCard<Item> extends CardProps<Item> {
+interface GridCardProps<Item> extends CardProps<Item> {
   item: Item;
   focusKey: string;
   onFocus(id: Id): void;
 }
 
-const Card = memo(function Card(props: PlacedCard<Entry>) {
+const Card = memo(function Card(props: GridCardProps<Entry>) {
   const { item, focusKey, renderCard, onCardPress, onFocus } = props;
   const { translate } = useTranslate();
   return (
@@ -62,23 +68,28 @@ const Card = memo(function Card(props: PlacedCard<Entry>) {
       {(focused) => renderCard({ item, focused })}
     </FocusableElement>
   );
-}) as <Item extends Entry>(props: PlacedCard<Item>) => ReactNode;
+}) as <Item extends Entry>(props: GridCardProps<Item>) => ReactNode;
 
-const ROWS_AT_FIRST = 3;
+const INITIAL_ROWS = 3;
 const GAP = Styles.GUTTER_BIG;
 
-/** Cards in rows below each other. Only the rows that are near are drawn, and a key press redraws two cards. */
+/**
+ * A grid of cards. It renders only rows that are nearly visible, and only two cards when the focus
+ * moves.
+ */
 export function CardGrid<Item extends Entry>(props: Props<Item>) {
   const { rows, rowKey, cardKey, renderCard, onCardPress, fetchNext, isFetchingNext } = props;
   const keyOf = (id: Id, column: number) => `${cardKey}-${id}-${column}`;
-  const { onFocus, showTitle, rowOfReturn = 0 } = useGridPlace(rows, keyOf, props.place);
-  useFollowedCard(cardsIn(rows).map(({ id, column }) => ({ id, focusKey: keyOf(id, column) })));
+  const { onFocus, setStickyTitle, restoredRow = 0 } = useGridPosition(rows, keyOf, props.position);
+  useStableCardFocus(
+    listCards(rows).map(({ id, column }) => ({ id, focusKey: keyOf(id, column) })),
+  );
   return (
     <>
       <FlatListWebCompatible
         data={rows}
         keyExtractor={(_, index) => String(index)}
-        initialNumToRender={rowOfReturn + ROWS_AT_FIRST}
+        initialNumToRender={restoredRow + INITIAL_ROWS}
         isVerticalParent
         shouldScroll
         focusKeyItemType={rowKey}
@@ -87,7 +98,7 @@ export function CardGrid<Item extends Entry>(props: Props<Item>) {
         renderItem={({ item: { videos, title }, index }) => (
           <>
             {title && <RowTitle title={title} />}
-            <View style={[styles.row, title === '' && index > 0 && styles.apart]}>
+            <View style={[styles.row, title === '' && index > 0 && styles.withMargin]}>
               {videos.map((item, column) => (
                 <Card
                   key={`${item.type}.${item.id}`}
@@ -109,12 +120,12 @@ export function CardGrid<Item extends Entry>(props: Props<Item>) {
           )
         }
       />
-      <TitleOutOfSight show={showTitle} />
+      <StickyTitle setTitleRef={setStickyTitle} />
     </>
   );
 }
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: GAP, padding: Styles.GUTTER },
-  apart: { marginTop: Styles.GUTTER_LARGE },
+  withMargin: { marginTop: Styles.GUTTER_LARGE },
 });

@@ -8,13 +8,13 @@ import type { ContentItem } from '../../lib/store/content/model';
 import { useTranslate } from '../../localisation/context';
 import { ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
 import { CardGrid, type GridRow } from './CardGrid';
-import { NothingToPress } from './NothingToPress';
+import { FocusableText } from './FocusableText';
 import { TitledPage } from './TitledPage';
-import type { GridPlace } from './useGridPlace';
+import type { GridPosition } from './useGridPosition';
 import { renderVideoCard } from './videoCards';
 
 interface Props extends Pick<ComponentProps<typeof CardGrid>, 'rowKey' | 'cardKey'> {
-  /** The key of its text. */
+  /** A label key. */
   title: string;
   testID: string;
   list: {
@@ -28,24 +28,24 @@ interface Props extends Pick<ComponentProps<typeof CardGrid>, 'rowKey' | 'cardKe
   play(video: ContentItem): void;
 }
 
-function NothingHere() {
+function NoResults() {
   const { translate } = useTranslate();
   return (
-    <View style={styles.middle}>
-      <NothingToPress>
+    <View style={styles.centred}>
+      <FocusableText>
         <Text heading level={0}>
           {translate(ERROR_TITLE_LABELS.NO_RESULTS)}
         </Text>
-      </NothingToPress>
+      </FocusableText>
     </View>
   );
 }
 
-/** The viewer's own videos under their title, or why there are none. */
+/** The screen for a list of the viewer's videos: history or favourites. */
 export function ListPage({ title, testID, list, play, ...keys }: Props) {
   const { rows, isFetching, fetchNext, isFetchingNext } = list;
   const { hasError, retry } = useLoadError(list, list.retry);
-  const place = useRef<GridPlace>(undefined);
+  const position = useRef<GridPosition>(undefined);
   return (
     <TitledPage title={title} testID={hasError ? `${testID}-if-error` : testID}>
       {hasError ? (
@@ -53,7 +53,7 @@ export function ListPage({ title, testID, list, play, ...keys }: Props) {
       ) : isFetching ? (
         <Loader />
       ) : rows.length === 0 ? (
-        <NothingHere />
+        <NoResults />
       ) : (
         <CardGrid
           {...keys}
@@ -62,7 +62,7 @@ export function ListPage({ title, testID, list, play, ...keys }: Props) {
           onCardPress={play}
           fetchNext={fetchNext}
           isFetchingNext={isFetchingNext}
-          place={place}
+          position={position}
         />
       )}
     </TitledPage>
@@ -70,5 +70,5 @@ export function ListPage({ title, testID, list, play, ...keys }: Props) {
 }
 
 const styles = StyleSheet.create({
-  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  centred: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

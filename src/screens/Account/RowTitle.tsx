@@ -12,10 +12,13 @@ export const RowTitle = ({ title }: { title: string }) => (
   </Text>
 );
 
-/** Says at the top of a grid what the row with the focus belongs to, once that has gone out of sight. */
-export function TitleOutOfSight({ show }: { show: Ref<(title: string) => void> }) {
+/**
+ * The title that applies to the focused row, displayed at the top of the grid once the row with this
+ * title has scrolled out of view.
+ */
+export function StickyTitle({ setTitleRef }: { setTitleRef: Ref<(title: string) => void> }) {
   const [title, setTitle] = useState('');
-  useImperativeHandle(show, () => setTitle, []);
+  useImperativeHandle(setTitleRef, () => setTitle, []);
   if (!title) return null;
   return (
     <Gradient to="bottom" colors={shade} delay="50%" style={styles.top}>

@@ -6,12 +6,11 @@ import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 
 interface Props extends Pick<ComponentProps<typeof ScreenTitle>, 'title' | 'testID'> {
-  /** Stands under the title. */
   subheading?: ReactNode;
   children: ReactNode;
 }
 
-/** A list that slides under its title. */
+/** A page with a heading at the top. The content scrolls under the heading. */
 export const TitledPage = ({ subheading, children, ...title }: Props) => (
   <View style={styles.page}>
     <ListHeader>
@@ -26,7 +25,7 @@ const styles = StyleSheet.create({
   page: {
     height: '100%',
     paddingBottom: Styles.GUTTER_BIG,
-    // The glow around a card would end at the menu.
+    // Leave space for the frame of a focused card, which would be cut off at the menu.
     paddingStart: Styles.GUTTER_SMALL,
     backgroundColor: getTheme().BACKGROUND_COLOR,
   },

@@ -7,22 +7,24 @@ import { WatchlistActions } from '../../lib/store/watchlist/actions';
 import { navigate } from '../../navigation/navigator';
 import { ROUTE_NAMES, type RouteName, STACK_NAMES } from '../../navigation/routes';
 
-/** How the first page of the viewer's own lists is asked for. */
-const accountListProps = { resultPerPage: ACCOUNT_CARDS_PER_PAGE, bucketPerPage: 1 };
+/** The size of a page of the viewer's lists. Each list is a section with one row. */
+const pageSize = { resultPerPage: ACCOUNT_CARDS_PER_PAGE, bucketPerPage: 1 };
 
 const open = (screen: RouteName, params?: object) =>
   navigate(STACK_NAMES.Account, { screen, params });
 
 function fetchList(section: string, endpoint: string) {
   getStore()?.dispatch(
-    ContentActions.fetchContentRequest({ section, endpoint, sectionProps: accountListProps }),
+    ContentActions.fetchContentRequest({ section, endpoint, sectionProps: pageSize }),
   );
 }
 
 export const fetchFavourites = () => fetchList(ContentSection.FAVOURITE, Endpoints.FAVOURITE);
 export const fetchHistory = () => fetchList(ContentSection.HISTORY, Endpoints.HISTORY);
 
-/** What a screen of the account shows is on its way before the screen is. */
+/**
+ * Opens the viewer's history. Its content is requested first, so that it loads while the screen opens.
+ */
 export function navigateToHistory() {
   fetchHistory();
   open(ROUTE_NAMES.History);
@@ -33,15 +35,16 @@ export function navigateToFavourite() {
   open(ROUTE_NAMES.Favourite);
 }
 
-let visit = 0;
+let visitCount = 0;
 
 export function navigateToWatchLists() {
   getStore()?.dispatch(WatchlistActions.fetchRequest());
   open(STACK_NAMES.Watchlists, {
     screen: ROUTE_NAMES.WatchlistsSelection,
-    // The grid is held meanwhile, and each visit begins at its top.
-    params: { visit: ++visit },
-    // A list that was opened gives way to the grid below it.
+    // Pass a new number on each visit, so that the grid starts at its top: it may still be mounted from
+    // the previous visit.
+    params: { visit: ++visitCount },
+    // Close a watchlist that is still open above the grid.
     pop: true,
   });
 }
@@ -51,6 +54,6 @@ export function navigateToPreferences() {
   open(ROUTE_NAMES.Preferences);
 }
 
-// Both ask for what they show themselves.
+// Don't request content for these two screens: they do it themselves.
 export const navigateToSubscription = () => open(ROUTE_NAMES.Subscriptions);
 export const navigateToPartitions = () => open(ROUTE_NAMES.Partitions);

@@ -8,8 +8,8 @@ type Settings = Partial<RealmSettingsDocument>;
 
 const { ENABLED, DISABLED } = AvailabilityState;
 
-/** What the viewer can decide for the account, in the order of the page. Children decide nothing. */
-export function preferencesIn({ parentalControlStatus }: Settings) {
+/** Returns the sections of the Preferences screen, in their order. Kids profiles have none. */
+export function getPreferences({ parentalControlStatus }: Settings) {
   if ($authentication.isKidsProfile) return [];
   const hasProfiles = isProfilesEnabled();
   const sections = {
@@ -21,14 +21,17 @@ export function preferencesIn({ parentalControlStatus }: Settings) {
   return names.filter((name) => sections[name]);
 }
 
-/** The page is there where it has something to decide, and for realms that have set up any of it. */
+/**
+ * Whether the account menu contains the Preferences screen. Parental control is available by default,
+ * but isn't enough if the realm has configured neither it nor profiles.
+ */
 export const hasPreferences = (settings: Settings) =>
-  preferencesIn(settings).length > 0 &&
+  getPreferences(settings).length > 0 &&
   (settings.parentalControlStatus === ENABLED ||
     settings.profileConfiguration !== undefined ||
     ConsentManager.hasPrivacySettingsMenuItem);
 
-/** Whether the realm lets its viewers choose among its parts. */
+/** Whether viewers can choose partitions of the content, such as their favourite teams. */
 export const hasPartitions = ({ partitionSettings, optionalPartitionsStatus }: Settings) =>
   partitionSettings?.status === IPartitionStatus.PARTITIONED &&
   optionalPartitionsStatus === ENABLED;

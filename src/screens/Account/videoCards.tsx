@@ -7,19 +7,22 @@ import { getVideoPlaybackState } from '../../lib/store/content/playback';
 import type { RouteName } from '../../navigation/routes';
 import { playVideoHandler } from '../../views/Video/playEntry';
 
-const videoInfoOf = weakMapMemoize(transformBucketToVideoInfo);
+const getVideoInfo = weakMapMemoize(transformBucketToVideoInfo);
 
 export const renderVideoCard = ({ item, focused }: { item: ContentItem; focused: boolean }) => (
   <VideoCard
     {...getBaseVideoCardProps()}
-    data={videoInfoOf(item)}
+    data={getVideoInfo(item)}
     focused={focused}
     showEpisodeNumber
   />
 );
 
-/** Makes the handler of a press on a video of this screen. */
-export const playFrom = (screen: RouteName) => (item: ContentItem) => {
+/**
+ * Returns the press handler for videos on a screen. The screen's name is used to request
+ * advertisements.
+ */
+export const createPlayHandler = (screen: RouteName) => (item: ContentItem) => {
   const { id, type, subEvents } = item;
   const content = { id, type, subEvents, state: getVideoPlaybackState(item) };
   playVideoHandler({ adConfig: { iuLevelFour: screen }, content });

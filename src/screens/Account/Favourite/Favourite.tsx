@@ -1,12 +1,12 @@
 import { FocusKeys } from '../../../focus/focusKeys';
 import { ROUTE_NAMES } from '../../../navigation/routes';
 import { ListPage } from '../ListPage';
-import { playFrom } from '../videoCards';
+import { createPlayHandler } from '../videoCards';
 import { useFavourites } from './useFavourites';
 
-const play = playFrom(ROUTE_NAMES.Favourite);
+const play = createPlayHandler(ROUTE_NAMES.Favourite);
 
-/** The videos that the viewer has marked. */
+/** The screen with the viewer's favourite videos. */
 export const Favourite = () => (
   <ListPage
     title="favourites"

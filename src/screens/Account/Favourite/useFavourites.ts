@@ -9,18 +9,22 @@ import type { AppState } from '../../../lib/store/slices';
 import { useStore } from '../../../lib/store/useStore';
 import { fetchFavourites } from '../accountNavigation';
 import { getGridVideoRows } from '../getGridVideoRows';
-import { useOwnVideos } from '../useOwnVideos';
+import { useVideoList } from '../useVideoList';
 
 const section = ContentSection.FAVOURITE;
-const list = { section, endpoint: Endpoints.FAVOURITE, moreEvent: FavoritesEvents.LOAD_MORE };
+const listOptions = {
+  section,
+  endpoint: Endpoints.FAVOURITE,
+  moreEvent: FavoritesEvents.LOAD_MORE,
+};
 
 const getVideos = (state: AppState) =>
   ContentSelectors.getSectionBucketsDenormalized(state, section)[0]?.contentList;
 
-/** The viewer's favourites, asked for anew whenever they come back to them. */
+/** Returns the viewer's favourites, and reloads them each time the viewer comes back to the screen. */
 export function useFavourites() {
   const videos = useStore(getVideos);
-  const { isFetching, ...rest } = useOwnVideos(list);
+  const { isFetching, ...rest } = useVideoList(listOptions);
   const isScreenFocused = useIsScreenFocused();
   const [wasLeft, setWasLeft] = useState(false);
   if (!isScreenFocused && !wasLeft) setWasLeft(true);
@@ -28,7 +32,7 @@ export function useFavourites() {
   useEffect(() => {
     if (!isScreenFocused || !wasLeft) return;
     setWasLeft(false);
-    // The menu may have asked already.
+    // Skip the request if the menu has sent one already.
     if (!ContentSelectors.getSection(getState(), section).isFetching) fetchFavourites();
   }, [isScreenFocused, wasLeft]);
   const rows = useMemo(() => getGridVideoRows(videos, ACCOUNT_PAGE_CARDS_PER_ROW), [videos]);

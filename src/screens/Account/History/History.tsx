@@ -1,12 +1,12 @@
 import { FocusKeys } from '../../../focus/focusKeys';
 import { ROUTE_NAMES } from '../../../navigation/routes';
 import { ListPage } from '../ListPage';
-import { playFrom } from '../videoCards';
+import { createPlayHandler } from '../videoCards';
 import { useHistory } from './useHistory';
 
-const play = playFrom(ROUTE_NAMES.History);
+const play = createPlayHandler(ROUTE_NAMES.History);
 
-/** What the viewer has watched, day by day. */
+/** The screen with the videos that the viewer has watched, grouped by day. */
 export const History = () => (
   <ListPage
     title="history"

@@ -9,30 +9,34 @@ import { ContentSection, Endpoints } from '../../../lib/store/content/vocabulary
 import type { AppState } from '../../../lib/store/slices';
 import { useStore } from '../../../lib/store/useStore';
 import { fetchHistory } from '../accountNavigation';
-import { useOwnVideos } from '../useOwnVideos';
-import { dateRows } from './dateRows';
+import { useVideoList } from '../useVideoList';
+import { createDateRows } from './createDateRows';
 
 const request = { section: ContentSection.HISTORY, endpoint: Endpoints.HISTORY };
-const list = { ...request, moreEvent: HistoryEvents.LOAD_MORE };
+const listOptions = { ...request, moreEvent: HistoryEvents.LOAD_MORE };
 
 const getVideos = (state: AppState) =>
   ContentSelectors.getSectionBucketsDenormalized(state, request.section).flatMap(
     ({ contentList }) => contentList.filter(isContentVod),
   );
 
-/** What the viewer has watched. What they watch from here keeps its place until the next visit. */
+/**
+ * Returns the videos that the viewer has watched. If the viewer continues a video from here, it keeps
+ * its position until the list is reloaded.
+ */
 export function useHistory() {
   const videos = useStore(getVideos);
-  const { isFetching, ...rest } = useOwnVideos(list);
-  const [found] = useState(() => new Map<Id, ContentItem['watchedAt']>());
+  const { isFetching, ...rest } = useVideoList(listOptions);
+  const [initialDates] = useState(() => new Map<Id, ContentItem['watchedAt']>());
   const rows = useMemo(() => {
     if (isFetching) {
-      found.clear();
+      initialDates.clear();
       return [];
     }
-    for (const { id, watchedAt } of videos) if (!found.has(id)) found.set(id, watchedAt);
-    const days = groupVideosByDay(videos, ({ id }) => found.get(id));
-    return dateRows(days, ACCOUNT_PAGE_CARDS_PER_ROW);
-  }, [videos, isFetching, found]);
+    for (const { id, watchedAt } of videos)
+      if (!initialDates.has(id)) initialDates.set(id, watchedAt);
+    const days = groupVideosByDay(videos, ({ id }) => initialDates.get(id));
+    return createDateRows(days, ACCOUNT_PAGE_CARDS_PER_ROW);
+  }, [videos, isFetching, initialDates]);
   return { ...rest, rows, isFetching, retry: fetchHistory };
 }

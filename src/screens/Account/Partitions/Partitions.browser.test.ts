@@ -5,9 +5,9 @@ import { withTelevision } from '../../../../test/television';
 withTelevision();
 
 async function openPage() {
-  const set = await openChooser();
-  await set.scene.evaluate(({ openPartitions }) => openPartitions());
-  return set;
+  const device = await openChooser();
+  await device.scene.evaluate(({ openPartitions }) => openPartitions());
+  return device;
 }
 
 const change = (key: string, added: string[], removed: string[]) => ({
@@ -15,7 +15,7 @@ const change = (key: string, added: string[], removed: string[]) => ({
   partitionDataToDelete: { [key]: removed },
 });
 
-test('a press is sent under the type that is shown, and the focus stays where it was', async () => {
+test('a choice is sent with the displayed type, and the focus stays on the option', async () => {
   const { choose, chosen, focus, platform } = await openPage();
   await choose('team1');
   await expect.poll(chosen).toEqual(['team0', 'team1']);
@@ -35,7 +35,7 @@ test('a press is sent under the type that is shown, and the focus stays where it
     ]);
 });
 
-test('a choice that was refused is taken back, and the viewer is told', async () => {
+test('a rejected choice is reverted, and the viewer sees a message', async () => {
   const { choose, chosen, focus, page, platform, press } = await openPage();
   await choose('team0');
   await expect.poll(chosen).toEqual([]);
@@ -48,7 +48,7 @@ test('a choice that was refused is taken back, and the viewer is told', async ()
   await expect.poll(focus).toBe('PARTITIONS-team1');
 });
 
-test('what could not be loaded can be asked for again', async () => {
+test('the viewer can retry if the partitions fail to load', async () => {
   const { page, platform, press, scene } = await openChooser();
   platform.status = 503;
   await scene.evaluate(({ openPartitions }) => openPartitions());

@@ -6,13 +6,16 @@ import { PARTITIONS_PAGE_CARDS_PER_ROW } from '../../../foundation/theme/cards';
 import { Styles } from '../../../foundation/theme/metrics';
 import { usePartitionUpdates } from './usePartitionUpdates';
 
-/** What the viewer has chosen of the service, such as favourite teams. Each press counts at once. */
+/**
+ * The screen on which the viewer chooses partitions of the content, such as favourite teams. Each press
+ * is saved at once.
+ */
 export function Partitions() {
   const { onFocusChange, submitPartitions } = usePartitionUpdates();
   return (
     <FocusContainer
       focusKey={FocusKeys.PARTITIONS}
-      // The options come before the tabs above them.
+      // Give the focus to the options first, not to the tabs above them.
       preferredChildFocusKey={`row-${FocusKeys.PARTITIONS}-0`}
       onFocusChange={onFocusChange}
     >
@@ -30,6 +33,6 @@ export function Partitions() {
 }
 
 const styles = StyleSheet.create({
-  // The glow around a tile would end at the menu.
+  // Leave space for the frame of a focused option, which would be cut off at the menu.
   page: { height: '100%', paddingStart: Styles.GUTTER_SMALL },
 });

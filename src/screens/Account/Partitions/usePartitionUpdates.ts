@@ -11,7 +11,10 @@ import { PartitionsSelectors } from '../../../lib/store/partitions/selectors';
 import { ALERTS } from '../../../localisation/labelKeys';
 import { $authentication } from '../../../session/authentication';
 
-/** Sends what the viewer chooses, and has the titles that follow from it loaded when they go on. */
+/**
+ * Saves the partitions that the viewer chooses. When the viewer leaves the page, reloads the content
+ * that depends on them.
+ */
 export function usePartitionUpdates() {
   const page = useRef({ hasFocus: false, hasChanged: false });
 
@@ -19,7 +22,8 @@ export function usePartitionUpdates() {
     const { hasChanged } = page.current;
     page.current = { hasFocus, hasChanged: hasFocus && hasChanged };
     if (hasFocus || !hasChanged) return;
-    // Already on the way into the menu: all titles are forgotten, also those of the next page.
+    // Reload the content as soon as the focus leaves the page: the reload clears the content of all
+    // screens, also of the one that the viewer opens next.
     $authentication.reloadContent();
   }, []);
 
@@ -28,18 +32,19 @@ export function usePartitionUpdates() {
       if (authorisationToken) {
         await $authentication.renewSession(authorisationToken);
         if (page.current.hasFocus) page.current.hasChanged = true;
-        // Another page may show its titles by now.
+        // The viewer has left the page. Reload only Home, because another screen may be displaying its
+        // content.
         else refreshSection(ContentSection.HOME);
         onEnd?.(true);
         return;
       }
       const { updatingError } = PartitionsSelectors.getState(getState());
       const options = onEnd?.(false) ?? [];
-      // Whoever has chosen otherwise meanwhile misses nothing.
+      // Show no error if no option was reverted: the viewer has changed the choice in the meantime.
       if (options.length === 0) return;
       showAlert({
         title: getErrorLabel(failureOf(updatingError)),
-        // Another page may be shown by now.
+        // Name the reverted options, because the viewer may be on another screen now.
         translatedSubTitle: options.join(', '),
         buttons: [{ text: ALERTS.OK, dismissAlert: true }],
       });

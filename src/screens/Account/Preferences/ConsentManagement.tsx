@@ -4,7 +4,7 @@ import { BUTTON_LABELS, TTS_LABELS } from '../../../localisation/labelKeys';
 import { PreferencesButton } from './PreferencesButton';
 import { Section } from './Section';
 
-/** Leads to what the viewer has agreed to. */
+/** The section of the Preferences screen that leads to the privacy settings. */
 export const ConsentManagement = () => (
   <Section
     heading={TTS_LABELS.CONSENT_MANAGEMENT}

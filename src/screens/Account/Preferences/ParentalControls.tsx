@@ -12,7 +12,10 @@ import { PreferencesButton } from './PreferencesButton';
 import { Section } from './Section';
 import { usePinSwitch } from './usePinSwitch';
 
-/** Holds mature titles back, on this account. */
+/**
+ * The section of the Preferences screen with the switch for parental control, which applies to the
+ * whole account.
+ */
 export function ParentalControls() {
   const navigation = useContext(NavigationContext);
   const { openOverlay } = useOverlay();

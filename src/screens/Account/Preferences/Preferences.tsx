@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useRealmSettings } from '../../../foundation/realm/SettingsContext';
 import { Styles } from '../../../foundation/theme/metrics';
-import { preferencesIn } from '../accountPages';
+import { getPreferences } from '../accountPages';
 import { ConsentManagement } from './ConsentManagement';
 import { ParentalControls } from './ParentalControls';
 import { ProfilePin } from './ProfilePin';
@@ -12,12 +12,11 @@ const sections = {
   consent: ConsentManagement,
 };
 
-/** What the viewer can decide for the account. */
 export function Preferences() {
   const settings = useRealmSettings() ?? {};
   return (
     <View style={styles.sections}>
-      {preferencesIn(settings).map((name) => {
+      {getPreferences(settings).map((name) => {
         const Section = sections[name];
         return <Section key={name} />;
       })}

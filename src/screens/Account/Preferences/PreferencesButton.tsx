@@ -10,17 +10,17 @@ import { FadeInView } from '../../../platform/FadeInView';
 import { ToggleIndicator } from './ToggleIndicator';
 
 interface Props {
-  /** The key of its text. */
+  /** A label key. */
   label: string;
   focusKey: string;
-  /** How the switch on it stands; without one, it is a plain button. */
+  /** The state of the switch. Undefined for a button without a switch. */
   isToggled?: boolean;
-  /** How the switch stands is being asked. */
+  /** Whether the state is being loaded from the service. */
   isLoading?: boolean;
   onPress(): void;
 }
 
-/** A button or a switch on the page of preferences. */
+/** A button on the Preferences screen, optionally with a switch. */
 export function PreferencesButton(props: Props) {
   const { label, focusKey, isToggled, isLoading, onPress } = props;
   const { translate } = useTranslate();
@@ -43,7 +43,7 @@ export function PreferencesButton(props: Props) {
         )}
       </FocusableElement>
       {isLoading && (
-        // Most answers come before it can be seen.
+        // Fade the loader in slowly, so that it doesn't flash during short requests.
         <FadeInView style={styles.loader}>
           <Loader size={Styles.BUTTON_HEIGHT / 2} />
         </FadeInView>

@@ -6,13 +6,13 @@ import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
 
 interface Props {
-  /** The keys of its texts. */
+  /** Label keys. */
   heading?: string;
   description: string;
   children: ReactNode;
 }
 
-/** What belongs together on the page of preferences. */
+/** A group of settings on the Preferences screen. */
 export function Section({ heading, description, children }: Props) {
   const { translate } = useTranslate();
   return (

@@ -4,11 +4,11 @@ import { getTheme } from '../../../foundation/theme/theme';
 
 interface Props {
   isToggled: boolean;
-  /** Of the knob. */
+  /** The colour of the knob. */
   focusColor: string;
 }
 
-/** A switch that only shows how it stands. */
+/** Displays the state of a switch. The control around it handles the presses. */
 export const ToggleIndicator = ({ isToggled, focusColor }: Props) => (
   <View style={[styles.track, isToggled && styles.on]}>
     <View style={[styles.knob, { backgroundColor: focusColor }]} />

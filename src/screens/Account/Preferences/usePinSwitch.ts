@@ -9,7 +9,7 @@ import type {
 import { rejectChildProfile } from '../../../views/Account/rejectChildProfile';
 import { useOverlay } from '../../../views/Overlay/OverlayContext';
 
-/** A switch that takes a PIN to turn; it has the focus again afterwards. */
+/** Returns the props of a switch that asks for a PIN when it is pressed. */
 export function usePinSwitch(pinType: PinOverlayMode, isPinLocked?: boolean) {
   const navigation = useContext(NavigationContext);
   const { openOverlay } = useOverlay();

@@ -6,7 +6,7 @@ import { LicencesRow } from '../../Licence/row/LicencesRow';
 import { usePlans, useRetriedPlans } from '../../Licence/usePlans';
 import { TitledPage } from '../TitledPage';
 
-/** All plans, those that the viewer has first. */
+/** The screen with all plans. The viewer's plans come first. */
 export function Subscriptions() {
   const { all, isFetchingStore, ...plans } = usePlans();
   const shown = sortLicences(all);

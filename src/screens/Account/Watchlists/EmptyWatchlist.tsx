@@ -8,7 +8,10 @@ import { NoContentPage } from './NoContentPage';
 
 const { ICON_SIZE } = Styles;
 
-/** Says how titles come into a watchlist; the text may show the icon that they come in by. */
+/**
+ * The message of an empty watchlist. It says how to add titles, and can contain the icon of the button
+ * that adds them.
+ */
 export function EmptyWatchlist() {
   const { translate } = useTranslate();
   const [before, after] = translate('emptyWatchlist').split('{{icon}}');
@@ -34,5 +37,5 @@ export function EmptyWatchlist() {
   );
 }
 
-// Among capital letters it would seem to float.
+// Lower the icon a little: next to capital letters, it would seem to be too high.
 const styles = StyleSheet.create({ icon: { top: Styles.PADDING_SMALLEST } });

@@ -4,15 +4,15 @@ import { Icon } from '../../../components/icons/Icon';
 import { IconName } from '../../../components/icons/iconNames';
 import { Text } from '../../../components/Text';
 import { em, Styles } from '../../../foundation/theme/metrics';
-import { NothingToPress } from '../NothingToPress';
+import { FocusableText } from '../FocusableText';
 
-/** In place of a list that has nothing in it. */
+/** The message that replaces an empty list. */
 export const NoContentPage = ({ message }: { message: ReactNode }) => (
   <View style={styles.page}>
     <Icon name={IconName.WATCHLIST_ADD} />
-    <NothingToPress>
+    <FocusableText>
       <Text style={styles.message}>{message}</Text>
-    </NothingToPress>
+    </FocusableText>
   </View>
 );
 

@@ -31,16 +31,22 @@ interface Props {
 
 const open = (item: Entry) => openCard(item, { iuLevelFour: ROUTE_NAMES.Watchlist });
 
-/** In the menu, the back key leaves the account: the list closes, and the same press goes on. */
-function giveWayToMenu() {
+/**
+ * Closes the watchlist if the Back key is pressed while the menu has the focus. Returns false, so that
+ * the same press also leaves the account area.
+ */
+function closeFromMenu() {
   if (isInMenu()) goBack();
   return false;
 }
 
-/** The titles of one watchlist. The viewer can take them out, unless the list is a friend's. */
+/**
+ * The screen of one watchlist. The viewer can remove its titles, unless somebody else has shared the
+ * watchlist.
+ */
 export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
   const { entries, name, ownership, ...list } = useWatchlist(watchlistExternalId);
-  const { isLoading, isFetchingNext, askToRemove } = list;
+  const { isLoading, isFetchingNext, confirmRemoval } = list;
   const { hasError, retry } = useLoadError(
     { hasFailed: list.hasFailed, isFetching: isLoading },
     list.retry,
@@ -61,10 +67,10 @@ export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
     <ScreenContainer
       screenName={ROUTE_NAMES.Watchlist}
       isAccountScreen
-      // The titles come before the button above them.
+      // Give the focus to the titles first, not to the button above them.
       preferredChildFocusKey={`row-${FocusKeys.WATCHLIST}-0`}
     >
-      <BackPressComponent callback={giveWayToMenu} />
+      <BackPressComponent callback={closeFromMenu} />
       <TitledPage title={BUTTON_LABELS.MY_WATCHLISTS} subheading={heading}>
         {hasError ? (
           <ListError onRetry={retry} />
@@ -76,7 +82,7 @@ export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
             rowKey={FocusKeys.WATCHLIST}
             cardKey={FocusKeys.WATCHLIST_VIDEO_CARD}
             renderCard={isEditing ? renderRemovableCard : renderCard}
-            onCardPress={isEditing ? askToRemove : open}
+            onCardPress={isEditing ? confirmRemoval : open}
             fetchNext={() => fetchMoreOfWatchlist(watchlistExternalId)}
             isFetchingNext={isFetchingNext}
           />

@@ -19,16 +19,16 @@ interface Props {
   focused: boolean;
 }
 
-/** As many pictures as make a collage. */
-const COLLAGE = 4;
+/** Number of images in a collage. If there are fewer, the card displays only the first one. */
+const COLLAGE_SIZE = 4;
 
 const size = getCardDimensions({});
-const half = { width: size.width / 2, height: size.height / 2 };
+const halfSize = { width: size.width / 2, height: size.height / 2 };
 
-function Pictures({ thumbnails }: Pick<WatchlistRecord, 'thumbnails'>) {
-  // Titles without a picture may leave gaps among them.
-  const pictures = [...new Set(thumbnails)].filter(Boolean);
-  if (pictures.length === 0) {
+function Images({ thumbnails }: Pick<WatchlistRecord, 'thumbnails'>) {
+  // Skip duplicates, and the empty entries of titles without an image.
+  const images = [...new Set(thumbnails)].filter(Boolean);
+  if (images.length === 0) {
     const { ICON_SIZE_XLARGE } = Styles;
     return (
       <View style={styles.empty}>
@@ -36,27 +36,27 @@ function Pictures({ thumbnails }: Pick<WatchlistRecord, 'thumbnails'>) {
       </View>
     );
   }
-  const isCollage = pictures.length >= COLLAGE;
-  return pictures
-    .slice(0, isCollage ? COLLAGE : 1)
-    .map((picture) => (
+  const isCollage = images.length >= COLLAGE_SIZE;
+  return images
+    .slice(0, isCollage ? COLLAGE_SIZE : 1)
+    .map((image) => (
       <ImageBackground
-        key={picture}
-        source={getSourceUri(picture)}
+        key={image}
+        source={getSourceUri(image)}
         placeholder={getCardPlaceholder({})}
         showPlaceholder
-        {...(isCollage ? half : size)}
+        {...(isCollage ? halfSize : size)}
       />
     ));
 }
 
-/** A watchlist among the others: its name over its first titles. */
+/** The card of a watchlist, with its name and the images of its first titles. */
 export const WatchlistCard = memo(function WatchlistCard({ cardContent, focused }: Props) {
   const scale = getRealmFontScale(useRealmSettings().settings);
   return (
     <FocusIndicator focused={focused}>
       <View style={styles.tile}>
-        <Pictures thumbnails={cardContent.thumbnails} />
+        <Images thumbnails={cardContent.thumbnails} />
         <Gradient to="bottom" colors={getTheme().BLACK_GRADIENT} delay="50%" style={styles.strip}>
           <Text
             numberOfLines={2}
@@ -88,7 +88,8 @@ const styles = StyleSheet.create({
   name: {
     color: getTheme().WHITE_COLOR,
     textAlign: 'center',
-    // Of the text and not around it: the dots of a centred text that is cut stand in it.
+    // Add the padding to the text itself, because the ellipsis of a centred text is displayed in its
+    // padding.
     paddingHorizontal: PADDING_SMALL,
   },
 });

@@ -13,11 +13,14 @@ interface Props {
   name?: string;
   isShared: boolean;
   isEditing: boolean;
-  /** Not there when nothing can be taken out. */
+  /** Undefined if the viewer can't remove titles. */
   toggleEditing?: () => void;
 }
 
-/** The name of a watchlist, and the way to change the list or the reason why there is none. */
+/**
+ * The name of a watchlist with the button that starts and ends editing. If somebody else has shared the
+ * watchlist, a note says that it can't be edited.
+ */
 export function WatchlistHeading({ name, isShared, isEditing, toggleEditing }: Props) {
   const { translate } = useTranslate();
   return (
@@ -49,7 +52,7 @@ const { GUTTER, GUTTER_BIG } = Styles;
 const cards = ACCOUNT_PAGE_CARDS_PER_ROW * (getCardDimensions({}).width + GUTTER_BIG) - GUTTER_BIG;
 
 const styles = StyleSheet.create({
-  // As high with the button as without it, and never wider than the row of cards below.
+  // Keep the same height with and without the button, and don't exceed the width of the cards below.
   bar: {
     maxWidth: cards + 2 * GUTTER,
     flexDirection: 'row',

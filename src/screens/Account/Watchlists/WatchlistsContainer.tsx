@@ -21,9 +21,9 @@ import { TitledPage } from '../TitledPage';
 import { NoContentPage } from './NoContentPage';
 import { WatchlistCard } from './WatchlistCard';
 
-type Tile = ReturnType<typeof getTiles>[number];
+type Card = ReturnType<typeof getCards>[number];
 
-function getTiles(state: AppState) {
+function getCards(state: AppState) {
   const { ids, data } = WatchlistSelectors.getNormalizedState(state);
   return ids.map((id) => {
     const { name, thumbnails } = data[id] ?? {};
@@ -31,29 +31,29 @@ function getTiles(state: AppState) {
   });
 }
 
-const renderCard = ({ item, focused }: { item: Tile; focused: boolean }) => (
+const renderCard = ({ item, focused }: { item: Card; focused: boolean }) => (
   <WatchlistCard cardContent={item} focused={focused} />
 );
 
-function open({ watchlistExternalId, name }: Tile) {
+function open({ watchlistExternalId, name }: Card) {
   navigate(ROUTE_NAMES.Watchlist, { watchlistExternalId, watchlistTitle: name });
   enterScreen(ROUTE_NAMES.Watchlist);
 }
 
-const fetchAgain = () => {
+const reload = () => {
   getStore()?.dispatch(WatchlistActions.fetchRequest());
 };
 
 function Watchlists({ visit }: { visit?: number }) {
-  const tiles = useStore(getTiles);
+  const cards = useStore(getCards);
   const { isFetching, isFetchingNext, error } = useStore(({ watchlist }: AppState) => watchlist);
   const { translate } = useTranslate();
-  const hasFailed = error !== undefined && tiles.length === 0;
+  const hasFailed = error !== undefined && cards.length === 0;
   const { hasError, retry } = useLoadError(
-    { hasFailed, isFetching, hasContent: tiles.length > 0 },
-    fetchAgain,
+    { hasFailed, isFetching, hasContent: cards.length > 0 },
+    reload,
   );
-  if (tiles.length === 0) {
+  if (cards.length === 0) {
     if (hasError) return <ListError onRetry={retry} />;
     if (isFetching) return <Loader />;
     return <NoContentPage message={translate(ERROR_TITLE_LABELS.NO_CONTENT_AVAILABLE)} />;
@@ -61,7 +61,7 @@ function Watchlists({ visit }: { visit?: number }) {
   return (
     <CardGrid
       key={visit}
-      rows={getGridVideoRows(tiles, ACCOUNT_PAGE_CARDS_PER_ROW)}
+      rows={getGridVideoRows(cards, ACCOUNT_PAGE_CARDS_PER_ROW)}
       rowKey={FocusKeys.WATCHLISTS_SUFFIX}
       cardKey={FocusKeys.WATCHLISTS_CARD_ROW}
       renderCard={renderCard}
@@ -72,7 +72,7 @@ function Watchlists({ visit }: { visit?: number }) {
   );
 }
 
-/** All watchlists of the viewer, those of friends among them. */
+/** The screen with all watchlists of the viewer, including those that others have shared. */
 export const WatchlistsContainer = ({ visit }: { visit?: number }) => (
   <ScreenContainer screenName={ROUTE_NAMES.WatchlistsSelection} isAccountScreen>
     <TitledPage title={BUTTON_LABELS.MY_WATCHLISTS}>

@@ -11,16 +11,19 @@ import { isContentPlaylist, isContentVodSeries } from '../../../lib/store/conten
 import type { Entry } from './useWatchlist';
 
 const { ICON_SIZE } = Styles;
-const trash = (
+const trashIcon = (
   <Icon name={IconName.TRASH} width={ICON_SIZE} height={ICON_SIZE} viewBox="0 0 40 40" />
 );
-const leaving = <Loader size={ICON_SIZE} />;
+const loader = <Loader size={ICON_SIZE} />;
 
-/** Makes the function that draws titles of any kind, as the rows of a section show them. */
-const cardsWith =
-  (iconOf: (entry: Entry) => ReactElement | undefined) =>
+/**
+ * Returns a function that renders the card of a title. `getIcon` returns the icon that is displayed on
+ * the card, if any.
+ */
+const createRenderer =
+  (getIcon: (entry: Entry) => ReactElement | undefined) =>
   ({ item, focused }: { item: Entry; focused: boolean }) => {
-    const icon = iconOf(item);
+    const icon = getIcon(item);
     if (isContentPlaylist(item) || isContentVodSeries(item)) {
       const look = { isPlaylistStyle: false, isPlaylistLandscape: true };
       return <PlaylistCard data={item} focused={focused} icon={icon} {...look} />;
@@ -29,5 +32,7 @@ const cardsWith =
     return <VideoCard {...getBaseVideoCardProps()} data={data} focused={focused} icon={icon} />;
   };
 
-export const renderCard = cardsWith(() => undefined);
-export const renderRemovableCard = cardsWith(({ isLeaving }) => (isLeaving ? leaving : trash));
+export const renderCard = createRenderer(() => undefined);
+export const renderRemovableCard = createRenderer(({ isBeingRemoved }) =>
+  isBeingRemoved ? loader : trashIcon,
+);

@@ -3,17 +3,21 @@ import { useIsScreenFocused } from '../../../focus/useIsScreenFocused';
 import { getActiveSceneName } from '../../../navigation/navigator';
 import { STACK_NAMES } from '../../../navigation/routes';
 
-/** Whether a press takes a title out of the list. It ends when the viewer leaves the screen. */
+/**
+ * Returns whether the viewer is editing a watchlist. A press on a title then removes it. Editing ends
+ * when the viewer leaves the screen.
+ */
 export function useEditing(isPossible: boolean) {
-  const [isWanted, setWanted] = useState(false);
-  const isInFront = useIsScreenFocused();
+  const [isEnabled, setEnabled] = useState(false);
+  const isFocused = useIsScreenFocused();
   useEffect(() => {
-    // On some sets, the question about a title is a screen of its own.
-    if (!isInFront && getActiveSceneName() !== STACK_NAMES.Alert) setWanted(false);
-  }, [isInFront]);
-  const isEditing = isPossible && isWanted;
+    // Continue editing while the viewer confirms a removal: on some devices, the dialog is a screen of
+    // its own.
+    if (!isFocused && getActiveSceneName() !== STACK_NAMES.Alert) setEnabled(false);
+  }, [isFocused]);
+  const isEditing = isPossible && isEnabled;
   return {
     isEditing,
-    toggleEditing: isPossible ? () => setWanted(!isEditing) : undefined,
+    toggleEditing: isPossible ? () => setEnabled(!isEditing) : undefined,
   };
 }

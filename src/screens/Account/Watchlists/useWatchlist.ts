@@ -14,14 +14,16 @@ import { getActiveSceneName, goBack } from '../../../navigation/navigator';
 import { ROUTE_NAMES } from '../../../navigation/routes';
 
 export interface Entry extends ContentItem {
-  /** On its way out of the list. */
-  isLeaving?: boolean;
+  /** Whether the title is being removed from the watchlist. */
+  isBeingRemoved?: boolean;
 }
 
-const none: ContentItem[] = [];
+const noContent: ContentItem[] = [];
 
-/** Says that a list was deleted elsewhere, and leads back to the others. */
-function leaveDeleted(watchlistExternalId: Id) {
+/**
+ * Tells the viewer that the watchlist doesn't exist any more, and returns to the list of watchlists.
+ */
+function closeDeletedWatchlist(watchlistExternalId: Id) {
   function onPress() {
     goBack();
     getStore()?.dispatch(
@@ -34,49 +36,54 @@ function leaveDeleted(watchlistExternalId: Id) {
   });
 }
 
-/** Who has gone on does not ask any more. */
-const isAmongWatchlists = () =>
+/**
+ * Whether the viewer is still on a screen with watchlists. On other screens, no error about them is
+ * displayed.
+ */
+const isOnWatchlistScreen = () =>
   [ROUTE_NAMES.Watchlist, ROUTE_NAMES.WatchlistsSelection].some(
     (name) => name === getActiveSceneName(),
   );
 
-/** One watchlist with its titles, and the way out of it for them. */
+/**
+ * Loads a watchlist and its titles. Also returns a function with which the viewer can remove a title.
+ */
 export function useWatchlist(watchlistExternalId: Id) {
   const watchlist = useStore((state) =>
     WatchlistSelectors.getWatchlistById(state, watchlistExternalId),
   );
-  const [answer, setAnswer] = useState<'none' | 'list' | 'deleted' | 'failure'>('none');
-  const [leaving, setLeaving] = useState<ContentKey[]>([]);
+  const [result, setResult] = useState<'none' | 'list' | 'deleted' | 'failure'>('none');
+  const [pendingRemovals, setPendingRemovals] = useState<ContentKey[]>([]);
 
   const fetch = useCallback(() => {
     const callback = (failure?: Failure) => {
       const problem = failure && isNotFound(failure) ? 'deleted' : 'failure';
-      setAnswer(failure ? problem : 'list');
+      setResult(failure ? problem : 'list');
     };
-    setAnswer('none');
+    setResult('none');
     getStore()?.dispatch(
       WatchlistActions.fetchContentByIdRequest({ watchlistExternalId, callback }),
     );
   }, [watchlistExternalId]);
   useEffect(fetch, [fetch]);
 
-  const isInFront = useIsScreenFocused();
-  const isDeleted = answer === 'deleted';
+  const isFocused = useIsScreenFocused();
+  const isDeleted = result === 'deleted';
   useEffect(() => {
-    if (isDeleted && isInFront) leaveDeleted(watchlistExternalId);
-  }, [isDeleted, isInFront, watchlistExternalId]);
+    if (isDeleted && isFocused) closeDeletedWatchlist(watchlistExternalId);
+  }, [isDeleted, isFocused, watchlistExternalId]);
 
   const remove = useCallback(
     (item: Entry) => {
       const key = keyOf(item);
       function callback(failure?: Failure) {
-        setLeaving((keys) => keys.filter((other) => other !== key));
+        setPendingRemovals((keys) => keys.filter((other) => other !== key));
         if (!failure) return;
-        if (!isNotFound(failure) && isAmongWatchlists()) showFailure();
-        // Somebody else may have changed the list.
+        if (!isNotFound(failure) && isOnWatchlistScreen()) showFailure();
+        // Reload the watchlist, because it may have been changed on another device.
         fetch();
       }
-      setLeaving((keys) => [...keys, key]);
+      setPendingRemovals((keys) => [...keys, key]);
       const { id: contentId, type: contentType } = item;
       getStore()?.dispatch(
         WatchlistActions.removeContentRequest({
@@ -92,19 +99,20 @@ export function useWatchlist(watchlistExternalId: Id) {
 
   return {
     ...watchlist,
-    entries: (watchlist?.content ?? none).map(
-      (item): Entry => (leaving.includes(keyOf(item)) ? { ...item, isLeaving: true } : item),
+    entries: (watchlist?.content ?? noContent).map(
+      (item): Entry =>
+        pendingRemovals.includes(keyOf(item)) ? { ...item, isBeingRemoved: true } : item,
     ),
-    /** A list that was opened before is there at once. */
-    isLoading: !watchlist?.content && (answer === 'none' || isDeleted),
-    hasFailed: !watchlist?.content && answer === 'failure',
+    /** False if the watchlist is cached from an earlier visit. It is displayed while it is reloaded. */
+    isLoading: !watchlist?.content && (result === 'none' || isDeleted),
+    hasFailed: !watchlist?.content && result === 'failure',
     retry: fetch,
     isFetchingNext: useStore(
       (state) => WatchlistSelectors.getNormalizedState(state).isFetchingNextVods,
     ),
-    askToRemove: useCallback(
+    confirmRemoval: useCallback(
       (item: Entry) => {
-        if (item.isLeaving) return;
+        if (item.isBeingRemoved) return;
         showAlert({
           title: WATCHLIST_LABELS.REMOVAL,
           translatedSubTitle: item.title,

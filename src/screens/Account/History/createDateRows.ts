@@ -4,9 +4,12 @@ import { getLocalisedDateTime } from '../../../localisation/dates';
 import type { GridRow } from '../CardGrid';
 import { getGridVideoRows } from '../getGridVideoRows';
 
-/** The rows of each day, the first one under its date. What nobody dated goes on without one. */
-export function dateRows(days: DayGroup[], cardsPerRow: number): GridRow<ContentItem>[] {
-  const rowsOf = (videos: ContentItem[], title: string) =>
+/**
+ * Returns the rows of the history. The first row of each day has the date as its title. Videos without
+ * a date are in the last rows, without a title.
+ */
+export function createDateRows(days: DayGroup[], cardsPerRow: number): GridRow<ContentItem>[] {
+  const createRows = (videos: ContentItem[], title: string) =>
     getGridVideoRows(videos, cardsPerRow).map((row, index) =>
       index === 0 ? { ...row, title } : row,
     );
@@ -14,7 +17,7 @@ export function dateRows(days: DayGroup[], cardsPerRow: number): GridRow<Content
   return [
     ...days
       .filter(({ timestamp }) => timestamp)
-      .flatMap(({ timestamp, videos }) => rowsOf(videos, getLocalisedDateTime(timestamp))),
-    ...rowsOf(undated, ''),
+      .flatMap(({ timestamp, videos }) => createRows(videos, getLocalisedDateTime(timestamp))),
+    ...createRows(undated, ''),
   ];
 }

@@ -11,12 +11,15 @@ import { useRenewal } from '../Main/Section/useRenewal';
 interface List {
   section: string;
   endpoint: string;
-  /** What is reported when the viewer wants more of it. */
+  /** The analytics event for loading the next page. */
   moreEvent: AnalyticsEvent;
 }
 
-/** How far a list of the viewer's own videos is. It is a section with one row. */
-export function useOwnVideos({ section, endpoint, moreEvent }: List) {
+/**
+ * Returns the loading state of a list of the viewer, such as the history, and a function that loads the
+ * next page. In the store, such a list is a section with one row.
+ */
+export function useVideoList({ section, endpoint, moreEvent }: List) {
   const track = useTrack();
   useRenewal(section);
   const bucketId = `${EContentType.VOD}.${section}`;
@@ -33,7 +36,8 @@ export function useOwnVideos({ section, endpoint, moreEvent }: List) {
     ...state,
     fetchNext() {
       const row = ContentSelectors.getBucketById(getState(), bucketId);
-      // It is on its way already for a viewer who moves on among the last rows.
+      // Skip the request if it is pending already: the grid calls this function for each of the last
+      // rows.
       if (!row?.paging?.moreDataAvailable || row.isFetchingNext) return;
       const request = { bucketId, endpoint, section };
       track(moreEvent, removeProtectedData(request));

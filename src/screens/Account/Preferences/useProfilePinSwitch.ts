@@ -12,48 +12,52 @@ import { useStore } from '../../../lib/store/useStore';
 import { PinOverlayMode } from '../../../views/Account/Preferences/Overlay/pinOverlayMode';
 import { usePinSwitch } from './usePinSwitch';
 
-/** Nothing until the service has told. */
-const readIsOn = ({ userProfile: { pinProtection } }: AppState) =>
+/** Returns whether profiles are protected by a PIN, or undefined while this isn't loaded. */
+const selectIsOn = ({ userProfile: { pinProtection } }: AppState) =>
   pinProtection ? pinProtection === UserProfilePinProtection.PROTECTED : undefined;
 
 /**
- * The switch of the PIN that protects the profiles. A new PIN takes the place of one that was set
- * elsewhere, so the service is asked before every change.
+ * Returns the props of the switch for the profile PIN. A press first reloads the state: if a PIN was
+ * set on another device, a new one would replace it.
  */
-export function useProtectionSwitch() {
-  const isOn = useStore(readIsOn);
-  const { onPress: askForPin, ...toggle } = usePinSwitch(PinOverlayMode.PROFILE_LOCK_TOGGLE, isOn);
+export function useProfilePinSwitch() {
+  const isOn = useStore(selectIsOn);
+  const { onPress: openPinOverlay, ...toggle } = usePinSwitch(
+    PinOverlayMode.PROFILE_LOCK_TOGGLE,
+    isOn,
+  );
   const screen = useContext(NavigationContext);
-  const isInFront = useIsScreenFocused();
+  const isFocused = useIsScreenFocused();
   const [isLoading, setIsLoading] = useState(false);
 
-  function ask(callback?: (isDone: boolean) => void) {
+  function reload(callback?: (isDone: boolean) => void) {
     setIsLoading(true);
     fetchProfiles((isDone) => {
       setIsLoading(false);
       callback?.(isDone);
     });
   }
-  const learn = useEffectEvent(() => {
-    if (isOn === undefined) ask();
+  const loadInitialState = useEffectEvent(() => {
+    if (isOn === undefined) reload();
   });
   useEffect(() => {
-    if (isInFront) learn();
-  }, [isInFront]);
+    if (isFocused) loadInitialState();
+  }, [isFocused]);
 
   return {
     ...toggle,
     isLoading,
     onPress() {
       if (isLoading) return;
-      ask((isDone) => {
-        // Who has gone on meanwhile is not called back.
+      reload((isDone) => {
+        // Do nothing if the viewer has moved on to another control or screen.
         if (!screen?.isFocused() || currentFocusKeyRef.current !== toggle.focusKey) return;
         const state = getState();
-        const isOnNow = readIsOn(state);
+        const isOnNow = selectIsOn(state);
         if (!isDone || isOnNow === undefined) showNotice(getErrorLabel(state.userProfile.error));
-        // Where it has changed, the viewer sees that first.
-        else if (isOnNow === isOn) askForPin();
+        // Ask for the PIN only if the displayed state was correct. Otherwise, the switch displays the
+        // new state now.
+        else if (isOnNow === isOn) openPinOverlay();
       });
     },
   };

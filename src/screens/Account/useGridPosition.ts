@@ -1,0 +1,69 @@
+import { type RefObject, useCallback, useLayoutEffect, useRef, useState } from 'react';
+import { FocusKeys } from '../../focus/focusKeys';
+import { currentFocusKeyRef } from '../../focus/focusMemory';
+import { setFocus } from '../../focus/registry';
+import { useLatest } from '../../focus/useLatest';
+import type { Id } from '../../lib/store/content/model';
+
+/** The position of the focus in a grid. */
+export interface GridPosition {
+  id: Id;
+  /** Index of the card, counted across all rows. */
+  index: number;
+}
+
+interface Row {
+  videos: { id: Id }[];
+  title?: string;
+}
+
+export const listCards = (rows: Row[]) =>
+  rows.flatMap(({ videos }, row) => videos.map(({ id }, column) => ({ id, row, column })));
+
+/**
+ * Returns the title that applies to a row but is displayed above an earlier row. Returns an empty
+ * string if the row has a title of its own.
+ */
+function getStickyTitle(rows: Row[], row: number): string {
+  if (rows[row]?.title !== undefined) return '';
+  const titles = rows.slice(0, row).flatMap(({ title }) => title ?? []);
+  return titles.at(-1) ?? '';
+}
+
+/**
+ * Stores which card of a grid has the focus. When the grid is rendered again, for example after it was
+ * reloaded, the focus returns to this card.
+ */
+export function useGridPosition(
+  rows: Row[],
+  keyOf: (id: Id, column: number) => string,
+  position: RefObject<GridPosition | undefined> | undefined,
+) {
+  const latest = useLatest({ rows, position });
+  const setStickyTitle = useRef<(title: string) => void>(null);
+  const onFocus = useCallback(
+    (id: Id) => {
+      const { rows, position } = latest.current;
+      const cards = listCards(rows);
+      const index = cards.findIndex((card) => card.id === id);
+      if (position) position.current = { id, index };
+      setStickyTitle.current?.(getStickyTitle(rows, cards[index]?.row ?? 0));
+    },
+    [latest],
+  );
+
+  const [restoredCard] = useState(() => {
+    // Restore the focus only if no visible control has it. Otherwise, the viewer may be in the menu.
+    const hasNoFocus = currentFocusKeyRef.current === FocusKeys.HIDDEN_FORCE_FOCUS;
+    if (!hasNoFocus || !position?.current) return undefined;
+    const { id, index } = position.current;
+    const cards = listCards(rows);
+    // If the card was removed, use the one that is at its position now.
+    return cards.find((card) => card.id === id) ?? cards[Math.min(index, cards.length - 1)];
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the grid mounts
+  useLayoutEffect(() => {
+    if (restoredCard) setFocus(keyOf(restoredCard.id, restoredCard.column));
+  }, []);
+  return { onFocus, setStickyTitle, restoredRow: restoredCard?.row };
+}
