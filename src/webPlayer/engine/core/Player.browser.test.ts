@@ -60,6 +60,32 @@ test('the next video plays at normal speed, and stops waiting when it fails', as
   expect((await toldOf('RATE_CHANGE')).at(-1)).toEqual({ playbackRate: 1 });
 });
 
+test('the next film begins with automatic quality', async () => {
+  const { address, load, player } = await openWebPlayer();
+  const quality = () => player.evaluate((player) => player.getCurrentLevel()?.label);
+  await load(address('film'));
+  await player.evaluate((player) => {
+    const [lowest] = player.getLevels();
+    if (lowest) player.setCurrentLevel(lowest);
+  });
+  expect(await quality()).toBe('216p');
+  await load(address('film'));
+  expect(await quality()).toBe('Auto');
+});
+
+test('skipping starts from the current position, not from the target of an earlier skip', async () => {
+  const { demo, load, page, player, position } = await openWebPlayer();
+  await load(`${demo.address}/media/clips/city.mp4`, { autoplay: 'NO' });
+  const skip = () => player.evaluate((player) => player.nudge(5));
+  await skip();
+  // Continue to second 9, as if the viewer had watched the video until then.
+  await page.locator('video').evaluate((video: HTMLVideoElement) => {
+    video.currentTime = 9;
+  });
+  await skip();
+  expect(await position()).toBeCloseTo(14);
+});
+
 test('an error in a listener stops neither other listeners nor the player', async () => {
   const { demo, load, player, seePlaying } = await openWebPlayer();
   const film = `${demo.address}/media/clips/city.mp4`;
