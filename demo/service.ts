@@ -1,7 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { Readable } from 'node:stream';
 import { setTimeout as wait } from 'node:timers/promises';
-import { Answer, Refusal } from './core/answer';
+import { HttpError, HttpResponse } from './core/http';
 import type { Call, Route } from './core/routes';
 import { World } from './core/world';
 import { routes } from './routes';
@@ -65,8 +65,10 @@ function findRoute(method: string, path: string) {
 
 /** The answer to a request that meets a fault. */
 function answerOf(status: number, body: unknown) {
-  if (typeof body === 'string') return Answer.page(status, body);
-  return body ? Answer.json(status, body) : new Refusal(status, 'Refused on purpose').answer;
+  if (typeof body === 'string') return HttpResponse.page(status, body);
+  return body
+    ? HttpResponse.json(status, body)
+    : new HttpError(status, 'Refused on purpose').answer;
 }
 
 const ownRoots = new Set(routes.map(({ path }) => segmentsOf(path)[1]));
@@ -81,7 +83,7 @@ export class DemoService {
   async handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
     const origin = `http://${request.headers.host ?? 'localhost'}`;
     if (!URL.canParse(request.url ?? '/', origin)) {
-      send(new Refusal(400, 'This is no address').answer, request, response);
+      send(new HttpError(400, 'This is no address').answer, request, response);
       return true;
     }
     const url = new URL(request.url ?? '/', origin);
@@ -101,7 +103,7 @@ export class DemoService {
     response: ServerResponse,
     url: URL,
     origin: string,
-  ): Promise<Answer | undefined> {
+  ): Promise<HttpResponse | undefined> {
     const { world } = this;
     const method = request.method ?? 'GET';
     const path = url.pathname;
@@ -130,7 +132,7 @@ export class DemoService {
       request.socket.destroy();
       return undefined;
     }
-    let answer: Answer;
+    let answer: HttpResponse;
     if (fault?.status) {
       answer = answerOf(fault.status, fault.body);
     } else {
@@ -155,18 +157,18 @@ export class DemoService {
     method: string,
     path: string,
     call: Omit<Call, 'params' | 'viewer'>,
-  ): Promise<Answer> {
+  ): Promise<HttpResponse> {
     try {
       const match = findRoute(method === 'HEAD' ? 'GET' : method, path);
-      if (!match) throw new Refusal(404, `Nothing answers ${method} ${path}`);
+      if (!match) throw new HttpError(404, `Nothing answers ${method} ${path}`);
       const viewer = this.admit(match.route, call);
       const result = await match.route.handle({ ...call, params: match.params, viewer });
-      if (result instanceof Answer) return result;
-      return result === undefined ? new Answer(204) : Answer.json(200, result);
+      if (result instanceof HttpResponse) return result;
+      return result === undefined ? new HttpResponse(204) : HttpResponse.json(200, result);
     } catch (error) {
-      if (error instanceof Refusal) return error.answer;
+      if (error instanceof HttpError) return error.answer;
       console.error(`The demo service failed at ${method} ${path}:`, error);
-      return new Refusal(500, 'The service made a mistake').answer;
+      return new HttpError(500, 'The service made a mistake').answer;
     }
   }
 
@@ -174,9 +176,9 @@ export class DemoService {
   private admit(route: Route, { headers }: Pick<Call, 'headers'>) {
     if (route.access === 'anyone') return undefined;
     const missing = appHeaders.find((name) => !headers[name]);
-    if (missing) throw new Refusal(400, `The header "${missing}" is missing`);
+    if (missing) throw new HttpError(400, `The header "${missing}" is missing`);
     if (headers['x-api-key'] !== this.world.secrets.apiKey) {
-      throw new Refusal(403, 'The API key is not known');
+      throw new HttpError(403, 'The API key is not known');
     }
     const token = headers.authorization?.replace(/^Bearer /, '');
     if (route.access === 'viewer') return this.world.tokens.check(token);
@@ -193,12 +195,12 @@ function decoded(segment: string): string {
   try {
     return decodeURIComponent(segment);
   } catch {
-    throw new Refusal(400, 'The address is not encoded properly');
+    throw new HttpError(400, 'The address is not encoded properly');
   }
 }
 
 function send(
-  { status, body, headers }: Answer,
+  { status, body, headers }: HttpResponse,
   request: IncomingMessage,
   response: ServerResponse,
   common: Record<string, string> = {},

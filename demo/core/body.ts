@@ -1,6 +1,6 @@
-import { Refusal } from './answer';
+import { HttpError } from './http';
 
-const kinds = {
+const validators = {
   text: (value: unknown): value is string => typeof value === 'string' && value !== '',
   number: (value: unknown): value is number => Number.isFinite(value),
   boolean: (value: unknown): value is boolean => typeof value === 'boolean',
@@ -9,36 +9,39 @@ const kinds = {
     typeof value === 'object' && value !== null && !Array.isArray(value),
 };
 
-type Kinds = typeof kinds;
+type Validators = typeof validators;
 type ValueOf<K> = K extends `${infer Name}?`
   ? ValueOf<Name> | undefined
-  : K extends keyof Kinds
-    ? Kinds[K] extends (value: unknown) => value is infer V
+  : K extends keyof Validators
+    ? Validators[K] extends (value: unknown) => value is infer V
       ? V
       : never
     : never;
-type Wanted = Record<string, keyof Kinds | `${keyof Kinds}?`>;
+type Schema = Record<string, keyof Validators | `${keyof Validators}?`>;
 
 /**
  * The wanted fields of a JSON body, or a 400 that names the first one that is wrong:
- * `fieldsOf(body, { id: 'text', size: 'number?' })`.
+ * `validateFields(body, { id: 'text', size: 'number?' })`.
  */
-export function fieldsOf<const W extends Wanted>(body: unknown, wanted: W) {
-  if (!kinds.record(body)) throw new Refusal(400, 'The body must be a JSON record');
-  for (const [name, kind] of Object.entries(wanted)) {
+export function validateFields<const W extends Schema>(body: unknown, schema: W) {
+  if (!validators.record(body)) throw new HttpError(400, 'The body must be a JSON record');
+  for (const [name, kind] of Object.entries(schema)) {
     const isOptional = kind.endsWith('?');
     const value = body[name];
     if (isOptional && value === undefined) continue;
-    if (!kinds[kind.replace('?', '') as keyof Kinds](value)) {
-      throw new Refusal(400, `"${name}" must be a ${kind.replace('?', '')}`);
+    if (!validators[kind.replace('?', '') as keyof Validators](value)) {
+      throw new HttpError(400, `"${name}" must be a ${kind.replace('?', '')}`);
     }
   }
   return body as { [Name in keyof W]: ValueOf<W[Name]> };
 }
 
 /** A text that must be one of these words. */
-export function oneOf<const Word extends string>(words: readonly Word[], given: string): Word {
+export function requireOneOf<const Word extends string>(
+  words: readonly Word[],
+  given: string,
+): Word {
   const word = words.find((one) => one === given);
-  if (word === undefined) throw new Refusal(400, `"${given}" must be one of ${words.join(', ')}`);
+  if (word === undefined) throw new HttpError(400, `"${given}" must be one of ${words.join(', ')}`);
   return word;
 }

@@ -1,4 +1,4 @@
-export interface Received {
+export interface LoggedRequest {
   at: number;
   method: string;
   path: string;
@@ -8,18 +8,18 @@ export interface Received {
   status?: number;
 }
 
-const MOST = 2000;
+const MAX_ENTRIES = 2000;
 
 /** The requests that reached the service, oldest first. Kept in memory for tests to read. */
 export class Log {
-  readonly entries: Received[] = [];
+  readonly entries: LoggedRequest[] = [];
 
-  add(entry: Received) {
+  add(entry: LoggedRequest) {
     this.entries.push(entry);
-    if (this.entries.length > MOST) this.entries.shift();
+    if (this.entries.length > MAX_ENTRIES) this.entries.shift();
   }
 
-  on(path: string, method?: string): Received[] {
+  on(path: string, method?: string): LoggedRequest[] {
     return this.entries.filter(
       (entry) => entry.path === path && (!method || entry.method === method),
     );

@@ -1,24 +1,24 @@
-import { Refusal } from './answer';
+import { HttpError } from './http';
 
-type NameOf<T> = (entry: T) => string | number;
+type KeyOf<T> = (entry: T) => string | number;
 
 const encode = (position: number, name: string | number) =>
   Buffer.from(`at ${position} ${name}`).toString('base64');
 
 /** Where the list goes on after a cursor: behind the entry that it names, wherever that is now. */
-function positionAfter<T>(cursor: string, all: readonly T[], nameOf: NameOf<T>): number {
+function positionAfter<T>(cursor: string, all: readonly T[], keyOf: KeyOf<T>): number {
   const [, position, name] = /^at (\d+) (.*)$/.exec(Buffer.from(cursor, 'base64').toString()) ?? [];
-  if (!position) throw new Refusal(400, '"lastSeen" is no cursor of this list');
-  const index = name ? all.findIndex((entry) => String(nameOf(entry)) === name) : -1;
+  if (!position) throw new HttpError(400, '"lastSeen" is no cursor of this list');
+  const index = name ? all.findIndex((entry) => String(keyOf(entry)) === name) : -1;
   return index < 0 ? Number(position) : index + 1;
 }
 
 /** A whole number from the query, within bounds. */
-export function numberFrom(query: URLSearchParams, name: string, otherwise: number, most = 100) {
+export function numberFrom(query: URLSearchParams, name: string, fallback: number, max = 100) {
   const given = query.get(name);
-  if (given === null) return otherwise;
-  if (!/^\d+$/.test(given)) throw new Refusal(400, `"${name}" must be a whole number`);
-  return Math.min(Number(given), most);
+  if (given === null) return fallback;
+  if (!/^\d+$/.test(given)) throw new HttpError(400, `"${name}" must be a whole number`);
+  return Math.min(Number(given), max);
 }
 
 /**
@@ -30,24 +30,24 @@ export function pageAfter<T>(
   all: readonly T[],
   lastSeen: string | null,
   size: number,
-  nameOf: NameOf<T> = () => '',
+  keyOf: KeyOf<T> = () => '',
 ) {
-  const start = lastSeen ? positionAfter(lastSeen, all, nameOf) : 0;
+  const start = lastSeen ? positionAfter(lastSeen, all, keyOf) : 0;
   const items = all.slice(start, start + size);
   const end = start + items.length;
   const last = items.at(-1);
   return {
     items,
     paging: {
-      lastSeen: last === undefined ? lastSeen : encode(end, nameOf(last)),
+      lastSeen: last === undefined ? lastSeen : encode(end, keyOf(last)),
       moreDataAvailable: end < all.length,
     },
   };
 }
 
 /** One page of a list whose pages are numbered from 1 (`p`, `rpp`). */
-export function numberedPage<T>(all: readonly T[], query: URLSearchParams, usualSize = 25) {
-  const size = Math.max(numberFrom(query, 'rpp', usualSize), 1);
+export function numberedPage<T>(all: readonly T[], query: URLSearchParams, defaultSize = 25) {
+  const size = Math.max(numberFrom(query, 'rpp', defaultSize), 1);
   const page = Math.max(numberFrom(query, 'p', 1, Number.MAX_SAFE_INTEGER), 1);
   return {
     items: all.slice((page - 1) * size, page * size),

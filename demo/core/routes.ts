@@ -27,7 +27,7 @@ export interface Call<Params = unknown, Viewer = Claims | undefined> {
 }
 
 /** A request with a session. */
-export type Asking<Params = unknown> = Call<Params, Claims>;
+export type ViewerCall<Params = unknown> = Call<Params, Claims>;
 
 /** Who may call: anybody, a client that names itself by its headers, or one with a session. */
 export type Access = 'anyone' | 'app' | 'viewer';

@@ -1,6 +1,6 @@
 import { createHmac, randomUUID, timingSafeEqual } from 'node:crypto';
-import { Refusal } from './answer';
 import { type Clock, DAY, MINUTE, SECOND } from './clock';
+import { HttpError } from './http';
 
 /** The claims that the client reads from its session token. */
 export interface Claims {
@@ -22,15 +22,15 @@ export interface TokenPair {
   refreshToken: string;
 }
 
-type Kind = 'session' | 'refresh';
-interface Stamped extends Claims {
+type TokenUse = 'session' | 'refresh';
+interface SignedClaims extends Claims {
   jti: string;
-  use: Kind;
+  use: TokenUse;
   iat: number;
   exp: number;
 }
 
-const lifetime: Record<Kind, number> = { session: 10 * MINUTE, refresh: 90 * DAY };
+const LIFETIME_MS: Record<TokenUse, number> = { session: 10 * MINUTE, refresh: 90 * DAY };
 
 const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64url');
 
@@ -53,7 +53,7 @@ export class Tokens {
   }
 
   /** The claims of a token, or a 401 that says what is wrong with it. */
-  check(token: string | undefined, use: Kind = 'session'): Claims {
+  check(token: string | undefined, use: TokenUse = 'session'): Claims {
     return this.claimsOf(token, use);
   }
 
@@ -75,16 +75,16 @@ export class Tokens {
     this.gone.add(sub);
   }
 
-  private sign(claims: Claims, use: Kind): string {
+  private sign(claims: Claims, use: TokenUse): string {
     const iat = this.clock.now() / SECOND;
-    const stamped: Stamped = {
+    const signedClaims: SignedClaims = {
       ...claims,
       jti: randomUUID(),
       use,
       iat,
-      exp: iat + lifetime[use] / SECOND,
+      exp: iat + LIFETIME_MS[use] / SECOND,
     };
-    const content = `${encode({ alg: 'HS256', typ: 'JWT' })}.${encode(stamped)}`;
+    const content = `${encode({ alg: 'HS256', typ: 'JWT' })}.${encode(signedClaims)}`;
     return `${content}.${this.signatureOf(content)}`;
   }
 
@@ -92,21 +92,21 @@ export class Tokens {
     return createHmac('sha256', this.secret).update(content).digest('base64url');
   }
 
-  private claimsOf(token: string | undefined, use: Kind): Stamped {
-    if (!token) throw new Refusal(401, 'A session token is missing');
+  private claimsOf(token: string | undefined, use: TokenUse): SignedClaims {
+    if (!token) throw new HttpError(401, 'A session token is missing');
     const [header, payload, signature] = token.split('.');
     const expected = Buffer.from(this.signatureOf(`${header}.${payload}`));
     const given = Buffer.from(signature ?? '');
     if (given.length !== expected.length || !timingSafeEqual(given, expected)) {
-      throw new Refusal(401, 'The token is not valid');
+      throw new HttpError(401, 'The token is not valid');
     }
-    const claims: Stamped = JSON.parse(Buffer.from(payload ?? '', 'base64url').toString());
-    if (claims.use !== use) throw new Refusal(401, 'The token is not valid');
-    if (this.spent.has(claims.jti)) throw new Refusal(401, 'The token was used before');
-    if (this.gone.has(claims.sub)) throw new Refusal(401, 'The account no longer exists');
+    const claims: SignedClaims = JSON.parse(Buffer.from(payload ?? '', 'base64url').toString());
+    if (claims.use !== use) throw new HttpError(401, 'The token is not valid');
+    if (this.spent.has(claims.jti)) throw new HttpError(401, 'The token was used before');
+    if (this.gone.has(claims.sub)) throw new HttpError(401, 'The account no longer exists');
     const now = this.clock.now() / SECOND;
     if (claims.exp <= now || (use === 'session' && claims.iat <= this.expiredUntil)) {
-      throw new Refusal(401, 'The token has expired');
+      throw new HttpError(401, 'The token has expired');
     }
     return claims;
   }

@@ -20,21 +20,21 @@ export class World {
  * A value that a family of endpoints keeps for each viewer while the service runs:
  * `const favouritesOf = keptForViewers(() => new Set<number>())`.
  */
-export function keptForViewers<T>(first: () => T) {
-  const kept = keptForWorld(() => new Map<string, T>());
+export function memoizePerViewer<T>(create: () => T) {
+  const valuesOf = memoizePerWorld(() => new Map<string, T>());
   return ({ world, viewer }: { world: World; viewer: { sub: string } }): T => {
-    const values = kept({ world });
-    const value = values.get(viewer.sub) ?? first();
+    const values = valuesOf({ world });
+    const value = values.get(viewer.sub) ?? create();
     values.set(viewer.sub, value);
     return value;
   };
 }
 
 /** The same for a value that all viewers of one service share. */
-export function keptForWorld<T>(first: () => T) {
+export function memoizePerWorld<T>(create: () => T) {
   const worlds = new WeakMap<World, T>();
   return ({ world }: { world: World }): T => {
-    const value = worlds.get(world) ?? first();
+    const value = worlds.get(world) ?? create();
     worlds.set(world, value);
     return value;
   };

@@ -1,5 +1,5 @@
-import { Refusal } from '../core/answer';
-import { fieldsOf } from '../core/body';
+import { validateFields } from '../core/body';
+import { HttpError } from '../core/http';
 import { forViewer } from '../core/routes';
 import { accountOf, deleteAccount, renewedToken } from '../people/accounts';
 import { changePreferences, preferencesOf } from '../people/preferences';
@@ -28,14 +28,14 @@ export const accountRoutes = [
 
   /** Answers with a session token that says what may be watched from now on. */
   forViewer.post('/api/v1/parental-control', (call) => {
-    const { pin, status } = fieldsOf(call.body, { pin: 'text', status: 'text' });
-    if (!/^\d{4}$/.test(pin)) throw new Refusal(400, 'zidudPinMustBeValid');
+    const { pin, status } = validateFields(call.body, { pin: 'text', status: 'text' });
+    if (!/^\d{4}$/.test(pin)) throw new HttpError(400, 'zidudPinMustBeValid');
     if (!['RESTRICTED', 'NON_RESTRICTED'].includes(status)) {
-      throw new Refusal(400, '"status" must be RESTRICTED or NON_RESTRICTED');
+      throw new HttpError(400, '"status" must be RESTRICTED or NON_RESTRICTED');
     }
     const account = accountOf(call);
     if (account.isRestricted && account.parentalPin && account.parentalPin !== pin) {
-      throw new Refusal(403, 'zidudPinMustBeValid');
+      throw new HttpError(403, 'zidudPinMustBeValid');
     }
     account.isRestricted = status === 'RESTRICTED';
     account.parentalPin = pin;

@@ -1,9 +1,9 @@
 import type { Plan } from '../catalogue/plans';
-import { found, Refusal } from '../core/answer';
-import { fieldsOf } from '../core/body';
+import { validateFields } from '../core/body';
+import { HttpError, requireFound } from '../core/http';
 import { numberedPage } from '../core/paging';
-import { type Asking, forViewer } from '../core/routes';
-import { keptForViewers } from '../core/world';
+import { forViewer, type ViewerCall } from '../core/routes';
+import { memoizePerViewer } from '../core/world';
 import { accountOf } from '../people/accounts';
 import { cardsOf } from '../people/cards';
 import { givePlan, heldPlansOf, isRunning } from '../people/heldPlans';
@@ -14,12 +14,12 @@ const prices = allPlans.flatMap((plan) => amountsOf(plan).map((price) => ({ plan
 /** What part of the sum without it the tax is. */
 const TAX = 0.2;
 
-const basketOf = keptForViewers((): { plan?: Plan } => ({}));
+const basketOf = memoizePerViewer((): { plan?: Plan } => ({}));
 
 const hasTrial = ({ price }: Plan) => Boolean(price?.trial);
 
 /** An account begins free of charge once, whichever plan it was. */
-const hasTried = (call: Asking) =>
+const hasTried = (call: ViewerCall) =>
   allPlans.some((plan) => hasTrial(plan) && heldPlansOf(call).has(plan.id));
 
 /** Plans that are paid for with a card, where the client runs in a set's browser. */
@@ -31,16 +31,16 @@ export const basketsRoutes = [
 
   forViewer.put('/api/v2/baskets/:sku', (call) => {
     accountOf(call);
-    fieldsOf(call.body, {});
-    const { plan, price } = found(
+    validateFields(call.body, {});
+    const { plan, price } = requireFound(
       prices.find(({ price }) => price.sku === call.params.sku),
       'price',
     );
     if (isRunning(heldPlansOf(call).get(plan.id))) {
-      throw new Refusal(409, 'The account has this plan');
+      throw new HttpError(409, 'The account has this plan');
     }
     const isKnown = call.query.get('acknowledgeNoFreeTrial') === 'true';
-    if (hasTrial(plan) && hasTried(call) && !isKnown) throw new Refusal(409, 'freeTrialDenied');
+    if (hasTrial(plan) && hasTried(call) && !isKnown) throw new HttpError(409, 'freeTrialDenied');
     basketOf(call).plan = plan;
 
     const { amount, currency, scale } = price;
@@ -51,12 +51,12 @@ export const basketsRoutes = [
 
   forViewer.post('/api/v2/customer/baskets/pay/:card', (call) => {
     const cards = cardsOf(accountOf(call));
-    found(
+    requireFound(
       cards.find(({ cardId }) => cardId === call.params.card),
       'card',
     );
     const basket = basketOf(call);
-    if (!basket.plan) throw new Refusal(409, 'The basket is empty');
+    if (!basket.plan) throw new HttpError(409, 'The basket is empty');
     const since = call.world.clock.now();
     givePlan(call, basket.plan, { status: 'ACTIVE', provider: 'STRIPE', since });
     basket.plan = undefined;

@@ -1,9 +1,9 @@
 import type { Row } from '../catalogue/model';
 import { sectionAt } from '../catalogue/sections';
 import { textFor } from '../catalogue/texts';
-import { found } from '../core/answer';
+import { requireFound } from '../core/http';
 import { pageAfter } from '../core/paging';
-import { type Asking, forViewer } from '../core/routes';
+import { forViewer, type ViewerCall } from '../core/routes';
 import { isChild } from '../records/access';
 import { heroesOf } from '../records/heroes';
 import { licencesIn } from '../records/licences';
@@ -15,20 +15,20 @@ import { zoneFrom } from '../records/zones';
  * A section with the rows that the client wants to see. Guide rows are always among them: clients
  * ask to hide them (`displayEpgBuckets`) and draw them all the same.
  */
-function sectionFor({ params, query, viewer, world }: Asking<{ section: string }>) {
+function sectionFor({ params, query, viewer, world }: ViewerCall<{ section: string }>) {
   const now = world.clock.now();
   const reader = { zone: zoneFrom(query, now), isForChild: isChild(viewer) };
-  const section = found(sectionAt(params.section, now, reader), 'section');
+  const section = requireFound(sectionAt(params.section, now, reader), 'section');
   if (isShown(query, 'displaySectionLinkBuckets')) return section;
   return { ...section, rows: section.rows.filter(({ type }) => type !== 'SECTION_LINK') };
 }
 
-const filled = (rows: Row[], call: Asking) => rows.filter((row) => isFilled(row, call));
+const filled = (rows: Row[], call: ViewerCall) => rows.filter((row) => isFilled(row, call));
 
 const exidOf = ({ exid }: Row) => exid;
 
 /** The names of all rows; clients order the rows by it. */
-function shortcutsTo(rows: Row[], call: Asking, lastSeen: string | null, size: number) {
+function shortcutsTo(rows: Row[], call: ViewerCall, lastSeen: string | null, size: number) {
   const isAll = isShown(call.query, 'displayEmptyBucketShortcuts');
   const { items, paging } = pageAfter(isAll ? rows : filled(rows, call), lastSeen, size, exidOf);
   return {
@@ -37,8 +37,8 @@ function shortcutsTo(rows: Row[], call: Asking, lastSeen: string | null, size: n
   };
 }
 
-function rowPage(call: Asking<{ section: string }>, isIt: (row: Row) => boolean) {
-  const row = found(sectionFor(call).rows.find(isIt), 'row');
+function rowPage(call: ViewerCall<{ section: string }>, isIt: (row: Row) => boolean) {
+  const row = requireFound(sectionFor(call).rows.find(isIt), 'row');
   const bucket = bucketOf(row, call, call.query.get('lastSeen'));
   // Clients look ids up among the plans of a section page and forget those that they do not find.
   // A row's page brings no such list, so its titles bring their plans themselves.

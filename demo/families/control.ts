@@ -1,5 +1,5 @@
-import { found, Refusal } from '../core/answer';
-import { fieldsOf, oneOf } from '../core/body';
+import { requireOneOf, validateFields } from '../core/body';
+import { HttpError, requireFound } from '../core/http';
 import { forAnyone } from '../core/routes';
 import { licenceWishesOf } from '../media/licences';
 import { accountsOf } from '../people/accounts';
@@ -12,7 +12,7 @@ import { publish } from './realtime';
 /** For tests and for trying things out: what the service shall do, and what it received. */
 export const controlRoutes = [
   forAnyone.post('/control/faults', ({ world, body }) => {
-    const fault = fieldsOf(body, {
+    const fault = validateFields(body, {
       path: 'text',
       method: 'text?',
       delay: 'number?',
@@ -28,15 +28,15 @@ export const controlRoutes = [
   forAnyone.post('/control/expire-sessions', ({ world }) => world.tokens.expireSessions()),
 
   forAnyone.post('/control/publish', ({ world, body }) => {
-    const { channel } = fieldsOf(body, { channel: 'text' });
+    const { channel } = validateFields(body, { channel: 'text' });
     const { message } = body as { message?: unknown };
-    if (message === undefined) throw new Refusal(400, '"message" is missing');
+    if (message === undefined) throw new HttpError(400, '"message" is missing');
     publish(world, channel, message);
   }),
 
   /** Lays these fields over the tenant's settings, in place of those sent before; `{}` ends them. */
   forAnyone.post('/control/realm-settings', (call) => {
-    realmChangesOf(call).fields = fieldsOf(call.body, {});
+    realmChangesOf(call).fields = validateFields(call.body, {});
   }),
 
   /**
@@ -45,7 +45,7 @@ export const controlRoutes = [
    * it cannot be finished.
    */
   forAnyone.post('/control/store', (call) => {
-    wishesOf(call).now = fieldsOf(call.body, {
+    wishesOf(call).now = validateFields(call.body, {
       isPaidLater: 'boolean?',
       refusal: 'text?',
       unknown: 'list?',
@@ -59,29 +59,32 @@ export const controlRoutes = [
    * one key system; `{}` ends it. With a fault at `/media/licence/*` no player gets any.
    */
   forAnyone.post('/control/licences', (call) => {
-    licenceWishesOf(call).now = fieldsOf(call.body, { without: 'list?', refusedSystem: 'text?' });
+    licenceWishesOf(call).now = validateFields(call.body, {
+      without: 'list?',
+      refusedSystem: 'text?',
+    });
   }),
 
   /** Gives a plan to an account, changes it or, with the status INACTIVE, takes it away. */
   forAnyone.post('/control/plans', ({ world, body }) => {
-    const { email, licenceId, status, provider } = fieldsOf(body, {
+    const { email, licenceId, status, provider } = validateFields(body, {
       email: 'text',
       licenceId: 'number',
       status: 'text',
       provider: 'text?',
     });
     const accounts = [...accountsOf({ world }).values()];
-    const account = found(
+    const account = requireFound(
       accounts.find((one) => one.email === email),
       'account',
     );
-    const plan = found(
+    const plan = requireFound(
       allPlans.find(({ id }) => id === licenceId),
       'plan',
     );
     const wanted = {
-      status: oneOf(['ACTIVE', 'TRIAL_ACTIVE', 'EXPIRED', 'INACTIVE'], status),
-      provider: provider === undefined ? undefined : oneOf(providers, provider),
+      status: requireOneOf(['ACTIVE', 'TRIAL_ACTIVE', 'EXPIRED', 'INACTIVE'], status),
+      provider: provider === undefined ? undefined : requireOneOf(providers, provider),
     };
     changePlan({ world, viewer: { sub: account.id } }, plan, wanted);
   }),

@@ -1,9 +1,9 @@
 import { fighterById } from '../catalogue/catalogue';
 import { eventsStarting } from '../catalogue/events';
 import type { Fighter } from '../catalogue/model';
-import { found } from '../core/answer';
 import { DAY } from '../core/clock';
-import { type Asking, forViewer } from '../core/routes';
+import { requireFound } from '../core/http';
+import { forViewer, type ViewerCall } from '../core/routes';
 import { pictureOf } from '../records/records';
 
 const inPounds = (kilograms: number) => Math.round(kilograms / 0.4536);
@@ -12,7 +12,7 @@ const inInches = (centimetres: number) => Math.round(centimetres / 2.54);
 const methods = ['KO_TKO', 'DECISION_UNANIMOUS', 'SUBMISSION', 'DECISION_SPLIT', 'TKO_STOPPAGE'];
 
 /** What became of the fighter's bouts on the latest fight nights, last one first. */
-function boutsOf(fighter: Fighter, { world }: Asking) {
+function boutsOf(fighter: Fighter, { world }: ViewerCall) {
   const now = world.clock.now();
   return eventsStarting(now - 30 * DAY, now)
     .filter(({ end, isRepeat }) => end <= now && !isRepeat)
@@ -30,11 +30,11 @@ function boutsOf(fighter: Fighter, { world }: Asking) {
     });
 }
 
-function profileOf(fighter: Fighter, asking: Asking) {
+function profileOf(fighter: Fighter, call: ViewerCall) {
   const { id, firstName, lastName, age, kilograms, centimetres, reach, record } = fighter;
   const picture = (mediaType: string, name: string) => ({
     mediaType,
-    imgUrl: pictureOf(asking.origin, `fighter/${id}/${name}.jpg`),
+    imgUrl: pictureOf(call.origin, `fighter/${id}/${name}.jpg`),
   });
   return {
     fighterID: id,
@@ -56,7 +56,7 @@ function profileOf(fighter: Fighter, asking: Asking) {
       picture('BLUE_CORNER', 'blue'),
       picture('PROFILE_PHOTO', 'profile'),
     ],
-    fights: boutsOf(fighter, asking),
+    fights: boutsOf(fighter, call),
     records: {
       winsStreak: fighter.streak,
       winsByKo: record.knockouts,
@@ -67,8 +67,8 @@ function profileOf(fighter: Fighter, asking: Asking) {
   };
 }
 
-const profiles = (call: Asking) =>
-  call.query.getAll('id').map((id) => profileOf(found(fighterById(id), 'fighter'), call));
+const profiles = (call: ViewerCall) =>
+  call.query.getAll('id').map((id) => profileOf(requireFound(fighterById(id), 'fighter'), call));
 
 /** The statistics provider knows the fighters by the same numbers as we do. */
 export const fightersRoutes = [

@@ -4,11 +4,11 @@ import type { Channel } from '../catalogue/model';
 import { eventsInTable } from '../catalogue/schedules';
 import { textFor } from '../catalogue/texts';
 import { channels } from '../catalogue/titles';
-import { found, Refusal } from '../core/answer';
-import { fieldsOf } from '../core/body';
+import { validateFields } from '../core/body';
 import { DAY, SECOND } from '../core/clock';
+import { HttpError, requireFound } from '../core/http';
 import { numberFrom, pageAfter } from '../core/paging';
-import { type Asking, forViewer } from '../core/routes';
+import { forViewer, type ViewerCall } from '../core/routes';
 import { favouriteChannelsOf } from '../people/viewers';
 import { isFor } from '../records/access';
 import { pictureOf, programmeRecord, recordOf } from '../records/records';
@@ -22,52 +22,52 @@ const LONGEST = 31 * DAY;
 
 function spanOf(from: number, to: number): Span {
   if (!(from <= to && to - from <= LONGEST)) {
-    throw new Refusal(400, 'The guide answers for a span of up to 31 days');
+    throw new HttpError(400, 'The guide answers for a span of up to 31 days');
   }
   return { from, to };
 }
 
 /** An ISO 8601 time from the query. */
-function timeFrom({ query }: Asking, name: string, otherwise: number): number {
+function timeFrom({ query }: ViewerCall, name: string, otherwise: number): number {
   const given = query.get(name);
   if (given === null) return otherwise;
   const time = /^\d{4}-\d\d-\d\dT/.test(given) ? Date.parse(given) : Number.NaN;
-  if (Number.isNaN(time)) throw new Refusal(400, `"${name}" must be an ISO 8601 time`);
+  if (Number.isNaN(time)) throw new HttpError(400, `"${name}" must be an ISO 8601 time`);
   return time;
 }
 
-function spanFrom(asking: Asking): Span {
-  const from = timeFrom(asking, 'from', asking.world.clock.now());
-  return spanOf(from, timeFrom(asking, 'to', from + DAY));
+function spanFrom(call: ViewerCall): Span {
+  const from = timeFrom(call, 'from', call.world.clock.now());
+  return spanOf(from, timeFrom(call, 'to', from + DAY));
 }
 
-const channelsFor = (asking: Asking) => channels.filter(isFor(asking));
+const channelsFor = (call: ViewerCall) => channels.filter(isFor(call));
 
 /**
  * The channels that the query names. Clients write the list as repeated names or as one text with
  * commas, with or without brackets behind the name, and some put the category before the channel.
  */
-function channelsNamed(asking: Asking, ...names: string[]): Channel[] {
-  const { query } = asking;
+function channelsNamed(call: ViewerCall, ...names: string[]): Channel[] {
+  const { query } = call;
   const ids = names
     .flatMap((name) => [...query.getAll(name), ...query.getAll(`${name}[]`)])
     .flatMap((value) => value.split(','))
     .map((id) => id.replace(/^.*\./, ''));
-  return channelsFor(asking).filter(({ id }) => ids.includes(String(id)));
+  return channelsFor(call).filter(({ id }) => ids.includes(String(id)));
 }
 
-const programmesOf = ({ id }: Channel, { from, to }: Span, asking: Asking) =>
-  programmesBetween(id, from, to).map((programme) => programmeRecord(programme, asking));
+const programmesOf = ({ id }: Channel, { from, to }: Span, call: ViewerCall) =>
+  programmesBetween(id, from, to).map((programme) => programmeRecord(programme, call));
 
-const programmesByChannel = (chosen: Channel[], span: Span, asking: Asking) => ({
+const programmesByChannel = (chosen: Channel[], span: Span, call: ViewerCall) => ({
   channels: Object.fromEntries(
-    chosen.map((channel) => [channel.id, programmesOf(channel, span, asking)]),
+    chosen.map((channel) => [channel.id, programmesOf(channel, span, call)]),
   ),
 });
 
 function channelsIn(body: unknown): number[] {
-  return fieldsOf(body, { channels: 'list' }).channels.map(
-    (id) => found(channelById(String(id)), 'channel').id,
+  return validateFields(body, { channels: 'list' }).channels.map(
+    (id) => requireFound(channelById(String(id)), 'channel').id,
   );
 }
 
@@ -104,7 +104,7 @@ export const guideRoutes = [
     const ofCategory = channelsFor(call).filter(
       ({ categoryId }) => String(categoryId) === call.params.id,
     );
-    found(ofCategory[0], 'category');
+    requireFound(ofCategory[0], 'category');
     return programmesByChannel(ofCategory, spanFrom(call), call);
   }),
 
@@ -122,7 +122,7 @@ export const guideRoutes = [
     const from = numberFrom(query, 'fromTs', now, Number.MAX_SAFE_INTEGER);
     const to = numberFrom(query, 'toTs', from + DAY, Number.MAX_SAFE_INTEGER);
     const span = spanOf(from, to);
-    const events = found(
+    const events = requireFound(
       eventsInTable(query.get('epgId') ?? '', span.from, span.to),
       'guide table',
     );

@@ -2,36 +2,37 @@ import { videoById } from '../catalogue/catalogue';
 import { eventsStarting, liveEventsAt } from '../catalogue/events';
 import type { Item, LiveEvent, Video } from '../catalogue/model';
 import { films } from '../catalogue/titles';
-import { found } from '../core/answer';
 import { DAY, HOUR } from '../core/clock';
+import { requireFound } from '../core/http';
 import { numberedPage } from '../core/paging';
-import { type Asking, forViewer } from '../core/routes';
+import { forViewer, type ViewerCall } from '../core/routes';
 import { favouritesOf, favouriteVideosOf, watchedVideosOf } from '../people/viewers';
 import { licencesIn } from '../records/licences';
 import { recordOf } from '../records/records';
 import { shown, shownAfter } from '../records/shown';
 
 /** A page of a list that belongs to the viewer, with the plans that its titles name. */
-function ownPage(all: Video[], call: Asking) {
+function ownPage(all: Video[], call: ViewerCall) {
   const { items, paging } = shownAfter(all, call);
   const videos = items.map((video) => recordOf(video, call));
   return { videos, licences: licencesIn(videos, call), paging };
 }
 
-function publicPage(all: Item[], call: Asking) {
+function publicPage(all: Item[], call: ViewerCall) {
   const { items, ...page } = numberedPage(shown(all, call), call.query);
   return { records: items.map((item) => recordOf(item, call)), page };
 }
 
-function eventPage(all: LiveEvent[], call: Asking) {
+function eventPage(all: LiveEvent[], call: ViewerCall) {
   const { records, page } = publicPage(all, call);
   return { events: records, ...page };
 }
 
-const favouriteIn = ({ params }: Asking<{ id: string }>) => found(videoById(params.id), 'video').id;
+const favouriteIn = ({ params }: ViewerCall<{ id: string }>) =>
+  requireFound(videoById(params.id), 'video').id;
 
 /** What is live and what follows tonight: channels are always there and no event to look out for. */
-function popularEvents(call: Asking) {
+function popularEvents(call: ViewerCall) {
   const now = call.world.clock.now();
   const live = liveEventsAt(now).filter(({ channelId }) => !channelId);
   return eventPage([...live, ...eventsStarting(now + 1, now + 6 * HOUR)], call);
@@ -40,7 +41,7 @@ function popularEvents(call: Asking) {
 const rankOf = ({ id }: Video) => (id * 7919) % 1009;
 const ranking = films.toSorted((one, other) => rankOf(one) - rankOf(other));
 
-function popularVideos(call: Asking) {
+function popularVideos(call: ViewerCall) {
   const { records, page } = publicPage(ranking, call);
   return { vods: records, ...page };
 }

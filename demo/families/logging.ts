@@ -1,12 +1,12 @@
-import { Refusal } from '../core/answer';
-import { fieldsOf } from '../core/body';
+import { validateFields } from '../core/body';
+import { HttpError } from '../core/http';
 import { forAnyone } from '../core/routes';
 
 const levels = ['DEBUG', 'INFO', 'WARN', 'ERROR'];
 
 /** What arrives is kept with all received requests; here it is only checked. */
 function checkRecord(record: unknown) {
-  const { level, ak } = fieldsOf(record, {
+  const { level, ak } = validateFields(record, {
     message: 'text',
     level: 'text',
     env: 'text',
@@ -15,8 +15,8 @@ function checkRecord(record: unknown) {
     serviceType: 'text',
     project: 'text',
   });
-  if (!levels.includes(level)) throw new Refusal(400, `"level" must be ${levels.join(', ')}`);
-  if (!/^.{0,4}\*{4}$/.test(ak)) throw new Refusal(400, '"ak" must not tell the whole API key');
+  if (!levels.includes(level)) throw new HttpError(400, `"level" must be ${levels.join(', ')}`);
+  if (!/^.{0,4}\*{4}$/.test(ak)) throw new HttpError(400, '"ak" must not tell the whole API key');
 }
 
 function linesOf(envelope: unknown): unknown[] {
@@ -25,7 +25,7 @@ function linesOf(envelope: unknown): unknown[] {
       .split('\n')
       .map((line) => JSON.parse(line));
   } catch {
-    throw new Refusal(400, 'An envelope has a JSON record on each line');
+    throw new HttpError(400, 'An envelope has a JSON record on each line');
   }
 }
 
@@ -36,15 +36,15 @@ export const loggingRoutes = [
   /** An envelope: a line about itself, then for each report a line about it and the report. */
   forAnyone.post('/crash-reports/api/1/envelope/', ({ world, query, body }) => {
     if (query.get('sentry_key') !== world.secrets.crashReports) {
-      throw new Refusal(403, 'The key is not known');
+      throw new HttpError(403, 'The key is not known');
     }
     const [about, ...reports] = linesOf(body);
-    const { event_id } = fieldsOf(about, { event_id: 'text?' });
+    const { event_id } = validateFields(about, { event_id: 'text?' });
     if (reports.length === 0 || reports.length % 2 > 0) {
-      throw new Refusal(400, 'The envelope is not complete');
+      throw new HttpError(400, 'The envelope is not complete');
     }
     for (const [index, line] of reports.entries()) {
-      fieldsOf(line, index % 2 === 0 ? { type: 'text' } : {});
+      validateFields(line, index % 2 === 0 ? { type: 'text' } : {});
     }
     return { id: event_id };
   }),

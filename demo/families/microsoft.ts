@@ -1,14 +1,14 @@
 import { randomUUID } from 'node:crypto';
-import { Refusal } from '../core/answer';
-import { fieldsOf, oneOf } from '../core/body';
+import { requireOneOf, validateFields } from '../core/body';
+import { HttpError } from '../core/http';
 import { forViewer } from '../core/routes';
-import { keptForViewers } from '../core/world';
+import { memoizePerViewer } from '../core/world';
 import { accountOf } from '../people/accounts';
 import { claim } from '../people/purchases';
 import { planSoldAs } from '../records/licences';
 
 /** Whether the account has been linked to a customer of the store. */
-const linkOf = keptForViewers(() => ({ isAsked: false }));
+const linkOf = memoizePerViewer(() => ({ isAsked: false }));
 
 /** Purchases in Microsoft's store, which no machine but an Xbox has. */
 export const microsoftRoutes = [
@@ -19,15 +19,15 @@ export const microsoftRoutes = [
   }),
 
   forViewer.post('/api/v2/microsoftiap/receipt', (call) => {
-    const { productStoreId, productType, userStoreId } = fieldsOf(call.body, {
+    const { productStoreId, productType, userStoreId } = validateFields(call.body, {
       productStoreId: 'text',
       skuId: 'text',
       productType: 'text',
       userStoreId: 'text',
     });
-    oneOf(['Consumable', 'Durable', 'UnmanagedConsumable'], productType);
+    requireOneOf(['Consumable', 'Durable', 'UnmanagedConsumable'], productType);
     // The store itself cannot be asked, so whoever is linked to a customer is believed.
-    if (!linkOf(call).isAsked) throw new Refusal(403, 'The account is linked to no customer');
+    if (!linkOf(call).isAsked) throw new HttpError(403, 'The account is linked to no customer');
     claim(call, planSoldAs(productStoreId), {
       provider: 'MICROSOFT_IAP',
       transactionId: `${userStoreId} ${productStoreId}`,

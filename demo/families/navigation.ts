@@ -1,6 +1,6 @@
 import { DEFAULT_LOCALE, localeOf, locales, type TextKey, texts } from '../catalogue/texts';
-import { found } from '../core/answer';
-import { fieldsOf } from '../core/body';
+import { validateFields } from '../core/body';
+import { requireFound } from '../core/http';
 import { type Call, forApp, forViewer } from '../core/routes';
 import { pictureOf } from '../records/records';
 
@@ -49,10 +49,12 @@ export const navigationRoutes = [
   forViewer.get('/api/v2/navigation/menu/:device', (call) => {
     const { device } = call.params;
     return {
-      menus: found(device === 'TV' ? menus.TV : undefined, 'menu').map(({ entries, ...menu }) => ({
-        ...menu,
-        items: entries.map((entry) => itemOf(entry, call)),
-      })),
+      menus: requireFound(device === 'TV' ? menus.TV : undefined, 'menu').map(
+        ({ entries, ...menu }) => ({
+          ...menu,
+          items: entries.map((entry) => itemOf(entry, call)),
+        }),
+      ),
     };
   }),
 
@@ -66,7 +68,7 @@ export const navigationRoutes = [
   ),
 
   forApp.post('/api/v2/texts', ({ body }) => {
-    const keys = fieldsOf(body, { body: 'list' }).body;
+    const keys = validateFields(body, { body: 'list' }).body;
     const asked = Object.entries(texts).filter(([key]) => keys.includes(key));
     return {
       defaultLocale: DEFAULT_LOCALE,

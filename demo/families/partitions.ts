@@ -1,7 +1,7 @@
-import { found } from '../core/answer';
-import { fieldsOf } from '../core/body';
+import { validateFields } from '../core/body';
+import { requireFound } from '../core/http';
 import { pageAfter } from '../core/paging';
-import { type Asking, forViewer } from '../core/routes';
+import { forViewer, type ViewerCall } from '../core/routes';
 import { accountOf, renewedToken } from '../people/accounts';
 import { changedChoices, type Partition, partitions } from '../people/partitions';
 import { mix } from '../pictures/colour';
@@ -12,7 +12,7 @@ import { sizeFrom } from '../records/shown';
 
 function optionsPage(
   partition: Partition,
-  call: Asking,
+  call: ViewerCall,
   sizeName: string,
   lastSeen?: string | null,
 ) {
@@ -55,11 +55,16 @@ export const partitionsRoutes = [
 
   forViewer.get('/api/v4/partition/:name/options', (call) => {
     const partition = partitions.find(({ name }) => name === call.params.name);
-    return optionsPage(found(partition, 'partition'), call, 'rpp', call.query.get('lastSeen'));
+    return optionsPage(
+      requireFound(partition, 'partition'),
+      call,
+      'rpp',
+      call.query.get('lastSeen'),
+    );
   }),
 
   forViewer.put('/api/v4/partition', (call) => {
-    const { partitionDataToAdd, partitionDataToDelete } = fieldsOf(call.body, {
+    const { partitionDataToAdd, partitionDataToDelete } = validateFields(call.body, {
       partitionDataToAdd: 'record',
       partitionDataToDelete: 'record',
     });

@@ -1,5 +1,5 @@
 import sharp from 'sharp';
-import { Answer, found } from '../core/answer';
+import { HttpResponse, requireFound } from '../core/http';
 import { forAnyone } from '../core/routes';
 import { avatar } from '../pictures/avatars';
 import { brandPicture } from '../pictures/brand';
@@ -18,28 +18,31 @@ const forGood = { 'Cache-Control': 'public, max-age=31536000, immutable' };
  * How a drawing is sent, by the ending of its address. Logos and icons go as they are drawn; a
  * slow set takes key art many times faster as a photo.
  */
-const endings: Record<string, (svg: string) => Promise<Answer>> = {
-  svg: async (svg) => new Answer(200, svg, { 'Content-Type': 'image/svg+xml', ...forGood }),
+const endings: Record<string, (svg: string) => Promise<HttpResponse>> = {
+  svg: async (svg) => new HttpResponse(200, svg, { 'Content-Type': 'image/svg+xml', ...forGood }),
   // A drawing costs a slow set a document of its own.
   png: async (svg) =>
-    new Answer(200, await sharp(Buffer.from(svg)).png().toBuffer(), {
+    new HttpResponse(200, await sharp(Buffer.from(svg)).png().toBuffer(), {
       'Content-Type': 'image/png',
       ...forGood,
     }),
   jpg: async (svg) =>
-    new Answer(200, await sharp(Buffer.from(svg)).jpeg({ quality: 84 }).toBuffer(), {
+    new HttpResponse(200, await sharp(Buffer.from(svg)).jpeg({ quality: 84 }).toBuffer(), {
       'Content-Type': 'image/jpeg',
       ...forGood,
     }),
 };
 
 /** By their drawing, since most of the time goes into making a photo of it. */
-const made = new Map<string, Promise<Answer>>();
+const made = new Map<string, Promise<HttpResponse>>();
 
 async function sent(file: string, wanted: string, find: (name: string) => Picture | undefined) {
   const [name = '', ending = ''] = file.split('.');
-  const send = found(Object.hasOwn(endings, ending) ? endings[ending] : undefined, 'picture');
-  const picture = found(find(name), 'picture');
+  const send = requireFound(
+    Object.hasOwn(endings, ending) ? endings[ending] : undefined,
+    'picture',
+  );
+  const picture = requireFound(find(name), 'picture');
   const size = sizeOf(wanted, picture.ratio);
   const drawing = picture.draw(size.width / size.height).svg(size, picture);
   const key = ending + drawing;
@@ -57,14 +60,14 @@ const folders: Record<string, (name: string) => Picture | undefined> = {
 
 export const picturesRoutes = [
   forAnyone.get(`/images/prod/original/${REALM}/fonts/:name`, async ({ params }) => {
-    const font = await found(fontFile(params.name), 'font');
-    return new Answer(200, font, { 'Content-Type': 'font/woff2', ...forGood });
+    const font = await requireFound(fontFile(params.name), 'font');
+    return new HttpResponse(200, font, { 'Content-Type': 'font/woff2', ...forGood });
   }),
 
   forAnyone.get(`/images/prod/:size/${REALM}/:folder/:file`, ({ params }) => {
     const { size, folder, file } = params;
     const find = Object.hasOwn(folders, folder) ? folders[folder] : undefined;
-    return sent(file, size, found(find, 'folder'));
+    return sent(file, size, requireFound(find, 'folder'));
   }),
 
   forAnyone.get(`/images/prod/:size/${REALM}/:kind/:id/:file`, ({ params }) => {

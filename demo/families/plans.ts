@@ -1,5 +1,5 @@
 import type { Plan } from '../catalogue/plans';
-import { type Asking, forViewer } from '../core/routes';
+import { forViewer, type ViewerCall } from '../core/routes';
 import { type HeldPlan, heldPlansOf, isRunning } from '../people/heldPlans';
 import { isChild } from '../records/access';
 import { allPlans, licenceRecordOf } from '../records/licences';
@@ -8,7 +8,7 @@ import { allPlans, licenceRecordOf } from '../records/licences';
 const isOffered = ({ strategy }: Plan, held?: HeldPlan) =>
   strategy.type !== 'EXTERNALLY_ACQUIRED' || isRunning(held);
 
-function entryOf(plan: Plan, call: Asking, held?: HeldPlan) {
+function entryOf(plan: Plan, call: ViewerCall, held?: HeldPlan) {
   const status = plan.isFree ? 'ACTIVE' : (held?.status ?? 'INACTIVE');
   return {
     licence: licenceRecordOf(plan, call),
@@ -17,7 +17,7 @@ function entryOf(plan: Plan, call: Asking, held?: HeldPlan) {
   };
 }
 
-function plansFor(call: Asking) {
+function plansFor(call: ViewerCall) {
   if (isChild(call.viewer)) return [];
   const held = heldPlansOf(call);
   return allPlans

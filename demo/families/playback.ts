@@ -1,39 +1,39 @@
 import { videoById } from '../catalogue/catalogue';
 import { eventById } from '../catalogue/events';
 import type { Item } from '../catalogue/model';
-import { Refusal } from '../core/answer';
 import { DAY, MINUTE } from '../core/clock';
-import { type Asking, type Call, forAnyone, forViewer } from '../core/routes';
+import { HttpError } from '../core/http';
+import { type Call, forAnyone, forViewer, type ViewerCall } from '../core/routes';
 import { languageNames, languages } from '../media/clips';
 import { mediaRoutes, type sources } from '../media/routes';
 import { isLive, streamOf } from '../media/streams';
 import { checkTicket, ticketTo } from '../media/tickets';
 import { accessOf } from '../records/access';
-import type { Reader } from '../records/records';
+import type { Recipient } from '../records/records';
 import { titleFor } from '../records/shown';
 
 /**
  * Where a viewer's player learns the addresses of a title's streams; nothing for titles that have
  * none or that the viewer may not watch. It works for a few minutes.
  */
-export function playerUrlCallbackOf(item: Item, asking: Reader): string | undefined {
+export function playerUrlCallbackOf(item: Item, call: Recipient): string | undefined {
   if (item.kind !== 'video' && item.kind !== 'event') return undefined;
-  if (accessOf(item, asking).accessLevel !== 'GRANTED') return undefined;
-  const place = `${item.kind === 'video' ? 'vod' : 'live'}/${item.id}`;
-  const ticket = ticketTo(place, asking.world, 5 * MINUTE);
-  return `${asking.origin}/api/playback/${place}?ticket=${ticket}`;
+  if (accessOf(item, call).accessLevel !== 'GRANTED') return undefined;
+  const path = `${item.kind === 'video' ? 'vod' : 'live'}/${item.id}`;
+  const ticket = ticketTo(path, call.world, 5 * MINUTE);
+  return `${call.origin}/api/playback/${path}?ticket=${ticket}`;
 }
 
-function callbackFor(item: Item, asking: Reader) {
-  const playerUrlCallback = playerUrlCallbackOf(item, asking);
-  if (!playerUrlCallback) throw new Refusal(403, 'This title is not open to this viewer');
+function callbackFor(item: Item, call: Recipient) {
+  const playerUrlCallback = playerUrlCallbackOf(item, call);
+  if (!playerUrlCallback) throw new HttpError(403, 'This title is not open to this viewer');
   return { playerUrlCallback };
 }
 
-const videoCallback = (call: Asking<{ id: string }>) =>
+const videoCallback = (call: ViewerCall<{ id: string }>) =>
   callbackFor(titleFor(videoById(call.params.id), call), call);
 
-const eventCallback = (id: string | null, call: Asking) =>
+const eventCallback = (id: string | null, call: ViewerCall) =>
   callbackFor(titleFor(eventById(id ?? ''), call), call);
 
 /** The addresses of a title's streams; none for an event that has not begun. */
@@ -41,10 +41,10 @@ function playbackOf(kind: string, id: string, { world, origin }: Call) {
   const stream = streamOf(kind, id, world);
   if (stream.end <= stream.first) return {};
 
-  const place = `${kind}/${id}`;
-  const ticket = ticketTo(place, world, DAY);
+  const path = `${kind}/${id}`;
+  const ticket = ticketTo(path, world, DAY);
   const at = (source: (typeof sources)[number], file: string) =>
-    `${origin}/media/${source}/${place}/${ticket}/${file}`;
+    `${origin}/media/${source}/${path}/${ticket}/${file}`;
   const texts = {
     subtitles: languageNames.map((name) => ({
       format: 'vtt',
@@ -57,7 +57,7 @@ function playbackOf(kind: string, id: string, { world, origin }: Call) {
   const { subtitles, ...besides } = isLive(stream) || stream.isSoundAlone ? {} : texts;
   const dash = { url: at('dash', 'main.mpd'), subtitles };
   const drm = {
-    url: `${origin}/media/licence/${place}`,
+    url: `${origin}/media/licence/${path}`,
     jwtToken: ticket,
     keySystems: ['WIDEVINE'],
     encryptionMode: 'CTR',

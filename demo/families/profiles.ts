@@ -1,25 +1,25 @@
 import { randomUUID } from 'node:crypto';
-import { found, Refusal } from '../core/answer';
-import { fieldsOf } from '../core/body';
-import { type Asking, forViewer } from '../core/routes';
+import { validateFields } from '../core/body';
+import { HttpError, requireFound } from '../core/http';
+import { forViewer, type ViewerCall } from '../core/routes';
 import { accountOf, renewedToken } from '../people/accounts';
 import { type Profile, profileFieldsIn } from '../people/profiles';
 import { isChild } from '../records/access';
 import { realmDocument } from '../records/realmDocument';
 
 /** What the tenant says about profiles; its avatars are numbered from 1. */
-function offerOf(call: Asking) {
+function offerOf(call: ViewerCall) {
   const { avatars = [], maxAvailable = 1 } = realmDocument(call).profileConfiguration ?? {};
   return { avatars, maxAvailable };
 }
 
-const profileOf = (call: Asking<{ id: string }>) =>
-  found(
+const profileOf = (call: ViewerCall<{ id: string }>) =>
+  requireFound(
     accountOf(call).profiles.find(({ profileId }) => profileId === call.params.id),
     'profile',
   );
 
-const recordOf = (profile: Profile, call: Asking) => ({
+const recordOf = (profile: Profile, call: ViewerCall) => ({
   ...profile,
   accountId: call.viewer.sub,
   avatar: offerOf(call).avatars[profile.avatar - 1],
@@ -42,7 +42,7 @@ export const profilesRoutes = [
     const { profiles } = accountOf(call);
     const { avatars, maxAvailable } = offerOf(call);
     const fields = profileFieldsIn(call.body, avatars);
-    if (profiles.length >= maxAvailable) throw new Refusal(409, 'There are profiles enough');
+    if (profiles.length >= maxAvailable) throw new HttpError(409, 'There are profiles enough');
     const id = randomUUID();
     profiles.push({ ...fields, profileId: id, category: 'SECONDARY' });
     return { id };
@@ -52,7 +52,7 @@ export const profilesRoutes = [
     const profile = profileOf(call);
     const fields = profileFieldsIn(call.body, offerOf(call).avatars);
     if (profile.category === 'MAIN' && fields.type !== profile.type) {
-      throw new Refusal(403, 'The main profile keeps its type');
+      throw new HttpError(403, 'The main profile keeps its type');
     }
     Object.assign(profile, fields);
     if (profile.category === 'MAIN') accountOf(call).isNew = false;
@@ -60,19 +60,22 @@ export const profilesRoutes = [
 
   forViewer.delete('/api/v1/profile/:id', (call) => {
     const profile = profileOf(call);
-    if (profile.category === 'MAIN') throw new Refusal(403, 'The main profile stays');
+    if (profile.category === 'MAIN') throw new HttpError(403, 'The main profile stays');
     const account = accountOf(call);
     account.profiles = account.profiles.filter((other) => other !== profile);
   }),
 
   /** Answers with a session token of the profile. Children need no PIN for theirs. */
   forViewer.post('/api/v1/profile/:id', (call) => {
-    const { 'profile-id': id, pin } = fieldsOf(call.body, { 'profile-id': 'text', pin: 'text?' });
-    if (id !== call.params.id) throw new Refusal(400, '"profile-id" names another profile');
+    const { 'profile-id': id, pin } = validateFields(call.body, {
+      'profile-id': 'text',
+      pin: 'text?',
+    });
+    if (id !== call.params.id) throw new HttpError(400, '"profile-id" names another profile');
     const account = accountOf(call);
     const profile = profileOf(call);
     if (profile.type === 'ADULT' && account.profilePin && account.profilePin !== pin) {
-      throw new Refusal(403, 'zidudPinMustBeValid');
+      throw new HttpError(403, 'zidudPinMustBeValid');
     }
     account.watching.set(call.viewer.sid, profile);
     return { authToken: renewedToken(call) };
@@ -80,11 +83,11 @@ export const profilesRoutes = [
 
   /** A body without a PIN ends the protection. */
   forViewer.put('/api/v1/profile/pin', (call) => {
-    const { pin } = fieldsOf(call.body, { pin: 'text?' });
-    if (pin !== undefined && !/^\d{4}$/.test(pin)) throw new Refusal(400, 'zidudPinMustBeValid');
+    const { pin } = validateFields(call.body, { pin: 'text?' });
+    if (pin !== undefined && !/^\d{4}$/.test(pin)) throw new HttpError(400, 'zidudPinMustBeValid');
     const account = accountOf(call);
     if (account.profilePin && isChild(call.viewer)) {
-      throw new Refusal(403, 'Only an adult may change the PIN');
+      throw new HttpError(403, 'Only an adult may change the PIN');
     }
     account.profilePin = pin;
   }),

@@ -1,7 +1,7 @@
-import { Answer, Refusal } from '../core/answer';
 import { MINUTE } from '../core/clock';
+import { HttpError, HttpResponse } from '../core/http';
 import { type Call, forAnyone } from '../core/routes';
-import { keptForWorld, type World } from '../core/world';
+import { memoizePerWorld, type World } from '../core/world';
 import { announcementsSince } from '../realtime/announcements';
 import { Exchange, type Message } from '../realtime/exchange';
 import { REALM } from '../records/records';
@@ -9,8 +9,8 @@ import { REALM } from '../records/records';
 /** Somebody who gets no message is answered before the client's own patience ends. */
 const LONGEST_WAIT = 4 * MINUTE;
 
-const exchangeOf = keptForWorld(() => new Exchange());
-const announcedOf = keptForWorld(() => ({ until: 0 }));
+const exchangeOf = memoizePerWorld(() => new Exchange());
+const announcedOf = memoizePerWorld(() => ({ until: 0 }));
 
 /** The full name of a channel: `channelOf('events_live')`. */
 export const channelOf = (subject: string) => `${REALM}_prod_${subject}`;
@@ -64,7 +64,7 @@ async function messagesAfter(timetoken: bigint, key: string, channels: string[],
 function knownKey({ world, params }: Call<{ key: string }>): string {
   if (!Object.values<string>(world.secrets.subscribeKeys).includes(params.key)) {
     const message = 'Invalid Subscribe Key';
-    throw new Refusal(400, message, { message, error: true, service: 'Access Manager' });
+    throw new HttpError(400, message, { message, error: true, service: 'Access Manager' });
   }
   return params.key;
 }
@@ -91,7 +91,7 @@ function jsonOf(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch {
-    throw new Refusal(400, 'The message is no JSON');
+    throw new HttpError(400, 'The message is no JSON');
   }
 }
 
@@ -99,7 +99,7 @@ export const realtimeRoutes = [
   forAnyone.get('/realtime/v2/subscribe/:key/:channels/0', async (call) => {
     const key = knownKey(call);
     const last = call.query.get('tt') ?? '0';
-    if (!/^\d+$/.test(last)) throw new Refusal(400, '"tt" must be a time token');
+    if (!/^\d+$/.test(last)) throw new HttpError(400, '"tt" must be a time token');
     announceChanges(call);
     if (last === '0') {
       return { t: position(exchangeOf(call).timetoken(call.world.clock.now())), m: [] };
@@ -117,14 +117,14 @@ export const realtimeRoutes = [
 
   forAnyone.get('/realtime/time/0', ({ world }) => {
     const now = exchangeOf({ world }).timetoken(world.clock.now());
-    return new Answer(200, `[${now}]`, { 'Content-Type': 'application/json' });
+    return new HttpResponse(200, `[${now}]`, { 'Content-Type': 'application/json' });
   }),
 
   forAnyone.get('/realtime/publish/:publishKey/:key/0/:channel/0/:message', (call) => {
     const subscribeKey = knownKey(call);
     const { publishKey, channel, message } = call.params;
     if (publishKey !== subscribeKey.replace('sub', 'pub')) {
-      return Answer.json(400, [0, 'Invalid Key', '0']);
+      return HttpResponse.json(400, [0, 'Invalid Key', '0']);
     }
     const timetoken = send(call.world, {
       channel,

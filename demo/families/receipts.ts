@@ -1,6 +1,6 @@
-import { Refusal } from '../core/answer';
-import { fieldsOf } from '../core/body';
-import { type Asking, forViewer } from '../core/routes';
+import { validateFields } from '../core/body';
+import { HttpError } from '../core/http';
+import { forViewer, type ViewerCall } from '../core/routes';
 import type { Provider } from '../people/heldPlans';
 import { claim } from '../people/purchases';
 import { planSoldAs } from '../records/licences';
@@ -17,14 +17,14 @@ function jsonIn(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch {
-    throw new Refusal(400, 'The receipt is not readable');
+    throw new HttpError(400, 'The receipt is not readable');
   }
 }
 
 function fromBase64(encoded: string): string {
   const text = Buffer.from(encoded, 'base64').toString();
   if (Buffer.from(text).toString('base64') === encoded) return text;
-  throw new Refusal(400, 'The receipt is not encoded properly');
+  throw new HttpError(400, 'The receipt is not encoded properly');
 }
 
 /** What a client adds to a purchase that it has just asked for. */
@@ -36,8 +36,8 @@ function payloadFor(productId: string) {
 
 const readers: Record<StoreName, (body: unknown) => Receipt> = {
   google(body) {
-    const { base64EncodedReceipt } = fieldsOf(body, { base64EncodedReceipt: 'text' });
-    const { receiptData, ...purchase } = fieldsOf(jsonIn(fromBase64(base64EncodedReceipt)), {
+    const { base64EncodedReceipt } = validateFields(body, { base64EncodedReceipt: 'text' });
+    const { receiptData, ...purchase } = validateFields(jsonIn(fromBase64(base64EncodedReceipt)), {
       receiptData: 'text',
       purchaseToken: 'text',
       productId: 'text',
@@ -45,18 +45,18 @@ const readers: Record<StoreName, (body: unknown) => Receipt> = {
     });
     const { purchaseToken, productId, developerPayload } = purchase;
     if (receiptData !== JSON.stringify(purchase)) {
-      throw new Refusal(400, '"receiptData" must be the purchase itself');
+      throw new HttpError(400, '"receiptData" must be the purchase itself');
     }
     if (developerPayload !== undefined && developerPayload !== payloadFor(productId)) {
-      throw new Refusal(400, '"developerPayload" is about another plan');
+      throw new HttpError(400, '"developerPayload" is about another plan');
     }
     return { proof: purchaseToken, sold: { productId } };
   },
 
   amazon(body) {
-    const [item, ...others] = fieldsOf(body, { items: 'list' }).items;
-    if (others.length > 0) throw new Refusal(400, '"items" must have one item');
-    const { amazonReceiptId, amazonUserId, amazonProductSku } = fieldsOf(item, {
+    const [item, ...others] = validateFields(body, { items: 'list' }).items;
+    if (others.length > 0) throw new HttpError(400, '"items" must have one item');
+    const { amazonReceiptId, amazonUserId, amazonProductSku } = validateFields(item, {
       amazonReceiptId: 'text',
       amazonUserId: 'text',
       amazonProductSku: 'text',
@@ -68,7 +68,7 @@ const readers: Record<StoreName, (body: unknown) => Receipt> = {
   },
 
   apple(body) {
-    const { productIdentifier, transactionId, receipt, purchaseDate } = fieldsOf(body, {
+    const { productIdentifier, transactionId, receipt, purchaseDate } = validateFields(body, {
       productIdentifier: 'text',
       transactionId: 'text',
       receipt: 'text',
@@ -82,13 +82,13 @@ const readers: Record<StoreName, (body: unknown) => Receipt> = {
 };
 
 /** Looks the sale up in the books of the store; what nobody has paid for yet is not among them. */
-function take(call: Asking, store: StoreName, provider: Provider) {
+function take(call: ViewerCall, store: StoreName, provider: Provider) {
   const { proof, sold } = readers[store](call.body);
   const sale = saleWith(call.world, store, proof);
   const isAsSaid = Object.entries(sold).every(
     ([name, value]) => sale?.[name as keyof Sale] === value,
   );
-  if (!sale || !isAsSaid) throw new Refusal(403, 'The store knows nothing of this purchase');
+  if (!sale || !isAsSaid) throw new HttpError(403, 'The store knows nothing of this purchase');
   const { productId, transactionId, soldAt } = sale;
   claim(call, planSoldAs(productId), { provider, transactionId, since: soldAt });
 }

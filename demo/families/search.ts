@@ -1,7 +1,7 @@
-import { Refusal } from '../core/answer';
-import { fieldsOf } from '../core/body';
+import { validateFields } from '../core/body';
+import { HttpError } from '../core/http';
 import { type Call, forAnyone } from '../core/routes';
-import type { Place } from '../records/publicRecords';
+import type { PublicCall } from '../records/publicRecords';
 import { REALM } from '../records/records';
 import { FilterError, facetFiltersFrom, filterFrom } from '../search/filters';
 import { entriesAt, hitOf } from '../search/hits';
@@ -20,7 +20,7 @@ interface Question {
 }
 
 /** Refuses as the hosted search does, whose client reads `message`. */
-const refusal = (status: number, message: string) => new Refusal(status, message, { message });
+const refusal = (status: number, message: string) => new HttpError(status, message, { message });
 
 const isText = (value: unknown) => typeof value === 'string';
 const isCount = (value: unknown) => Number.isInteger(value) && Number(value) >= 0;
@@ -52,16 +52,16 @@ function filtersOf({ filters, facetFilters = [] }: Question) {
   }
 }
 
-function answerTo(indexName: string, question: Question, place: Place) {
+function answerTo(indexName: string, question: Question, call: PublicCall) {
   if (indexName !== INDEX) throw refusal(404, `Index ${indexName} does not exist`);
   const { query = '', page = 0, hitsPerPage = 20 } = question;
   const filters = filtersOf(question);
   const typed = wordsOf(query);
-  const hits = entriesAt(place.world.clock.now())
+  const hits = entriesAt(call.world.clock.now())
     .map(({ item, text }) => ({ item, distance: distanceTo(text, typed) }))
     .filter(({ distance }) => Number.isFinite(distance))
     .sort((a, b) => a.distance - b.distance)
-    .map(({ item }) => hitOf(item, place))
+    .map(({ item }) => hitOf(item, call))
     .filter((hit) => filters.every((accepts) => accepts(hit)));
   return {
     hits: hits.slice(page * hitsPerPage, (page + 1) * hitsPerPage),
@@ -86,15 +86,15 @@ function checkKey({ world, query, headers }: Call) {
 export const searchRoutes = [
   forAnyone.post('/search/1/indexes/:index/query', (call) => {
     checkKey(call);
-    return answerTo(call.params.index, checked(fieldsOf(call.body, {})), call);
+    return answerTo(call.params.index, checked(validateFields(call.body, {})), call);
   }),
 
   forAnyone.post('/search/1/indexes/*/queries', (call) => {
     checkKey(call);
-    const { requests } = fieldsOf(call.body, { requests: 'list' });
+    const { requests } = validateFields(call.body, { requests: 'list' });
     return {
       results: requests.map((request) => {
-        const { indexName, ...question } = fieldsOf(request, { indexName: 'text' });
+        const { indexName, ...question } = validateFields(request, { indexName: 'text' });
         return { index: indexName, ...answerTo(indexName, checked(question), call) };
       }),
     };

@@ -1,15 +1,15 @@
 import { seasonById, seriesById } from '../catalogue/catalogue';
 import type { Item, Season } from '../catalogue/model';
-import { found } from '../core/answer';
+import { requireFound } from '../core/http';
 import { numberFrom, pageAfter } from '../core/paging';
-import { type Asking, forViewer } from '../core/routes';
+import { forViewer, type ViewerCall } from '../core/routes';
 import { neighboursOf } from '../records/neighbours';
 import { recordOf } from '../records/records';
 import { shown, sizeFrom, titleFor } from '../records/shown';
 
-const seriesOf = (season: Season) => found(seriesById(season.seriesId), 'series');
+const seriesOf = (season: Season) => requireFound(seriesById(season.seriesId), 'series');
 
-function pageOf<T extends Item>(all: readonly T[], call: Asking) {
+function pageOf<T extends Item>(all: readonly T[], call: ViewerCall) {
   const { query } = call;
   return pageAfter(shown(all, call), query.get('lastSeen'), sizeFrom(query, 'rpp', 25));
 }

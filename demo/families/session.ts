@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
-import { Refusal } from '../core/answer';
-import { fieldsOf } from '../core/body';
+import { validateFields } from '../core/body';
+import { HttpError } from '../core/http';
 import { type Call, forApp } from '../core/routes';
 import { accountOf, newSession, renewedClaims } from '../people/accounts';
 import { enterDeviceCode, newDeviceCode, redeemDeviceCode } from '../people/deviceCodes';
@@ -8,7 +8,7 @@ import { accountWith } from '../people/signIn';
 import { REALM } from '../records/records';
 
 function signIn({ world, body }: Call) {
-  const { id, secret } = fieldsOf(body, { id: 'text', secret: 'text' });
+  const { id, secret } = validateFields(body, { id: 'text', secret: 'text' });
   return newSession(world, accountWith(world, id, secret));
 }
 
@@ -21,31 +21,31 @@ export const sessionRoutes = [
   forApp.post('/api/v2/login/auth-provider/halvo', signIn),
 
   forApp.post('/api/v2/token/refresh', ({ world, body }) =>
-    world.tokens.refresh(fieldsOf(body, { refreshToken: 'text' }).refreshToken, (viewer) =>
+    world.tokens.refresh(validateFields(body, { refreshToken: 'text' }).refreshToken, (viewer) =>
       renewedClaims({ world, viewer }),
     ),
   ),
 
   // The answer is the same for every address: it must not tell who has an account.
   forApp.post('/api/v2/reset-password/create', ({ body }) => {
-    const { id } = fieldsOf(body, { id: 'text' });
-    if (!/^\S+@\S+$/.test(id)) throw new Refusal(400, 'validEmailRequired');
+    const { id } = validateFields(body, { id: 'text' });
+    if (!/^\S+@\S+$/.test(id)) throw new HttpError(400, 'validEmailRequired');
   }),
 
   forApp.post('/api/v3/token/alt/pin', ({ world, body }) => {
-    fieldsOf(fieldsOf(body, { meta: 'record' }).meta, { referrer: 'text' });
+    validateFields(validateFields(body, { meta: 'record' }).meta, { referrer: 'text' });
     const { pin, anchor } = newDeviceCode(world);
     return { pin, anchor };
   }),
 
   forApp.post('/api/v2/token/alt/pin', ({ world, body }) => {
-    const { pin, anchor } = fieldsOf(body, { pin: 'text', anchor: 'text' });
+    const { pin, anchor } = validateFields(body, { pin: 'text', anchor: 'text' });
     return newSession(world, redeemDeviceCode(world, pin, anchor));
   }),
 
   /** Somebody who is signed in on another device lets the television in. */
   forApp.post('/api/v2/token/alt/pin/redeem', ({ world, body }) => {
-    const { pin, refreshToken } = fieldsOf(body, { pin: 'text', refreshToken: 'text' });
+    const { pin, refreshToken } = validateFields(body, { pin: 'text', refreshToken: 'text' });
     const viewer = world.tokens.check(refreshToken, 'refresh');
     enterDeviceCode(world, pin, accountOf({ world, viewer }));
   }),

@@ -4,22 +4,22 @@ import { programmesBetween } from '../catalogue/guide';
 import type { LiveEvent, Playlist, Video } from '../catalogue/model';
 import { episodesOf } from '../catalogue/series/series';
 import { films, series } from '../catalogue/titles';
-import { Refusal } from '../core/answer';
 import { DAY } from '../core/clock';
+import { HttpError } from '../core/http';
 import { numberFrom } from '../core/paging';
-import { type Asking, forViewer } from '../core/routes';
+import { forViewer, type ViewerCall } from '../core/routes';
 import { licencesIn } from '../records/licences';
 import { neighboursOf } from '../records/neighbours';
 import { recordOf } from '../records/records';
 import { shown, shownAfter, titleFor } from '../records/shown';
 import { playerUrlCallbackOf } from './playback';
 
-function pageOf(all: Video[], call: Asking) {
+function pageOf(all: Video[], call: ViewerCall) {
   const { items, paging } = shownAfter(all, call);
   return { videos: items.map((video) => recordOf(video, call)), paging };
 }
 
-function playlistPage(playlist: Playlist, call: Asking) {
+function playlistPage(playlist: Playlist, call: ViewerCall) {
   // A page with a type would be taken for a row of a section.
   const { type, ...record } = recordOf(playlist, call);
   const { videos, paging } = pageOf(playlist.videos, call);
@@ -34,7 +34,7 @@ function playlistPage(playlist: Playlist, call: Asking) {
 }
 
 /** What was shown on a channel and can be watched again, or films about the sport of an event. */
-function videosAround({ channelId }: LiveEvent, { world }: Asking): Video[] {
+function videosAround({ channelId }: LiveEvent, { world }: ViewerCall): Video[] {
   if (!channelId) return films.filter(({ genres }) => genres.includes('Sport'));
   const now = world.clock.now();
   const recorded = programmesBetween(channelId, now - 7 * DAY, now).map(({ vodId }) => vodId);
@@ -47,7 +47,7 @@ function companionsOf(video: Video): Video[] {
   return episodes ?? films.filter(({ genres }) => genres[0] === video.genres[0]);
 }
 
-function upNext(all: Video[], id: string, call: Asking) {
+function upNext(all: Video[], id: string, call: ViewerCall) {
   const { preceding, following } = neighboursOf(
     shown(all, call),
     (video) => String(video.id) === id,
@@ -60,10 +60,10 @@ function upNext(all: Video[], id: string, call: Asking) {
 }
 
 /** A title by itself, with the way to its streams for a client that is about to play it. */
-function detailOf(item: Video | LiveEvent, call: Asking) {
+function detailOf(item: Video | LiveEvent, call: ViewerCall) {
   const details = call.query.get('includePlaybackDetails') ?? 'NONE';
   if (!['NONE', 'URL', 'ALL'].includes(details)) {
-    throw new Refusal(400, '"includePlaybackDetails" must be NONE, URL or ALL');
+    throw new HttpError(400, '"includePlaybackDetails" must be NONE, URL or ALL');
   }
   const record = recordOf(item, call);
   return details === 'NONE'
@@ -88,7 +88,7 @@ export const titlesRoutes = [
 
   forViewer.get('/api/v3/tagged/vod', (call) => {
     const tag = call.query.get('tag');
-    if (!tag) throw new Refusal(400, '"tag" is missing');
+    if (!tag) throw new HttpError(400, '"tag" is missing');
     const tagged = videos.filter(({ tags }) => tags?.includes(tag));
     const page = pageOf(tagged, call);
     return { contentItems: page.videos, paging: page.paging };

@@ -4,11 +4,11 @@ import { mixed, tagged } from '../catalogue/films/films';
 import type { Item } from '../catalogue/model';
 import { textFor, texts } from '../catalogue/texts';
 import { playlists, series } from '../catalogue/titles';
-import { found, Refusal } from '../core/answer';
-import { fieldsOf } from '../core/body';
+import { validateFields } from '../core/body';
+import { HttpError, requireFound } from '../core/http';
 import { numberFrom, pageAfter } from '../core/paging';
-import { type Asking, forViewer } from '../core/routes';
-import { keptForWorld } from '../core/world';
+import { forViewer, type ViewerCall } from '../core/routes';
+import { memoizePerWorld } from '../core/world';
 import { tasteOf } from '../people/tastes';
 import { isChild } from '../records/access';
 import { neighboursOf } from '../records/neighbours';
@@ -47,102 +47,102 @@ const watchlistOf = (ownerId: string, name: string, content: Item[] = []): Watch
 const FRIEND = '5d0f1f0e-6f0b-4f5e-9a3c-2b1f5c7c9a41';
 
 /** By owner: the watchlists that somebody owns or saved, in the order in which they are listed. */
-const shelvesIn = keptForWorld(() => {
+const shelvesIn = memoizePerWorld(() => {
   const content = [...tagged('after-dark'), ...series.slice(0, 2), ...playlists.slice(0, 1)];
   return new Map([[FRIEND, [watchlistOf(FRIEND, 'Late nights with Mara', content)]]]);
 });
 
 /** Each profile has watchlists of its own. */
-const ownerIn = ({ viewer }: Asking) => viewer.pro?.id ?? viewer.sub;
+const ownerIn = ({ viewer }: ViewerCall) => viewer.pro?.id ?? viewer.sub;
 
 /** Televisions cannot make a watchlist: whoever has an account begins with an empty one. */
-function firstShelf(asking: Asking): Watchlist[] {
-  const { viewer } = asking;
+function firstShelf(call: ViewerCall): Watchlist[] {
+  const { viewer } = call;
   if (viewer.gue) return [];
   const taste = tasteOf(viewer);
   const own = watchlistOf(
-    ownerIn(asking),
-    textFor(asking, texts.forTheWeekend),
+    ownerIn(call),
+    textFor(call, texts.forTheWeekend),
     mixed(taste?.films ?? []).slice(0, 7),
   );
-  return taste && !isChild(viewer) ? [own, ...(shelvesIn(asking).get(FRIEND) ?? [])] : [own];
+  return taste && !isChild(viewer) ? [own, ...(shelvesIn(call).get(FRIEND) ?? [])] : [own];
 }
 
-function shelfOf(asking: Asking): Watchlist[] {
-  const shelves = shelvesIn(asking);
-  const shelf = shelves.get(ownerIn(asking)) ?? firstShelf(asking);
-  shelves.set(ownerIn(asking), shelf);
+function shelfOf(call: ViewerCall): Watchlist[] {
+  const shelves = shelvesIn(call);
+  const shelf = shelves.get(ownerIn(call)) ?? firstShelf(call);
+  shelves.set(ownerIn(call), shelf);
   return shelf;
 }
 
 const isSame = (one: Item) => (other: Item) => one.kind === other.kind && one.id === other.id;
 const isVideo = (item: Item) => item.kind === 'video';
 
-const isOwn = (list: Watchlist, asking: Asking) => list.ownerId === ownerIn(asking);
+const isOwn = (list: Watchlist, call: ViewerCall) => list.ownerId === ownerIn(call);
 
-function listed(id: string, asking: Asking): Watchlist {
-  return found(
-    shelfOf(asking).find((list) => list.id === id),
+function listed(id: string, call: ViewerCall): Watchlist {
+  return requireFound(
+    shelfOf(call).find((list) => list.id === id),
     'watchlist',
   );
 }
 
 /** Whoever knows the owner and the id of a watchlist may read it: that is how one is shared. */
-function shared({ owner, id }: { owner: string; id: string }, asking: Asking): Watchlist {
-  return found(
-    shelvesIn(asking)
+function shared({ owner, id }: { owner: string; id: string }, call: ViewerCall): Watchlist {
+  return requireFound(
+    shelvesIn(call)
       .get(owner)
       ?.find((list) => list.id === id && list.ownerId === owner),
     'watchlist',
   );
 }
 
-function owned(id: string, asking: Asking): Watchlist {
-  const list = listed(id, asking);
-  if (!isOwn(list, asking)) throw new Refusal(403, 'Only its owner may change a watchlist');
+function owned(id: string, call: ViewerCall): Watchlist {
+  const list = listed(id, call);
+  if (!isOwn(list, call)) throw new HttpError(403, 'Only its owner may change a watchlist');
   return list;
 }
 
-const summaryOf = (list: Watchlist, asking: Asking) => ({
+const summaryOf = (list: Watchlist, call: ViewerCall) => ({
   watchlistExternalId: list.id,
   name: list.name,
-  ownership: isOwn(list, asking) ? 'OWNED' : 'SHARED',
+  ownership: isOwn(list, call) ? 'OWNED' : 'SHARED',
   ownerExternalId: list.ownerId,
-  thumbnails: shown(list.content, asking)
+  thumbnails: shown(list.content, call)
     .slice(0, 4)
-    .map((item) => recordOf(item, asking).thumbnailUrl),
+    .map((item) => recordOf(item, call).thumbnailUrl),
 });
 
-function pageOf<T>(all: readonly T[], { query }: Asking, nameOf: (entry: T) => string) {
+function pageOf<T>(all: readonly T[], { query }: ViewerCall, nameOf: (entry: T) => string) {
   const size = sizeFrom(query, 'rpp', 25);
   const { items, paging } = pageAfter(all, query.get('lastSeen'), size, nameOf);
   return { items, pagingInfo: paging };
 }
 
-function detailOf(list: Watchlist, asking: Asking, content = list.content) {
+function detailOf(list: Watchlist, call: ViewerCall, content = list.content) {
   const { items, pagingInfo } = pageOf(
-    shown(content, asking),
-    asking,
+    shown(content, call),
+    call,
     ({ kind, id }) => `${kind} ${id}`,
   );
-  const records = items.map((item) => recordOf(item, asking));
-  return { ...summaryOf(list, asking), content: records, pagingInfo };
+  const records = items.map((item) => recordOf(item, call));
+  return { ...summaryOf(list, call), content: records, pagingInfo };
 }
 
-const videosOf = (list: Watchlist, asking: Asking) =>
-  detailOf(list, asking, list.content.filter(isVideo));
+const videosOf = (list: Watchlist, call: ViewerCall) =>
+  detailOf(list, call, list.content.filter(isVideo));
 
 function titleCalled(contentType: unknown, id: unknown): Item {
   const kind = Object.hasOwn(kinds, String(contentType)) ? kinds[String(contentType)] : undefined;
-  if (!kind) throw new Refusal(400, 'A watchlist takes no content of this type');
-  return found(titleOf(kind, String(id)), 'title');
+  if (!kind) throw new HttpError(400, 'A watchlist takes no content of this type');
+  return requireFound(titleOf(kind, String(id)), 'title');
 }
 
 /** The titles that a body names: videos by their ids alone, anything else with its type. */
 function titlesIn(body: unknown): Item[] {
-  return fieldsOf(body, { content: 'list' }).content.map((entry) => {
+  return validateFields(body, { content: 'list' }).content.map((entry) => {
     if (typeof entry !== 'object') return titleCalled('VOD', entry);
-    const { contentType, id } = fieldsOf(entry, { contentType: 'text', id: 'text' });
+    const { contentType, id } = validateFields(entry, { contentType: 'text', id: 'text' });
     return titleCalled(contentType, id);
   });
 }
@@ -150,7 +150,7 @@ function titlesIn(body: unknown): Item[] {
 function add(list: Watchlist, titles: Item[]) {
   const content = [...list.content, ...titles];
   if (content.some((title, index) => content.findIndex(isSame(title)) < index)) {
-    throw new Refusal(409, 'The watchlist holds this title already', {
+    throw new HttpError(409, 'The watchlist holds this title already', {
       watchlistExternalId: list.id,
     });
   }
@@ -158,7 +158,7 @@ function add(list: Watchlist, titles: Item[]) {
 }
 
 function remove(list: Watchlist, title: Item) {
-  const held = found(list.content.find(isSame(title)), 'title in this watchlist');
+  const held = requireFound(list.content.find(isSame(title)), 'title in this watchlist');
   list.content = list.content.filter((item) => item !== held);
 }
 
@@ -166,14 +166,14 @@ function remove(list: Watchlist, title: Item) {
 function reorder(list: Watchlist, first: Item[]) {
   const others = list.content.filter((item) => !first.some(isSame(item)));
   if (first.length + others.length !== list.content.length) {
-    throw new Refusal(400, '"content" must name titles of this watchlist, each once');
+    throw new HttpError(400, '"content" must name titles of this watchlist, each once');
   }
   list.content = [...first, ...others];
 }
 
 function nameIn(body: unknown): string {
-  const name = fieldsOf(body, { name: 'text' }).name.trim();
-  if (!name || name.length > 100) throw new Refusal(400, '"name" must have 1 to 100 characters');
+  const name = validateFields(body, { name: 'text' }).name.trim();
+  if (!name || name.length > 100) throw new HttpError(400, '"name" must have 1 to 100 characters');
   return name;
 }
 

@@ -1,5 +1,5 @@
 import { localeOf } from '../catalogue/texts';
-import { Answer, Refusal } from '../core/answer';
+import { HttpError, HttpResponse } from '../core/http';
 import { type Call, forAnyone } from '../core/routes';
 import { labels } from '../labels/labels';
 import { type Account, accountsOf, replaceForgottenPin } from '../people/accounts';
@@ -43,7 +43,7 @@ const newPin: WebsiteForm = {
 
 function sendForm(call: Call, form: WebsiteForm) {
   const pin = call.query.get('pin') ?? '';
-  return Answer.page(
+  return HttpResponse.page(
     200,
     formPage(lookFor(call), form, { pin, email: '', emails: emailsOf(call) }),
   );
@@ -62,12 +62,12 @@ function receiveForm(
   );
   try {
     submit(pin, accountWith(call.world, email, password));
-    return Answer.page(200, donePage(look, form));
+    return HttpResponse.page(200, donePage(look, form));
   } catch (error) {
-    if (!(error instanceof Refusal)) throw error;
+    if (!(error instanceof HttpError)) throw error;
     const problem = textOf(look.texts, error.message);
     const entered = { pin, email, emails: emailsOf(call) };
-    return Answer.page(error.status, formPage(look, form, entered, problem));
+    return HttpResponse.page(error.status, formPage(look, form, entered, problem));
   }
 }
 

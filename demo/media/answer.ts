@@ -1,4 +1,4 @@
-import { Answer } from '../core/answer';
+import { HttpResponse } from '../core/http';
 import type { Call } from '../core/routes';
 
 /** First and last byte that a `Range` header asks for; nothing when it asks for something else. */
@@ -18,10 +18,10 @@ export function mediaAnswer(
   const body = Buffer.from(file);
   const about = { 'Content-Type': type, 'Accept-Ranges': 'bytes' };
   const range = rangeIn(headers.range, body.length);
-  if (!range) return new Answer(200, body, { ...about, 'Content-Length': body.length });
+  if (!range) return new HttpResponse(200, body, { ...about, 'Content-Length': body.length });
   const [from, to] = range;
-  if (from > to) return new Answer(416, '', { 'Content-Range': `bytes */${body.length}` });
-  return new Answer(206, body.subarray(from, to + 1), {
+  if (from > to) return new HttpResponse(416, '', { 'Content-Range': `bytes */${body.length}` });
+  return new HttpResponse(206, body.subarray(from, to + 1), {
     ...about,
     'Content-Length': to + 1 - from,
     'Content-Range': `bytes ${from}-${to}/${body.length}`,

@@ -1,12 +1,12 @@
-import { Refusal } from '../core/answer';
-import { fieldsOf } from '../core/body';
+import { validateFields } from '../core/body';
+import { HttpError } from '../core/http';
 import type { Call } from '../core/routes';
-import { keptForWorld } from '../core/world';
+import { memoizePerWorld } from '../core/world';
 import { trackNames } from './clips';
 import type { Stream } from './streams';
 
 /** What the control addresses ask of licences. */
-export const licenceWishesOf = keptForWorld(() => ({
+export const licenceWishesOf = memoizePerWorld(() => ({
   now: {} as { without?: unknown[]; refusedSystem?: string },
 }));
 
@@ -19,12 +19,12 @@ function systemOf({ headers }: Call) {
 export function licenceFor({ keyOf }: Stream, call: Call) {
   const { without = [], refusedSystem } = licenceWishesOf(call).now;
   if (refusedSystem && refusedSystem === systemOf(call)) {
-    throw new Refusal(403, `No licences for "${refusedSystem}"`);
+    throw new HttpError(403, `No licences for "${refusedSystem}"`);
   }
   // Where nothing is encrypted, a licence holds no keys.
   if (!keyOf) return { keys: [], type: 'temporary' };
 
-  const { kids } = fieldsOf(call.body, { kids: 'list' });
+  const { kids } = validateFields(call.body, { kids: 'list' });
   const open = trackNames.filter((track) => !without.includes(track)).map(keyOf);
   const keys = kids.flatMap((kid) => {
     const key = open.find(({ id }) => id.toString('base64url') === kid);

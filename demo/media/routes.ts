@@ -1,5 +1,5 @@
 import { videoById } from '../catalogue/catalogue';
-import { found } from '../core/answer';
+import { requireFound } from '../core/http';
 import { type Call, forAnyone } from '../core/routes';
 import { mediaAnswer } from './answer';
 import {
@@ -48,7 +48,7 @@ type File = (stream: Stream, call: Call<Place>) => string | Buffer;
 const files = new Map<string, File>([
   ['main.m3u8', hlsTracks],
   ['main.mpd', (stream, { world }) => dashManifest(stream, world.clock.now())],
-  ['chapters.vtt', (_, { params }) => chapterTitles(found(videoById(params.id), 'video'))],
+  ['chapters.vtt', (_, { params }) => chapterTitles(requireFound(videoById(params.id), 'video'))],
   ['stills.vtt', (stream, { origin }) => stills(stream, `${origin}/media/stills`)],
   ['previews.bif', previews],
   ...languageNames.map((name): [string, File] => [
@@ -65,7 +65,7 @@ const files = new Map<string, File>([
 
 function streamFor({ params, world }: Call<Place>): Stream {
   const { source, kind, id, ticket } = params;
-  found(
+  requireFound(
     sources.find((name) => name === source),
     'source',
   );
@@ -76,7 +76,7 @@ function streamFor({ params, world }: Call<Place>): Stream {
 /** The number in "17.m4s", when the stream has come that far. */
 function numberIn(file: string, { end }: Stream): number {
   const number = Number(/^(\d+)\.(m4s|vtt)$/.exec(file)?.[1]);
-  return found(number < end ? number : undefined, 'segment');
+  return requireFound(number < end ? number : undefined, 'segment');
 }
 
 export const mediaRoutes = [
@@ -91,19 +91,19 @@ export const mediaRoutes = [
     const clip = clips.find((name) => name === call.params.clip);
     const place = Number(/^(\d)\.jpg$/.exec(call.params.file)?.[1]);
     const still = clip && place < ROUND ? stillOf(clip, place) : undefined;
-    return mediaAnswer(call, 'image/jpeg', found(still, 'picture'));
+    return mediaAnswer(call, 'image/jpeg', requireFound(still, 'picture'));
   }),
 
   forAnyone.get('/media/clips/:file', (call) => {
     const clip = clips.find((name) => `${name}.mp4` === call.params.file);
-    return mediaAnswer(call, 'video/mp4', silentClip(found(clip, 'clip')));
+    return mediaAnswer(call, 'video/mp4', silentClip(requireFound(clip, 'clip')));
   }),
 
   forAnyone.get('/media/:source/:kind/:id/:ticket/:file', (call) => {
     const { file } = call.params;
     const stream = streamFor(call);
     const type = types[file.split('.').at(-1) ?? ''] ?? '';
-    return mediaAnswer(call, type, found(files.get(file), 'file')(stream, call));
+    return mediaAnswer(call, type, requireFound(files.get(file), 'file')(stream, call));
   }),
 
   forAnyone.get('/media/:source/:kind/:id/:ticket/:track/:file', (call) => {
@@ -119,7 +119,7 @@ export const mediaRoutes = [
         number === undefined ? ttmlOpening : ttmlSegment(number, ttmlIn(number, stream, language));
       return mediaAnswer(call, 'application/mp4', part);
     }
-    const name = found(
+    const name = requireFound(
       trackNames.find((candidate) => candidate === track),
       'track',
     );

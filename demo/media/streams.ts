@@ -2,8 +2,8 @@ import { videoById } from '../catalogue/catalogue';
 import { eventById } from '../catalogue/events';
 import { programmesBetween } from '../catalogue/guide';
 import type { LiveEvent, Video } from '../catalogue/model';
-import { found } from '../core/answer';
 import { DAY, MINUTE, SECOND } from '../core/clock';
+import { requireFound } from '../core/http';
 import type { World } from '../core/world';
 import { chaptersOf } from './chapters';
 import { type Clip, clipFor, SEGMENT, type TrackName } from './clips';
@@ -74,14 +74,17 @@ function liveStream(event: LiveEvent, { clock }: World, window: number): Stream 
 
 /** The kinds of stream. "dvr" is a live stream that can be rewound as far as the guide goes back. */
 const kinds: Record<string, (id: string, world: World) => Stream> = {
-  vod: (id, world) => filmStream(found(videoById(id), 'video'), world),
+  vod: (id, world) => filmStream(requireFound(videoById(id), 'video'), world),
   live: (id, world) => ({
-    ...liveStream(found(eventById(id), 'event'), world, 2 * MINUTE),
+    ...liveStream(requireFound(eventById(id), 'event'), world, 2 * MINUTE),
     hasTtml: true,
   }),
-  dvr: (id, world) => liveStream(found(eventById(id), 'event'), world, DAY),
+  dvr: (id, world) => liveStream(requireFound(eventById(id), 'event'), world, DAY),
 };
 
 export function streamOf(kind: string, id: string, world: World): Stream {
-  return found(Object.hasOwn(kinds, kind) ? kinds[kind] : undefined, 'kind of stream')(id, world);
+  return requireFound(Object.hasOwn(kinds, kind) ? kinds[kind] : undefined, 'kind of stream')(
+    id,
+    world,
+  );
 }

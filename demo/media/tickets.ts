@@ -1,5 +1,5 @@
 import { createHmac, timingSafeEqual } from 'node:crypto';
-import { Refusal } from '../core/answer';
+import { HttpError } from '../core/http';
 import type { World } from '../core/world';
 
 const signatureOf = (world: World, place: string, until: string) =>
@@ -19,9 +19,9 @@ export function checkTicket(ticket: string | null, place: string, world: World) 
   const given = Buffer.from(signature);
   const expected = Buffer.from(signatureOf(world, place, until));
   if (given.length !== expected.length || !timingSafeEqual(given, expected)) {
-    throw new Refusal(403, 'This address was not given out for this stream');
+    throw new HttpError(403, 'This address was not given out for this stream');
   }
   if (Number.parseInt(until, 36) <= world.clock.now()) {
-    throw new Refusal(403, 'This address has expired');
+    throw new HttpError(403, 'This address has expired');
   }
 }

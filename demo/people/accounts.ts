@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
-import { Refusal } from '../core/answer';
+import { HttpError } from '../core/http';
 import { demoSecrets } from '../core/secrets';
 import type { Claims } from '../core/tokens';
-import { keptForWorld, type World } from '../core/world';
+import { memoizePerWorld, type World } from '../core/world';
 import { REALM } from '../records/records';
 import { firstHouseholds, type Household } from './households';
 import { type Choices, chosenIn, firstChoices } from './partitions';
@@ -19,12 +19,12 @@ export interface Account extends Household {
   choices: Choices;
 }
 
-interface Asking {
+interface Caller {
   world: World;
   viewer: Claims;
 }
 
-export const accountsOf = keptForWorld(
+export const accountsOf = memoizePerWorld(
   () =>
     new Map<string, Account>(
       Object.values(firstHouseholds()).map((household) => [
@@ -60,16 +60,16 @@ export const newSession = (world: World, account: Account) =>
   world.tokens.issue(claimsOf(account, randomUUID()));
 
 /** The account of the caller; guests have none. */
-export function accountOf({ world, viewer }: Asking): Account {
+export function accountOf({ world, viewer }: Caller): Account {
   const account = accountsOf({ world }).get(viewer.sub);
-  if (!account) throw new Refusal(403, 'Only somebody with an account may do this');
+  if (!account) throw new HttpError(403, 'Only somebody with an account may do this');
   return account;
 }
 
 /** Sets the PIN that the viewer has reported as forgotten. */
 export function replaceForgottenPin(account: Account, pin: string) {
-  if (!account.forgottenPin) throw new Refusal(410, 'invalidToken');
-  if (!/^\d{4}$/.test(pin)) throw new Refusal(400, 'zidudPinMustBeValid');
+  if (!account.forgottenPin) throw new HttpError(410, 'invalidToken');
+  if (!/^\d{4}$/.test(pin)) throw new HttpError(400, 'zidudPinMustBeValid');
   account[account.forgottenPin] = pin;
   account.forgottenPin = undefined;
 }
@@ -81,11 +81,11 @@ export function deleteAccount({ world }: { world: World }, { id }: Pick<Account,
 }
 
 /** What a session may do follows the account as it is now, not as it was at sign-in. */
-export function renewedClaims({ world, viewer }: Asking): Claims {
+export function renewedClaims({ world, viewer }: Caller): Claims {
   const account = accountsOf({ world }).get(viewer.sub);
   return account ? claimsOf(account, viewer.sid) : viewer;
 }
 
 /** A session token for a viewer whose rights have just changed. */
-export const renewedToken = (asking: Asking) =>
-  asking.world.tokens.issue(renewedClaims(asking)).authorisationToken;
+export const renewedToken = (call: Caller) =>
+  call.world.tokens.issue(renewedClaims(call)).authorisationToken;

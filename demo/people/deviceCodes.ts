@@ -1,7 +1,7 @@
 import { randomInt, randomUUID } from 'node:crypto';
-import { Refusal } from '../core/answer';
 import { MINUTE, SECOND } from '../core/clock';
-import { keptForWorld, type World } from '../core/world';
+import { HttpError } from '../core/http';
+import { memoizePerWorld, type World } from '../core/world';
 import { channelOf, publish } from '../families/realtime';
 import type { Account } from './accounts';
 
@@ -18,7 +18,7 @@ interface DeviceCode {
   enteredBy?: Account;
 }
 
-const codesOf = keptForWorld(() => new Map<string, DeviceCode>());
+const codesOf = memoizePerWorld(() => new Map<string, DeviceCode>());
 
 function validCodes(world: World) {
   const codes = codesOf({ world });
@@ -47,7 +47,7 @@ export function newDeviceCode(world: World) {
 /** Somebody typed the code: the television with it hears that it may sign in as this account. */
 export function enterDeviceCode(world: World, pin: string, account: Account) {
   const code = validCodes(world).get(pin);
-  if (!code || code.enteredBy) throw new Refusal(404, 'altAuthIncorrectPin');
+  if (!code || code.enteredBy) throw new HttpError(404, 'altAuthIncorrectPin');
   code.enteredBy = account;
   code.validUntil = world.clock.now() + MINUTE;
   const message = JSON.stringify({ status: 'connected', redeemInMillis: REDEEM_AFTER });
@@ -58,7 +58,7 @@ export function enterDeviceCode(world: World, pin: string, account: Account) {
 export function redeemDeviceCode(world: World, pin: string, anchor: string): Account {
   const codes = validCodes(world);
   const code = codes.get(pin);
-  if (code?.anchor !== anchor || !code.enteredBy) throw new Refusal(404, 'altAuthIncorrectPin');
+  if (code?.anchor !== anchor || !code.enteredBy) throw new HttpError(404, 'altAuthIncorrectPin');
   codes.delete(pin);
   return code.enteredBy;
 }

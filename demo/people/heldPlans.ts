@@ -1,6 +1,6 @@
 import type { Plan } from '../catalogue/plans';
 import type { Claims } from '../core/tokens';
-import { keptForWorld, type World } from '../core/world';
+import { memoizePerWorld, type World } from '../core/world';
 import { allPlans } from '../records/licences';
 import { isReplaced } from '../store/sales';
 import { firstHouseholds, type Household } from './households';
@@ -27,7 +27,7 @@ export interface HeldPlan {
   transactionId?: string;
 }
 
-interface Asking {
+interface Caller {
   world: World;
   viewer: Pick<Claims, 'sub'>;
 }
@@ -37,7 +37,7 @@ const fromWebsite = ({ planIds = [], createdAt }: Household) =>
     planIds.map((id) => [id, { status: 'ACTIVE', provider: 'STRIPE', since: createdAt }]),
   );
 
-const heldByAccount = keptForWorld(
+const heldByAccount = memoizePerWorld(
   () => new Map(Object.values(firstHouseholds()).map((one) => [one.id, fromWebsite(one)])),
 );
 
@@ -45,7 +45,7 @@ const hasEnded = (world: World, { transactionId }: HeldPlan) =>
   transactionId !== undefined && isReplaced(world, transactionId);
 
 /** The plans that an account has or had, by their ids, as they are now. */
-export function heldPlansOf({ world, viewer }: Asking): Map<number, HeldPlan> {
+export function heldPlansOf({ world, viewer }: Caller): Map<number, HeldPlan> {
   const accounts = heldByAccount({ world });
   const held = accounts.get(viewer.sub) ?? new Map<number, HeldPlan>();
   accounts.set(viewer.sub, held);
@@ -57,8 +57,8 @@ export const isRunning = (held?: HeldPlan): held is HeldPlan =>
   held !== undefined && held.status !== 'EXPIRED';
 
 /** The plans whose titles an account may watch, by their ids. */
-export function licencesOf(asking: Asking): ReadonlySet<number> {
-  const held = heldPlansOf(asking);
+export function licencesOf(call: Caller): ReadonlySet<number> {
+  const held = heldPlansOf(call);
   const running = allPlans.filter(({ id }) => isRunning(held.get(id)));
   return new Set(running.flatMap(({ id, includes = [] }) => [id, ...includes]));
 }
@@ -72,26 +72,26 @@ const replaces = (plan: Plan, other: Plan) =>
  * Gives a plan to an account, in place of what it has of the same family. The one that was bought last
  * counts, whenever its receipt arrives.
  */
-export function givePlan(asking: Asking, plan: Plan, given: HeldPlan) {
-  const held = heldPlansOf(asking);
+export function givePlan(call: Caller, plan: Plan, given: HeldPlan) {
+  const held = heldPlansOf(call);
   const before = allPlans
     .filter((other) => replaces(plan, other))
     .map(({ id }) => held.get(id))
     .filter(isRunning);
-  if (hasEnded(asking.world, given) || before.some(({ since }) => since > given.since)) return;
+  if (hasEnded(call.world, given) || before.some(({ since }) => since > given.since)) return;
   for (const one of before) one.status = 'EXPIRED';
   held.set(plan.id, given);
 }
 
 /** What an account has of a plan from now on, whatever it had before. */
 export function changePlan(
-  asking: Asking,
+  call: Caller,
   plan: Plan,
   { status, provider }: Pick<HeldPlan, 'provider'> & { status: HeldPlan['status'] | 'INACTIVE' },
 ) {
-  const held = heldPlansOf(asking);
+  const held = heldPlansOf(call);
   held.delete(plan.id);
-  const since = asking.world.clock.now();
+  const since = call.world.clock.now();
   if (status === 'EXPIRED') held.set(plan.id, { status, provider, since });
-  else if (status !== 'INACTIVE') givePlan(asking, plan, { status, provider, since });
+  else if (status !== 'INACTIVE') givePlan(call, plan, { status, provider, since });
 }

@@ -1,6 +1,6 @@
 import { idOf, type Team, teams } from '../catalogue/fixtures/teams';
 import type { TextKey } from '../catalogue/texts';
-import { Refusal } from '../core/answer';
+import { HttpError } from '../core/http';
 
 interface Option extends Team {
   /** Teams have crests. */
@@ -61,7 +61,7 @@ export const chosenIn = (choices: Choices) => Object.values(choices).flatMap((id
 function optionsIn(given: unknown, { key, options }: Partition): string[] {
   const isKnown = (value: unknown) => options.some(({ id }) => id === value);
   if (Array.isArray(given) && given.every(isKnown)) return given;
-  throw new Refusal(400, `"${key}" must be a list of its options`);
+  throw new HttpError(400, `"${key}" must be a list of its options`);
 }
 
 /** What is chosen after a change, or why that cannot be. */
@@ -73,15 +73,15 @@ export function changedChoices(
   const changed = { ...choices };
   for (const key of new Set([...Object.keys(added), ...Object.keys(removed)])) {
     const partition = partitions.find((one) => one.key === key);
-    if (!partition) throw new Refusal(400, `There is nothing to choose under "${key}"`);
+    if (!partition) throw new HttpError(400, `There is nothing to choose under "${key}"`);
     const gone = optionsIn(removed[key] ?? [], partition);
     const come = optionsIn(added[key] ?? [], partition);
     if (gone.length + come.length === 0) continue;
-    if (partition.isFixed) throw new Refusal(403, `"${key}" cannot be changed`);
+    if (partition.isFixed) throw new HttpError(403, `"${key}" cannot be changed`);
     const held = (choices[key] ?? []).filter((id) => !gone.includes(id));
     const chosen = [...new Set([...held, ...come])];
     if (chosen.length < partition.least || chosen.length > partition.most) {
-      throw new Refusal(409, `"${key}" takes ${partition.least} to ${partition.most} options`);
+      throw new HttpError(409, `"${key}" takes ${partition.least} to ${partition.most} options`);
     }
     changed[key] = chosen;
   }

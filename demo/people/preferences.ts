@@ -1,7 +1,7 @@
-import { Refusal } from '../core/answer';
-import { fieldsOf } from '../core/body';
-import type { Asking } from '../core/routes';
-import { keptForViewers } from '../core/world';
+import { validateFields } from '../core/body';
+import { HttpError } from '../core/http';
+import type { ViewerCall } from '../core/routes';
+import { memoizePerViewer } from '../core/world';
 import { accountsOf } from './accounts';
 
 const firstPreferences = {
@@ -24,7 +24,7 @@ const firstPreferences = {
 type Preferences = typeof firstPreferences;
 
 /** Guests have preferences too: they last as long as their session. */
-const commonOf = keptForViewers(() => ({ ...firstPreferences }));
+const commonOf = memoizePerViewer(() => ({ ...firstPreferences }));
 
 const languages = ['audioLanguage', 'language', 'subTitleLanguage'];
 /** What each profile has for itself. */
@@ -39,23 +39,23 @@ function asProfile(value: unknown) {
 }
 
 function preferencesIn(body: unknown): Partial<Preferences> {
-  const changes: Record<string, unknown> = fieldsOf(body, {});
+  const changes: Record<string, unknown> = validateFields(body, {});
   for (const [name, value] of Object.entries(changes)) {
     const kind = typeof firstPreferences[name as keyof Preferences];
-    if (typeof value !== kind) throw new Refusal(400, `"${name}" is no preference of this kind`);
+    if (typeof value !== kind) throw new HttpError(400, `"${name}" is no preference of this kind`);
   }
   return changes;
 }
 
-type Reader = Pick<Asking, 'world' | 'viewer'>;
+type Caller = Pick<ViewerCall, 'world' | 'viewer'>;
 
-const profileInUse = (call: Reader) =>
+const profileInUse = (call: Caller) =>
   accountsOf(call)
     .get(call.viewer.sub)
     ?.profiles.find(({ profileId }) => profileId === call.viewer.pro?.id);
 
 /** The preferences of the account, and over them those of the profile in use. */
-export function preferencesOf(call: Reader): Preferences & { parentalLocked: boolean } {
+export function preferencesOf(call: Caller): Preferences & { parentalLocked: boolean } {
   const own = Object.entries(profileInUse(call)?.preferences ?? {});
   return {
     ...commonOf(call),
@@ -64,7 +64,7 @@ export function preferencesOf(call: Reader): Preferences & { parentalLocked: boo
   };
 }
 
-export function changePreferences(call: Reader & Pick<Asking, 'body'>) {
+export function changePreferences(call: Caller & Pick<ViewerCall, 'body'>) {
   const profile = profileInUse(call);
   for (const [name, value] of Object.entries(preferencesIn(call.body))) {
     if (profile && personal.includes(name)) profile.preferences[name] = asProfile(value);

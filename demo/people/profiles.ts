@@ -1,5 +1,5 @@
-import { Refusal } from '../core/answer';
-import { fieldsOf } from '../core/body';
+import { validateFields } from '../core/body';
+import { HttpError } from '../core/http';
 
 /** What a viewer chooses about a profile. */
 export interface ProfileFields {
@@ -30,20 +30,21 @@ const LONGEST_NAME = 64;
 
 /** What was chosen, or a 400 that names the first thing that is wrong. */
 export function profileFieldsIn(body: unknown, avatars: readonly string[]): ProfileFields {
-  const fields = fieldsOf(body, {
+  const fields = validateFields(body, {
     displayName: 'text',
     avatar: 'text',
     type: 'text',
     preferences: 'record',
   });
   const { displayName, type } = fields;
-  if (displayName.length > LONGEST_NAME) throw new Refusal(400, 'nameTooLongErrorMessage');
-  if (type !== 'ADULT' && type !== 'CHILD') throw new Refusal(400, '"type" must be ADULT or CHILD');
+  if (displayName.length > LONGEST_NAME) throw new HttpError(400, 'nameTooLongErrorMessage');
+  if (type !== 'ADULT' && type !== 'CHILD')
+    throw new HttpError(400, '"type" must be ADULT or CHILD');
   const avatar = avatars.indexOf(fields.avatar) + 1;
-  if (!avatar) throw new Refusal(400, '"avatar" must be one that the tenant offers');
+  if (!avatar) throw new HttpError(400, '"avatar" must be one that the tenant offers');
   for (const [name, value] of Object.entries(fields.preferences)) {
     if (!preferences[name]?.(value)) {
-      throw new Refusal(400, `"${name}" is no preference of this kind`);
+      throw new HttpError(400, `"${name}" is no preference of this kind`);
     }
   }
   return { displayName, avatar, type, preferences: fields.preferences };

@@ -1,13 +1,13 @@
 import { createHash, timingSafeEqual } from 'node:crypto';
-import { Refusal } from '../core/answer';
 import { MINUTE } from '../core/clock';
-import { keptForWorld, type World } from '../core/world';
+import { HttpError } from '../core/http';
+import { memoizePerWorld, type World } from '../core/world';
 import { type Account, accountsOf } from './accounts';
 
 const MOST_TRIES = 5;
 
 /** When a wrong password was given for an e-mail address. */
-const wrongTriesOf = keptForWorld(() => new Map<string, number[]>());
+const wrongTriesOf = memoizePerWorld(() => new Map<string, number[]>());
 
 const digest = (text: string) => createHash('sha256').update(text).digest();
 const isSame = (one: string, other: string) => timingSafeEqual(digest(one), digest(other));
@@ -21,13 +21,13 @@ export function accountWith(world: World, email: string, password: string): Acco
   const now = world.clock.now();
   const tries = wrongTriesOf({ world });
   const recent = (tries.get(address) ?? []).filter((at) => at > now - MINUTE);
-  if (recent.length >= MOST_TRIES) throw new Refusal(429, 'pleaseTryAgainVideoError');
+  if (recent.length >= MOST_TRIES) throw new HttpError(429, 'pleaseTryAgainVideoError');
 
   const isPassword = isSame(password, world.secrets.password);
   const account = [...accountsOf({ world }).values()].find((one) => one.email === address);
   if (!account || !isPassword) {
     tries.set(address, [...recent, now]);
-    throw new Refusal(403, 'failedAuthentication');
+    throw new HttpError(403, 'failedAuthentication');
   }
   tries.delete(address);
   return account;

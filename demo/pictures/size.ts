@@ -1,4 +1,4 @@
-import { Refusal } from '../core/answer';
+import { HttpError } from '../core/http';
 
 export interface Size {
   width: number;
@@ -17,7 +17,7 @@ const side = /^(AUTO|\d{1,5}(?:\.\d+)?)x(AUTO|\d{1,5}(?:\.\d+)?)$/;
  */
 export function sizeOf(wanted: string, ratio: number): Size {
   const [, across, down] = side.exec(wanted === 'original' ? 'AUTOxAUTO' : wanted) ?? [];
-  if (!across || !down) throw new Refusal(400, `"${wanted}" is no size of a picture`);
+  if (!across || !down) throw new HttpError(400, `"${wanted}" is no size of a picture`);
   const [width, height] = [Number(across), Number(down)];
   const size = {
     width: width || height * ratio || ORIGINAL_LONG_SIDE * Math.min(ratio, 1),
@@ -26,6 +26,6 @@ export function sizeOf(wanted: string, ratio: number): Size {
   if (across !== 'AUTO') size.width = width;
   if (down !== 'AUTO') size.height = height;
   const isDrawable = Object.values(size).every((length) => length >= 1 && length <= MAX_SIDE);
-  if (!isDrawable) throw new Refusal(400, `Pictures measure from 1 to ${MAX_SIDE} pixels a side`);
+  if (!isDrawable) throw new HttpError(400, `Pictures measure from 1 to ${MAX_SIDE} pixels a side`);
   return { width: Math.round(size.width), height: Math.round(size.height) };
 }

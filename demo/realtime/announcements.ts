@@ -5,7 +5,7 @@ import type { Programme } from '../catalogue/model';
 import { type Translated, unchanged } from '../catalogue/texts';
 import { channels } from '../catalogue/titles';
 import { DAY } from '../core/clock';
-import { nobody, type Place, publicRecordOf } from '../records/publicRecords';
+import { nobody, type PublicCall, publicRecordOf } from '../records/publicRecords';
 import { programmeRecord } from '../records/records';
 
 interface Announcement {
@@ -16,9 +16,9 @@ interface Announcement {
 
 const localised = (text: Translated) => ({ localisedValues: text });
 
-function localisedProgramme(programme: Programme, place: Place) {
+function localisedProgramme(programme: Programme, call: PublicCall) {
   return {
-    ...programmeRecord(programme, { ...place, viewer: nobody, headers: {} }),
+    ...programmeRecord(programme, { ...call, viewer: nobody, headers: {} }),
     programme: localised(unchanged(programme.title)),
     episode: localised(unchanged(programme.episode)),
     description: localised(programme.description),
@@ -26,34 +26,34 @@ function localisedProgramme(programme: Programme, place: Place) {
   };
 }
 
-function programmesThatBegan(since: number, place: Place) {
-  const now = place.world.clock.now();
+function programmesThatBegan(since: number, call: PublicCall) {
+  const now = call.world.clock.now();
   return channels.flatMap((channel) => {
     const [current, next] = programmesBetween(channel.id, now, now + DAY);
     if (!current || !next || current.start <= since) return [];
     return {
       liveEventId: channel.eventId,
       defaultLocale: { language: 'en', region: 'US' },
-      currentProgramme: localisedProgramme(current, place),
-      nextProgramme: localisedProgramme(next, place),
+      currentProgramme: localisedProgramme(current, call),
+      nextProgramme: localisedProgramme(next, call),
     };
   });
 }
 
 /** What has changed on air and still holds: an event that came and went is not worth a word. */
-export function announcementsSince(since: number, place: Place): Announcement[] {
-  const now = place.world.clock.now();
+export function announcementsSince(since: number, call: PublicCall): Announcement[] {
+  const now = call.world.clock.now();
   const begun = liveEventsAt(now).filter(({ onAir }) => onAir > since);
   const over = liveEventsAt(since).filter(({ end }) => end <= now);
-  const programmingInfo = programmesThatBegan(since, place);
+  const programmingInfo = programmesThatBegan(since, call);
   return [
     ...over.map((event) => ({
       subject: 'events_not_live' as const,
-      message: publicRecordOf(event, place),
+      message: publicRecordOf(event, call),
     })),
     ...begun.map((event) => ({
       subject: 'events_live' as const,
-      message: publicRecordOf(event, place),
+      message: publicRecordOf(event, call),
     })),
     ...(programmingInfo.length > 0
       ? [{ subject: 'epg_now_playing' as const, message: JSON.stringify({ programmingInfo }) }]

@@ -9,7 +9,7 @@ import {
   translated,
 } from '../catalogue/texts';
 import { pageAfter } from '../core/paging';
-import type { Asking } from '../core/routes';
+import type { ViewerCall } from '../core/routes';
 import { accessOf, isChild } from './access';
 import { pictureOf, recordOf } from './records';
 import { shown } from './shown';
@@ -30,19 +30,19 @@ export const element = ($type: string, attributes: Record<string, unknown>): Pag
 
 export const textblock = (text: string) => element('textblock', { text });
 
-export const textIn = (key: TextKey, asking: Asking) => textFor(asking, texts[key]);
+export const textIn = (key: TextKey, call: ViewerCall) => textFor(call, texts[key]);
 
 const colon = translated(': ', ': ', '\u202f: ', ': ', '：');
 
 /** "Episodes: 8" */
-export const labelled = (key: TextKey, value: string | number, asking: Asking) =>
-  `${textIn(key, asking)}${textFor(asking, colon)}${value}`;
+export const labelled = (key: TextKey, value: string | number, call: ViewerCall) =>
+  `${textIn(key, call)}${textFor(call, colon)}${value}`;
 
-export const genresIn = (all: Genre[], asking: Asking) =>
-  all.map((genre) => textFor(asking, genres[genre]));
+export const genresIn = (all: Genre[], call: ViewerCall) =>
+  all.map((genre) => textFor(call, genres[genre]));
 
 /** Minutes as people write them: "1 hr 52 min". */
-export function lengthOf(minutes: number, { headers }: Asking): string {
+export function lengthOf(minutes: number, { headers }: ViewerCall): string {
   const parts = { hour: Math.floor(minutes / 60), minute: minutes % 60 };
   return Object.entries(parts)
     .filter(([, value]) => value > 0)
@@ -67,21 +67,21 @@ interface Hero {
 }
 
 export const hero = (
-  asking: Asking,
+  call: ViewerCall,
   { item, title, description, tags, actions, content = [] }: Hero,
 ): PageElement => ({
   $zone: 'A',
   ...element('hero', {
     header: element('header', { text: title ?? item.title }),
     image: element('image', {
-      source: pictureOf(asking.origin, `${item.kind}/${item.id}/background.jpg`),
+      source: pictureOf(call.origin, `${item.kind}/${item.id}/background.jpg`),
       resizeMode: 'cover',
     }),
     actions,
     content: [
       element('tagList', { tags: tags.map((tag) => textblock(String(tag))) }),
       ...content,
-      textblock(textFor(asking, description ?? item.description)),
+      textblock(textFor(call, description ?? item.description)),
     ],
   }),
 });
@@ -109,11 +109,11 @@ export function startButtons(
   item: Item,
   text: 'play' | 'resume' | 'watchLive',
   data: Record<string, unknown>,
-  asking: Asking,
+  call: ViewerCall,
 ): PageElement[] {
-  const { accessLevel, licenceIds = [] } = accessOf(item, asking);
+  const { accessLevel, licenceIds = [] } = accessOf(item, call);
   const start = (key: TextKey, rest: Pick<Button, 'icon' | 'action'>) => [
-    button({ type: 'primary', text: textIn(key, asking), ...rest }),
+    button({ type: 'primary', text: textIn(key, call), ...rest }),
   ];
   const unlock = { action: { type: 'purchase', data: { licenceIds } } } as const;
   if (accessLevel === 'GRANTED') {
@@ -121,32 +121,32 @@ export function startButtons(
     return start(text, { icon, action: { type: 'play', data } });
   }
   if (accessLevel === 'GRANTED_ON_SIGN_IN') return start('signIn', unlock);
-  return licenceIds.length > 0 && !isChild(asking.viewer) ? start('seePlans', unlock) : [];
+  return licenceIds.length > 0 && !isChild(call.viewer) ? start('seePlans', unlock) : [];
 }
 
-export function watchlistButton(item: Item, asking: Asking) {
-  const { id, type } = recordOf(item, asking);
+export function watchlistButton(item: Item, call: ViewerCall) {
+  const { id, type } = recordOf(item, call);
   return button({
     type: 'tertiary',
     icon: 'watchlist',
-    text: textIn('addToWatchlist', asking),
+    text: textIn('addToWatchlist', call),
     action: { type: 'watchlist', data: { id, type } },
   });
 }
 
 /** The first videos of a playlist or season; its own address goes on after the cursor. */
-export function row(type: 'playlist' | 'season', id: number, videos: Video[], asking: Asking) {
-  const { items, paging } = pageAfter(shown(videos, asking), null, ROW);
-  const records = items.map((video) => recordOf(video, asking));
+export function row(type: 'playlist' | 'season', id: number, videos: Video[], call: ViewerCall) {
+  const { items, paging } = pageAfter(shown(videos, call), null, ROW);
+  const records = items.map((video) => recordOf(video, call));
   return element('bucket', { id, type, items: records, paging });
 }
 
 /** The seasons of a series from the current one on. */
-export function seasonTabs(series: Series, current: Season, asking: Asking) {
-  const seasons = shown(series.seasons, asking);
+export function seasonTabs(series: Series, current: Season, call: ViewerCall) {
+  const seasons = shown(series.seasons, call);
   const before = pageAfter(seasons, null, seasons.indexOf(current));
   const { items, paging } = pageAfter(seasons, before.paging.lastSeen, ROW);
-  const records = items.map((season) => recordOf(season, asking));
+  const records = items.map((season) => recordOf(season, call));
   return element('series', {
     id: series.id,
     type: 'series',

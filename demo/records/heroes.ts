@@ -1,25 +1,25 @@
 import type { Hero, Section } from '../catalogue/model';
 import { directionOf, localeOf, textFor } from '../catalogue/texts';
 import { isFor } from './access';
-import { pictureOf, type Reader, recordOf } from './records';
+import { pictureOf, type Recipient, recordOf } from './records';
 
 /** What the button of a hero opens; links have a name of their own for playlists. */
-function linkTo({ item }: Hero, asking: Reader) {
-  const record = recordOf(item, asking);
+function linkTo({ item }: Hero, call: Recipient) {
+  const record = recordOf(item, call);
   return { event: item.kind === 'playlist' ? { ...record, type: 'PLAYLIST' } : record };
 }
 
-function heroRecord(hero: Hero, asking: Reader) {
+function heroRecord(hero: Hero, call: Recipient) {
   const { item, callToAction, more } = hero;
-  const isMirrored = directionOf(localeOf(asking.headers)) === 'rtl';
+  const isMirrored = directionOf(localeOf(call.headers)) === 'rtl';
   const picture = isMirrored ? 'hero-rtl' : 'hero';
   return {
     heroId: `${item.kind}-${item.id}`,
     enabled: true,
     title: item.title,
-    description: textFor(asking, item.description),
+    description: textFor(call, item.description),
     background: {
-      imageUrl: pictureOf(asking.origin, `${item.kind}/${item.id}/${picture}.jpg`),
+      imageUrl: pictureOf(call.origin, `${item.kind}/${item.id}/${picture}.jpg`),
       gradientLeft: !isMirrored,
       gradientBottom: true,
       gradientTop: false,
@@ -34,15 +34,15 @@ function heroRecord(hero: Hero, asking: Reader) {
       showDescription: 'ENABLED',
       showPrimaryCta: 'ENABLED',
     },
-    primaryButton: { ctaText: textFor(asking, callToAction), link: linkTo(hero, asking) },
+    primaryButton: { ctaText: textFor(call, callToAction), link: linkTo(hero, call) },
     ...(more && {
       secondaryButton: {
-        ctaText: textFor(asking, more.text),
+        ctaText: textFor(call, more.text),
         link: { type: 'SectionNameLink', name: more.section },
       },
     }),
   };
 }
 
-export const heroesOf = ({ heroes }: Section, asking: Reader) =>
-  heroes.filter(({ item }) => isFor(asking)(item)).map((hero) => heroRecord(hero, asking));
+export const heroesOf = ({ heroes }: Section, call: Recipient) =>
+  heroes.filter(({ item }) => isFor(call)(item)).map((hero) => heroRecord(hero, call));

@@ -1,10 +1,10 @@
 import { type Plan, plans } from '../catalogue/plans';
 import { textFor } from '../catalogue/texts';
-import { found } from '../core/answer';
+import { requireFound } from '../core/http';
 import type { Call } from '../core/routes';
 
 /** Whoever reads of a plan, in a language. */
-type Reader = Pick<Call, 'headers'>;
+type LocalisedCall = Pick<Call, 'headers'>;
 
 export const allPlans: Plan[] = Object.values(plans);
 
@@ -22,15 +22,15 @@ export const productCodesOf = ({ name, price }: Plan) =>
 
 /** The plan that the stores sell under a name. */
 export const planSoldAs = (productId: string) =>
-  found(
+  requireFound(
     allPlans.find((plan) => productCodesOf(plan).includes(productId)),
     'plan',
   );
 
-const shared = ({ id, name, description, strategy }: Plan, asking: Reader) => ({
+const shared = ({ id, name, description, strategy }: Plan, call: LocalisedCall) => ({
   id,
-  name: textFor(asking, name),
-  description: textFor(asking, description),
+  name: textFor(call, name),
+  description: textFor(call, description),
   purchaseStrategy: strategy,
   trialDetails: null,
   licenceDisplayStyle: { size: 'NORMAL' },
@@ -45,10 +45,10 @@ export const amountsOf = ({ id, price }: Plan) =>
     : [];
 
 /** A plan as the list of plans sends it, and a title that it unlocks. */
-export function licenceRecordOf(plan: Plan, asking: Reader) {
+export function licenceRecordOf(plan: Plan, call: LocalisedCall) {
   const codes = productCodesOf(plan);
   return {
-    ...shared(plan, asking),
+    ...shared(plan, call),
     ...rankOf(plan),
     type: plan.isFree ? 'FREE' : 'STANDARD',
     amounts: amountsOf(plan),
@@ -63,14 +63,14 @@ export function licenceRecordOf(plan: Plan, asking: Reader) {
 }
 
 /** A plan as a page sends it, once for all titles of the page that name it by its id. */
-const pageLicenceOf = (plan: Plan, asking: Reader) => ({
-  ...shared(plan, asking),
+const pageLicenceOf = (plan: Plan, call: LocalisedCall) => ({
+  ...shared(plan, call),
   familyRank: rankOf(plan),
   iapCodes: productCodesOf(plan).map((productCode) => ({ productCode })),
 });
 
 /** The plans that the titles of a page name by their ids. */
-export const licencesIn = (titles: { licenceIds?: number[] }[], asking: Reader) =>
+export const licencesIn = (titles: { licenceIds?: number[] }[], call: LocalisedCall) =>
   allPlans
     .filter(({ id }) => titles.some(({ licenceIds }) => licenceIds?.includes(id)))
-    .map((plan) => pageLicenceOf(plan, asking));
+    .map((plan) => pageLicenceOf(plan, call));

@@ -4,7 +4,7 @@ import type { Claims } from '../core/tokens';
 import { REALM, recordOf } from './records';
 
 /** Where a record is asked for, when it does not matter by whom. */
-export type Place = Pick<Call, 'world' | 'origin'>;
+export type PublicCall = Pick<Call, 'world' | 'origin'>;
 
 export const nobody: Claims = { sub: '', aud: REALM };
 
@@ -19,7 +19,7 @@ const personal = new Set([
 ]);
 
 /** A title for everybody: search and live messages know neither a viewer's lists nor the plans. */
-export function publicRecordOf(item: Item, place: Place): Record<string, unknown> {
-  const fields = Object.entries(recordOf(item, { ...place, viewer: nobody, headers: {} }));
+export function publicRecordOf(item: Item, call: PublicCall): Record<string, unknown> {
+  const fields = Object.entries(recordOf(item, { ...call, viewer: nobody, headers: {} }));
   return Object.fromEntries(fields.filter(([name]) => !personal.has(name)));
 }

@@ -1,7 +1,7 @@
 import { corvaneSettings, type RealmSettingsDocument } from '../../config/realmSettings';
 import { ratingsAboveChildren } from '../catalogue/ages';
 import type { Call } from '../core/routes';
-import { keptForWorld } from '../core/world';
+import { memoizePerWorld } from '../core/world';
 import { BLUE } from '../pictures/brand';
 import { pictureOf, REALM } from './records';
 
@@ -22,7 +22,7 @@ function changed<T extends object>(document: T, changes: Fields): T {
 }
 
 /** What is different about the tenant from the start on, and what has changed since. */
-export const realmChangesOf = keptForWorld((): { first: Fields; fields: Fields } => ({
+export const realmChangesOf = memoizePerWorld((): { first: Fields; fields: Fields } => ({
   first: {},
   fields: {},
 }));

@@ -6,14 +6,14 @@ import type { Channel, Fighter, Item, LiveEvent, Programme, Video } from '../cat
 import { guideTableOf } from '../catalogue/schedules';
 import { type Translated, textFor, texts, unchanged } from '../catalogue/texts';
 import { DAY } from '../core/clock';
-import type { Asking } from '../core/routes';
+import type { ViewerCall } from '../core/routes';
 import { clipFor } from '../media/clips';
 import { favouriteChannelsOf, favouritesOf, progressOf } from '../people/viewers';
 import { accessOf, broadcastersOf, isHeldBack } from './access';
 import { allPlans, licenceRecordOf } from './licences';
 
 /** For whom a record is made, and where its pictures are. */
-export type Reader = Pick<Asking, 'world' | 'viewer' | 'origin' | 'headers'>;
+export type Recipient = Pick<ViewerCall, 'world' | 'viewer' | 'origin' | 'headers'>;
 
 export const REALM = DEMO_REALM;
 
@@ -37,13 +37,13 @@ const episodeInformation = new Map(
   ),
 );
 
-function videoRecord(video: Video, asking: Reader) {
-  const progress = progressOf(asking).get(video.id);
+function videoRecord(video: Video, call: Recipient) {
+  const progress = progressOf(call).get(video.id);
   const episode = episodeInformation.get(video.id);
   return {
     type: 'VOD',
     duration: video.minutes * 60,
-    favourite: favouritesOf(asking).has(video.id),
+    favourite: favouritesOf(call).has(video.id),
     ...(progress && { watchProgress: progress.seconds, watchedAt: progress.watchedAt }),
     ...(episode && { episodeInformation: episode }),
     contentDownload: { permission: 'DISALLOWED' },
@@ -53,8 +53,8 @@ function videoRecord(video: Video, asking: Reader) {
   };
 }
 
-export function programmeRecord(programme: Programme, asking: Reader) {
-  const { world, origin } = asking;
+export function programmeRecord(programme: Programme, call: Recipient) {
+  const { world, origin } = call;
   const now = world.clock.now();
   return {
     id: programme.id,
@@ -64,37 +64,37 @@ export function programmeRecord(programme: Programme, asking: Reader) {
     live: programme.start <= now && now < programme.end ? 'LIVE' : 'NOT_LIVE',
     programme: programme.title,
     episode: programme.episode,
-    description: textFor(asking, programme.description),
-    genre: textFor(asking, genres[programme.genre]),
+    description: textFor(call, programme.description),
+    genre: textFor(call, genres[programme.genre]),
     thumbnailUrl: pictureOf(origin, `programme/${programme.id}/wide.jpg`),
     ...(programme.vodId && { vodId: programme.vodId }),
   };
 }
 
-function nowAndNext(channelId: number, asking: Reader) {
-  const now = asking.world.clock.now();
+function nowAndNext(channelId: number, call: Recipient) {
+  const now = call.world.clock.now();
   return programmesBetween(channelId, now, now + DAY)
     .slice(0, 2)
-    .map((programme) => programmeRecord(programme, asking));
+    .map((programme) => programmeRecord(programme, call));
 }
 
-const logoOf = (channelId: number, { origin }: Reader) =>
+const logoOf = (channelId: number, { origin }: Recipient) =>
   pictureOf(origin, `channel/${channelId}/logo.png`);
 
-function channelRecord(channel: Channel, asking: Reader) {
+function channelRecord(channel: Channel, call: Recipient) {
   return {
     type: 'EPG',
     channelId: channel.id,
     categoryId: channel.categoryId,
     channelNumber: channel.number,
     liveEventId: channel.eventId,
-    logoUrl: logoOf(channel.id, asking),
-    favourite: favouriteChannelsOf(asking).has(channel.id),
-    programmes: nowAndNext(channel.id, asking),
+    logoUrl: logoOf(channel.id, call),
+    favourite: favouriteChannelsOf(call).has(channel.id),
+    programmes: nowAndNext(channel.id, call),
   };
 }
 
-const cornerOf = ({ id, firstName, lastName, record }: Fighter, { origin }: Reader) => ({
+const cornerOf = ({ id, firstName, lastName, record }: Fighter, { origin }: Recipient) => ({
   fighterId: `fm${id}`,
   name: `${firstName} ${lastName}`,
   description: `${record.wins}-${record.losses}-${record.draws}`,
@@ -102,34 +102,34 @@ const cornerOf = ({ id, firstName, lastName, record }: Fighter, { origin }: Read
 });
 
 /** A channel's event has no beginning and no end of its own: it lasts as long as its programme. */
-function channelEventRecord(channelId: number, asking: Reader) {
-  const [currentProgramme, nextProgramme] = nowAndNext(channelId, asking);
+function channelEventRecord(channelId: number, call: Recipient) {
+  const [currentProgramme, nextProgramme] = nowAndNext(channelId, call);
   return {
     live: true,
     startDate: Date.parse(currentProgramme?.startDate ?? ''),
     endDate: Date.parse(currentProgramme?.endDate ?? ''),
-    favouriteChannel: favouriteChannelsOf(asking).has(channelId),
+    favouriteChannel: favouriteChannelsOf(call).has(channelId),
     programmingInfo: {
       channelId,
-      channelLogoUrl: logoOf(channelId, asking),
+      channelLogoUrl: logoOf(channelId, call),
       currentProgramme,
       nextProgramme,
     },
   };
 }
 
-function eventRecord(event: LiveEvent, asking: Reader) {
-  const now = asking.world.clock.now();
+function eventRecord(event: LiveEvent, call: Recipient) {
+  const now = call.world.clock.now();
   return {
     type: 'LIVE',
     sport: event.sport,
     league: event.league,
     localBroadcasters: broadcastersOf(event).map(({ id, title, art }) => ({
       name: title,
-      ...(art && { logo: pictureOf(asking.origin, `broadcaster/${id}/logo.png`) }),
+      ...(art && { logo: pictureOf(call.origin, `broadcaster/${id}/logo.png`) }),
     })),
     ...(event.channelId
-      ? channelEventRecord(event.channelId, asking)
+      ? channelEventRecord(event.channelId, call)
       : {
           live: event.onAir <= now && now < event.end,
           startDate: event.start,
@@ -139,24 +139,24 @@ function eventRecord(event: LiveEvent, asking: Reader) {
     subEvents: event.bouts?.map(({ id, title, red, blue }) => ({
       id,
       title,
-      details: { participants: [cornerOf(red, asking), cornerOf(blue, asking)] },
+      details: { participants: [cornerOf(red, call), cornerOf(blue, call)] },
     })),
   };
 }
 
-function ownFieldsOf(item: Item, asking: Reader): Fields {
+function ownFieldsOf(item: Item, call: Recipient): Fields {
   switch (item.kind) {
     case 'video':
-      return videoRecord(item, asking);
+      return videoRecord(item, call);
     case 'event':
-      return eventRecord(item, asking);
+      return eventRecord(item, call);
     case 'channel':
-      return channelRecord(item, asking);
+      return channelRecord(item, call);
     case 'playlist':
       return {
         type: 'VOD_PLAYLIST',
         playlistType: 'BASIC',
-        vodCount: item.videos.filter((one) => !isHeldBack(one, asking)).length,
+        vodCount: item.videos.filter((one) => !isHeldBack(one, call)).length,
       };
     case 'season':
       return { type: 'VOD_SEASON', seasonNumber: item.number, episodeCount: item.episodes.length };
@@ -167,7 +167,7 @@ function ownFieldsOf(item: Item, asking: Reader): Fields {
         type: 'SECTION_LINK',
         sectionName: item.section,
         // The card plays it without sound, again and again, while it has the focus.
-        videoUrl: `${asking.origin}/media/clips/${clipFor(item)}.mp4`,
+        videoUrl: `${call.origin}/media/clips/${clipFor(item)}.mp4`,
       };
   }
 }
@@ -179,14 +179,14 @@ export function titlesOf(item: Item): Translated {
 }
 
 /** A title as the content API sends it to this viewer. */
-export function recordOf(item: Item, asking: Reader) {
-  const picture = (name: string) => pictureOf(asking.origin, `${item.kind}/${item.id}/${name}.jpg`);
-  const { accessLevel, licenceIds } = accessOf(item, asking);
+export function recordOf(item: Item, call: Recipient) {
+  const picture = (name: string) => pictureOf(call.origin, `${item.kind}/${item.id}/${name}.jpg`);
+  const { accessLevel, licenceIds } = accessOf(item, call);
   const unlocking = allPlans.filter(({ id }) => licenceIds?.includes(id));
   return {
     id: item.id,
-    title: textFor(asking, titlesOf(item)),
-    description: textFor(asking, item.description),
+    title: textFor(call, titlesOf(item)),
+    description: textFor(call, item.description),
     thumbnailUrl: picture('wide'),
     posterUrl: picture('poster'),
     ...((item.kind === 'playlist' || item.kind === 'series') && {
@@ -196,7 +196,7 @@ export function recordOf(item: Item, asking: Reader) {
     }),
     accessLevel,
     ...(licenceIds && { licenceIds }),
-    availablePurchases: unlocking.map((plan) => licenceRecordOf(plan, asking)),
-    ...ownFieldsOf(item, asking),
+    availablePurchases: unlocking.map((plan) => licenceRecordOf(plan, call)),
+    ...ownFieldsOf(item, call),
   };
 }

@@ -1,7 +1,7 @@
 import type { Item } from '../catalogue/model';
-import { found, Refusal } from '../core/answer';
+import { HttpError, requireFound } from '../core/http';
 import { numberFrom, pageAfter } from '../core/paging';
-import type { Asking } from '../core/routes';
+import type { ViewerCall } from '../core/routes';
 import { accessOf, isFor, isHeldBack } from './access';
 
 const positions: Record<string, boolean> = { SHOW: true, true: true, HIDE: false, false: false };
@@ -10,7 +10,7 @@ const positions: Record<string, boolean> = { SHOW: true, true: true, HIDE: false
 export function isShown(query: URLSearchParams, name: string): boolean {
   const given = query.get(name) ?? 'SHOW';
   const position = Object.hasOwn(positions, given) ? positions[given] : undefined;
-  if (position === undefined) throw new Refusal(400, `"${name}" must be SHOW or HIDE`);
+  if (position === undefined) throw new HttpError(400, `"${name}" must be SHOW or HIDE`);
   return position;
 }
 
@@ -22,17 +22,17 @@ const switches = {
 };
 
 /** The title that an address names, unless it is held back from this viewer. */
-export const titleFor = <T extends Item>(item: T | undefined, asking: Asking): T =>
-  found(item && !isHeldBack(item, asking) ? item : undefined, 'title');
+export const titleFor = <T extends Item>(item: T | undefined, call: ViewerCall): T =>
+  requireFound(item && !isHeldBack(item, call) ? item : undefined, 'title');
 
 /** The titles that the viewer may see and the client wants to show. */
-export function shown<T extends Item>(all: readonly T[], asking: Asking): T[] {
+export function shown<T extends Item>(all: readonly T[], call: ViewerCall): T[] {
   const hidden = Object.entries(switches)
-    .filter(([name]) => !isShown(asking.query, name))
+    .filter(([name]) => !isShown(call.query, name))
     .map(([, accessLevel]) => accessLevel);
   return all
-    .filter(isFor(asking))
-    .filter((item) => !hidden.includes(accessOf(item, asking).accessLevel));
+    .filter(isFor(call))
+    .filter((item) => !hidden.includes(accessOf(item, call).accessLevel));
 }
 
 export const sizeFrom = (query: URLSearchParams, name: string, usual = 5) =>
@@ -41,12 +41,12 @@ export const sizeFrom = (query: URLSearchParams, name: string, usual = 5) =>
 /** One page of them, after the cursor of the query unless another is given. */
 export const shownAfter = <T extends Item>(
   all: readonly T[],
-  asking: Asking,
-  lastSeen = asking.query.get('lastSeen'),
+  call: ViewerCall,
+  lastSeen = call.query.get('lastSeen'),
 ) =>
   pageAfter(
-    shown(all, asking),
+    shown(all, call),
     lastSeen,
-    sizeFrom(asking.query, 'rpp'),
+    sizeFrom(call.query, 'rpp'),
     ({ kind, id }) => `${kind} ${id}`,
   );

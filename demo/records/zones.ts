@@ -1,4 +1,4 @@
-import { Refusal } from '../core/answer';
+import { HttpError } from '../core/http';
 
 function offsetOf(zone: string, now: number): string {
   const parts = new Intl.DateTimeFormat('en', { timeZone: zone, timeZoneName: 'longOffset' });
@@ -15,6 +15,6 @@ export function zoneFrom(query: URLSearchParams, now: number): string {
   try {
     return new Intl.DateTimeFormat('en', { timeZone: zone ?? '' }).resolvedOptions().timeZone;
   } catch {
-    throw new Refusal(400, '"zo" is no time zone');
+    throw new HttpError(400, '"zo" is no time zone');
   }
 }

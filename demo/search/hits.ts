@@ -5,7 +5,7 @@ import type { Item, LiveEvent, Video } from '../catalogue/model';
 import { type Locale, locales, type Translated } from '../catalogue/texts';
 import { films, playlists, series } from '../catalogue/titles';
 import { DAY } from '../core/clock';
-import { type Place, publicRecordOf } from '../records/publicRecords';
+import { type PublicCall, publicRecordOf } from '../records/publicRecords';
 import { titlesOf } from '../records/records';
 import { type Searchable, wordsOf } from './words';
 
@@ -98,12 +98,12 @@ function ownFieldsOf(item: Item): { type: string; [field: string]: unknown } {
 }
 
 /** A title as the hosted search gives it. */
-export function hitOf(item: Item, place: Place): Record<string, unknown> {
+export function hitOf(item: Item, call: PublicCall): Record<string, unknown> {
   const titles = titlesOf(item);
   const own = ownFieldsOf(item);
   return {
     objectID: `${own.type}.${item.id}`,
-    ...publicRecordOf(item, place),
+    ...publicRecordOf(item, call),
     ...own,
     ratings: { US: [americanRatings[ageOf(item)]] },
     localisations: Object.fromEntries(

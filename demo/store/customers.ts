@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
-import { Refusal } from '../core/answer';
-import { keptForWorld, type World } from '../core/world';
+import { HttpError } from '../core/http';
+import { memoizePerWorld, type World } from '../core/world';
 import { isSameGroup, type Product, products } from './products';
 import { proofOf, receiptsIn } from './receipts';
 import { isReplaced, type Sale, type StoreName, salesOf } from './sales';
@@ -14,7 +14,7 @@ export interface Wishes {
   unknown?: unknown[];
 }
 
-export const wishesOf = keptForWorld((): { now: Wishes } => ({ now: {} }));
+export const wishesOf = memoizePerWorld((): { now: Wishes } => ({ now: {} }));
 
 /** Whoever buys, and where. */
 export interface Customer {
@@ -61,7 +61,7 @@ export function sell(buyer: Customer, product: Product, told?: string): Sale {
   const { isPaidLater = false, refusal } = wishesOf(buyer).now;
   if (refusal) throw refusalWith(refusal);
   if (replaces && !salesTo(buyer).some(({ transactionId }) => transactionId === replaces)) {
-    throw new Refusal(400, 'The customer does not have what shall be replaced');
+    throw new HttpError(400, 'The customer does not have what shall be replaced');
   }
   const sale: Sale = {
     store,
@@ -85,4 +85,4 @@ export function payAll({ world }: { world: World }) {
 
 /** With words that the customer reads. */
 export const refusalWith = (message: string) =>
-  new Refusal(409, message, { code: 'E_REFUSED', debugMessage: message });
+  new HttpError(409, message, { code: 'E_REFUSED', debugMessage: message });

@@ -1,6 +1,6 @@
 import { localeOf } from '../catalogue/texts';
-import { found } from '../core/answer';
-import { fieldsOf } from '../core/body';
+import { validateFields } from '../core/body';
+import { requireFound } from '../core/http';
 import { type Call, forAnyone } from '../core/routes';
 import { type Customer, purchaseRecordOf, refusalWith, salesTo, sell, wishesOf } from './customers';
 import { beginsFree, descriptionsIn } from './descriptions';
@@ -12,7 +12,7 @@ import { words } from './words';
 type Asked = Call<{ store: string }>;
 
 const storeIn = ({ params }: Asked): StoreName =>
-  found(
+  requireFound(
     stores.find((name) => name === params.store),
     'store',
   );
@@ -33,7 +33,7 @@ function described(call: Asked, isWanted: (product: Product) => boolean) {
 
 /** Who wants to buy what. Nobody can buy the same thing twice. */
 function orderIn(call: Asked) {
-  const { customer, productId, offerToken, replaces } = fieldsOf(call.body, {
+  const { customer, productId, offerToken, replaces } = validateFields(call.body, {
     customer: 'text',
     productId: 'text',
     offerToken: 'text?',
@@ -41,7 +41,7 @@ function orderIn(call: Asked) {
   });
   const { world, headers } = call;
   const buyer: Customer = { world, store: storeIn(call), customer };
-  const product = found(
+  const product = requireFound(
     productsIn(call).find((product) => product.productId === productId),
     'product',
   );
@@ -78,12 +78,12 @@ export const storeRoutes = [
   }),
 
   forAnyone.post('/store/:store/finish', (call) => {
-    const { customer, transactionId } = fieldsOf(call.body, {
+    const { customer, transactionId } = validateFields(call.body, {
       customer: 'text',
       transactionId: 'text',
     });
     const buyer = { world: call.world, store: storeIn(call), customer };
-    const sale = found(
+    const sale = requireFound(
       salesTo(buyer).find((sale) => sale.transactionId === transactionId),
       'purchase',
     );

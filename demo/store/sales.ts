@@ -1,4 +1,4 @@
-import { keptForWorld, type World } from '../core/world';
+import { memoizePerWorld, type World } from '../core/world';
 
 export const stores = ['google', 'amazon', 'apple'] as const;
 export type StoreName = (typeof stores)[number];
@@ -20,7 +20,7 @@ export interface Sale {
 }
 
 /** By transaction. The service looks receipts up here, as it would ask the store. */
-export const salesOf = keptForWorld(() => new Map<string, Sale>());
+export const salesOf = memoizePerWorld(() => new Map<string, Sale>());
 
 /** A store ends a subscription as soon as another one that takes its place is paid for. */
 export const isReplaced = (world: World, transactionId: string) =>

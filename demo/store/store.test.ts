@@ -9,14 +9,14 @@ const codeOf = (name: string) => `ktx.corvane.${name}`;
 /** A store with one customer, who orders without being asked. */
 async function openStore(store = 'google') {
   const { world, address, get, post } = await demoForTest();
-  const place = (path: string) => `${address}/store/${store}/${path}`;
+  const urlOf = (path: string) => `${address}/store/${store}/${path}`;
   return {
     world,
     control: (path: string, body?: object) => post(`${address}/control/${path}`, { body }),
     list: async (kind: string, query: Record<string, string>) =>
-      (await get(place(kind), { query })).body,
+      (await get(urlOf(kind), { query })).body,
     buy: (name: string, more: object = {}) =>
-      post(place('purchases'), { body: { customer: 'me', productId: codeOf(name), ...more } }),
+      post(urlOf('purchases'), { body: { customer: 'me', productId: codeOf(name), ...more } }),
   };
 }
 

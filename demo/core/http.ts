@@ -1,7 +1,7 @@
 import type { Readable } from 'node:stream';
 
 /** An answer that is not plain JSON with status 200. */
-export class Answer {
+export class HttpResponse {
   constructor(
     readonly status: number,
     readonly body?: string | Buffer | Readable,
@@ -9,16 +9,16 @@ export class Answer {
   ) {}
 
   static json(status: number, body: unknown) {
-    return new Answer(status, JSON.stringify(body), { 'Content-Type': 'application/json' });
+    return new HttpResponse(status, JSON.stringify(body), { 'Content-Type': 'application/json' });
   }
 
   static page(status: number, html: string) {
-    return new Answer(status, html, { 'Content-Type': 'text/html; charset=utf-8' });
+    return new HttpResponse(status, html, { 'Content-Type': 'text/html; charset=utf-8' });
   }
 }
 
 /** Thrown by a route: the request gets this status and these messages. */
-export class Refusal extends Error {
+export class HttpError extends Error {
   constructor(
     readonly status: number,
     message: string,
@@ -29,11 +29,11 @@ export class Refusal extends Error {
 
   get answer() {
     const { status, message, fields } = this;
-    return Answer.json(status, { status, messages: [message], ...fields });
+    return HttpResponse.json(status, { status, messages: [message], ...fields });
   }
 }
 
-export function found<T>(value: T | undefined, what: string): T {
-  if (value === undefined) throw new Refusal(404, `There is no such ${what}`);
+export function requireFound<T>(value: T | undefined, what: string): T {
+  if (value === undefined) throw new HttpError(404, `There is no such ${what}`);
   return value;
 }
