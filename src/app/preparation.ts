@@ -33,8 +33,8 @@ async function fetchRealmSettings(controller: AppController) {
     await $realm.fetch();
   } catch (error) {
     console.warn('Failed to load or to store the realm settings', error);
-    // Load the stored settings only if no new ones have arrived. The error may also mean that the new
-    // settings couldn't be stored.
+    // This error may also mean that new settings arrived but couldn't be stored. Load the stored ones
+    // only if none arrived.
     if ($realm.isBuiltIn && !(await $realm.hydrate())) {
       void restartWithSettings();
       return;

@@ -8,7 +8,8 @@ function listen(type: 'pointerdown' | 'mousedown' | 'mousemove' | 'click', liste
   const handle = (event: MouseEvent) => {
     if (event.target instanceof Element) listener(event.target, event);
   };
-  // Handle clicks before the components do, to be able to stop them. Components handle other events first.
+  // Handle clicks before the components do, to be able to stop them. Handle all other events after
+  // them.
   document.addEventListener(type, handle, type === 'click');
 }
 

@@ -37,8 +37,8 @@ function finishTyping(control: HTMLElement, onSubmit: (() => void) | undefined) 
 
 /**
  * Handles the start and the end of typing in a text field. On a computer's keyboard, typing starts with
- * the first character. For the remote, an on-screen keyboard opens when the field gets the focus.
- * Returns the key handler for the field.
+ * the first character. With the remote, pressing OK on the control opens an on-screen keyboard. Returns
+ * the key handler for the field.
  */
 export function useTyping(
   field: RefObject<HTMLInputElement | null>,

@@ -7,9 +7,9 @@ export interface SubscribeConfig {
 
 const { events, pinLogin, viewerId } = services.realtime.subscribeKeys;
 
-/** Gives access to the channels of the guide and of live events. */
+/** The key for the PubNub channels with messages about the guide and live events. */
 export const pubnubConfig: SubscribeConfig = { subscribeKey: events };
-/** Gives access to the channels for signing in with a code from another device. */
+/** The key for the PubNub channels by which another device signs this one in with a code. */
 export const pinLoginPubnubConfig: SubscribeConfig = { subscribeKey: pinLogin };
-/** Gives access to the channel for the viewer's id that is displayed over the video. */
+/** The key for the PubNub channel that requests to display the viewer's id over the video. */
 export const pubnubVCIDConfig: SubscribeConfig = { subscribeKey: viewerId };

@@ -56,8 +56,8 @@ const hasPin = async () => {
 
 /**
  * Returns whether a link may open its video before the viewer has chosen a profile. The session must
- * still have the profile that was chosen last. Unless this is a child's profile, the account must have
- * no profile PIN.
+ * still have the profile that was chosen last. If this is an adult's profile, the account must also
+ * have no profile PIN.
  */
 export async function canSkipProfileChoice() {
   if (!$authentication.isKidsProfile && (await hasPin())) return false;

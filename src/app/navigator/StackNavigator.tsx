@@ -9,7 +9,7 @@ import { STACK_NAMES } from '../../navigation/routes';
 
 interface Props {
   initialRouteName?: string;
-  /** Determines the routes after each action. By default, those of an ordinary stack. */
+  /** Determines the routes after each navigation action. The default is `StackRouter`. */
   router?: typeof StackRouter;
   /** Style of the view around each screen, except for alerts. */
   cardStyle?: StyleProp<ViewStyle>;

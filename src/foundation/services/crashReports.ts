@@ -84,8 +84,8 @@ function sendOrEnqueue(task: Task) {
 }
 
 /**
- * Sends a report. If the reporter isn't loaded yet, loads it at once instead of when the viewer is
- * idle.
+ * Passes a task to the crash reporter, and loads the reporter if necessary. Other tasks wait until the
+ * viewer is idle.
  */
 function sendNow(task: Task) {
   sendOrEnqueue(task);

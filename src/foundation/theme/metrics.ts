@@ -158,7 +158,7 @@ export const Styles = {
   LICENCES_ITEM_HEIGHT: em(24),
   LICENCES_ITEM_HEIGHT_SHORT: em(18),
 
-  /** Position to which a vertical list scrolls an item, as a fraction of the list's height. */
+  /** Position to which a vertical list scrolls an item: 0 is the top of the list, 1 the bottom. */
   VERTICAL_SCROLL_VIEW_OFFSET: isWebBased ? 0.1 : 0.3,
 
   TEXT_SHADOW: {

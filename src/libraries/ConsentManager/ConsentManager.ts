@@ -13,7 +13,7 @@ interface ConsentService {
 }
 
 /**
- * Asks viewers for their consent to tracking through the realm's consent provider, and returns their
+ * Uses the tenant's consent provider to ask viewers whether they allow tracking, and returns their
  * answer.
  */
 export const ConsentManager = {

@@ -22,11 +22,8 @@ function otherSubscriptionsInFamily(id: Licence['id']) {
 
 /**
  * Returns the purchase that a new subscription replaces, if there is one. Throws an error if the viewer
- * would otherwise pay for two plans of the same family:
- *
- * - while the payment of one is pending
- * - if the billing store can't replace subscriptions
- * - if the old plan wasn't bought by this customer of the billing store
+ * would otherwise pay for two plans of the same family, or if the plan of another account would be
+ * replaced.
  *
  * The plans in `held` come from the service, whose list may be older than the last purchase. So the
  * billing store's list is checked as well.

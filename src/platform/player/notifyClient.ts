@@ -7,7 +7,7 @@ import type { Playback } from './Playback';
  */
 export const ENDING_SECONDS = 10;
 
-/** Calls the client's callbacks when the playback of a video changes. */
+/** Listens to the player and calls the client's callbacks when its state or position changes. */
 export function notifyClient(
   getCallbacks: () => PlayerCallbacks,
   playback: Playback,

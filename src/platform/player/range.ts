@@ -7,8 +7,9 @@ export interface Range {
 
 /**
  * Returns the range in which the viewer can seek, in seconds: the available part of the stream, within
- * the limits. The range always contains the current position. Otherwise, a seek back could move the
- * viewer forward to the next programme, if that one has just begun.
+ * the limits, such as the times of a programme. The limits never exclude the current position.
+ * Otherwise, a seek back could move the viewer forward to the next programme, if that one has just
+ * begun.
  */
 export function getSeekableRange(
   stream: Range,

@@ -18,7 +18,7 @@ test('seeking loses no part of a video while the playlist of a better quality is
     const texts = document.createElement('div');
     document.body.append(video, texts);
     const engine = await createEngine(video, texts, () => {});
-    // Start with a low quality, so that the engine switches to a better one.
+    // Start with a low quality, so that the engine has to switch to a better one during the test.
     engine.configure({ abr: { defaultBandwidthEstimate: 200_000 } });
     const source = { uri, preferredAudioTracks: [], limitedSeekableRange: {} };
     await loadSource(engine, source as unknown as NativeVideoSource, {});

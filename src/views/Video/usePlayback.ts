@@ -105,7 +105,8 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   };
   const fetchItem = () => {
     const request = { id, type, force: true };
-    // Repeat the request only if no data is cached, because the page can be displayed with cached data.
+    // Without cached data, retry the request until it succeeds. Otherwise send it only once: the page
+    // can be displayed with the cached data.
     if (video) getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
     else
       sendRequest((callback) => ContentActions.fetchContentByIdRequest({ ...request, callback }));

@@ -10,8 +10,8 @@ export type PurchaseStrategyType = keyof typeof PurchaseStrategyType;
 export const LicenceType = stringEnum('STANDARD', 'FREE');
 export const LicenceStatus = stringEnum('ACTIVE', 'INACTIVE', 'TRIAL_ACTIVE', 'EXPIRED');
 /**
- * This constant and the following ones are values in the service's data about plans. The client doesn't
- * evaluate them.
+ * The constants from here to `DiscountSource` list values in the service's data about plans. The client
+ * doesn't use them.
  */
 export const SubscriptionPendingAction = stringEnum(
   'REFRESH_PAYMENT_DETAILS',

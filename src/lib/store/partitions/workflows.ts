@@ -13,7 +13,7 @@ import {
 const PATH = '/partition';
 const PER_PAGE = '20';
 
-/** Requests for partitions, which are choices of content such as favourite teams. */
+/** Requests for partitions: content preferences that viewers can choose, such as favourite teams. */
 export const PartitionsApi = {
   getPartitions: ({ lastSeen, useAuth }: { lastSeen?: Cursor; useAuth?: boolean } = {}) =>
     dataOf(

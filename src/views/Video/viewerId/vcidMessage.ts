@@ -35,7 +35,10 @@ export const isMessageFor = ({ video, vcidType }: VcidMessage, { id, type }: Con
   (video === undefined || video === id) &&
   (vcidType === undefined || vcidType === VCIDVideoType.ALL || vcidType === type);
 
-/** Maximum duration in seconds. Longer ones are regarded as errors. */
+/**
+ * Maximum time for which a message can display the viewer's id, in seconds. Longer times are replaced
+ * by the default.
+ */
 const MAX_DURATION_SECONDS = 24 * 60 * 60;
 
 /**

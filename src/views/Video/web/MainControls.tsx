@@ -38,8 +38,8 @@ export function MainControls({ view, video, opener }: WebControlsProps) {
   }, [hasMenu]);
 
   const panel = isRailOpen ? 'videos' : undefined;
-  // Hide the controls while an overlay is open: it needs the space, and subtitles stay visible below
-  // it.
+  // Hide the controls while a panel such as the language menu is open: it needs their space. The
+  // subtitles remain visible.
   const isVisible = isOverlayActive && !isOverlayOpen;
   useShownControls(layer, isVisible && (panel ?? 'main'));
   useLayoutEffect(() => (layer.current ? addLayer(layer.current) : undefined), []);

@@ -65,8 +65,8 @@ const isRecoverable = ({ type }: PlayerError) => type === ErrorTypes.AUTO_PLAY_F
 class ReportedFailure extends Error {}
 
 /**
- * Takes a video from its request to the handler that plays it, and reloads it after failures. Restores
- * the viewer's position and selections when it does.
+ * Loads the requested video and passes it to a handler that can play it. After a failure, `play`
+ * reloads the video at the same position, with the selected quality and tracks.
  */
 export class Playback {
   /** Never undefined: a `FallbackHandler` takes this place while no video is loaded. */

@@ -68,7 +68,10 @@ const serialize = ({ data }: TimedMetadataBatch) => JSON.stringify(data, without
 export class TimedMetadataEventPlugin extends EventEmitter<Events> {
   private readonly options: Options;
   private readonly logger: Logger;
-  /** Receives all metadata as the engine provides it. */
+  /**
+   * The listeners of the engines pass unparsed metadata to this source. It's only emitted if
+   * `emitRawTimedMetadataEvent` is set.
+   */
   readonly raw = this.createRawTimedMetadataEventSource();
   readonly frames = this.createTimedMetadataEventSource();
   private readonly scheduler: TimedMetadataEventScheduler;

@@ -88,8 +88,8 @@ export class ReplayPlugin extends EventEmitter<Events> {
   }
 
   /**
-   * Converts seconds of the stream to a date if the stream has dates. Each player may count the seconds
-   * of a live stream from a different time.
+   * Converts seconds of the stream to a date if the stream has dates. The replay has its own player,
+   * which may count the seconds of a live stream from a different time.
    */
   private toPosition = (second: number): number | Date =>
     this.player.getHandler().timeToDate(second) ?? second;

@@ -68,7 +68,7 @@ test('seeking in a live channel is limited to the programme until it has ended',
     addPosition();
     await player.seekTo(0);
     addPosition();
-    // Let the next programme start right now.
+    // Limit the seekable range to the time from now on, as if the next programme had just begun.
     const { customData } = player.getMediaInfo() ?? {};
     if (customData) customData.seekableRangeLimits = { start: Date.now() };
     await player.nudge(-10);
