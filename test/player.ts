@@ -21,12 +21,12 @@ export async function openPlayer({
   direction = 'ltr',
   of = 'set' as PlayerOwner,
   /** Whether the test moves the clock of the page, by `page.clock`. */
-  movesClock = false,
+  hasFakeClock = false,
 } = {}) {
   const demo = await startDemo();
   onTestFinished(demo.close);
-  const set = await openModules({ isItsOwn: movesClock });
-  if (movesClock) await set.page.clock.install();
+  const set = await openModules({ isIsolated: hasFakeClock });
+  if (hasFakeClock) await set.page.clock.install();
   await set.page.evaluate((kept) => localStorage.setItem('textDirection', kept), direction);
   await set.page.goto(
     new URL(`/test/pages/player.html${of === 'client' ? '?own' : ''}`, set.page.url()).href,

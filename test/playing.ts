@@ -10,7 +10,7 @@ export const videoOf = ({ page }: Television) =>
   });
 
 /** Waits until the picture moves and says where it is. */
-export async function seePlaying(set: Television) {
+export async function waitForPlayback(set: Television) {
   let last = 0;
   const moved = async () => {
     const { position = 0, isPaused = true } = (await videoOf(set)) ?? {};
@@ -23,27 +23,27 @@ export async function seePlaying(set: Television) {
 }
 
 /** Those of a set, and those that the client draws itself. */
-export const messages = 'dialog, [role=dialog]';
+export const dialogSelector = 'dialog, [role=dialog]';
 
 /** Of the page before a video and after its end. */
 const firstButtons = ['[data-focus-key$="-play"]:focus', '[data-focus-key^=RESUME]:focus'];
 
 /** From the card of a title to its page, with the focus on the button that begins the video. */
-export async function openPageOf(set: Pick<Television, 'page' | 'press'>) {
+export async function openTitlePage(set: Pick<Television, 'page' | 'press'>) {
   await set.press('Enter');
   // A handle of the button would keep the page for good.
   await set.page.locator(firstButtons.join()).waitFor();
 }
 
 /** From a card to the moving picture, by way of the page before it. */
-export async function watch(set: Television) {
-  await openPageOf(set);
+export async function playTitle(set: Television) {
+  await openTitlePage(set);
   await set.press('Enter');
-  return seePlaying(set);
+  return waitForPlayback(set);
 }
 
 /** Presses an arrow until it leads to the card. */
-export async function goOnTo(card: string, arrow: string, set: Television) {
+export async function moveFocusTo(card: string, arrow: string, set: Television) {
   const goOn = async () => {
     if (!(await set.focus())?.includes(card)) await set.press(arrow);
     return set.focus();
@@ -55,7 +55,7 @@ export async function goOnTo(card: string, arrow: string, set: Television) {
  * Moves the focus to a button of the player: down to the row of buttons, then along the row. The
  * controls may hide on the way, after which the first key only shows them again.
  */
-export async function goToPlayerButton(
+export async function moveFocusToPlayerButton(
   button: string,
   arrow: 'ArrowLeft' | 'ArrowRight',
   set: Television,
@@ -70,13 +70,13 @@ export async function goToPlayerButton(
 }
 
 /** From the top of Home to the first card of a row. */
-export async function goDownTo(row: string, set: Television) {
+export async function moveFocusToRow(row: string, set: Television) {
   await set.page.waitForSelector('[data-focus-key]:focus');
-  await goOnTo(`-home-${row}-`, 'ArrowDown', set);
+  await moveFocusTo(`-home-${row}-`, 'ArrowDown', set);
 }
 
 /** Home with the focus on the first card of a row. */
-export async function goToRow(
+export async function turnOnAtRow(
   row: string,
   before?: (set: Television) => unknown,
   platform?: BuiltSet,
@@ -89,7 +89,7 @@ export async function goToRow(
       await before?.(set);
     },
   });
-  await goDownTo(row, set);
+  await moveFocusToRow(row, set);
   return set;
 }
 

@@ -6,10 +6,10 @@ type Scene = typeof import('./pages/focus');
 /** A page on which tests draw controls and groups of them; see pages/focus.tsx. */
 export async function openScene({
   direction = 'ltr',
-  isItsOwn = false,
+  isIsolated = false,
   platform = 'androidtv',
 } = {}) {
-  const set = await openModules({ isItsOwn, platform });
+  const set = await openModules({ isIsolated, platform });
   await set.page.evaluate((kept) => localStorage.setItem('textDirection', kept), direction);
   await set.page.goto(new URL('/test/pages/focus.html', set.page.url()).href);
   await set.page.waitForSelector('#root *');

@@ -31,16 +31,16 @@ export async function signIn({ context, demo }: Television, email = demo.signIn.
 }
 
 /** The account that a set is signed in with unless a test names another. */
-export function accountIn({ demo }: Television) {
+export function getAccount({ demo }: Television) {
   const [account] = accountsOf(demo).values();
   if (!account) throw new Error('The service has no account');
   return account;
 }
 
 /** Changes what its viewer prefers, as if that had been chosen on another set. */
-export const prefer = (set: Television, preferences: object) =>
+export const setPreferences = (set: Television, preferences: object) =>
   changePreferences({
     ...set.demo,
-    viewer: claimsOf(accountIn(set)),
+    viewer: claimsOf(getAccount(set)),
     body: preferences,
   });

@@ -88,7 +88,7 @@ export interface Television extends ReturnType<typeof remoteOf> {
 }
 
 /** Tells the page that the client went behind something else, or came back. */
-export const become = ({ page }: Television, state: 'hidden' | 'visible') =>
+export const setVisibility = ({ page }: Television, state: 'hidden' | 'visible') =>
   page.evaluate((state) => {
     Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
     document.dispatchEvent(new Event('visibilitychange'));
@@ -143,7 +143,7 @@ export async function turnOn({
   locale,
   hasSplash = false,
   time = evening,
-  movesClock = false,
+  hasFakeClock = false,
   realm,
   before,
 }: {
@@ -156,7 +156,7 @@ export async function turnOn({
   /** When it is turned on. */
   time?: number;
   /** Whether the test moves the clock of the set, by `page.clock`. */
-  movesClock?: boolean;
+  hasFakeClock?: boolean;
   /** Fields of the tenant's settings that shall be different. */
   realm?: Record<string, unknown>;
   before?: (set: Television) => unknown;
@@ -170,7 +170,7 @@ export async function turnOn({
   const set = { context, page, demo, ...remoteOf(page) };
   const ahead = time - Date.now();
   demo.world.clock.forward(ahead);
-  if (movesClock) await page.clock.install({ time });
+  if (hasFakeClock) await page.clock.install({ time });
   else await context.addInitScript(setClockAhead, ahead);
   if (!hasSplash) await page.addInitScript(shortenSplash);
   await before?.(set);
@@ -197,12 +197,12 @@ async function newModulePage(platform: string) {
 /** What the last test left, with nothing of it: there the modules load in a fraction of the time. */
 let spare: Awaited<ReturnType<typeof newModulePage>> | undefined;
 
-async function openModulePage(platform: string, isItsOwn: boolean) {
-  const opened = (!isItsOwn && spare) || (await newModulePage(platform));
+async function openModulePage(platform: string, isIsolated: boolean) {
+  const opened = (!isIsolated && spare) || (await newModulePage(platform));
   const { page, context } = opened;
   if (opened === spare) spare = undefined;
   onTestFinished(async ({ task }) => {
-    if (isItsOwn || spare || task.result?.state === 'fail') return context.close();
+    if (isIsolated || spare || task.result?.state === 'fail') return context.close();
     page.removeAllListeners();
     await page.unrouteAll({ behavior: 'ignoreErrors' });
     await page.setViewportSize(screen);
@@ -215,10 +215,10 @@ async function openModulePage(platform: string, isItsOwn: boolean) {
 
 /**
  * An empty page that can load single modules of the source, as they are on one kind of set. One whose
- * clock the test sets is `isItsOwn`: no other test could use it.
+ * clock the test sets is `isIsolated`: no other test could use it.
  */
-export async function openModules({ platform = 'androidtv', isItsOwn = false } = {}) {
-  const { context, page } = await openModulePage(platform, isItsOwn || platform !== 'androidtv');
+export async function openModules({ platform = 'androidtv', isIsolated = false } = {}) {
+  const { context, page } = await openModulePage(platform, isIsolated || platform !== 'androidtv');
   return {
     context,
     page,

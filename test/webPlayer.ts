@@ -65,7 +65,7 @@ export async function openWebPlayer(
         [url, request] as const,
       ),
     /** Waits until the picture moves. */
-    async seePlaying() {
+    async waitForPlayback() {
       const first = await position();
       await expect.poll(position).toBeGreaterThan(first + 0.5);
     },

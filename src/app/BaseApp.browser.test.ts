@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openPageOf } from '../../test/playing';
-import { drawn } from '../../test/rest';
+import { openTitlePage } from '../../test/playing';
 import { openModules, withTelevision } from '../../test/television';
+import { waitForRender } from '../../test/waiting';
 
 withTelevision();
 
@@ -25,13 +25,13 @@ test.each([
   for (const _ of ['first loss', 'second loss']) {
     await context.setOffline(true);
     await page.waitForFunction(() => !navigator.onLine);
-    await drawn(page);
+    await waitForRender(page);
     await expect.poll(() => message.count()).toBe(count);
     if (count) await press('Enter');
     await expect.poll(focus).toBe(card);
     await context.setOffline(false);
     await page.waitForFunction(() => navigator.onLine);
-    await drawn(page);
+    await waitForRender(page);
     expect(await message.count()).toBe(0);
   }
 });
@@ -81,7 +81,7 @@ test('on webOS, arrows for the pointer move the focus, except in the player', as
     expect.stringContaining('HERO_ACTIONS_PRIMARY_BUTTON'),
   ]);
 
-  await openPageOf(client);
+  await openTitlePage(client);
   await press('Enter');
   await expect.poll(focus).toBe('PLAYER_TIMELINE');
   expect(await findArrows(page)).toEqual([]);

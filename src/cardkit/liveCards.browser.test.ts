@@ -54,7 +54,7 @@ const start = +new Date(2026, 10, 28, 20);
 const MINUTE = 60_000;
 
 async function open() {
-  const set = await openScene({ isItsOwn: true });
+  const set = await openScene({ isIsolated: true });
   const { page } = set;
   await page.route(/AUTOx|\d+x\d+\//, (route) =>
     route.fulfill({ path: 'src/assets/images/loader.png' }),

@@ -48,7 +48,7 @@ const screenInPage = `(async () => {
 })()`;
 
 async function open() {
-  const { page } = await openModules({ isItsOwn: true });
+  const { page } = await openModules({ isIsolated: true });
   await page.clock.install({ time: 0 });
   await page.clock.pauseAt(1000);
   const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;

@@ -1,7 +1,7 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { atRest, drawn } from '../../test/rest';
 import { openModules, withTelevision } from '../../test/television';
+import { waitForRender, waitUntilStable } from '../../test/waiting';
 
 withTelevision();
 
@@ -105,7 +105,7 @@ test('holding an arrow key moves through 100 cards and back without a gap or a l
 
   // Waits until the page has rendered, so that the next key press never comes too early on slow
   // machines.
-  const drawn = () =>
+  const waitForRender = () =>
     page.evaluate(
       () =>
         new Promise<unknown>((done) => {
@@ -118,7 +118,7 @@ test('holding an arrow key moves through 100 cards and back without a gap or a l
   ] as const) {
     while ((await focus()) !== last) {
       await page.keyboard.down(key);
-      await drawn();
+      await waitForRender();
     }
     await page.keyboard.up(key);
   }
@@ -182,7 +182,7 @@ test('the next page is requested five cards before the end, as long as there is 
   await press('ArrowRight');
   expect(await list.evaluate(({ log }) => log)).toEqual(['CARD-3-3']);
   await list.evaluate(({ draw }) => draw({ canPaginate: false }));
-  await drawn(page);
+  await waitForRender(page);
   await press('ArrowRight');
   expect(await list.evaluate(({ log }) => log.length)).toBe(1);
 });
@@ -215,7 +215,7 @@ test('a column keeps the focused row in the same position, and each row remember
   const { page, press, focus } = await show({ count: 24, isColumn: true });
   await page.focus('[data-focus-key]');
   const top = () =>
-    atRest(() =>
+    waitUntilStable(() =>
       page.evaluate(() => Math.round(document.activeElement?.getBoundingClientRect().top ?? 0)),
     );
   await press(...Array(7).fill('ArrowRight'));
@@ -283,7 +283,9 @@ test('when the focused card is removed, the next one gets the focus in the same 
   await expect.poll(focus).toBe('CARD-0-0');
   await press('ArrowRight', 'ArrowRight', 'ArrowRight');
   const place = () =>
-    atRest(() => page.evaluate(() => document.activeElement?.getBoundingClientRect().left));
+    waitUntilStable(() =>
+      page.evaluate(() => document.activeElement?.getBoundingClientRect().left),
+    );
   const before = await place();
   const data = Array.from({ length: 20 }, (_, id) => ({ id, title: `Title ${id}` }));
   await list.evaluate((list, data) => list.draw({ data, extraData: 1 }), data.toSpliced(3, 1));

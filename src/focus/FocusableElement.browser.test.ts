@@ -1,8 +1,8 @@
 import { setTimeout } from 'node:timers/promises';
 import { expect, test } from 'vitest';
-import { drawn } from '../../test/rest';
 import { openScene } from '../../test/scene';
 import { withTelevision } from '../../test/television';
+import { waitForRender } from '../../test/waiting';
 
 withTelevision();
 
@@ -86,7 +86,7 @@ test.each([
         }, 301),
       );
     }, props);
-    await drawn(page);
+    await waitForRender(page);
     const reached = await page.evaluate(() => {
       const { testid, focusKey } = (document.activeElement as HTMLElement).dataset;
       return testid ?? focusKey;

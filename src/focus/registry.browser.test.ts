@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { drawn } from '../../test/rest';
 import { openScene } from '../../test/scene';
 import { withTelevision } from '../../test/television';
+import { waitForRender } from '../../test/waiting';
 
 withTelevision();
 
@@ -75,7 +75,7 @@ test('a screen that is not rendered yet gets the focus once it is, unless the vi
   await setFocus('SCREEN-LATER');
   await press('ArrowDown');
   await drawWith('LATER');
-  await drawn(page);
+  await waitForRender(page);
   expect(await focus()).toBe('A2');
 });
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { drawn } from '../../test/rest';
 import { openScene } from '../../test/scene';
 import { withTelevision } from '../../test/television';
+import { waitForRender } from '../../test/waiting';
 
 withTelevision();
 
@@ -42,6 +42,6 @@ test('in a right-to-left layout, a text that is too long ends with an ellipsis i
   await draw.evaluate((draw, mixed) => draw(mixed), mixed);
   await expect.poll(() => text.textContent()).toMatch(/Corran Files.*…$/);
   await draw.evaluate((draw) => draw('Four hundred settlers wake up'));
-  await drawn(page);
+  await waitForRender(page);
   expect(await text.textContent()).toBe('Four hundred settlers wake up');
 });

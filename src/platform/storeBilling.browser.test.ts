@@ -11,12 +11,12 @@ withTelevision();
 const codeOf = (name: string) => `ktx.corvane.${name}`;
 
 /** Opens a page on a device with a billing store. The button of a plan has the focus. */
-async function openStore({ platform = 'androidtv', isItsOwn = false } = {}) {
+async function openStore({ platform = 'androidtv', isIsolated = false } = {}) {
   const demo = await startDemo();
   onTestFinished(demo.close);
-  const set = await openModules({ platform, isItsOwn });
+  const set = await openModules({ platform, isIsolated });
   const { page, load } = set;
-  if (isItsOwn) await page.clock.install();
+  if (isIsolated) await page.clock.install();
   await page.route('**/store/**', (route) => {
     const { pathname, search } = new URL(route.request().url());
     return route.continue({ url: `${demo.address}${pathname}${search}` });
@@ -124,7 +124,7 @@ test('a viewer who cancels has bought nothing, and the focus returns to the plan
 });
 
 test('a purchase that is paid later is reported twice, and the store is only polled in between', async () => {
-  const set = await openStore({ isItsOwn: true });
+  const set = await openStore({ isIsolated: true });
   const { page, demo, billing, order, reports } = set;
   wishesOf(demo).now = { isPaidLater: true };
   const ordered = order('cinema');

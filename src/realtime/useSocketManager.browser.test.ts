@@ -1,7 +1,7 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { drawn } from '../../test/rest';
 import { openModules, withTelevision } from '../../test/television';
+import { waitForRender } from '../../test/waiting';
 
 withTelevision();
 
@@ -53,7 +53,7 @@ test('a screen subscribes once to its channels, however often it renders', async
   await screen.evaluate((screen) => screen.signInWithCode());
   for (let render = 0; render < 3; render++) {
     await screen.evaluate((screen) => screen.show([0]));
-    await drawn(page);
+    await waitForRender(page);
   }
   await expect.poll(() => requested).toEqual([live, live]);
 
@@ -99,7 +99,7 @@ test('a device that is online again reconnects after a random delay', async () =
 test('a screen without channels requests nothing', async () => {
   const { page, requested, screen } = await openScreen();
   await screen.evaluate((screen) => screen.show([]));
-  await drawn(page);
+  await waitForRender(page);
   await screen.evaluate((screen) => screen.show([1]));
   await expect.poll(() => requested).toEqual([guide, guide]);
 });

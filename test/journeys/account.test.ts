@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { goOnTo, openPageOf, watch } from '../playing';
+import { moveFocusTo, openTitlePage, playTitle } from '../playing';
 import { signIn } from '../signIn';
 import { turnOn, withTelevision } from '../television';
 
@@ -24,8 +24,8 @@ test('the account opens in its menu, and its lists are where the viewer left the
       .locator(`[data-focus-key^=${list}_VIDEO_CARD]`)
       .evaluateAll((cards) => cards.map((card) => card.dataset.focusKey?.split('-')[1]));
   await page.waitForSelector('[data-focus-key]:focus');
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await goOnTo('-ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', set);
   await press('Enter');
   await expect.poll(() => cards('HISTORY')).not.toEqual([]);
   expect(await focus()).toBe('SIDE_NAV_BAR-HISTORY');
@@ -34,7 +34,7 @@ test('the account opens in its menu, and its lists are where the viewer left the
   await press('ArrowRight', 'ArrowRight');
   const video = await focus();
   const history = await cards('HISTORY');
-  await watch(set);
+  await playTitle(set);
   await press('Escape');
   await expect.poll(focus).toBe(video);
   const { log } = demo.world;
@@ -42,7 +42,7 @@ test('the account opens in its menu, and its lists are where the viewer left the
   // More rows may be drawn by now.
   expect((await cards('HISTORY')).slice(0, history.length)).toEqual(history);
 
-  await goOnTo('SIDE_NAV_BAR-HISTORY', 'ArrowLeft', set);
+  await moveFocusTo('SIDE_NAV_BAR-HISTORY', 'ArrowLeft', set);
   // Who goes on in the menu meanwhile is not called away from there.
   demo.world.faults.add({ path: '/api/v4/favourite/vods', delay: 500, times: 1 });
   await press('ArrowDown', 'Enter', 'ArrowUp');
@@ -52,8 +52,8 @@ test('the account opens in its menu, and its lists are where the viewer left the
   await expect.poll(focus).toMatch(/^FAVOURITE_VIDEO_CARD-.*-0$/);
 
   const [first, second] = await cards('FAVOURITE');
-  await openPageOf(set);
-  await goOnTo('-favourites', 'ArrowRight', set);
+  await openTitlePage(set);
+  await moveFocusTo('-favourites', 'ArrowRight', set);
   await press('Enter');
   await page.getByText('Add to Favorites').waitFor();
   await press('Escape');
@@ -69,8 +69,8 @@ test('after failures in the account, HOME leads to Home and not to the menu besi
   const { page, press, focus, demo } = set;
   demo.world.faults.add({ path: '/api/v4/customer/history/vod', status: 500 });
   await page.waitForSelector('[data-focus-key]:focus');
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await goOnTo('-ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', set);
   await press('Enter');
   await page.waitForSelector('text=TRY AGAIN');
   await press('ArrowRight');
@@ -89,8 +89,8 @@ test('the menu of the account offers the plans also if they fail to load at firs
   const { page, press, demo } = set;
   demo.world.faults.add({ path: '/api/v2/licence', status: 500, times: 1 });
   await page.waitForSelector('[data-focus-key]:focus');
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await goOnTo('-ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', set);
   await press('Enter');
   await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-SUBSCRIPTIONS]');
 });

@@ -1,16 +1,23 @@
 import { describe, expect, test } from 'vitest';
 import { DAY } from '../../demo/core/clock';
-import { goToRow, messages, openPageOf, seePlaying, videoOf, watch } from '../playing';
+import {
+  dialogSelector,
+  openTitlePage,
+  playTitle,
+  turnOnAtRow,
+  videoOf,
+  waitForPlayback,
+} from '../playing';
 import { type Television, withTelevision } from '../television';
 
 withTelevision();
 
 test('a video that is gone for good says so at once, and back leads to its card', async () => {
-  const set = await goToRow('new', ({ demo }) =>
+  const set = await turnOnAtRow('new', ({ demo }) =>
     demo.world.faults.add({ path: '/api/playback/*', status: 404, body: {} }),
   );
   const card = await set.focus();
-  await openPageOf(set);
+  await openTitlePage(set);
   await set.press('Enter');
   await set.page.getByText('Sorry, something went wrong').waitFor({ timeout: 5000 });
   await set.press('Escape');
@@ -18,8 +25,8 @@ test('a video that is gone for good says so at once, and back leads to its card'
 });
 
 test('a film starts again after its end, though the addresses of its streams have expired', async () => {
-  const set = await goToRow('new');
-  await watch(set);
+  const set = await turnOnAtRow('new');
+  await playTitle(set);
   await set.page.evaluate(() => {
     const video = document.querySelector('video');
     if (video) video.currentTime = video.duration - 1;
@@ -27,12 +34,12 @@ test('a film starts again after its end, though the addresses of its streams hav
   await expect.poll(set.focus).toMatch(/-vod-play$/);
   set.demo.world.clock.forward(2 * DAY);
   await set.press('Enter');
-  await seePlaying(set);
+  await waitForPlayback(set);
 });
 
 test('a film goes on after a pause during which the addresses of its streams have expired', async () => {
-  const set = await goToRow('new');
-  await watch(set);
+  const set = await turnOnAtRow('new');
+  await playTitle(set);
   await set.press('MediaPlayPause');
   set.demo.world.clock.forward(2 * DAY);
   await set.press(...Array(10).fill('ArrowRight'));
@@ -40,42 +47,42 @@ test('a film goes on after a pause during which the addresses of its streams hav
   await expect.poll(getPosition).toBeGreaterThan(60);
   const position = await getPosition();
   await set.press('MediaPlayPause');
-  await set.page.locator(messages).getByText('Reload').waitFor();
+  await set.page.locator(dialogSelector).getByText('Reload').waitFor();
   await set.press('Enter');
-  expect(await seePlaying(set)).toBeGreaterThan(position);
+  expect(await waitForPlayback(set)).toBeGreaterThan(position);
 });
 
 test('a film that fails while its server is in trouble can be loaded again', async () => {
-  const set = await goToRow('new', ({ demo }) =>
+  const set = await turnOnAtRow('new', ({ demo }) =>
     demo.world.faults.add({ path: '/media/*', status: 503 }),
   );
-  await openPageOf(set);
+  await openTitlePage(set);
   await set.press('Enter');
   await set.page.getByText(/^try again$/i).waitFor();
   set.demo.world.faults.clear();
   set.demo.world.faults.add({ path: '/media/*', status: 404 });
-  await set.page.locator(messages).getByText('Reload').waitFor();
+  await set.page.locator(dialogSelector).getByText('Reload').waitFor();
   set.demo.world.faults.clear();
   await set.press('Enter');
-  await seePlaying(set);
+  await waitForPlayback(set);
 });
 
 describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
   const goTo = (row: string, before?: (set: Television) => unknown) =>
-    goToRow(row, before, platform);
+    turnOnAtRow(row, before, platform);
 
   test('a broken source makes room for the next one; when none works, one message leads back', async () => {
     const set = await goTo('new', ({ demo }) =>
       demo.world.faults.add({ path: '/media/hls/*', status: 404 }),
     );
     const card = await set.focus();
-    await watch(set);
+    await playTitle(set);
     await set.press('Escape');
 
     set.demo.world.faults.add({ path: '/media/*', status: 404 });
-    await openPageOf(set);
+    await openTitlePage(set);
     await set.press('Enter');
-    const message = set.page.locator(messages);
+    const message = set.page.locator(dialogSelector);
     await message.getByText('There was an error accessing this video').waitFor();
     await set.press('Enter');
     await expect.poll(set.focus).toBe(card);
@@ -84,7 +91,7 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
 
   test('a film whose server hangs keeps its picture, says so, and goes on by itself', async () => {
     const set = await goTo('new');
-    await watch(set);
+    await playTitle(set);
     set.demo.world.faults.add({ path: '/media/*', delay: 600_000 });
     const video = set.page.locator('.player-picture video');
     const end = await video.evaluate((video: HTMLVideoElement) => {
@@ -96,15 +103,15 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     const hasPicture = video.evaluate(({ readyState }: HTMLVideoElement) => readyState > 1);
     expect(await hasPicture).toBe(true);
     set.demo.world.faults.clear();
-    expect(await seePlaying(set)).toBeGreaterThan(end - 2);
-    expect(await set.page.locator(messages).count()).toBe(0);
+    expect(await waitForPlayback(set)).toBeGreaterThan(end - 2);
+    expect(await set.page.locator(dialogSelector).count()).toBe(0);
   });
 
   test('a video whose server is in trouble can be tried again, and begins by itself', async () => {
     const set = await goTo('new', ({ demo }) =>
       demo.world.faults.add({ path: '/media/*', status: 503 }),
     );
-    await openPageOf(set);
+    await openTitlePage(set);
     await set.press('Enter');
     const button = set.page.getByText(/^try again$/i);
     await button.waitFor();
@@ -113,7 +120,7 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     await button.waitFor({ state: 'hidden' });
     await button.waitFor();
     set.demo.world.faults.clear();
-    await seePlaying(set);
+    await waitForPlayback(set);
     expect(await button.count()).toBe(0);
   });
 
@@ -127,10 +134,10 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
       demo.world.faults.add({ path: '/beacon', status: 409, body: { status: 409 } });
     });
     const card = await set.focus();
-    await openPageOf(set);
+    await openTitlePage(set);
     await set.press('Enter');
-    if (hasBegun) await seePlaying(set);
-    await set.page.locator(messages).waitFor();
+    if (hasBegun) await waitForPlayback(set);
+    await set.page.locator(dialogSelector).waitFor();
     const isReady = () => set.page.evaluate('document.querySelector("video")?.readyState > 1');
     await expect.poll(isReady).toBe(true);
     const button = await set.focus();
@@ -150,12 +157,12 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
       });
       demo.world.faults.add({ path: '/media/hls/*', status: 404 });
     });
-    await openPageOf(set);
+    await openTitlePage(set);
     await set.press('Enter');
-    const reload = set.page.locator(messages).getByText('Reload');
+    const reload = set.page.locator(dialogSelector).getByText('Reload');
     await reload.waitFor();
     set.demo.world.faults.clear();
     await set.press('Enter');
-    await seePlaying(set);
+    await waitForPlayback(set);
   });
 });

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { goOnTo } from '../playing';
+import { moveFocusTo } from '../playing';
 import { turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -8,8 +8,8 @@ test('a guest signs in with the code that he enters on his telephone', async () 
   const set = await turnOn({ realm: { profileConfiguration: { status: 'ALL' } } });
   const { page, press, focus, demo } = set;
   await page.waitForSelector('text=New films');
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await goOnTo('SIDE_NAV_BAR-ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('SIDE_NAV_BAR-ACCOUNT', 'ArrowDown', set);
   expect(await page.locator('[data-focus-key=SIDE_NAV_BAR-SELECT_PROFILE]').count()).toBe(0);
   await press('Enter');
   await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
@@ -70,8 +70,8 @@ test('the choice among many languages opens at the current one, and the arrows k
   });
   const { page, press, focus } = set;
   await page.waitForSelector('text=New films');
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await goOnTo('SIDE_NAV_BAR-ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('SIDE_NAV_BAR-ACCOUNT', 'ArrowDown', set);
   await press('Enter');
   await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
   await press('ArrowUp', 'Enter');

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
-import { goOnTo, goToRow, watch } from '../playing';
+import { moveFocusTo, playTitle, turnOnAtRow } from '../playing';
 import { signIn } from '../signIn';
 import { withTelevision } from '../television';
 
 withTelevision();
 
 test('what was watched last comes first among the begun titles and keeps the focus; once seen, it is gone', async () => {
-  const set = await goToRow('resume', signIn);
+  const set = await turnOnAtRow('resume', signIn);
   const { page, press, focus } = set;
   const cards = () =>
     page
@@ -17,14 +17,14 @@ test('what was watched last comes first among the begun titles and keeps the foc
   const [first, second, third, ...others] = titles;
   const id = (await focus())?.split('-').at(-2);
 
-  await watch(set);
+  await playTitle(set);
   await press('Escape');
   await expect.poll(cards).toEqual([third, first, second, ...others]);
   expect(await focus()).toBe(`VIDEO_LIST-home-resume-${id}-0`);
   await press('ArrowRight', 'ArrowLeft');
   expect(await focus()).toBe(`VIDEO_LIST-home-resume-${id}-0`);
 
-  await watch(set);
+  await playTitle(set);
   await page.evaluate(() => {
     const video = [...document.querySelectorAll('video')].find(({ muted }) => !muted);
     if (video) video.currentTime = video.duration - 1;
@@ -37,14 +37,14 @@ test('what was watched last comes first among the begun titles and keeps the foc
 });
 
 test('the first title that a guest begins brings the row, and the focus stays on its card', async () => {
-  const set = await goToRow('new');
+  const set = await turnOnAtRow('new');
   const { page, press, focus } = set;
   const row = page.locator('[data-focus-key^=VIDEO_LIST-home-resume]');
   expect(await row.count()).toBe(0);
   const card = await focus();
-  await watch(set);
+  await playTitle(set);
   await press('Escape');
   await expect.poll(() => row.count()).toBe(1);
   expect(await focus()).toBe(card);
-  await goOnTo('-home-resume-', 'ArrowUp', set);
+  await moveFocusTo('-home-resume-', 'ArrowUp', set);
 });

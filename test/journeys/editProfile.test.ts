@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { goOnTo } from '../playing';
-import { accountIn, signIn } from '../signIn';
+import { moveFocusTo } from '../playing';
+import { getAccount, signIn } from '../signIn';
 import { turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -17,7 +17,7 @@ test('a viewer is made, given a face and a language, and deleted while they watc
   const sent = (method: string, path: string) =>
     demo.world.log.on(`/api/v1/profile${path}`, method).at(-1)?.body;
   await page.waitForSelector('[data-focus-key]:focus');
-  await goOnTo('CREATE_PROFILE', 'ArrowRight', set);
+  await moveFocusTo('CREATE_PROFILE', 'ArrowRight', set);
   await press('Enter');
   await expect.poll(focus).toBe('PROFILE_OPTION-name');
   await press('Z', 'o', 'e', 'Enter', 'ArrowDown', 'Enter');
@@ -35,7 +35,7 @@ test('a viewer is made, given a face and a language, and deleted while they watc
   });
 
   await press('ArrowUp', 'Enter');
-  await goOnTo('displayLanguage', 'ArrowDown', set);
+  await moveFocusTo('displayLanguage', 'ArrowDown', set);
   await press('Enter');
   await expect.poll(focus).toBe('SLIDEOUT_OPTION-en_US-0');
   await press('ArrowDown', 'Enter', 'ArrowRight', 'Enter');
@@ -44,18 +44,18 @@ test('a viewer is made, given a face and a language, and deleted while they watc
 
   await press('Enter');
   await page.waitForSelector('[data-focus-key^=Home-]:focus');
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await goOnTo('SELECT_PROFILE', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('SELECT_PROFILE', 'ArrowDown', set);
   await press('Enter');
-  await goOnTo(zoe, 'ArrowRight', set);
+  await moveFocusTo(zoe, 'ArrowRight', set);
   await press('ArrowUp', 'Enter');
-  await goOnTo('deleteProfile', 'ArrowDown', set);
+  await moveFocusTo('deleteProfile', 'ArrowDown', set);
   await press('Enter', 'Enter');
   await page.locator(`[data-focus-key="${face}"]`).waitFor({ state: 'detached' });
   // Nobody goes on watching as Zoe: from here, the way back leads out of the client.
   await expect.poll(focus).toMatch(/^SELECT_PROFILE/);
   // A PIN that was set on another device keeps the editor closed.
-  accountIn(set).profilePin = '1357';
+  getAccount(set).profilePin = '1357';
   await press('ArrowUp', 'Enter');
   await expect.poll(focus).toBe('PIN_INPUT1');
   await press('Escape');

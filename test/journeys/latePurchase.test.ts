@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { goOnTo, goToRow, seePlaying, watch } from '../playing';
+import { moveFocusTo, playTitle, turnOnAtRow, waitForPlayback } from '../playing';
 import { signIn } from '../signIn';
 import { answerStore, waitForPrice } from '../store';
 import { type Television, turnOn, withTelevision } from '../television';
@@ -16,10 +16,10 @@ const tell = ({ demo }: Television, path: string, body = {}) =>
 const LOCKED = '-1802-';
 
 test('a plan that is paid for later opens its titles, and leaves the film alone that plays then', async () => {
-  const set = await goToRow('new', signIn);
+  const set = await turnOnAtRow('new', signIn);
   const { demo, focus, page, press } = set;
   const open = await focus();
-  await goOnTo(LOCKED, 'ArrowRight', set);
+  await moveFocusTo(LOCKED, 'ArrowRight', set);
   const locked = await focus();
   await press('Enter');
   await page.locator('[data-focus-key$="-purchase"]:focus').waitFor();
@@ -38,12 +38,12 @@ test('a plan that is paid for later opens its titles, and leaves the film alone 
   await press('Escape');
   await expect.poll(focus).toBe(locked);
 
-  await goOnTo(open ?? '', 'ArrowLeft', set);
-  await watch(set);
+  await moveFocusTo(open ?? '', 'ArrowLeft', set);
+  await playTitle(set);
   const plans = demo.world.log.on('/api/v2/licence').length;
   await tell(set, 'store/pay');
   await expect.poll(() => demo.world.log.on('/api/v2/licence').length).toBeGreaterThan(plans);
-  await seePlaying(set);
+  await waitForPlayback(set);
   expect(await page.getByRole('alertdialog').count()).toBe(0);
 
   const leave = async () => {
@@ -53,8 +53,8 @@ test('a plan that is paid for later opens its titles, and leaves the film alone 
   expect(await leave()).toContain('Thank you, your purchase is complete');
   await press('Enter');
   await expect.poll(focus).toBe(open);
-  await goOnTo(LOCKED, 'ArrowRight', set);
-  await watch(set);
+  await moveFocusTo(LOCKED, 'ArrowRight', set);
+  await playTitle(set);
   expect(demo.world.log.on('/api/v2/googlePlay/receipt')).toHaveLength(1);
 });
 
@@ -70,7 +70,7 @@ test('nobody is asked for money over the film that a link has opened since they 
     location.hash = '#link=velmora://video/VOD_VIDEO/1101?action=play';
   });
   await prices;
-  await seePlaying(set);
+  await waitForPlayback(set);
   expect(demo.world.log.on('/store/google/offer')).toHaveLength(0);
   expect(await page.getByRole('alertdialog').count()).toBe(0);
 });
@@ -88,7 +88,7 @@ test('a purchase that completes leaves alone the film that a link has opened mea
     location.hash = '#link=velmora://video/VOD_VIDEO/1101?action=play';
   });
   await expect.poll(() => demo.world.log.on('/api/v2/licence').length).toBeGreaterThan(plans);
-  await seePlaying(set);
+  await waitForPlayback(set);
   expect(demo.world.log.on('/api/v4/content/home').length).toBeGreaterThan(1);
 });
 

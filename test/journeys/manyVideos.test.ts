@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { goToRow, videoOf, watch } from '../playing';
+import { playTitle, turnOnAtRow, videoOf } from '../playing';
 import { withTelevision } from '../television';
 
 withTelevision();
@@ -7,11 +7,11 @@ withTelevision();
 const sets = ['androidtv', 'webos'] as const;
 
 test.each(sets)('ten videos leave nothing behind on %s', async (platform) => {
-  const set = await goToRow('new', undefined, platform);
+  const set = await turnOnAtRow('new', undefined, platform);
   const card = await set.focus();
   const session = await set.context.newCDPSession(set.page);
   const watchAndLeave = async () => {
-    await watch(set);
+    await playTitle(set);
     await set.press('ArrowUp', 'Escape');
     await expect.poll(set.focus).toBe(card);
   };

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import { HOUR } from '../../demo/core/clock';
 import { channelOf, publish } from '../../demo/families/realtime';
-import { goDownTo, goOnTo } from '../playing';
-import { drawn } from '../rest';
+import { moveFocusTo, moveFocusToRow } from '../playing';
 import type { BuiltSet } from '../setup';
 import { signIn } from '../signIn';
 import { type Television, turnOn, withTelevision } from '../television';
+import { waitForRender } from '../waiting';
 
 withTelevision();
 
@@ -68,7 +68,7 @@ test('the menu opens on the way to it and closes on the way back, and ends above
   const renewed = page.waitForResponse(/content\/home\?/);
   await press('ArrowRight', 'ArrowLeft', 'ArrowLeft', 'Enter');
   await renewed;
-  await drawn(page);
+  await waitForRender(page);
   await expect.poll(focus).toBe(card);
   expect(asked()).toBe(before + 1);
 
@@ -138,7 +138,7 @@ test('on a page without a tab, the way into the menu leads to its beginning, wha
   await expect.poll(focus).toMatch(/^CustomSection|VIDEO_LIST/);
   await press('Escape');
   await expect.poll(focus).toMatch(/^Home-/);
-  await goDownTo('explore', set);
+  await moveFocusToRow('explore', set);
   await press('Enter');
   await expect.poll(focus).toMatch(/^Browse-|^CustomSection|VIDEO_LIST-browse/);
   await press('ArrowLeft');
@@ -268,7 +268,7 @@ test.each([
 });
 
 test('what is live stays open when a match ends, however often that is reported', async () => {
-  const { page, press, focus, demo } = await turnOn({ movesClock: true });
+  const { page, press, focus, demo } = await turnOn({ hasFakeClock: true });
   await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
   await press('ArrowLeft', 'ArrowDown', 'Enter');
   await expect.poll(focus).toMatch(EVENT);
@@ -310,7 +310,7 @@ test('signing out asks first', async () => {
   await press('ArrowLeft', ...times(14, 'ArrowDown'), 'Enter');
   await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LOGOUT]');
   await expect.poll(tab).not.toBe('ACCOUNT');
-  await goOnTo('-LOGOUT', 'ArrowDown', set);
+  await moveFocusTo('-LOGOUT', 'ArrowDown', set);
 
   const session = () => page.evaluate(() => localStorage.getItem('authToken'));
   const before = await session();
@@ -329,7 +329,7 @@ test('in the browser of a device, too, a message after a panel leads back to the
   const { press, focus, tab, demo } = set;
   await press('ArrowLeft', ...times(14, 'ArrowDown'), 'Enter');
   await expect.poll(tab).toBe('HISTORY');
-  await goOnTo('-LANGUAGE_TOGGLE', 'ArrowDown', set);
+  await moveFocusTo('-LANGUAGE_TOGGLE', 'ArrowDown', set);
   demo.world.faults.add({ method: 'PUT', path: '/api/v2/user/preferences', status: 500 });
   await press('Enter');
   await expect.poll(focus).toContain('LANGUAGE_TOGGLE_OVERLAY');

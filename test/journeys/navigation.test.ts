@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { goOnTo } from '../playing';
+import { moveFocusTo } from '../playing';
 import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -104,7 +104,7 @@ test('a panel that cannot be loaded says so without a network, too, in the brows
   const { context, page, press, focus } = set;
   await open(set, 'ACCOUNT');
   await expect.poll(focus).toContain('PIN_LOGIN');
-  await goOnTo('LANGUAGE_TOGGLE', 'ArrowUp', set);
+  await moveFocusTo('LANGUAGE_TOGGLE', 'ArrowUp', set);
   await context.route(/js$/, (route) => route.abort());
   await press('Enter');
   await page.getByText('Sorry, something went wrong').waitFor();

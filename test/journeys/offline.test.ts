@@ -1,25 +1,25 @@
 import { expect, test } from 'vitest';
-import { goDownTo, goOnTo, openPageOf } from '../playing';
+import { moveFocusTo, moveFocusToRow, openTitlePage } from '../playing';
 import { signIn } from '../signIn';
 import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
 async function pressPlay(set: Television) {
-  await goDownTo('new', set);
-  await openPageOf(set);
+  await moveFocusToRow('new', set);
+  await openTitlePage(set);
   await set.context.setOffline(true);
   await set.press('Enter');
 }
 
 async function goBeyondLoadedRows(set: Television) {
   await set.context.setOffline(true);
-  await goOnTo('ERROR_BUTTON', 'ArrowDown', set);
+  await moveFocusTo('ERROR_BUTTON', 'ArrowDown', set);
 }
 
 async function openHistory(set: Television) {
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await goOnTo('-ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', set);
   await set.press('Enter');
   await expect.poll(set.focus).toContain('-HISTORY');
   await set.page.waitForSelector('[data-focus-key^=HISTORY_VIDEO_CARD]');
@@ -30,8 +30,8 @@ async function openHistory(set: Television) {
 }
 
 async function openSearch(set: Television) {
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await goOnTo('-SEARCH', 'ArrowUp', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('-SEARCH', 'ArrowUp', set);
   await set.context.setOffline(true);
   await set.press('Enter');
 }
@@ -44,7 +44,7 @@ test.each<[string, (set: Television) => Promise<void>, RegExp]>([
 ])(
   '%s that cannot load offline: the error says so, keeps the focus, and goes by itself',
   async (_, open, expected) => {
-    const set = await turnOn({ before: signIn, movesClock: true });
+    const set = await turnOn({ before: signIn, hasFakeClock: true });
     const { page, context, focus } = set;
     await page.waitForSelector('text=New films');
     await page.waitForSelector('[data-focus-key]:focus');

@@ -2,9 +2,16 @@ import { expect, test } from 'vitest';
 import { eventsStarting, liveEventsAt } from '../../demo/catalogue/events';
 import { DAY, HOUR, MINUTE } from '../../demo/core/clock';
 import { isOpenToAll } from '../../demo/testing';
-import { goToRow, heartbeatsOf, openPageOf, seePlaying, videoOf, watch } from '../playing';
-import { prefer, signIn } from '../signIn';
-import { become, evening, type Television, turnOn, withTelevision } from '../television';
+import {
+  heartbeatsOf,
+  openTitlePage,
+  playTitle,
+  turnOnAtRow,
+  videoOf,
+  waitForPlayback,
+} from '../playing';
+import { setPreferences, signIn } from '../signIn';
+import { evening, setVisibility, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
@@ -13,9 +20,9 @@ const sets = ['androidtv', 'webos'] as const;
 test.each(sets)(
   'on %s the next episode follows by itself, also after failures and a break of the network, and stays when the set comes back',
   async (platform) => {
-    const set = await goToRow('resume', signIn, platform);
+    const set = await turnOnAtRow('resume', signIn, platform);
     set.demo.world.faults.add({ path: '/api/playback/*', status: 500, times: 1 });
-    await watch(set);
+    await playTitle(set);
     await set.page.evaluate(() => {
       const video = document.querySelector('video');
       if (video) video.currentTime = video.duration - 9;
@@ -31,11 +38,11 @@ test.each(sets)(
     set.demo.world.faults.add({ path: '/api/playback/*', status: 500, times: 1 });
     const videos = () => [...new Set(heartbeatsOf(set).map((heartbeat) => heartbeat?.video))];
     await expect.poll(videos).toHaveLength(2);
-    await seePlaying(set);
-    await become(set, 'hidden');
+    await waitForPlayback(set);
+    await setVisibility(set, 'hidden');
     await expect.poll(() => videoOf(set)).toBeUndefined();
-    await become(set, 'visible');
-    await seePlaying(set);
+    await setVisibility(set, 'visible');
+    await waitForPlayback(set);
     expect(heartbeatsOf(set).at(-1)?.video).toBe(videos()[1]);
     // The remote belongs to the player again.
     await set.press('Enter');
@@ -55,14 +62,14 @@ test.each<[string, (set: Television) => Promise<unknown>]>([
   [
     'the button of its page',
     async (set) => {
-      await openPageOf(set);
+      await openTitlePage(set);
       await block(set);
     },
   ],
   [
     'the offer of the next episode',
     async (set) => {
-      await watch(set);
+      await playTitle(set);
       // Once it is offered, it soon begins by itself.
       await block(set);
       await set.page.evaluate(() => {
@@ -73,7 +80,7 @@ test.each<[string, (set: Television) => Promise<unknown>]>([
     },
   ],
 ])('a title that no plan opens says so when %s is older than that', async (_, goThere) => {
-  const set = await goToRow('resume', signIn);
+  const set = await turnOnAtRow('resume', signIn);
   await goThere(set);
   await set.press('Enter');
   await set.page.getByText('This content is not available').waitFor();
@@ -82,11 +89,11 @@ test.each<[string, (set: Television) => Promise<unknown>]>([
 });
 
 test('whoever wants no autoplay is offered the next episode, and is at the page after the end', async () => {
-  const set = await goToRow('resume', async (set) => {
+  const set = await turnOnAtRow('resume', async (set) => {
     await signIn(set);
-    prefer(set, { autoAdvance: false });
+    setPreferences(set, { autoAdvance: false });
   });
-  await watch(set);
+  await playTitle(set);
   await set.page.evaluate(() => {
     const video = document.querySelector('video');
     if (video) video.currentTime = video.duration - 5;
@@ -103,7 +110,7 @@ test('an event that the viewer waits for begins by itself, also while the device
   const set = await turnOn({
     path: `/?link=velmora://video/LIVE/${event.id}`,
     time: event.start - MINUTE,
-    movesClock: true,
+    hasFakeClock: true,
     // Neither a message nor the list of live events tells that it has begun.
     before({ demo }) {
       for (const path of ['/realtime/*', '/api/v2/event/live']) {
@@ -116,7 +123,7 @@ test('an event that the viewer waits for begins by itself, also while the device
   set.demo.world.clock.forward(2 * MINUTE);
   // In standby, timers stop.
   await set.page.clock.setSystemTime(event.start + MINUTE);
-  await seePlaying(set);
+  await waitForPlayback(set);
 });
 
 test('the page of an event that ends before its time leads back where there is no recording', async () => {

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { goOnTo, openPageOf, watch } from '../playing';
-import { drawn } from '../rest';
+import { moveFocusTo, openTitlePage, playTitle } from '../playing';
 import type { BuiltSet } from '../setup';
 import { signIn } from '../signIn';
-import { become, type Television, turnOn, withTelevision } from '../television';
+import { setVisibility, type Television, turnOn, withTelevision } from '../television';
+import { waitForRender } from '../waiting';
 
 withTelevision();
 
@@ -21,8 +21,8 @@ async function openAccount(platform?: BuiltSet) {
     },
   });
   await set.page.waitForSelector('text=New films');
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await goOnTo('ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('ACCOUNT', 'ArrowDown', set);
   await set.press('Enter');
   await expect.poll(set.focus).toBe('SIDE_NAV_BAR-HISTORY');
   return set;
@@ -44,14 +44,14 @@ test('after a video the viewer is where they were in their history and among the
   await press('ArrowRight', 'ArrowDown');
   const watched = await focus();
   const history = await cardsOf(set);
-  await watch(set);
+  await playTitle(set);
   await press('Escape');
   await expect.poll(focus).toBe(watched);
   expect(await cardsOf(set)).toEqual(history);
 
   // From anywhere in the list, its entry in the menu leads to the beginning: what was just watched.
   await press('ArrowDown', 'ArrowDown', 'ArrowDown');
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
   await press('Enter');
   await expect.poll(focus).toBe(watched);
 
@@ -59,8 +59,8 @@ test('after a video the viewer is where they were in their history and among the
   await expect.poll(focus).toContain('FAVOURITE_VIDEO_CARD');
   const favourites = await cardsOf(set);
   await press('ArrowRight');
-  await openPageOf(set);
-  await goOnTo('favourites', 'ArrowDown', set);
+  await openTitlePage(set);
+  await moveFocusTo('favourites', 'ArrowDown', set);
   await press('Enter');
   await page.waitForSelector('text=Add to Favorites');
   await press('Escape');
@@ -75,12 +75,12 @@ test('the history stays when the device leaves standby before it has a network, 
   await page.waitForSelector('[data-focus-key^=HISTORY_VIDEO_CARD]');
   await press('ArrowRight', 'ArrowRight');
   const place = await focus();
-  await become(set, 'hidden');
+  await setVisibility(set, 'hidden');
   await context.setOffline(true);
   const hasFailed = page.waitForEvent('requestfailed', (request) =>
     request.url().includes('/history/'),
   );
-  await become(set, 'visible');
+  await setVisibility(set, 'visible');
   await hasFailed;
   await page.waitForTimeout(500);
   expect(await focus()).toBe(place);
@@ -88,7 +88,7 @@ test('the history stays when the device leaves standby before it has a network, 
   const isRenewed = page.waitForResponse(/\/history\//);
   await context.setOffline(false);
   await isRenewed;
-  await drawn(page);
+  await waitForRender(page);
   expect(await focus()).toBe(place);
 });
 
@@ -96,7 +96,7 @@ test('in the browser of a set, too, each page of the account leads to its menu a
   const set = await openAccount('webos');
   const { page, press, focus, demo } = set;
   const open = async (tab: string, arrow = 'ArrowDown') => {
-    await goOnTo(`SIDE_NAV_BAR-${tab}`, arrow, set);
+    await moveFocusTo(`SIDE_NAV_BAR-${tab}`, arrow, set);
     await press('Enter');
   };
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { goDownTo, goOnTo } from '../playing';
+import { moveFocusTo, moveFocusToRow } from '../playing';
 import { signIn } from '../signIn';
 import { turnOn, withTelevision } from '../television';
 
@@ -15,23 +15,23 @@ test('the matches of a chosen team come first on Home, and the other pages of th
   });
   const { page, press, focus } = set;
   await page.waitForSelector('[data-focus-key]:focus');
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await goOnTo('-ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', set);
   await press('Enter');
   await expect.poll(focus).toBe('SIDE_NAV_BAR-HISTORY');
-  await goOnTo('-PARTITIONS', 'ArrowDown', set);
+  await moveFocusTo('-PARTITIONS', 'ArrowDown', set);
   await press('Enter');
   await expect.poll(focus).toBe('PARTITIONS-port-sable');
   await press('Enter');
   await page.getByLabel('Port Sable selected').waitFor();
 
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await goOnTo('-HISTORY', 'ArrowUp', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('-HISTORY', 'ArrowUp', set);
   await press('Enter');
   await expect.poll(focus).toMatch(/^HISTORY_VIDEO_CARD-/);
   await press('Escape');
   await expect.poll(focus).toBe('SIDE_NAV_BAR-ACCOUNT');
   await press('ArrowRight');
-  await goDownTo('upcoming', set);
+  await moveFocusToRow('upcoming', set);
   expect(await page.locator(':focus').getAttribute('aria-label')).toMatch(/Port Sable( |$)/);
 });

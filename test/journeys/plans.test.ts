@@ -4,8 +4,8 @@ import type { Video } from '../../demo/catalogue/model';
 import { plans } from '../../demo/catalogue/plans';
 import { claimsOf } from '../../demo/people/accounts';
 import { changePlan } from '../../demo/people/heldPlans';
-import { goDownTo, goOnTo, goToRow, watch } from '../playing';
-import { accountIn, signIn } from '../signIn';
+import { moveFocusTo, moveFocusToRow, playTitle, turnOnAtRow } from '../playing';
+import { getAccount, signIn } from '../signIn';
 import { answerStore, waitForPrice } from '../store';
 import { type Television, turnOn, withTelevision } from '../television';
 
@@ -14,10 +14,10 @@ withTelevision();
 const LOCKED = '-1102-';
 
 test('a guest presses a locked film, signs in, buys its plan at the second try and watches it', async () => {
-  const set = await goToRow('new');
+  const set = await turnOnAtRow('new');
   const { demo, focus, page, press } = set;
   const openFilm = async () => {
-    await goOnTo(LOCKED, 'ArrowRight', set);
+    await moveFocusTo(LOCKED, 'ArrowRight', set);
     await press('Enter');
     await page.locator('[data-focus-key$="-purchase"]:focus').waitFor();
     await press('Enter');
@@ -33,7 +33,7 @@ test('a guest presses a locked film, signs in, buys its plan at the second try a
   await press('Enter');
 
   await page.locator('[data-focus-key^=Home]:focus').waitFor();
-  await goDownTo('new', set);
+  await moveFocusToRow('new', set);
   await openFilm();
   await page.getByText('Choose a plan to watch this video').waitFor();
   await waitForPrice(set);
@@ -46,9 +46,9 @@ test('a guest presses a locked film, signs in, buys its plan at the second try a
   await press('Enter');
   await answerStore(set, 'buy');
   await page.locator('[data-focus-key^=Home]:focus').waitFor();
-  await goDownTo('new', set);
-  await goOnTo(LOCKED, 'ArrowRight', set);
-  await watch(set);
+  await moveFocusToRow('new', set);
+  await moveFocusTo(LOCKED, 'ArrowRight', set);
+  await playTitle(set);
   expect(demo.world.log.on('/api/v2/googlePlay/receipt')).toHaveLength(1);
 });
 
@@ -62,7 +62,7 @@ test('a child whom a link leads to a locked film sees neither plans nor prices',
   const { demo, focus, page, press } = await turnOn({
     path: `/?link=velmora://video/VOD_VIDEO/${film.id}`,
     async before(set) {
-      const profile = { ...claimsOf(accountIn(set)), pro: { id: 'child', tp: 'c' as const } };
+      const profile = { ...claimsOf(getAccount(set)), pro: { id: 'child', tp: 'c' as const } };
       const { authorisationToken, refreshToken } = set.demo.world.tokens.issue(profile);
       await set.context.addInitScript((tokens) => Object.assign(localStorage, tokens), {
         authToken: authorisationToken,
@@ -78,7 +78,7 @@ test('a child whom a link leads to a locked film sees neither plans nor prices',
 });
 
 const change = (set: Television, status: 'ACTIVE' | 'INACTIVE') =>
-  changePlan({ ...set.demo, viewer: claimsOf(accountIn(set)) }, plans.cinema, { status });
+  changePlan({ ...set.demo, viewer: claimsOf(getAccount(set)) }, plans.cinema, { status });
 
 test('the page of a film follows its plan, which may end while it is open, and begin anew elsewhere', async () => {
   const set = await turnOn({
@@ -125,13 +125,13 @@ test('whoever buys on the page of the account is on Home after that, however lat
   const set = await turnOn({ before: signIn });
   const { demo, focus, page, press } = set;
   await page.waitForSelector('[data-focus-key]:focus');
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await goOnTo('-ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', set);
   await press('Enter');
-  await goOnTo('SIDE_NAV_BAR-SUBSCRIPTIONS', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR-SUBSCRIPTIONS', 'ArrowDown', set);
   await press('Enter');
   await page.getByText('$5.99').waitFor();
-  await goOnTo('LICENSES_ROW', 'ArrowRight', set);
+  await moveFocusTo('LICENSES_ROW', 'ArrowRight', set);
   await waitForPrice(set);
   demo.world.faults.add({ path: '/api/v4/content/home', delay: 500 });
   await press('Enter');

@@ -1,17 +1,17 @@
 import { describe, expect, test } from 'vitest';
 import { channels } from '../../demo/catalogue/channels';
 import {
-  goDownTo,
-  goOnTo,
-  goToPlayerButton,
-  goToRow,
+  dialogSelector,
   heartbeatsOf,
-  messages,
-  seePlaying,
+  moveFocusTo,
+  moveFocusToPlayerButton,
+  moveFocusToRow,
+  playTitle,
+  turnOnAtRow,
   videoOf,
-  watch,
+  waitForPlayback,
 } from '../playing';
-import { become, type Television, withTelevision } from '../television';
+import { setVisibility, type Television, withTelevision } from '../television';
 
 withTelevision();
 
@@ -34,7 +34,7 @@ async function openLanguages(set: Television) {
 
 describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
   const goTo = (row: string, before?: (set: Television) => unknown) =>
-    goToRow(row, before, platform);
+    turnOnAtRow(row, before, platform);
   const { subtitlesOff, fromFirstLanguage } = sets[platform];
 
   const brokenHls = ({ demo }: Television) => {
@@ -55,12 +55,12 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     const set = await goTo(row, before);
     const isLive = row === 'live';
     // Matches come before the channels, and some need a plan.
-    if (isLive) await goOnTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
+    if (isLive) await moveFocusTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
     const card = await set.focus();
     // A channel is on air and needs no page.
     if (isLive) await set.press('Enter');
-    else await watch(set);
-    await seePlaying(set);
+    else await playTitle(set);
+    await waitForPlayback(set);
     const sound = 'document.querySelector("video").webkitAudioDecodedByteCount';
     await expect.poll(() => set.page.evaluate(sound)).toBeGreaterThan(0);
     await set.press('Escape');
@@ -70,19 +70,19 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
 
   test('a film goes on where the viewer left it', async () => {
     const set = await goTo('new');
-    await watch(set);
+    await playTitle(set);
     // The keys stay with the film.
     await set.context.setOffline(true);
     for (let tens = 0; tens < 12; tens++) await set.press('ArrowRight');
     await set.context.setOffline(false);
-    await expect.poll(() => seePlaying(set)).toBeGreaterThan(120);
+    await expect.poll(() => waitForPlayback(set)).toBeGreaterThan(120);
     await set.press('Escape');
     const last = () => heartbeatsOf(set).at(-1);
     await expect.poll(last).toMatchObject({ action: 2, nature: 'last' });
 
     const { video, progress } = last() ?? {};
     expect(progress).toBeGreaterThanOrEqual(120);
-    expect(await watch(set)).toBeGreaterThanOrEqual(Number(progress));
+    expect(await playTitle(set)).toBeGreaterThanOrEqual(Number(progress));
     expect(last()).toEqual({
       video,
       cid: expect.any(String),
@@ -95,7 +95,7 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
   test('subtitles that were switched off stay so in the next film and after the next start', async () => {
     const set = await goTo('new');
     const isOff = () => set.page.locator(subtitlesOff).isVisible();
-    const watchAndOpen = () => watch(set).then(() => openLanguages(set));
+    const watchAndOpen = () => playTitle(set).then(() => openLanguages(set));
     await watchAndOpen();
     expect(await isOff()).toBe(false);
     await set.press(fromFirstLanguage, 'ArrowUp', 'Enter');
@@ -106,7 +106,7 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     await expect.poll(isOff).toBe(true);
 
     await set.page.reload();
-    await goDownTo('new', set);
+    await moveFocusToRow('new', set);
     await watchAndOpen();
     await expect.poll(isOff).toBe(true);
 
@@ -116,12 +116,12 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
       if (video) video.currentTime = video.duration - 1;
     });
     await expect.poll(set.focus).toMatch(/-vod-play$/);
-    expect(await set.page.locator(messages).count()).toBe(0);
+    expect(await set.page.locator(dialogSelector).count()).toBe(0);
   });
 
   test('a film that was hidden goes on at its place and in its language once it is seen, however near the end', async () => {
     const set = await goTo('new');
-    await watch(set);
+    await playTitle(set);
     await openLanguages(set);
     await set.press('ArrowDown', 'Enter', 'Escape');
     const place = await set.page.evaluate(() => {
@@ -130,25 +130,25 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
       video.currentTime = 0.96 * video.duration;
       return video.currentTime;
     });
-    await seePlaying(set);
-    await become(set, 'hidden');
+    await waitForPlayback(set);
+    await setVisibility(set, 'hidden');
     await expect.poll(() => videoOf(set)).toBeUndefined();
-    await become(set, 'visible');
-    expect(await seePlaying(set)).toBeGreaterThanOrEqual(place);
+    await setVisibility(set, 'visible');
+    expect(await waitForPlayback(set)).toBeGreaterThanOrEqual(place);
     const isSound = ({ path }: { path: string }) => /(en|de).init/.test(path);
     expect(set.demo.world.log.entries.findLast(isSound)?.path).toContain('/de/');
   });
 
   test('a panel beside the video leaves it playing, and back leads to the button that opened it', async () => {
     const set = await goTo('new');
-    await watch(set);
-    await goToPlayerButton('PLAYER_CONTROL_ANNOTATION', 'ArrowRight', set);
+    await playTitle(set);
+    await moveFocusToPlayerButton('PLAYER_CONTROL_ANNOTATION', 'ArrowRight', set);
     await set.press('Enter');
     await set.page.locator('[data-focus-key^=ANNOTATION_CARD]:focus').waitFor();
-    const before = await seePlaying(set);
+    const before = await waitForPlayback(set);
     await set.press('ArrowDown', 'Enter');
     // The second chapter begins minutes later, and the list stays for another.
-    await expect.poll(() => seePlaying(set)).toBeGreaterThan(before + 60);
+    await expect.poll(() => waitForPlayback(set)).toBeGreaterThan(before + 60);
     expect(await set.focus()).toContain('ANNOTATION_CARD');
     await set.press('Escape');
     expect(await set.focus()).toBe('PLAYER_CONTROL_ANNOTATION');

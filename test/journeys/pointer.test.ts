@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { atRest, drawn } from '../rest';
 import { type Television, turnOn, withTelevision } from '../television';
+import { waitForRender, waitUntilStable } from '../waiting';
 
 withTelevision();
 
@@ -13,7 +13,7 @@ async function home(options: Parameters<typeof turnOn>[0]) {
 
 /** Where a control is displayed once nothing slides any more. */
 const placeOf = ({ page }: Television, key: string) =>
-  atRest(async () => {
+  waitUntilStable(async () => {
     const { x, y } = (await page.locator(`[data-focus-key="${key}"]`).boundingBox()) ?? {};
     return `${x} ${y}`;
   });
@@ -79,7 +79,7 @@ async function showPointer({ page }: Television) {
   await page.evaluate(() =>
     document.dispatchEvent(new CustomEvent('cursorStateChange', { detail: { visibility: true } })),
   );
-  await drawn(page);
+  await waitForRender(page);
 }
 
 test('in Arabic, too, the arrows at the edges lead to their own side', async () => {

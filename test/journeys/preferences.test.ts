@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { goOnTo } from '../playing';
+import { moveFocusTo } from '../playing';
 import { signIn } from '../signIn';
 import { restartFromHome, type Television, turnOn, withTelevision } from '../television';
 
@@ -25,11 +25,11 @@ async function enterPin(digits: string, { page, press, focus }: Television) {
 }
 
 async function openPreferences(set: Television) {
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await goOnTo('-ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', set);
   await set.press('Enter');
   await expect.poll(set.focus).toBe('SIDE_NAV_BAR-HISTORY');
-  await goOnTo('-PREFERENCES', 'ArrowDown', set);
+  await moveFocusTo('-PREFERENCES', 'ArrowDown', set);
   await set.press('Enter');
   await expect.poll(set.focus).toBe('TOGGLE_LOCK');
 }

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { accountsOf } from '../../demo/people/accounts';
-import { goOnTo } from '../playing';
+import { moveFocusTo } from '../playing';
 import { signIn } from '../signIn';
-import { become, type Television, turnOn, withTelevision } from '../television';
+import { setVisibility, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
@@ -49,8 +49,8 @@ test('a child watches at once, and an adult after the PIN', async () => {
 
   // Whoever only looks who else there is goes on as before.
   const changeViewer = async () => {
-    await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-    await goOnTo('SIDE_NAV_BAR-SELECT_PROFILE', 'ArrowDown', set);
+    await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+    await moveFocusTo('SIDE_NAV_BAR-SELECT_PROFILE', 'ArrowDown', set);
     await press('Enter');
     await expect.poll(focus).toBe(adult);
   };
@@ -71,8 +71,8 @@ test('a child watches at once, and an adult after the PIN', async () => {
   await expect.poll(focus).toBe('PIN_INPUT1');
   await page.keyboard.type('2468');
   // Nobody finds the digits after standby.
-  await become(set, 'hidden');
-  await become(set, 'visible');
+  await setVisibility(set, 'hidden');
+  await setVisibility(set, 'visible');
   await expect.poll(focus).toBe('PIN_INPUT1');
   await page.keyboard.type('2468');
   await press('Enter');
@@ -104,8 +104,8 @@ test('a new account asks for its main profile alone, and only until it is saved'
   await press('Enter');
   await expect.poll(focus).toContain('Home-');
 
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await goOnTo('SIDE_NAV_BAR-SELECT_PROFILE', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('SIDE_NAV_BAR-SELECT_PROFILE', 'ArrowDown', set);
   await press('Enter');
   await expect.poll(focus).toBe(main);
   setPin(set, demo.signIn.withoutProfiles);

@@ -1,18 +1,18 @@
 import { expect, test } from 'vitest';
 import { eventById } from '../../demo/catalogue/events';
 import { HOUR, MINUTE } from '../../demo/core/clock';
-import { goDownTo, goOnTo, goToRow, seePlaying } from '../playing';
-import { become, turnOn, withTelevision } from '../television';
+import { moveFocusTo, moveFocusToRow, turnOnAtRow, waitForPlayback } from '../playing';
+import { setVisibility, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
 test('who comes back from a video finds what is on now, and is still in its row', async () => {
-  const set = await goToRow('live');
+  const set = await turnOnAtRow('live');
   const { page, press, focus, demo } = set;
   await press('ArrowRight');
   const place = (await focus())?.split('-').at(-1);
   await press('Enter');
-  await seePlaying(set);
+  await waitForPlayback(set);
   demo.world.clock.forward(5 * HOUR);
   await press('Escape');
   const ends = async () => {
@@ -27,7 +27,7 @@ test('who comes back from a video finds what is on now, and is still in its row'
 });
 
 test('the hero with the focus stays when others come to stand before it', async () => {
-  const { page, press } = await turnOn({ movesClock: true });
+  const { page, press } = await turnOn({ hasFakeClock: true });
   const button = page.locator('[data-focus-key*=HERO_ACTIONS_PRIMARY]:focus');
   const label = await button.getAttribute('aria-label');
   const home = /content\/home\?/;
@@ -48,34 +48,34 @@ test('the hero with the focus stays when others come to stand before it', async 
 });
 
 test('Home is asked for anew now and then, not while nobody sees it, but then at once', async () => {
-  const set = await turnOn({ movesClock: true });
-  await goDownTo('live', set);
+  const set = await turnOn({ hasFakeClock: true });
+  await moveFocusToRow('live', set);
   const { page, demo } = set;
   const requests = () =>
     demo.world.log.on('/api/v4/content/home').filter(({ query }) => !query.lastSeen).length;
   const first = requests();
   await page.clock.fastForward(11 * MINUTE);
   await expect.poll(requests).toBe(first + 1);
-  await become(set, 'hidden');
+  await setVisibility(set, 'hidden');
   await page.clock.fastForward(11 * MINUTE);
   // Whoever asked before has been heard by then.
   await page.evaluate(() => fetch('/'));
   expect(requests()).toBe(first + 1);
-  await become(set, 'visible');
+  await setVisibility(set, 'visible');
   await expect.poll(requests).toBe(first + 2);
 });
 
 test('a device that leaves standby before it has a network keeps its page and renews it later', async () => {
-  const set = await turnOn({ movesClock: true });
-  await goDownTo('live', set);
+  const set = await turnOn({ hasFakeClock: true });
+  await moveFocusToRow('live', set);
   const { context, page, focus, demo } = set;
   const place = await focus();
-  await become(set, 'hidden');
+  await setVisibility(set, 'hidden');
   await context.setOffline(true);
   demo.world.clock.forward(8 * HOUR);
   await page.clock.setSystemTime(demo.world.clock.now());
   const hasFailed = page.waitForEvent('requestfailed', (request) => /home\?/.test(request.url()));
-  await become(set, 'visible');
+  await setVisibility(set, 'visible');
   await hasFailed;
   // Long enough for some retries.
   await page.clock.runFor(5000);
@@ -90,10 +90,10 @@ test('a device that leaves standby before it has a network keeps its page and re
 });
 
 test('a page behind a link is asked for anew when the viewer comes back to it hours later', async () => {
-  const set = await turnOn({ movesClock: true });
+  const set = await turnOn({ hasFakeClock: true });
   const { page, press, focus, demo } = set;
-  await goDownTo('explore', set);
-  await goOnTo('-806-', 'ArrowRight', set);
+  await moveFocusToRow('explore', set);
+  await moveFocusTo('-806-', 'ArrowRight', set);
   const requests = () =>
     demo.world.log.on('/api/v4/content/schedule').filter(({ query }) => !query.lastSeen).length;
   await press('Enter');

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { programmeById } from '../../demo/catalogue/guide';
 import { HOUR, MINUTE } from '../../demo/core/clock';
-import { goDownTo, goOnTo } from '../playing';
+import { moveFocusTo, moveFocusToRow } from '../playing';
 import { evening, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -113,12 +113,12 @@ test('more channels of the guide can be requested again after a failure, and the
   const { page, press, focus, demo } = set;
   await open(set, 'GUIDE');
   await expect.poll(focus).toContain('EPG_CHANNEL_PROGRAMME');
-  await goOnTo('EPG_LOAD_MORE', 'ArrowDown', set);
+  await moveFocusTo('EPG_LOAD_MORE', 'ArrowDown', set);
   demo.world.faults.add({ path: '/api/v4/content/guide/bucket/*', status: 500, times: 1 });
   await press('Enter');
   await page.getByText('Sorry, something went wrong').waitFor();
   await press('Enter');
-  await goOnTo('EPG_LOAD_MORE', 'ArrowDown', set);
+  await moveFocusTo('EPG_LOAD_MORE', 'ArrowDown', set);
   await press('Enter');
   await expect.poll(focus).toContain('EPG_CHANNEL_PROGRAMME-2.9');
   const { start = 0, end = 0 } = programmeById((await focus())?.split('-').at(-1) ?? '') ?? {};
@@ -135,7 +135,7 @@ test('a programme of the guide that ended before the recording begins is not ava
   );
   await open(set, 'GUIDE');
   await expect.poll(focus).toContain('EPG_CHANNEL_PROGRAMME');
-  await goOnTo('EPG_LEFT_BOUNDARY', 'ArrowLeft', set);
+  await moveFocusTo('EPG_LEFT_BOUNDARY', 'ArrowLeft', set);
   const goBack = async () => {
     await press('Enter');
     return page.getByText('3:00 AM', { exact: true }).count();
@@ -210,7 +210,7 @@ test('who comes back to rows that failed meanwhile can try again, and is back at
 test('a channel that loads slowly can be cancelled, and opens after the next press', async () => {
   const set = await home();
   const { page, press, focus, demo } = set;
-  await goDownTo('channels', set);
+  await moveFocusToRow('channels', set);
   const card = await focus();
   demo.world.faults.add({ path: '/api/v2/event/*', delay: 1000, times: 1 });
   const answer = page.waitForResponse(/v2\/event\/\d+/);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { goOnTo, goToRow, seePlaying, watch } from '../playing';
-import { prefer, signIn } from '../signIn';
-import { become, type Television, turnOn, withTelevision } from '../television';
+import { moveFocusTo, playTitle, turnOnAtRow, waitForPlayback } from '../playing';
+import { setPreferences, signIn } from '../signIn';
+import { setVisibility, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
@@ -25,9 +25,9 @@ const message = ({ page }: Television) =>
 const ENDED = /Your session has expired/;
 /** Only into the menu: it is the client's return that asks the service. */
 async function openMenu(set: Television) {
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await become(set, 'hidden');
-  await become(set, 'visible');
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await setVisibility(set, 'hidden');
+  await setVisibility(set, 'visible');
 }
 const openGuide = ['ArrowLeft', 'ArrowDown', 'ArrowDown', 'Enter'];
 
@@ -41,8 +41,8 @@ async function home() {
 }
 
 async function film() {
-  const set = await goToRow('new', signIn);
-  await watch(set);
+  const set = await turnOnAtRow('new', signIn);
+  await playTitle(set);
   return set;
 }
 
@@ -112,7 +112,7 @@ test('a session that is refused at the first request ends with a word in the lan
 test('a film that a link has opened comes before the word on the session that has ended', async () => {
   const link = encodeURIComponent('velmora://video/VOD_VIDEO/1001?action=play');
   const set = await turnOn({ path: `/?link=${link}`, before: refusedSession });
-  await seePlaying(set);
+  await waitForPlayback(set);
   expect(await message(set)).toBeUndefined();
   await set.press('Escape');
   await expect.poll(() => message(set)).toMatch(ENDED);
@@ -122,7 +122,7 @@ test('the session of a viewer in another language ends with a word after the res
   const set = await turnOn({
     async before(set) {
       await signIn(set);
-      prefer(set, { language: 'ar-AE' });
+      setPreferences(set, { language: 'ar-AE' });
     },
   });
   await set.page.waitForSelector('[dir=rtl] [data-focus-key^=Home-]:focus');
@@ -134,8 +134,8 @@ test('the session of a viewer in another language ends with a word after the res
 });
 
 test('a guest whose session ends comes in again unseen', async () => {
-  const set = await goToRow('new');
+  const set = await turnOnAtRow('new');
   expire(set, 401);
-  await watch(set);
+  await playTitle(set);
   expect([await viewer(set), await message(set)]).toEqual(['a guest', undefined]);
 });

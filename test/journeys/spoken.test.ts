@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { goDownTo, goOnTo, goToPlayerButton, watch } from '../playing';
+import { moveFocusTo, moveFocusToPlayerButton, moveFocusToRow, playTitle } from '../playing';
 import { signIn } from '../signIn';
 import { openModules, type Television, turnOn, withTelevision } from '../television';
 
@@ -56,9 +56,9 @@ test('a panel says what it is, and whether anything else can be reached while it
   await expect.poll(dialogs).toEqual([]);
 
   await press('ArrowRight');
-  await goDownTo('new', set);
-  await watch(set);
-  await goToPlayerButton('PLAYER_CONTROL_LANGUAGE', 'ArrowLeft', set);
+  await moveFocusToRow('new', set);
+  await playTitle(set);
+  await moveFocusToPlayerButton('PLAYER_CONTROL_LANGUAGE', 'ArrowLeft', set);
   await press('Enter');
   await expect.poll(dialogs).toEqual(['dialog true Audio & Subtitles']);
   await press('Escape');
@@ -67,7 +67,7 @@ test('a panel says what it is, and whether anything else can be reached while it
 });
 
 test('a guest hears of an event what its card shows, also once it has begun', async () => {
-  const set = await turnOn({ movesClock: true, realm: { fullGuestAccess: 'DISALLOWED' } });
+  const set = await turnOn({ hasFakeClock: true, realm: { fullGuestAccess: 'DISALLOWED' } });
   await set.page.waitForSelector('[data-focus-key^=GUEST_EVENT_CARD]');
   // More of them are drawn then.
   await set.press('ArrowRight');
@@ -85,9 +85,9 @@ test('faces have names, and only the title of their screen is a heading', async 
   await expect.poll(focus).toMatch(/^SELECT_PROFILE/);
   const headings = (await heard(set)).filter((one) => one.startsWith('heading'));
   expect(headings).toEqual(["heading 1 Who's watching?"]);
-  await goOnTo('CREATE_PROFILE', 'ArrowRight', set);
+  await moveFocusTo('CREATE_PROFILE', 'ArrowRight', set);
   await press('Enter');
-  await goOnTo('PROFILE_OPTION-avatar', 'ArrowDown', set);
+  await moveFocusTo('PROFILE_OPTION-avatar', 'ArrowDown', set);
   await press('Enter');
   await expect.poll(focus).toContain('/avatars/1.svg');
   const [title, ...faces] = await heard(set);
@@ -105,8 +105,8 @@ test('who comes to an empty list is told so', async () => {
   const body = { buckets: [], paging: {} };
   set.demo.world.faults.add({ path: '/api/v4/customer/history/vod', status: 200, body });
   await set.page.waitForSelector('text=New films');
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await goOnTo('ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('ACCOUNT', 'ArrowDown', set);
   await set.press('Enter');
   await expect.poll(() => heard(set)).toContain('button No Results were found');
 });

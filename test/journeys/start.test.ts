@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { goDownTo, goOnTo, seePlaying } from '../playing';
+import { moveFocusTo, moveFocusToRow, waitForPlayback } from '../playing';
 import { signIn } from '../signIn';
-import { become, type Television, turnOn, withTelevision } from '../television';
+import { setVisibility, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
@@ -197,7 +197,7 @@ test('a set without room goes by what was just fetched, not by what it kept befo
 
 test('a realm that asks for a newer version gets the viewer to the store, an equal one does not', async () => {
   const old = await turnOn({
-    movesClock: true,
+    hasFakeClock: true,
     before: (set) =>
       changeRealm(set, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } }),
   });
@@ -254,8 +254,8 @@ test('a newer version that is asked for during the run leaves the viewer only th
   await set.press('ArrowDown', 'Enter');
   await expect.poll(set.focus).toMatch(/^SIDE_NAV_BARLIVE_NOW/);
   await changeRealm(set, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } });
-  await become(set, 'hidden');
-  await become(set, 'visible');
+  await setVisibility(set, 'hidden');
+  await setVisibility(set, 'visible');
   await expect.poll(set.focus).toBe('UPGRADE');
 
   const video = set.page.waitForResponse(/vod.1001/);
@@ -281,9 +281,9 @@ test('a set in a language that the realm lacks reads English, from the left', as
   await set.press('Escape');
   expect(await set.page.textContent('dialog')).toContain('Are you sure you want to exit?');
   await set.press('Escape');
-  await goDownTo('explore', set);
+  await moveFocusToRow('explore', set);
   // To the schedule, whose rows are days.
-  await goOnTo('-806-', 'ArrowRight', set);
+  await moveFocusTo('-806-', 'ArrowRight', set);
   await set.press('Enter');
   await set.page.waitForSelector('text=/^(MON|TUES|WEDNES|THURS|FRI|SATUR|SUN)DAY, /');
   expect(starts).toBe(1);
@@ -356,14 +356,14 @@ test('a link closes what is open, and what went wrong with the one before is not
   const set = await turnOn();
   await firstCard(set);
   await set.page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await goOnTo('LIVENOW', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('LIVENOW', 'ArrowDown', set);
   await set.press('Enter');
   await expect.poll(set.focus).toContain('LIVE_NOW');
   await open('velmora://video/VOD/99999', set);
   await set.page.waitForSelector('dialog');
   await open(`${FILM}?action=play`, set);
-  await seePlaying(set);
+  await waitForPlayback(set);
   expect(await set.page.locator('dialog').count()).toBe(0);
 });
 

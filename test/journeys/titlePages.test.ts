@@ -1,6 +1,13 @@
 import { expect, test } from 'vitest';
-import { goOnTo, goToPlayerButton, goToRow, openPageOf, seePlaying, videoOf } from '../playing';
-import { become, type Television, withTelevision } from '../television';
+import {
+  moveFocusTo,
+  moveFocusToPlayerButton,
+  openTitlePage,
+  turnOnAtRow,
+  videoOf,
+  waitForPlayback,
+} from '../playing';
+import { setVisibility, type Television, withTelevision } from '../television';
 
 withTelevision();
 
@@ -14,28 +21,28 @@ const withoutDescriptions = ({ demo }: Television) =>
 
 /** From the video to the button of the player that shows the list that it belongs to. */
 async function openList(set: Television) {
-  await seePlaying(set);
-  await goToPlayerButton('PLAYER_CONTROL_NEXT', 'ArrowRight', set);
+  await waitForPlayback(set);
+  await moveFocusToPlayerButton('PLAYER_CONTROL_NEXT', 'ArrowRight', set);
   await set.press('Enter');
 }
 
 test('a playlist plays what the viewer chooses, and leads back to it and to Home', async () => {
-  const set = await goToRow('playlists', withoutDescriptions);
+  const set = await turnOnAtRow('playlists', withoutDescriptions);
   const { press, focus } = set;
   // Guests may watch all of it.
-  await goOnTo('-504-', 'ArrowRight', set);
+  await moveFocusTo('-504-', 'ArrowRight', set);
   const card = await focus();
   await press('Enter');
   await expect.poll(focus).toMatch(/^PLAYLIST_VIDEO_CARD-.*-0$/);
   // What was there is there when the viewer comes back to the client.
-  await become(set, 'hidden');
-  await become(set, 'visible');
+  await setVisibility(set, 'hidden');
+  await setVisibility(set, 'visible');
   await press('ArrowDown', 'ArrowDown');
   const video = await focus();
   expect(video).toMatch(/-2$/);
 
   await press('Enter');
-  await seePlaying(set);
+  await waitForPlayback(set);
   await press('Escape');
   await expect.poll(focus).toBe(video);
 
@@ -51,30 +58,30 @@ test('a playlist plays what the viewer chooses, and leads back to it and to Home
 });
 
 test('however many seasons the viewer looked at, back leads to the card of the series', async () => {
-  const set = await goToRow('series');
+  const set = await turnOnAtRow('series');
   const { press, focus, page } = set;
   const card = await focus();
   await press('Enter');
   await page.getByText('Season 3').waitFor();
-  await goOnTo('_TAB-', 'ArrowDown', set);
+  await moveFocusTo('_TAB-', 'ArrowDown', set);
   await press('ArrowRight');
   const tab = await focus();
   await press('Enter');
   await expect.poll(focus).toContain('season-play');
   await page.getByText('Season 3').waitFor();
-  await goOnTo('_TAB-', 'ArrowDown', set);
+  await moveFocusTo('_TAB-', 'ArrowDown', set);
   expect(await focus()).not.toBe(tab);
   expect(await focus()).toMatch(/-2$/);
 
-  await goOnTo('VIDEO_LIST-PLAYLIST.', 'ArrowDown', set);
+  await moveFocusTo('VIDEO_LIST-PLAYLIST.', 'ArrowDown', set);
   await press('ArrowRight');
   const episode = await focus();
   await press('Enter');
-  await seePlaying(set);
+  await waitForPlayback(set);
   await press('Escape');
   await expect.poll(focus).toBe(episode);
 
-  await goOnTo('season-play', 'ArrowUp', set);
+  await moveFocusTo('season-play', 'ArrowUp', set);
   await press('Enter');
   await openList(set);
   await expect.poll(focus).toContain('season-play');
@@ -84,14 +91,14 @@ test('however many seasons the viewer looked at, back leads to the card of the s
 });
 
 test('the page of a film is there each time that the viewer comes, and takes no key once the film is on its way', async () => {
-  const set = await goToRow('new');
+  const set = await turnOnAtRow('new');
   const card = await set.focus();
   for (const _ of ['first visit', 'second visit']) {
-    await openPageOf(set);
+    await openTitlePage(set);
     await set.press('Escape');
     await expect.poll(set.focus).toBe(card);
   }
-  await openPageOf(set);
+  await openTitlePage(set);
   set.demo.world.faults.add({ path: '/api/*', delay: 60_000 });
   await set.press('Enter');
   await expect.poll(set.focus).not.toContain('-play');

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { accountsOf, deleteAccount } from '../../demo/people/accounts';
-import { goOnTo, seePlaying } from '../playing';
-import { accountIn, prefer, signIn } from '../signIn';
+import { moveFocusTo, waitForPlayback } from '../playing';
+import { getAccount, setPreferences, signIn } from '../signIn';
 import { restartFromHome, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -20,12 +20,12 @@ async function choose(name: string, set: Television) {
   const [profile] = [...accountsOf(set.demo).values()]
     .flatMap((account) => account.profiles)
     .filter(({ displayName }) => displayName === name);
-  await goOnTo(profile?.profileId ?? '', 'ArrowRight', set);
+  await moveFocusTo(profile?.profileId ?? '', 'ArrowRight', set);
   await set.press('Enter');
   await expect.poll(set.focus).toMatch(/^Home-/);
 }
 
-const openMenu = (set: Television) => goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+const openMenu = (set: Television) => moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
 
 const message = ({ page }: Television) =>
   page.evaluate(() => document.querySelector('dialog')?.textContent);
@@ -47,18 +47,18 @@ test('of one viewer nothing is left for the next: no language, no name, no late 
   await choose('Theo', set);
   await openMenu(set);
   await page.getByText('TV-Programm').waitFor();
-  await goOnTo('SELECT_PROFILE', 'ArrowDown', set);
+  await moveFocusTo('SELECT_PROFILE', 'ArrowDown', set);
   const { faults, log } = set.demo.world;
   faults.add({ path: '/api/v1/profile', delay: 6000, times: 1 });
   await press('Enter');
   await expect.poll(focus).toMatch(/^SELECT_PROFILE/);
-  await goOnTo('LOGOUT', 'ArrowDown', set);
+  await moveFocusTo('LOGOUT', 'ArrowDown', set);
   await press('Enter');
   await expect.poll(focus).toMatch(/^Home-/);
   await openMenu(set);
   await page.getByText('TV guide').waitFor();
 
-  await goOnTo('-ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', set);
   const entered = enterCode(set.demo.signIn.withPin.email, set);
   await press('Enter');
   await entered;
@@ -93,14 +93,14 @@ test.each([
     const set = await profiles();
     await choose('Mila', set);
     // On another set with the same session somebody has chosen Robin since.
-    const account = accountIn(set);
+    const account = getAccount(set);
     const robin = account.profiles.find(({ displayName }) => displayName === 'Robin');
     for (const sid of account.watching.keys()) if (robin) account.watching.set(sid, robin);
     set.demo.world.tokens.expireSessions();
     await open(set);
     await expect.poll(set.focus).toMatch(/^SELECT_PROFILE/);
     expect(await message(set)).toBeUndefined();
-    await goOnTo(robin?.profileId ?? '', 'ArrowRight', set);
+    await moveFocusTo(robin?.profileId ?? '', 'ArrowRight', set);
     await set.press('Enter');
     await set.page.waitForSelector('[data-focus-key^=PLAYER]:focus');
   },
@@ -130,7 +130,7 @@ test.each([
   async (_, delay) => {
     const set = await profiles();
     await choose('Robin', set);
-    const robin = accountIn(set).profiles.find(({ displayName }) => displayName === 'Robin');
+    const robin = getAccount(set).profiles.find(({ displayName }) => displayName === 'Robin');
     if (robin) robin.preferences = { ...robin.preferences, language: 'ar_AE' };
     // The texts of the device's own language are requested first.
     set.demo.world.faults.add({ path: '/api/v2/label', delay: 0, times: 1 });
@@ -153,7 +153,7 @@ test.each([
 ])('whoever is %s when the account is gone learns it once and can sign in', async (_, go, keys) => {
   const set = await profiles();
   await go(set);
-  deleteAccount(set.demo, accountIn(set));
+  deleteAccount(set.demo, getAccount(set));
   await set.press(...keys, 'Enter');
   await expect.poll(() => message(set)).toMatch(/Your session has expired/);
   await set.press('Enter');
@@ -170,7 +170,7 @@ test.each([
     const set = await turnOn({
       async before(set) {
         await signIn(set);
-        prefer(set, { language: 'de-DE' });
+        setPreferences(set, { language: 'de-DE' });
         set.demo.world.faults.add({ path: '/api/v2/user/preferences', ...fault });
       },
     });
@@ -187,7 +187,7 @@ test('"Try again" on Home also requests the language of the viewer again', async
   const set = await turnOn({
     async before(set) {
       await signIn(set);
-      prefer(set, { language: 'de-DE' });
+      setPreferences(set, { language: 'de-DE' });
       set.demo.world.faults.add({ path: '/api/v2/user/preferences', status: 503 });
       set.demo.world.faults.add({ path: '/api/v4/content/home', status: 503 });
     },
@@ -204,7 +204,7 @@ test('titles, menu and texts are in one language for a viewer chosen while other
   faults.add({ path: '/api/v2/label', delay: 5000, times: 1 });
   await choose('Theo', set);
   await openMenu(set);
-  await goOnTo('SELECT_PROFILE', 'ArrowDown', set);
+  await moveFocusTo('SELECT_PROFILE', 'ArrowDown', set);
   await set.press('Enter');
   await expect.poll(set.focus).toMatch(/^SELECT_PROFILE/);
   await choose('Robin', set);
@@ -219,7 +219,7 @@ const openLinkInArabic = (before?: (set: Television) => void) =>
     path: `/?link=${encodeURIComponent('velmora://video/VOD_VIDEO/1001')}`,
     async before(set) {
       await signIn(set);
-      prefer(set, { language: 'ar-AE' });
+      setPreferences(set, { language: 'ar-AE' });
       before?.(set);
     },
   });
@@ -236,7 +236,7 @@ test('a film that a link opens goes on when texts for the other direction come l
     demo.world.faults.add({ path: '/api/v2/label', delay: 4000, times: 1 });
   });
   await set.page.waitForSelector('[lang^=ar]');
-  await seePlaying(set);
+  await waitForPlayback(set);
   await set.press('Escape');
   await set.page.waitForSelector('[dir=rtl] [data-focus-key^=Home-]:focus');
 });
@@ -283,14 +283,14 @@ test.each([
     const set = await profiles();
     const { page, press, focus } = set;
     await choose('Robin', set);
-    const robin = accountIn(set).profiles.find(({ displayName }) => displayName === 'Robin');
+    const robin = getAccount(set).profiles.find(({ displayName }) => displayName === 'Robin');
     await page.evaluate((link) => {
       history.replaceState(null, '', link);
       location.reload();
     }, `${LINK}?action=display`);
     await expect.poll(focus).toMatch(/-play$/);
-    await goOnTo('VIDEO_LIST', 'ArrowDown', set);
-    await goOnTo('-1802-', 'ArrowRight', set);
+    await moveFocusTo('VIDEO_LIST', 'ArrowDown', set);
+    await moveFocusTo('-1802-', 'ArrowRight', set);
     await press('Enter');
     await expect.poll(focus).toMatch(/^SELECT_PROFILE/);
     if (robin) robin.preferences = { ...robin.preferences, language };

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { goOnTo, openPageOf } from '../playing';
+import { moveFocusTo, openTitlePage } from '../playing';
 import { signIn } from '../signIn';
 import { type Television, turnOn, withTelevision } from '../television';
 
@@ -21,8 +21,8 @@ const openWatchlists = async ({ isRefusedFirst = false } = {}) => {
     demo.world.faults.add({ path: '/api/v3/user/watchlist', status: 503, times: 1 });
   }
   await page.waitForSelector('[data-focus-key]:focus');
-  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await goOnTo('-ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', set);
   await press('Enter');
   await expect.poll(focus).toContain('-HISTORY');
   await press('ArrowDown', 'Enter');
@@ -54,7 +54,7 @@ test('the viewer opens a watchlist and takes a title out of it, but not out of a
   await expect.poll(focus).toMatch(/^WATCHLIST_VIDEO_CARD-.*-0$/);
   await press('ArrowRight');
   const card = await focus();
-  await openPageOf(set);
+  await openTitlePage(set);
   await press('Escape');
   await expect.poll(focus).toBe(card);
 
@@ -89,12 +89,12 @@ test('the viewer opens a watchlist and takes a title out of it, but not out of a
   expect(await page.getByText('Edit', { exact: true }).count()).toBe(0);
 
   // The menu leads back to the one grid, and out of the account also while a list is open.
-  await goOnTo('-WATCHLISTS', 'ArrowLeft', set);
+  await moveFocusTo('-WATCHLISTS', 'ArrowLeft', set);
   await press('Enter');
   await expect.poll(focus).toMatch(/^WATCHLISTS_CARD_ROW-/);
   await press('Enter');
   await expect.poll(focus).toMatch(/^WATCHLIST_VIDEO_CARD-/);
-  await goOnTo('-WATCHLISTS', 'ArrowLeft', set);
+  await moveFocusTo('-WATCHLISTS', 'ArrowLeft', set);
   await press('Escape');
   await expect.poll(focus).toBe('SIDE_NAV_BAR-ACCOUNT');
 });

@@ -40,7 +40,7 @@ test('seeking loses no part of a video while the playlist of a better quality is
 test.each(owners)(
   'of the %s: a video that stops is loaded again and continues at the same position',
   async (of) => {
-    const set = await openPlayer({ of, movesClock: true });
+    const set = await openPlayer({ of, hasFakeClock: true });
     const { page, demo, address, show, position, reports, seekTo } = set;
     const uri = address('film');
     await show({ source: { uri } });
@@ -60,7 +60,7 @@ test.each(owners)(
 test.each(owners)(
   'of the %s: without a network, the player displays a message, accepts keys and continues later',
   async (of) => {
-    const set = await openPlayer({ of, movesClock: true });
+    const set = await openPlayer({ of, hasFakeClock: true });
     const { context, page, address, show, position, isPaused, press, reports, seekTo } = set;
     await show({ source: { uri: address('film') } });
     await expect.poll(reports).toEqual(begun);

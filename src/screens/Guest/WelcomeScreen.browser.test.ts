@@ -57,7 +57,7 @@ const HOUR = 3_600_000;
 
 async function welcome(...events: Event[]) {
   // Use a separate page, because the tests change its clock and its time zone.
-  const television = await openModules({ isItsOwn: true });
+  const television = await openModules({ isIsolated: true });
   const session = await television.context.newCDPSession(television.page);
   await session.send('Emulation.setTimezoneOverride', { timezoneId: 'Europe/Berlin' });
   const screen = (await television.page.evaluateHandle(welcomeInPage)) as JSHandle<Screen>;

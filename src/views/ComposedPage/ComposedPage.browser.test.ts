@@ -1,7 +1,7 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { drawn } from '../../../test/rest';
 import { openModules, withTelevision } from '../../../test/television';
+import { waitForRender } from '../../../test/waiting';
 
 withTelevision();
 
@@ -33,9 +33,9 @@ const seasonPage = (id: number, title = `Series, season ${id}`, next = 1) => ({
 });
 const viewOf = (id: number, type = 'season') => `GET /view?type=${type}&id=${id}`;
 
-async function open({ isItsOwn = false } = {}) {
-  const set = await openModules({ isItsOwn });
-  if (isItsOwn) await set.page.clock.install();
+async function open({ isIsolated = false } = {}) {
+  const set = await openModules({ isIsolated });
+  if (isIsolated) await set.page.clock.install();
   // On a smaller screen, fewer steps are needed until a row loads its next cards.
   await set.page.setViewportSize({ width: 960, height: 540 });
   await set.page.goto(new URL('/test/pages/detailPage.html', set.page.url()).href);
@@ -280,7 +280,7 @@ test('after the player, a press on the play button waits until the page has been
 test.each(['fails', 'hangs'])(
   'when the request for a page %s, an error is displayed after 12 s until a retry succeeds',
   async (fault) => {
-    const { page, navigate, answer, takeRecords, focus } = await open({ isItsOwn: true });
+    const { page, navigate, answer, takeRecords, focus } = await open({ isIsolated: true });
     await answer('GET /season/1', season(1));
     if (fault === 'fails') await answer(viewOf(1));
     await navigate('Season', { id: 1 });
@@ -297,7 +297,7 @@ test.each(['fails', 'hangs'])(
 
 test('a deleted row is not requested again, and a failed one only while its screen is the current one', async () => {
   const { page, navigate, answer, lose, waitForText, takeRecords, goBack } = await open({
-    isItsOwn: true,
+    isIsolated: true,
   });
   const [hero] = seasonPage(1).elements;
   await answer(viewOf(1), { elements: [hero, row(1), row(2)] });
@@ -418,6 +418,6 @@ test('moving the focus only changes the previous and the new control', async () 
   });
   await press('ArrowRight');
   await expect.poll(() => changed.evaluate((keys) => keys.size)).toBe(2);
-  await drawn(page);
+  await waitForRender(page);
   expect(await changed.evaluate((keys) => [...keys])).toEqual(['Resume', 'Restart']);
 });

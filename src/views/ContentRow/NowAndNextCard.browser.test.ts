@@ -74,7 +74,7 @@ const cases: [seen: string, ...Card][] = [
 ];
 
 test('a card displays a channel with its current and next programme', async () => {
-  const { page } = await openModules({ isItsOwn: true });
+  const { page } = await openModules({ isIsolated: true });
   await page.clock.install({ time: timeAt(19) });
   // Answer requests for images, because a card hides images that can't be loaded.
   await page.route(/x\d+\//, (route) => route.fulfill({ path: 'src/assets/images/loader.png' }));

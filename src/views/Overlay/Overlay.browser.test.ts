@@ -1,8 +1,8 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
 import labels from '../../../config/labels';
-import { drawn } from '../../../test/rest';
 import { openModules, withTelevision } from '../../../test/television';
+import { waitForRender } from '../../../test/waiting';
 import { Overlays } from '../../lib/store/overlay/overlays';
 
 withTelevision();
@@ -180,7 +180,7 @@ test('a successful action closes its own overlay, but not a later one', async ()
   await second.open(Overlays.GenericOverlay, { description: 'Later' });
   await expect.poll(second.focus).toBe('OVERLAY_GENERIC_ACTION');
   await second.succeed();
-  await drawn(second.page);
+  await waitForRender(second.page);
   expect(await second.text()).toContain('Later');
 });
 

@@ -12,7 +12,7 @@ type Page = typeof import('../../../test/pages/aroundPlayer');
  * it.
  */
 async function open({ direction = 'ltr' } = {}) {
-  const set = await openScene({ direction, isItsOwn: true });
+  const set = await openScene({ direction, isIsolated: true });
   const { page, told } = set;
   const around = (await page.evaluateHandle(
     `import('/test/pages/aroundPlayer.tsx')`,

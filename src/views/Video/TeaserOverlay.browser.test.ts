@@ -9,7 +9,7 @@ test.each([
   ['after a countdown', 4100, []],
   ['when the viewer presses the button', 0, ['Enter']],
 ])('the teaser displays the next video and starts it %s', async (_, wait, keys) => {
-  const { page, press, told } = await openScene({ isItsOwn: true });
+  const { page, press, told } = await openScene({ isIsolated: true });
   const around = (await page.evaluateHandle(`import('/test/pages/aroundPlayer.tsx')`)) as JSHandle<
     typeof import('../../../test/pages/aroundPlayer')
   >;

@@ -1,8 +1,8 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { drawn } from '../../../test/rest';
 import { openScene } from '../../../test/scene';
 import { withTelevision } from '../../../test/television';
+import { waitForRender } from '../../../test/waiting';
 
 withTelevision();
 
@@ -42,7 +42,7 @@ async function open() {
     /** Waits until earlier responses have been received and rendered, by sending one more request. */
     async waitForResponses() {
       await page.evaluate(() => fetch('/'));
-      await drawn(page);
+      await waitForRender(page);
     },
   };
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { seePlaying, videoOf } from '../../../test/playing';
+import { videoOf, waitForPlayback } from '../../../test/playing';
 import { turnOn, withTelevision } from '../../../test/television';
 
 withTelevision();
@@ -9,7 +9,7 @@ test('the player page plays each kind of stream, and can be used with the pointe
   const { page } = set;
   const links = page.getByRole('navigation');
   const chosen = () => page.locator('[aria-current]').allTextContents();
-  await seePlaying(set);
+  await waitForPlayback(set);
   expect(await chosen()).toEqual(['Film', 'DASH']);
   await links.waitFor({ state: 'hidden' });
   await set.press('Tab');
@@ -22,7 +22,7 @@ test('the player page plays each kind of stream, and can be used with the pointe
   await page.keyboard.up(' ');
   expect(await videoOf(set)).toMatchObject({ isPaused: true });
   await set.press('ArrowDown', 'Enter');
-  await seePlaying(set);
+  await waitForPlayback(set);
 
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('menuitem', { name: 'Subtitles/CC' }).click();
@@ -32,14 +32,14 @@ test('the player page plays each kind of stream, and can be used with the pointe
   for (const choice of ['Live channel', 'DASH on the second engine', 'Sound alone', 'HLS']) {
     await page.mouse.move(choice.length, 100);
     await page.getByRole('link', { name: choice, exact: true }).click();
-    await seePlaying(set);
+    await waitForPlayback(set);
     expect(await chosen()).toContain(choice);
   }
 });
 
 test('the page has the language and the text direction of the browser', async () => {
   const set = await turnOn({ path: '/player.html?case=live', locale: 'ar-AE' });
-  await seePlaying(set);
+  await waitForPlayback(set);
   await set.press('ArrowDown', 'ArrowDown');
   await set.page.getByRole('button', { name: 'مباشر' }).waitFor();
   expect(await set.page.locator('.tk-menu__heading').allTextContents()).toEqual(['الترجمة']);

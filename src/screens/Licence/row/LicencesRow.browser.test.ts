@@ -24,7 +24,7 @@ const plan = (id: number, licence: object = {}, status = 'INACTIVE'): LicenceEnt
 
 interface Opening {
   isAccount?: boolean;
-  isItsOwn?: boolean;
+  isIsolated?: boolean;
   platform?: string;
   /**
    * The plans that the service returns once the viewer presses one. By default, the displayed plans.
@@ -33,8 +33,8 @@ interface Opening {
 }
 
 async function open(plans: LicenceEntry[], opening: Opening = {}) {
-  const { isAccount = false, isItsOwn = false, platform, currentPlans = plans } = opening;
-  const set = await openModules({ isItsOwn, platform });
+  const { isAccount = false, isIsolated = false, platform, currentPlans = plans } = opening;
+  const set = await openModules({ isIsolated, platform });
   const { page, focus } = set;
   await page.goto(new URL('/test/pages/plans.html', page.url()).href);
   const scene = (await page.evaluateHandle(`import('/test/pages/plans.tsx')`)) as JSHandle<Page>;
@@ -213,7 +213,7 @@ test('the viewer can retry when the billing store is unavailable, and the first 
 
 test('several presses within 10 s restore purchases once', async () => {
   const plans = [plan(1), plan(2), plan(3)];
-  const { press, focus, asked, page } = await open(plans, { isAccount: true, isItsOwn: true });
+  const { press, focus, asked, page } = await open(plans, { isAccount: true, isIsolated: true });
   await page.clock.install();
   await press('ArrowDown', 'ArrowRight', 'Enter', 'Enter');
   expect(await focus()).toBe('RESTORE_PURCHASE');

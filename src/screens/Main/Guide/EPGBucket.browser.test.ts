@@ -7,7 +7,7 @@ withTelevision();
 type Guide = typeof import('../../../../test/pages/guide');
 
 async function openGuide(platform?: string) {
-  const set = await openModules({ platform, isItsOwn: true });
+  const set = await openModules({ platform, isIsolated: true });
   const { page } = set;
   await page.clock.install({ time: new Date('2026-05-13T10:10:00') });
   await page.goto(new URL('/test/pages/guide.html', page.url()).href);

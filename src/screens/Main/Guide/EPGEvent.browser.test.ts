@@ -58,7 +58,7 @@ const screenInPage = `(async () => {
 })()`;
 
 async function openScreen(size = { width: 1920, height: 1080 }) {
-  const { page } = await openModules({ isItsOwn: true });
+  const { page } = await openModules({ isIsolated: true });
   await page.setViewportSize(size);
   await page.clock.install({ time: new Date(2026, 10, 28, 10, 30) });
   const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;

@@ -34,7 +34,7 @@ const guideInPage = `(async () => {
 })()`;
 
 test('the guide reaches a day back; there, the way on is under the focus', async () => {
-  const { page, press } = await openModules({ isItsOwn: true });
+  const { page, press } = await openModules({ isIsolated: true });
   await page.clock.install({ time: new Date(2026, 10, 28, 23, 10) });
   await page.evaluate(guideInPage);
   const read = () => page.locator('body').innerText();

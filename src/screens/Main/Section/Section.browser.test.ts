@@ -1,7 +1,7 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { atRest } from '../../../../test/rest';
 import { openModules, withTelevision } from '../../../../test/television';
+import { waitUntilStable } from '../../../../test/waiting';
 
 withTelevision();
 
@@ -87,7 +87,7 @@ test('a row that comes above and another order leave the focus at its card, as h
   await page.getByLabel('Title 4').focus();
   const card = page.locator('[aria-label="Title 4"]:focus');
   const height = async () => (await card.boundingBox())?.y;
-  const before = await atRest(height);
+  const before = await waitUntilStable(height);
   await home.evaluate(({ renew }) => renew());
   await page.getByLabel('Title 9').waitFor({ state: 'attached' });
   await expect.poll(height).toBe(before);

@@ -2,18 +2,23 @@ import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { channels } from '../../../../demo/catalogue/channels';
 import { DAY } from '../../../../demo/core/clock';
-import { goOnTo, goToPlayerButton, goToRow, seePlaying } from '../../../../test/playing';
+import {
+  moveFocusTo,
+  moveFocusToPlayerButton,
+  turnOnAtRow,
+  waitForPlayback,
+} from '../../../../test/playing';
 import { openScene } from '../../../../test/scene';
 import { evening, withTelevision } from '../../../../test/television';
 
 withTelevision();
 
 test('the guide beside a channel displays the selected day, and a press retries a failed request', async () => {
-  const set = await goToRow('live');
-  await goOnTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
+  const set = await turnOnAtRow('live');
+  await moveFocusTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
   await set.press('Enter');
-  await seePlaying(set);
-  await goToPlayerButton('PLAYER_CONTROL_CALENDAR', 'ArrowRight', set);
+  await waitForPlayback(set);
+  await moveFocusToPlayerButton('PLAYER_CONTROL_CALENDAR', 'ArrowRight', set);
   await set.press('Enter');
   await expect.poll(set.focus).toBe('EPG_HEADER_TAB-today');
   const rows = set.page.locator('[data-focus-key^=EPG_CARD]');
@@ -36,7 +41,7 @@ test('the guide beside a channel displays the selected day, and a press retries 
 });
 
 test('a programme is marked as live while it is on air', async () => {
-  const { page } = await openScene({ isItsOwn: true });
+  const { page } = await openScene({ isIsolated: true });
   const around = (await page.evaluateHandle(`import('/test/pages/aroundPlayer.tsx')`)) as JSHandle<
     typeof import('../../../../test/pages/aroundPlayer')
   >;

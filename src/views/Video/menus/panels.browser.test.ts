@@ -8,7 +8,7 @@ withTelevision();
 type Page = typeof import('../../../../test/pages/playerPanels');
 
 async function open() {
-  const set = await openScene({ isItsOwn: true });
+  const set = await openScene({ isIsolated: true });
   const panels = (await set.page.evaluateHandle(
     `import('/test/pages/playerPanels.tsx')`,
   )) as JSHandle<Page>;

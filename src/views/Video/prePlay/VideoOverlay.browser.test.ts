@@ -32,7 +32,7 @@ const channel: SessionVideo = {
  * pages of titles.
  */
 async function open(realm: Partial<RealmSettingsDocument> = {}) {
-  const set = await openScene({ isItsOwn: true });
+  const set = await openScene({ isIsolated: true });
   const { page, told } = set;
   const service = await set.load<typeof import('../../../foundation/realm/service')>(
     'foundation/realm/service',

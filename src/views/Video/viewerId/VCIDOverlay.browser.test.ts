@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { channels } from '../../../../demo/catalogue/channels';
 import { channelOf, publish } from '../../../../demo/families/realtime';
 import { realmChangesOf } from '../../../../demo/records/realmDocument';
-import { goOnTo, goToRow, seePlaying } from '../../../../test/playing';
+import { moveFocusTo, turnOnAtRow, waitForPlayback } from '../../../../test/playing';
 import { openScene } from '../../../../test/scene';
 import { withTelevision } from '../../../../test/television';
 
@@ -14,7 +14,7 @@ type Around = JSHandle<Page>;
 
 /** Opens a page on which the first of two videos plays. The clock is stopped: tests move it. */
 async function open() {
-  const { page } = await openScene({ isItsOwn: true });
+  const { page } = await openScene({ isIsolated: true });
   const around = (await page.evaluateHandle(`import('/test/pages/aroundPlayer.tsx')`)) as Around;
   await page.clock.install({ time: 0 });
   await page.clock.pauseAt(1000);
@@ -81,12 +81,12 @@ test('the latest message applies, even if an earlier one takes longer to handle'
 });
 
 test('the service displays the id over a channel, and the controls do not move it', async () => {
-  const set = await goToRow('live', ({ demo }) => {
+  const set = await turnOnAtRow('live', ({ demo }) => {
     realmChangesOf(demo).fields = { vcidInjection: 'ENABLED' };
   });
-  await goOnTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
+  await moveFocusTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
   await set.press('Enter');
-  await seePlaying(set);
+  await waitForPlayback(set);
   const isHeard = () =>
     set.demo.world.log.entries.some(
       ({ path, query }) => path.includes(channelOf('vcid')) && Number(query.tt) > 0,
@@ -96,7 +96,7 @@ test('the service displays the id over a channel, and the controls do not move i
   publish(set.demo.world, channelOf('vcid'), '{"position":"BOTTOM_LEFT","duration":60}');
   const id = set.page.getByTestId('viewer-id');
   const place = await id.locator('[dir]').boundingBox();
-  await goOnTo('PLAY_PAUSE', 'ArrowDown', set);
+  await moveFocusTo('PLAY_PAUSE', 'ArrowDown', set);
   expect(await id.locator('[dir]').boundingBox()).toEqual(place);
   await set.page.locator('[data-shown=false]').waitFor();
   expect(await id.locator('[dir]').boundingBox()).toEqual(place);

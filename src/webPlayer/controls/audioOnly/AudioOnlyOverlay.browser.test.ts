@@ -8,7 +8,7 @@ const HOUR = 3_600_000;
 
 test('a programme without video has a countdown before its start, and then all controls', async () => {
   const props = { title: 'Harbour Radio', dateTime: Date.now() + 50 * HOUR };
-  const { load, address, seePlaying, press, focus, page } = await openControls([
+  const { load, address, waitForPlayback, press, focus, page } = await openControls([
     ['audioOnly/AudioOnlyOverlay', 'ConnectedAudioOnlyOverlay', props],
   ]);
   const getTexts = (name: string) => page.locator(`.tk-${name}`).allInnerTexts();
@@ -20,7 +20,7 @@ test('a programme without video has a countdown before its start, and then all c
   expect(await playButton.isVisible()).toBe(false);
 
   await load(address('sound'));
-  await seePlaying();
+  await waitForPlayback();
   expect(await getTexts('countdown')).toEqual([]);
   expect(await getTexts('thumbnail__schedule')).toEqual([]);
   expect(await getTexts('audio-seek__time')).toEqual([expect.stringMatching(/^0:0\d$/), '45:00']);
@@ -30,7 +30,7 @@ test('a programme without video has a countdown before its start, and then all c
 
   // Load a live stream: the viewer can't seek in it, but can still pause it.
   await load(address('live'));
-  await seePlaying();
+  await waitForPlayback();
   expect(await getTexts('live-label')).toEqual(['LIVE']);
   expect(await getTexts('audio-seek__time')).toEqual([]);
   await press('Enter');

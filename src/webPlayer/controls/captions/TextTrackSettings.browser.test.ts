@@ -33,7 +33,7 @@ const red = { identifier: 'RED', value: 'rgba(255, 0, 0, 0.5)', opacityLabel: '5
 const fontSize = { identifier: '150%', value: '1.5em' };
 
 test('the caption settings are stored until they are reset', async () => {
-  const { page, context } = await openModules({ isItsOwn: true });
+  const { page, context } = await openModules({ isIsolated: true });
   const settings = await openSettings(page);
   expect(await settings.restore()).toEqual({});
   expect(await settings.rules()).toEqual([]);

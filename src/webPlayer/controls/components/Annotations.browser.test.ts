@@ -7,7 +7,7 @@ withTelevision();
 test('the up arrow leads to the chapter above the knob, and the right arrow to later chapters', async () => {
   // Add an advertisement break to the stream: it must not change where the chapters are displayed.
   const schedule = [{ start: 60, adverts: [{ duration: 60 }] }];
-  const { load, address, seePlaying, page, press, position } = await openControls(
+  const { load, address, waitForPlayback, page, press, position } = await openControls(
     [
       ['components/ControlBarWithControls', 'ConnectedControlBarWithControls'],
       ['components/VodAnnotations', 'ConnectedVodAnnotations'],
@@ -20,7 +20,7 @@ test('the up arrow leads to the chapter above the knob, and the right arrow to l
   const film = address('film');
   const titles = film.replace('/hls/', '/texts/').replace('main.m3u8', 'chapters.vtt');
   await load(film, { startFrom: 20 * 60, customData: { annotations: { titles } } });
-  await seePlaying();
+  await waitForPlayback();
   const chapter = page.locator('.tk-vod-annotations__annotation');
   await chapter.first().waitFor();
   await press('ArrowUp');
@@ -75,7 +75,7 @@ test('annotations of a match are displayed at their time', async () => {
 });
 
 test('a film has no annotations with a date, and a press on an annotation seeks', async () => {
-  const { load, address, seePlaying, page, position } = await openControls([
+  const { load, address, waitForPlayback, page, position } = await openControls([
     [
       'components/Annotations',
       'ConnectedAnnotations',
@@ -89,7 +89,7 @@ test('a film has no annotations with a date, and a press on an annotation seeks'
     ],
   ]);
   await load(address('film'));
-  await seePlaying();
+  await waitForPlayback();
   expect(await page.getByRole('button').allInnerTexts()).toEqual(['goal']);
   await page.locator('.tk-annotations__component').click();
   await expect.poll(position).toBeGreaterThanOrEqual(120);

@@ -5,7 +5,7 @@ import { openControls } from '../../../../test/webControls';
 withTelevision();
 
 test('the pointer and the focus open one menu at a time', async () => {
-  const { address, load, page, player, press, focus, seePlaying } = await openControls([
+  const { address, load, page, player, press, focus, waitForPlayback } = await openControls([
     ['components/PlayPause', 'ConnectedPlayPause'],
     ['components/AudioMenu', 'ConnectedAudioMenu'],
     ['components/LevelsMenu', 'ConnectedLevelsMenu'],
@@ -14,7 +14,7 @@ test('the pointer and the focus open one menu at a time', async () => {
   const row = 'display: flex; align-items: flex-end; justify-content: center; padding-bottom: 3em';
   await page.addStyleTag({ content: `.tk-controls { ${row} }` });
   await load(address('film'));
-  await seePlaying();
+  await waitForPlayback();
   const audio = page.locator('.tk-menu--audio');
   const levels = page.locator('.tk-menu--levels');
   const open = () => page.locator('.tk-menu__content:visible').allInnerTexts();

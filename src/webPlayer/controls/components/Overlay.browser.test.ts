@@ -6,7 +6,7 @@ import { DEFAULT_OVERLAY_TIMEOUT } from '../context/overlayStates';
 withTelevision();
 
 test('the controls appear when the pointer moves, and hide when it rests beside them or leaves', async () => {
-  const { load, address, seePlaying, press, focus, page } = await openControls([
+  const { load, address, waitForPlayback, press, focus, page } = await openControls([
     [
       'components/Overlay',
       'ConnectedOverlay',
@@ -31,7 +31,7 @@ test('the controls appear when the pointer moves, and hide when it rests beside 
     [DEFAULT_OVERLAY_TIMEOUT, shortTimeout] as const,
   );
   await load(address('film'));
-  await seePlaying();
+  await waitForPlayback();
   const button = page.locator('.tk-play-pause');
   const isShown = () => button.isVisible();
   const surface = [900, 600] as const;

@@ -128,15 +128,16 @@ test.each([
 );
 
 test('the bar previews where a key press seeks, and volume keys do not seek', async () => {
-  const { load, address, seePlaying, page, press, focus, player, position } = await openControls(
-    [
-      ['components/Volume', 'ConnectedVolume', { isAlwaysShown: true }],
-      ['components/SeekBar', 'ConnectedSeekBar'],
-    ],
-    [['core/plugins/BifPlugin', 'addBif']],
-  );
+  const { load, address, waitForPlayback, page, press, focus, player, position } =
+    await openControls(
+      [
+        ['components/Volume', 'ConnectedVolume', { isAlwaysShown: true }],
+        ['components/SeekBar', 'ConnectedSeekBar'],
+      ],
+      [['core/plugins/BifPlugin', 'addBif']],
+    );
   await load(address('film'));
-  await seePlaying();
+  await waitForPlayback();
   const tooltip = page.locator('.tk-slider__tooltip');
   await press('ArrowRight', 'ArrowRight', 'ArrowRight');
   expect(await tooltip.textContent()).toMatch(/^0:00:3\d$/);

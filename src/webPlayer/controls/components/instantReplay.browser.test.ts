@@ -31,12 +31,12 @@ test.each(engines)(
   'an instant replay plays the last seconds, and then the live video returns: %s',
   async (...engine) => {
     const [, format, packages] = engine;
-    const { address, load, page, position, press, seePlaying } = await openControls(parts, [
+    const { address, load, page, position, press, waitForPlayback } = await openControls(parts, [
       ['core/plugins/ReplayPlugin', 'addReplay'],
       ...packages,
     ]);
     await load(address('live', format));
-    await seePlaying();
+    await waitForPlayback();
     const whole = await measureVideos(page);
     const before = await position();
     await press('r');
@@ -52,11 +52,11 @@ test.each(engines)(
 );
 
 test('a press starts a replay or ends it, and never both', async () => {
-  const { address, load, page, player, press, seePlaying } = await openControls(parts, [
+  const { address, load, page, player, press, waitForPlayback } = await openControls(parts, [
     ['core/plugins/ReplayPlugin', 'addReplay'],
   ]);
   await load(address('live'));
-  await seePlaying();
+  await waitForPlayback();
   const states = await player.evaluateHandle((player) => {
     const states: string[] = [];
     const replay = player.getPluginByName('replay') as ReplayPlugin;

@@ -7,7 +7,7 @@ import { openWebPlayer } from '../../../../test/webPlayer';
 withTelevision();
 
 test('the arrow keys seek while no control has the focus', async () => {
-  const { load, address, page, seePlaying, position, press, focus } = await openControls([
+  const { load, address, page, waitForPlayback, position, press, focus } = await openControls([
     ['components/PlayPause', 'ConnectedPlayPause'],
     ['components/SeekBar', 'ConnectedSeekBar'],
     ['components/Time', 'ConnectedTime'],
@@ -15,7 +15,7 @@ test('the arrow keys seek while no control has the focus', async () => {
     ['components/Fullscreen', 'ConnectedFullscreen'],
   ]);
   await load(address('film'));
-  await seePlaying();
+  await waitForPlayback();
   expect(await focus()).toBe('PLAYER_TIMELINE');
   await press('ArrowRight', 'ArrowRight');
   await expect.poll(position).toBeGreaterThan(20);
@@ -30,9 +30,9 @@ test('the arrow keys seek while no control has the focus', async () => {
   await page.mouse.down();
   await press('ArrowRight', 'ArrowRight', 'ArrowRight');
   await load(address('film'));
-  await seePlaying();
+  await waitForPlayback();
   await page.mouse.up();
-  await seePlaying();
+  await waitForPlayback();
   expect(await position()).toBeLessThan(10);
 });
 

@@ -72,14 +72,15 @@ test('a right click opens the menu at the pointer, and a second one opens the me
 });
 
 test('a film can be repeated endlessly', async () => {
-  const { address, load, player, position, rightClick, row, seePlaying, types } = await openMenu();
+  const { address, load, player, position, rightClick, row, waitForPlayback, types } =
+    await openMenu();
   await load(address('film'));
   await rightClick(300, 200);
   await row('Loop video').click();
   await player.evaluate((player) => player.seekTo(player.getDuration() - 1));
   await expect.poll(types).toContain('ENDED');
   await expect.poll(position).toBeLessThan(100);
-  await seePlaying();
+  await waitForPlayback();
   await rightClick(300, 200);
   expect(await row('Loop video').locator('svg').count()).toBe(1);
 });

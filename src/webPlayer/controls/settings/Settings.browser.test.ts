@@ -93,15 +93,13 @@ test('a list that is higher than the screen opens at the selected choice', async
 });
 
 test('the caption settings can be changed with the remote', async () => {
-  const { load, address, seePlaying, press, focused, chosen, player, page } = await openSettings(
-    [['captions/TextTrack', 'ConnectedTextTrack']],
-    {
+  const { load, address, waitForPlayback, press, focused, chosen, player, page } =
+    await openSettings([['captions/TextTrack', 'ConnectedTextTrack']], {
       useHtmlTextTracks: true,
       defaultInitialTextTrack: [{ lang: 'en' }],
-    },
-  );
+    });
   await load(address('film'), { textTracks: [captions] });
-  await seePlaying();
+  await waitForPlayback();
 
   await press('ArrowDown', 'Enter', 'ArrowRight');
   expect(await focused()).toBe('Normal');
@@ -135,10 +133,10 @@ test('the pointer opens the lists, and a click outside closes them', async () =>
     ['components/PlayPause', 'ConnectedPlayPause'],
     ['contextMenu/ContextMenu', 'ConnectedContextMenu'],
   ]);
-  const { address, chosen, cog, focus, load, page, panel, seePlaying, expectRows } = set;
+  const { address, chosen, cog, focus, load, page, panel, waitForPlayback, expectRows } = set;
   await watchClipboard(page);
   await load(address('film'));
-  await seePlaying();
+  await waitForPlayback();
   const main = ['Playback speed', 'Audio', 'Quality'];
   const press = (name: string) => panel.getByRole('menuitem', { name }).click();
 

@@ -7,10 +7,10 @@ withTelevision();
 test.each(['in one file', 'in segments'])(
   'a film %s plays, and emits its events in order',
   async (kind) => {
-    const { address, demo, load, seePlaying, types } = await openWebPlayer();
+    const { address, demo, load, waitForPlayback, types } = await openWebPlayer();
     const clip = `${demo.address}/media/clips/city.mp4`;
     expect(await load(kind === 'in one file' ? clip : address('film'))).toBeUndefined();
-    await seePlaying();
+    await waitForPlayback();
     const steps = [
       'PLAY',
       'HANDLER_CREATED',
@@ -24,11 +24,11 @@ test.each(['in one file', 'in segments'])(
 );
 
 test('a missing source is reported once, and the next one plays', async () => {
-  const { demo, load, seePlaying, toldOf } = await openWebPlayer();
+  const { demo, load, waitForPlayback, toldOf } = await openWebPlayer();
   const message = await load(`${demo.address}/media/clips/none.mp4`);
   expect(await toldOf('ERROR')).toEqual([{ type: 'TOTAL_FAILURE', message }]);
   expect(await load(`${demo.address}/media/clips/city.mp4`)).toBeUndefined();
-  await seePlaying();
+  await waitForPlayback();
   expect(await toldOf('ERROR')).toHaveLength(1);
 });
 
@@ -47,10 +47,10 @@ test('commands apply to a video whose source is still being resolved', async () 
 });
 
 test('the next video plays at normal speed, and stops waiting when it fails', async () => {
-  const { demo, load, player, seePlaying, toldOf, types } = await openWebPlayer();
+  const { demo, load, player, waitForPlayback, toldOf, types } = await openWebPlayer();
   const film = `${demo.address}/media/clips/city.mp4`;
   await load(film);
-  await seePlaying();
+  await waitForPlayback();
   await player.evaluate((player) => player.setPlaybackRate(2));
   const before = (await types()).length;
   await load(`${demo.address}/media/clips/none.mp4`);
@@ -87,7 +87,7 @@ test('skipping starts from the current position, not from the target of an earli
 });
 
 test('an error in a listener stops neither other listeners nor the player', async () => {
-  const { demo, load, player, seePlaying } = await openWebPlayer();
+  const { demo, load, player, waitForPlayback } = await openWebPlayer();
   const film = `${demo.address}/media/clips/city.mp4`;
   await load(film);
   await player.evaluate((player) =>
@@ -96,7 +96,7 @@ test('an error in a listener stops neither other listeners nor the player', asyn
     }),
   );
   await load(film);
-  await seePlaying();
+  await waitForPlayback();
   await player.evaluate((player) => player.destroy());
   expect(await load(film)).toBe('This player has been destroyed');
   expect(await player.evaluate((player) => player.getRootElement().childElementCount)).toBe(0);

@@ -73,7 +73,7 @@ async function createCounter(page: Page) {
 }
 
 test('ten videos, with each engine in turn, leave nothing behind', async () => {
-  const { address, demo, load, page, player, seePlaying } = await openWebPlayer([
+  const { address, demo, load, page, player, waitForPlayback } = await openWebPlayer([
     ['dash/addDashHandlerAsync', 'addDashHandlerAsync'],
     ['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync'],
   ]);
@@ -84,7 +84,7 @@ test('ten videos, with each engine in turn, leave nothing behind', async () => {
    */
   const countBesideClip = async () => {
     await load(`${demo.address}/media/clips/city.mp4`);
-    await seePlaying();
+    await waitForPlayback();
     return count();
   };
   const first = await countBesideClip();
@@ -98,7 +98,7 @@ test('ten videos, with each engine in turn, leave nothing behind', async () => {
   ];
   for (const [place, format] of [...videos, ...videos, ...videos]) {
     await load(address(place, format));
-    await seePlaying();
+    await waitForPlayback();
     engines.add(
       await player.evaluate((player) => {
         // Reverse the order of the handlers, so that the other engine plays the next DASH stream.
@@ -117,7 +117,7 @@ test('ten videos, with each engine in turn, leave nothing behind', async () => {
 test.each(engines)(
   '%s: videos that are replaced while they load leave nothing behind',
   async (_, format, packages) => {
-    const { address, page, player, seePlaying, toldOf } = await openWebPlayer(packages);
+    const { address, page, player, waitForPlayback, toldOf } = await openWebPlayer(packages);
     const count = await createCounter(page);
     const videos = [address('film', format), address('live', format)];
     await player.evaluate(async (player, videos) => {
@@ -128,7 +128,7 @@ test.each(engines)(
         }
       }
     }, videos);
-    await seePlaying();
+    await waitForPlayback();
     await player.evaluate((player) => {
       player.load({ source: player.getMediaInfo()?.source ?? { url: '' } });
       player.destroy();

@@ -9,7 +9,7 @@ withTelevision();
 test.each(engines)(
   '%s: without a server, a film plays its buffered part, and continues there when the viewer plays it again',
   async (_, format, packages) => {
-    const { address, load, page, player, position, seePlaying, toldOf } = await openWebPlayer(
+    const { address, load, page, player, position, waitForPlayback, toldOf } = await openWebPlayer(
       packages,
       { defaultInitialAudioTrack: [{ lang: 'en' }] },
     );
@@ -22,7 +22,7 @@ test.each(engines)(
       const [lowest] = player.getLevels();
       if (lowest) player.setCurrentLevel(lowest);
     });
-    await seePlaying();
+    await waitForPlayback();
     await expect.poll(loaded).toBeGreaterThan(1210);
     // Answer with a sign-in page, or not at all, like the network of a hotel.
     let count = 0;
@@ -37,7 +37,7 @@ test.each(engines)(
 
     await page.unroute('**/*.m4s');
     await player.evaluate((player) => player.play());
-    await seePlaying();
+    await waitForPlayback();
     expect(await position()).toBeGreaterThan(end - 1);
     expect(await player.evaluate((player) => player.getCurrentAudioTrack()?.lang)).toBe('de');
     expect(await toldOf('ERROR')).toHaveLength(1);
@@ -47,9 +47,9 @@ test.each(engines)(
 test.each(engines)(
   '%s: a film that fails during a seek continues at the target of the seek',
   async (_, format, packages) => {
-    const { address, load, player, position, seePlaying } = await openWebPlayer(packages);
+    const { address, load, player, position, waitForPlayback } = await openWebPlayer(packages);
     await load(address('film', format), { startFrom: 1200 });
-    await seePlaying();
+    await waitForPlayback();
     const places = await player.evaluate(async (player) => {
       player.seekTo(2000);
       await new Promise<void>((resolve) => player.once('SEEKING', () => resolve()));
@@ -61,7 +61,7 @@ test.each(engines)(
       return [place, player.getCurrentTime()];
     });
     expect(places).toEqual([2010, 2010]);
-    await seePlaying();
+    await waitForPlayback();
     expect(await position()).toBeGreaterThan(2010);
     expect(await player.evaluate((player) => player.getPlaybackRate())).toBe(2);
   },
@@ -106,9 +106,9 @@ const speedUpIntervals = () => {
 };
 
 test('a stalled film is reported, even if no request fails', async () => {
-  const { address, load, page, player, seePlaying, toldOf } = await openWebPlayer();
+  const { address, load, page, player, waitForPlayback, toldOf } = await openWebPlayer();
   await load(address('film'));
-  await seePlaying();
+  await waitForPlayback();
   await page.evaluate(speedUpIntervals);
   await page.route('**/*.m4s', () => {});
   await player.evaluate((player) => void player.seekTo(3000));
@@ -126,7 +126,7 @@ test('a film that does not begin is reported, even if no request fails', async (
 });
 
 test('a live stream that failed continues at the same broadcast time', async () => {
-  const { address, load, player, seePlaying } = await openWebPlayer();
+  const { address, load, player, waitForPlayback } = await openWebPlayer();
   const behind = () =>
     player.evaluate((player) => {
       const onAir = Number(player.getStartDate()) / 1000 + player.getCurrentTime();
@@ -135,12 +135,12 @@ test('a live stream that failed continues at the same broadcast time', async () 
   for (const minutes of [0, 60]) {
     const startFrom = minutes ? new Date(Date.now() - minutes * 60_000) : undefined;
     await load(address('hours'), { startFrom });
-    await seePlaying();
+    await waitForPlayback();
     await player.evaluate(async (player) => {
       player.getHandler().onError.next({ type: 'UNKNOWN', message: 'Something went wrong' });
       await player.play();
     });
-    await seePlaying();
+    await waitForPlayback();
     expect(await behind()).toBe(minutes);
   }
 });

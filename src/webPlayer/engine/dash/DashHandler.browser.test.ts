@@ -146,7 +146,7 @@ test(
   'a live stream seeks to a time of day, with the captions of the stream',
   withRetries,
   async () => {
-    const { address, demo, load, page, player, seePlaying, toldOf } = await open({
+    const { address, demo, load, page, player, waitForPlayback, toldOf } = await open({
       defaultInitialTextTrack: [{ lang: 'de-DE' }],
     });
     const halfAnHourAgo = demo.world.clock.now() - 30 * MINUTE;
@@ -168,7 +168,7 @@ test(
       return url === missing ? route.fulfill({ status: 404 }) : route.continue();
     });
     await load(address('hours', 'dash'), { startFrom: 0 });
-    await seePlaying();
+    await waitForPlayback();
     const behind = () =>
       player.evaluate((player) => {
         const onAir = Number(player.getStartDate()) / 1000 + player.getCurrentTime();
@@ -177,7 +177,7 @@ test(
     expect(await behind()).toBe(0);
 
     await player.evaluate((player) => player.seekTo(new Date(Date.now() - 3_600_000)));
-    await seePlaying();
+    await waitForPlayback();
     expect(await behind()).toBe(60);
     const captions = () =>
       player.evaluate((player) => {
@@ -218,7 +218,7 @@ test.each([
     (manifest: string) => manifest.replaceAll('mp4a', 'none'),
   ],
 ])('%s is reported once, and the next video plays', async (_, change) => {
-  const { address, load, page, seePlaying, toldOf } = await open();
+  const { address, load, page, waitForPlayback, toldOf } = await open();
   await rewriteManifest(page, change);
   await load(address('film', 'dash'));
   // Expect no address in the message, because the address of the film grants access to it.
@@ -227,6 +227,6 @@ test.each([
 
   await page.unroute('**/main.mpd');
   await load(address('film', 'dash'));
-  await seePlaying();
+  await waitForPlayback();
   expect(await toldOf('ERROR')).toHaveLength(1);
 });

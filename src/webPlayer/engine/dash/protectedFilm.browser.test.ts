@@ -13,9 +13,9 @@ const open = (...keySystems: string[]) =>
   );
 
 test('a protected film plays after requesting its keys by id', async () => {
-  const { asked, loadFilm, seePlaying } = await open(WIDEVINE);
+  const { asked, loadFilm, waitForPlayback } = await open(WIDEVINE);
   await loadFilm();
-  await seePlaying();
+  await waitForPlayback();
   const keyIds = expect.arrayContaining([expect.stringMatching(/^[\da-f-]{36}$/)]);
   expect(asked()).toContainEqual({ system: WIDEVINE, key_ids: keyIds });
 });
@@ -24,10 +24,10 @@ test.each([
   ['the highest one', ['720'], [216, 432]],
   ['the middle one', ['432'], [216, 720]],
 ])('if the key of one quality is missing, the others play: %s', async (_, without, left) => {
-  const { loadFilm, player, seePlaying, toldOf, wish } = await open(WIDEVINE);
+  const { loadFilm, player, waitForPlayback, toldOf, wish } = await open(WIDEVINE);
   await wish({ without });
   await loadFilm();
-  await seePlaying();
+  await waitForPlayback();
   expect(left).toContain(await player.evaluate((player) => player.getDimensions().videoHeight));
   const levels = await player.evaluate((player) => player.getLevels().map(({ height }) => height));
   expect(levels).toEqual([...left, 0]);
@@ -42,7 +42,7 @@ test.each([
 ])(
   'a film whose best quality lacks its key plays on a video track %s',
   async (_, rolesOfBest, levelsWithKeys) => {
-    const { loadFilm, page, player, seePlaying, toldOf, wish } = await open(WIDEVINE);
+    const { loadFilm, page, player, waitForPlayback, toldOf, wish } = await open(WIDEVINE);
     await page.route('**/main.mpd', async (route) => {
       const response = await route.fetch();
       const manifest = (await response.text())
@@ -53,35 +53,38 @@ test.each([
     const levels = () =>
       player.evaluate((player) => player.getLevels().map(({ height }) => height));
     await loadFilm();
-    await seePlaying();
+    await waitForPlayback();
     expect(await levels()).toEqual(levelsWithKeys);
 
     await wish({ without: ['720'] });
     await loadFilm();
-    await seePlaying();
+    await waitForPlayback();
     expect(await levels()).toEqual([216, 432, 0]);
     expect(await toldOf('ERROR')).toEqual([]);
   },
 );
 
 test('if the first key system fails, the film continues with the next', async () => {
-  const { asked, loadFilm, position, seePlaying, toldOf, wish } = await open(WIDEVINE, PLAYREADY);
+  const { asked, loadFilm, position, waitForPlayback, toldOf, wish } = await open(
+    WIDEVINE,
+    PLAYREADY,
+  );
   await wish({ refusedSystem: WIDEVINE });
   await loadFilm({ startFrom: 600 });
-  await seePlaying();
+  await waitForPlayback();
   expect(asked().at(-1)).toMatchObject({ system: PLAYREADY });
   expect(await position()).toBeGreaterThanOrEqual(600);
   expect(await toldOf('ERROR')).toEqual([]);
 });
 
 test('a failed licence server is reported once, and the next attempt plays', async () => {
-  const { demo, disturb, loadFilm, seePlaying, toldOf } = await open(WIDEVINE);
+  const { demo, disturb, loadFilm, waitForPlayback, toldOf } = await open(WIDEVINE);
   disturb({ status: 500 });
   await loadFilm();
   await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type: 'UNKNOWN' }]);
   demo.world.faults.clear();
   await loadFilm();
-  await seePlaying();
+  await waitForPlayback();
   expect(await toldOf('ERROR')).toHaveLength(1);
 });
 

@@ -23,7 +23,7 @@ function readInitSegment(initSegment: Buffer) {
 }
 
 test('a film plays with Smooth Streaming', async () => {
-  const { address, load, page, player, seePlaying } = await openWebPlayer([
+  const { address, load, page, player, waitForPlayback } = await openWebPlayer([
     ['dash/addDashHandlerAsync', 'addDashHandlerAsync'],
   ]);
   const read = async (file: string) =>
@@ -43,6 +43,6 @@ test('a film plays with Smooth Streaming', async () => {
     await route.fulfill({ body });
   });
   await load(address('film', 'dash', 'film.ism/manifest'));
-  await seePlaying();
+  await waitForPlayback();
   expect(await player.evaluate((player) => player.getLevels()[0]?.height)).toBe(432);
 });

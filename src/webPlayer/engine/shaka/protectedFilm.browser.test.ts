@@ -13,10 +13,10 @@ const open = (...keySystems: string[]) =>
   );
 
 test('a protected film requests its keys by id, and plays even if one is missing', async () => {
-  const { asked, loadFilm, player, seePlaying, wish } = await open(WIDEVINE);
+  const { asked, loadFilm, player, waitForPlayback, wish } = await open(WIDEVINE);
   await wish({ without: ['720'] });
   await loadFilm();
-  await seePlaying();
+  await waitForPlayback();
   const keyIds = expect.arrayContaining([expect.stringMatching(/^[\da-f]{32}$/)]);
   expect(asked()[0]).toEqual({ system: WIDEVINE, key_ids: keyIds });
   const levels = await player.evaluate((player) => player.getLevels().map(({ height }) => height));
@@ -24,7 +24,7 @@ test('a protected film requests its keys by id, and plays even if one is missing
 });
 
 test('if a key system fails, the other one is tried once', async () => {
-  const { asked, disturb, loadFilm, player, seePlaying, toldOf, types, wish } = await open(
+  const { asked, disturb, loadFilm, player, waitForPlayback, toldOf, types, wish } = await open(
     WIDEVINE,
     PLAYREADY,
   );
@@ -34,7 +34,7 @@ test('if a key system fails, the other one is tried once', async () => {
   await expect.poll(types).toContain('READY');
   expect(await toldOf('PLAY')).toHaveLength(1);
   await player.evaluate((player) => player.play());
-  await seePlaying();
+  await waitForPlayback();
   expect(asked().at(-1).system).toBe(PLAYREADY);
   expect(await toldOf('ERROR')).toEqual([]);
 

@@ -1,7 +1,7 @@
 import type { JSHandle, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { Package } from '../../../../test/pages/webPlayer';
-import { become, withTelevision } from '../../../../test/television';
+import { setVisibility, withTelevision } from '../../../../test/television';
 import { openWebPlayer } from '../../../../test/webPlayer';
 import type { ReplayPlugin } from '../core/plugins/ReplayPlugin';
 
@@ -38,11 +38,11 @@ async function openOnTizen(page = {}) {
 const film = 'https://tv.test/film.mpd';
 
 test('a film plays with AVPlay and sends the events of a video element', async () => {
-  const { load, player, device, calls, toldOf, types, position, seePlaying, rejectedCalls } =
+  const { load, player, device, calls, toldOf, types, position, waitForPlayback, rejectedCalls } =
     await openOnTizen();
   expect(await load(film, { startFrom: 20 })).toBeUndefined();
   expect(await position()).toBeGreaterThanOrEqual(20);
-  await seePlaying();
+  await waitForPlayback();
   expect(await types()).toEqual(expect.arrayContaining(['LOAD_START', 'READY', 'PLAYING']));
   expect(await calls('setDisplayRect')).toEqual(['setDisplayRect 0 0 1920 1080']);
   expect((await toldOf('DURATION_CHANGE')).at(-1)).toMatchObject({ duration: 60, isLive: false });
@@ -56,13 +56,13 @@ test('a film plays with AVPlay and sends the events of a video element', async (
   await device.evaluate(({ avplay }) => avplay.moveTo(60_000));
   expect(await types()).toContain('ENDED');
   await player.evaluate((player) => player.play());
-  await seePlaying();
+  await waitForPlayback();
   expect(await position()).toBeLessThan(10);
   expect(await rejectedCalls()).toEqual([]);
 });
 
 test('the viewer can choose audio, captions and a quality', async () => {
-  const { load, page, player, device, calls, toldOf, position, seePlaying, rejectedCalls } =
+  const { load, page, player, device, calls, toldOf, position, waitForPlayback, rejectedCalls } =
     await openOnTizen();
   const src = 'data:text/vtt,WEBVTT%0A%0A00:00.000 --> 00:20.000%0AFrom a file';
   await load(film, { textTracks: [{ kind: 'subtitles', label: 'French', lang: 'fr', src }] });
@@ -92,7 +92,7 @@ test('the viewer can choose audio, captions and a quality', async () => {
     player.setCurrentBandwidthUsage('HIGHER_PICTURE_QUALITY');
     player.play();
   });
-  await seePlaying();
+  await waitForPlayback();
   expect(await position()).toBeGreaterThan(30);
   expect((await toldOf('LEVEL_CHANGE')).at(-1)?.currentLevel.label).toBe('360p');
   expect(await calls('set')).toEqual([
@@ -111,14 +111,14 @@ test('the viewer can choose audio, captions and a quality', async () => {
     if (better) player.setCurrentLevel(better);
     player.play();
   });
-  await seePlaying();
+  await waitForPlayback();
   expect(await position()).toBeLessThan(10);
   expect(await rejectedCalls()).toEqual([]);
 });
 
 test('a live channel has a seekable range, and is suspended while the page is hidden', async () => {
   const device = await openOnTizen();
-  const { load, player, calls, toldOf, seePlaying, rejectedCalls } = device;
+  const { load, player, calls, toldOf, waitForPlayback, rejectedCalls } = device;
   await load('https://tv.test/live.m3u8');
   expect((await toldOf('DURATION_CHANGE')).at(-1)).toMatchObject({
     canDvr: true,
@@ -135,10 +135,10 @@ test('a live channel has a seekable range, and is suspended while the page is hi
     return replay.getState();
   });
   expect(state).toBe('IDLE');
-  await become(device, 'hidden');
+  await setVisibility(device, 'hidden');
   expect(await calls('')).toEqual(['suspend']);
-  await become(device, 'visible');
-  await seePlaying();
+  await setVisibility(device, 'visible');
+  await waitForPlayback();
   expect(await rejectedCalls()).toEqual([]);
 });
 
@@ -168,8 +168,8 @@ test('a late licence is not installed for the next film', async () => {
 });
 
 test('an error is reported once, and play() tries again', async () => {
-  const opened = await openOnTizen({ isItsOwn: true });
-  const { load, page, player, position, device, toldOf, seePlaying, rejectedCalls } = opened;
+  const opened = await openOnTizen({ isIsolated: true });
+  const { load, page, player, position, device, toldOf, waitForPlayback, rejectedCalls } = opened;
   const message = await load('https://tv.test/none.mpd');
   const error = { type: 'TOTAL_FAILURE', message };
   expect(await toldOf('ERROR')).toEqual([error]);
@@ -183,12 +183,12 @@ test('an error is reported once, and play() tries again', async () => {
   }, film);
   expect(await load(film)).toBeUndefined();
   await player.evaluate((player) => player.seekTo(30));
-  await seePlaying();
+  await waitForPlayback();
   await device.evaluate(({ avplay }) => avplay.fail('PLAYER_ERROR_CONNECTION_FAILED'));
   expect((await toldOf('ERROR')).slice(2)).toMatchObject([{ type: 'SOURCE_ERROR' }]);
   expect(await position()).toBeGreaterThan(30);
   await player.evaluate((player) => player.play());
-  await seePlaying();
+  await waitForPlayback();
   expect(await position()).toBeGreaterThan(30);
 
   await page.clock.install();

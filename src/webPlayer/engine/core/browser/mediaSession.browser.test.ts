@@ -6,7 +6,7 @@ import type { Player } from '../Player';
 withTelevision();
 
 test('the device shows the current video and can pause it', async () => {
-  const { demo, load, page, player, seePlaying } = await openWebPlayer([], {
+  const { demo, load, page, player, waitForPlayback } = await openWebPlayer([], {
     enableMediaSessions: true,
   });
   await page.evaluate(() => {
@@ -19,7 +19,7 @@ test('the device shows the current video and can pause it', async () => {
   });
   const title = () => page.evaluate(() => navigator.mediaSession.metadata?.title);
   await load(`${demo.address}/media/clips/city.mp4`, { metadata: { title: 'City lights' } });
-  await seePlaying();
+  await waitForPlayback();
   expect(await title()).toBe('City lights');
   // Start a second player, as for a replay. The device shows its video until that player is destroyed.
   const clip = `${demo.address}/media/clips/city.mp4`;

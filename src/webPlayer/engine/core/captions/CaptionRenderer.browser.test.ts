@@ -105,7 +105,7 @@ test('captions never overlap, whatever positions they specify', async () => {
 });
 
 test("captions load from another server after a failed request, even if the film's server allows no cross-origin requests", async () => {
-  const { address, demo, load, page, seePlaying } = await openWebPlayer([], {
+  const { address, demo, load, page, waitForPlayback } = await openWebPlayer([], {
     useHtmlTextTracks: true,
     defaultInitialTextTrack: [{ lang: 'en' }],
   });
@@ -120,7 +120,7 @@ test("captions load from another server after a failed request, even if the film
   const src = address('film', 'texts', 'subtitles-en.vtt');
   const textTracks = [{ kind: 'subtitles', label: 'English', lang: 'en', src }];
   await load(`${demo.address}/media/clips/city.mp4`, { textTracks });
-  await seePlaying();
+  await waitForPlayback();
   const container = page.locator('#tkCustomTextTrackContainer');
   await expect.poll(() => container.innerText()).not.toBe('');
 });

@@ -7,13 +7,13 @@ import type { ChromecastHandler } from './ChromecastHandler';
 withTelevision();
 
 test('a film continues on a cast receiver, and then on the device again', async () => {
-  const { demo, load, page, player, position, seePlaying, toldOf } = await openWebPlayer([], {
+  const { demo, load, page, player, position, waitForPlayback, toldOf } = await openWebPlayer([], {
     cast: { enabled: true },
   });
   const receiver = await page.evaluateHandle(bringReceiver);
   const film = `${demo.address}/media/clips/city.mp4`;
   await load(film, { startFrom: 5 });
-  await seePlaying();
+  await waitForPlayback();
 
   await player.evaluate((player) => player.startCasting());
   await expect.poll(() => receiver.evaluate(({ loaded }) => loaded.length)).toBe(1);
@@ -58,7 +58,7 @@ test('a film continues on a cast receiver, and then on the device again', async 
 });
 
 test('a receiver that is already connected takes over the first film, but none that is playing', async () => {
-  const { demo, load, page, player, seePlaying, types } = await openWebPlayer([], {
+  const { demo, load, page, player, waitForPlayback, types } = await openWebPlayer([], {
     cast: { enabled: true },
   });
   const receiver = await page.evaluateHandle(bringReceiver);
@@ -68,7 +68,7 @@ test('a receiver that is already connected takes over the first film, but none t
   await load(`${demo.address}/media/clips/city.mp4`);
   await expect.poll(getState).toEqual(['CONNECTED', 'chromecast']);
   await receiver.evaluate(({ leave }) => leave());
-  await seePlaying();
+  await waitForPlayback();
   await receiver.evaluate(({ connect }) => connect('CONNECTED'));
   expect(await getState()).toEqual(['NOT_CONNECTED', 'native']);
   await player.evaluate((player) => player.startCasting());
@@ -85,7 +85,7 @@ test('a receiver that is already connected takes over the first film, but none t
 });
 
 test('a live stream keeps its position and languages when it moves to a receiver and back', async () => {
-  const { address, load, page, player, seePlaying } = await openWebPlayer([], {
+  const { address, load, page, player, waitForPlayback } = await openWebPlayer([], {
     cast: { enabled: true },
   });
   const url = address('hours');
@@ -116,7 +116,7 @@ test('a live stream keeps its position and languages when it moves to a receiver
   });
 
   await player.evaluate((player) => player.stopCasting());
-  await seePlaying();
+  await waitForPlayback();
   const languages = () =>
     player.evaluate((player) => [
       player.getCurrentAudioTrack()?.lang,

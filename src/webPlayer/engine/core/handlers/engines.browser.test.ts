@@ -48,12 +48,12 @@ test.each(engines)(
 test.each(engines)(
   '%s: a film begins at its start position, and changes quality, audio and captions',
   async (_, format, packages) => {
-    const { address, demo, load, player, position, seePlaying, toldOf, types } =
+    const { address, demo, load, player, position, waitForPlayback, toldOf, types } =
       await openWebPlayer(packages);
     const src = address('film', 'texts', 'subtitles-de.vtt');
     const textTracks = [{ kind: 'subtitles', label: 'Deutsch', lang: 'de', src }];
     expect(await load(address('film', format), { startFrom: 1203, textTracks })).toBeUndefined();
-    await seePlaying();
+    await waitForPlayback();
     expect(await position()).toBeGreaterThan(1203);
     expect(await position()).toBeLessThan(1210);
     const getRequestedPaths = () => demo.world.log.entries.map(({ path }) => path);
@@ -76,7 +76,7 @@ test.each(engines)(
       player.nudge(10);
       player.nudge(10);
     });
-    await seePlaying();
+    await waitForPlayback();
     expect(await position()).toBeGreaterThan(3000);
     expect(getRequestedPaths()).toContainEqual(expect.stringMatching(/\/de\/\d+\.m4s$/));
     expect((await toldOf('LEVEL_CHANGE')).at(-1)?.currentLevel.label).toBe('216p');
@@ -105,10 +105,11 @@ test.each(engines)(
 test.each(engines)(
   '%s: seeking back beyond the beginning of a live event stops there',
   async (_, format, packages) => {
-    const { address, demo, load, player, position, seePlaying } = await openWebPlayer(packages);
+    const { address, demo, load, player, position, waitForPlayback } =
+      await openWebPlayer(packages);
     demo.world.clock.forward((match?.end ?? 0) - MINUTE - demo.world.clock.now());
     await load(address('wholeMatch', format));
-    await seePlaying();
+    await waitForPlayback();
     await player.evaluate((player) => player.nudge(-1e6));
     await expect.poll(position).toBeLessThan(8);
     await player.evaluate((player) => player.seekTo(0));

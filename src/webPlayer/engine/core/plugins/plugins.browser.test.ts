@@ -81,11 +81,11 @@ test('seeking in a live channel is limited to the programme until it has ended',
 });
 
 test('a replay plays beside the live video and leaves no elements behind', async () => {
-  const { demo, load, page, player, position, seePlaying } = await openWebPlayer([
+  const { demo, load, page, player, position, waitForPlayback } = await openWebPlayer([
     ['core/plugins/ReplayPlugin', 'addReplay'],
   ]);
   await load(`${demo.address}/media/clips/city.mp4`, { startFrom: 8 });
-  await seePlaying();
+  await waitForPlayback();
   const states = await player.evaluateHandle((player) => {
     const replay = player.getPluginByName('replay') as ReplayPlugin;
     const states: [string, videos: number][] = [];

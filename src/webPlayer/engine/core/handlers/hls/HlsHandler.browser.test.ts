@@ -41,10 +41,10 @@ test('a seek before the first frame changes where a film begins', async () => {
 });
 
 test('a live stream begins at a date, and loads only the captions that are chosen', async () => {
-  const { address, requested, load, player, seePlaying } = await openHls();
+  const { address, requested, load, player, waitForPlayback } = await openHls();
   const date = new Date(Date.now() - 3_600_000);
   expect(await load(address('hours'), { startFrom: date })).toBeUndefined();
-  await seePlaying();
+  await waitForPlayback();
   // Add a captions track like hls.js does when it finds captions inside the video.
   await player.evaluate(async (player) => {
     const texts = Object.assign(document.createElement('track'), { kind: 'captions', label: 'CC' });
@@ -106,7 +106,7 @@ test('saving data limits the quality on each server', async () => {
 });
 
 test('a source that fails is reported once, and plays when it works again', async () => {
-  const { address, demo, load, page, player, seePlaying, toldOf } = await openHls();
+  const { address, demo, load, page, player, waitForPlayback, toldOf } = await openHls();
   await page.route('**/broken.m3u8', (route) => route.fulfill({ body: 'Not a playlist' }));
   await page.route('**/hls-spare/**/0.m4s', (route) => route.fulfill({ body: 'No picture' }));
   const film = address('film');
@@ -123,19 +123,19 @@ test('a source that fails is reported once, and plays when it works again', asyn
   for (const [, url] of sources) expect(await load(url)).toBeTypeOf('string');
   demo.world.faults.clear();
   await player.evaluate((player) => player.play());
-  await seePlaying();
+  await waitForPlayback();
   expect((await toldOf('ERROR')).map(({ type }) => type)).toEqual(sources.map(([type]) => type));
 });
 
 test('a film survives a short failure of the network', async () => {
-  const { address, demo, load, seePlaying, toldOf } = await openHls();
+  const { address, demo, load, waitForPlayback, toldOf } = await openHls();
   const film = address('film');
   const folder = new URL(film).pathname.replace('main.m3u8', '');
   for (const file of ['main.m3u8', '720.m3u8', '720/0.m4s']) {
     demo.world.faults.add({ path: folder + file, drop: true, times: 1 });
   }
   expect(await load(film)).toBeUndefined();
-  await seePlaying();
+  await waitForPlayback();
   expect(await toldOf('ERROR')).toEqual([]);
 });
 

@@ -20,7 +20,7 @@ function createKeyTag(id: Buffer) {
 }
 
 test('a protected film plays with the keys of its licence server, and fails without', async () => {
-  const { address, demo, load, page, seePlaying, toldOf } = await openWebPlayer();
+  const { address, demo, load, page, waitForPlayback, toldOf } = await openWebPlayer();
   await giveKeySystems(page, WIDEVINE);
   const url = address('protected');
   const [, place = '', ticket] = /hls\/(\w+\/\w+)\/([^/]+)/.exec(url) ?? [];
@@ -36,7 +36,7 @@ test('a protected film plays with the keys of its licence server, and fails with
   const headers = { Authorization: `Bearer ${ticket}` };
   const drm = { widevine: { licenseServerUrl: demo.address + licences, headers } };
   expect(await load(url, { source: { url, drm } })).toBeUndefined();
-  await seePlaying();
+  await waitForPlayback();
 
   demo.world.faults.add({ path: licences, status: 500 });
   const message = await load(url, { source: { url, drm } });

@@ -30,7 +30,7 @@ test('while a film in one file loads, the viewer can seek on from its start posi
 });
 
 test('a film whose server does not support range requests plays on when the viewer skips forwards', async () => {
-  const { demo, load, page, player, position, seePlaying } = await openWebPlayer();
+  const { demo, load, page, player, position, waitForPlayback } = await openWebPlayer();
   // Always send the whole file with a generic content type, like simple file servers do.
   await page.route('**/clips/city', async (route) => {
     const { range, ...headers } = route.request().headers();
@@ -42,7 +42,7 @@ test('a film whose server does not support range requests plays on when the view
     });
   });
   expect(await load(`${demo.address}/media/clips/city`)).toBeUndefined();
-  await seePlaying();
+  await waitForPlayback();
   const before = await position();
   await player.evaluate((player) => player.nudge(10));
   expect(await position()).toBeGreaterThanOrEqual(before);

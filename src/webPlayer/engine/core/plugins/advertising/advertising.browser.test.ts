@@ -115,7 +115,7 @@ test('the break of a stream with advertisements can be clicked and skipped', asy
 });
 
 test('the film is paused while the SDK plays an advertisement', async () => {
-  const { loadFilm, takePayloads, page, player, expectPayload, seePlaying, types } =
+  const { loadFilm, takePayloads, page, player, expectPayload, waitForPlayback, types } =
     await openWithPlugin('GoogleImaClientSide', { adTagUrl: 'https://advertiser.test/tag' });
   // Mock the Google IMA SDK. Each event type has the same value as its name.
   const manager = await page.evaluateHandle(() => {
@@ -202,7 +202,7 @@ test('the film is paused while the SDK plays an advertisement', async () => {
   expect(await manager.evaluate(({ commands }) => commands)).toEqual(['pause', 'resume']);
   expect(await getState()).toEqual([true, 13]);
   await manager.evaluate((manager) => manager.fire('CONTENT_RESUME_REQUESTED'));
-  await seePlaying();
+  await waitForPlayback();
   expect(await getState()).toEqual([false, undefined]);
 });
 

@@ -2,13 +2,13 @@ import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 
 /** What the page has been told is drawn by then, and so is what follows from it. */
-export const drawn = (page: Page) =>
+export const waitForRender = (page: Page) =>
   page.evaluate(
     () => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))),
   );
 
 /** Waits until something stays as it is, and says how that is. */
-export async function atRest<Value>(read: () => Promise<Value>) {
+export async function waitUntilStable<Value>(read: () => Promise<Value>) {
   const seen: Value[] = [];
   const isSame = async () => {
     seen.push(await read());
