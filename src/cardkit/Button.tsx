@@ -15,13 +15,16 @@ interface Props {
   className?: ValueOf<typeof ButtonTypeClassName>;
   onClick?: () => void;
   smallMode?: boolean;
-  /** What is written on the button, too. */
+  /** Text of the button, which is also its accessibility label. */
   'aria-label'?: string;
 }
 
 const { PRIMARY, SECONDARY } = ButtonTypeClassName;
 
-/** The client's own button, by the names that the kit's cards have for its properties. */
+/**
+ * A button for the cards in this folder. It renders the client's button, but its props have the names
+ * that these cards use.
+ */
 function UIButtons({ className, onClick, smallMode, 'aria-label': text }: Props) {
   const isFilled = className === PRIMARY || className === SECONDARY;
   return (

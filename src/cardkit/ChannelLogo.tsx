@@ -3,9 +3,9 @@ import { getLogoUrl } from './getLogoUrl';
 
 interface Props {
   logoUrl: string;
-  /** Of the channel. */
+  /** Name of the channel, for screen readers. */
   name?: string;
-  /** The logo has room for half as much in height. */
+  /** Maximum width of the logo. Its maximum height is half as much. */
   width: number;
 }
 

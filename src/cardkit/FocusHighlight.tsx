@@ -4,7 +4,9 @@ import { CARD_ANIMATION_SCALE, Styles } from './metrics';
 
 export interface FocusHighlightProps {
   isFocused?: boolean;
-  /** Added while the card has the focus; room for its border is always kept. */
+  /**
+   * Styles that are added while the card has the focus. The space for their border is always reserved.
+   */
   focusStyles?: ViewStyle;
   cardAnimationScale?: number;
 }
@@ -14,7 +16,7 @@ interface Props extends FocusHighlightProps {
   children?: ReactNode;
 }
 
-/** Stands out while it has the focus. */
+/** A view that is enlarged and gets a border while the card has the focus. */
 export function FocusHighlight({
   isFocused,
   focusStyles = styles.whiteBorder,

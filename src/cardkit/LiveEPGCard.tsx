@@ -16,14 +16,14 @@ import { LiveProgress } from './LiveProgress';
 import { CARD_ANIMATION_DURATION, getImageDimensions, Styles } from './metrics';
 
 interface TextsProps {
-  /** The programme that is on. */
+  /** The current programme of the channel. */
   programme?: Partial<EpgProgramme>;
-  /** Of the channel. */
+  /** Name of the channel. */
   name?: string;
   headerText?: string;
   titleText?: string;
   descText?: string;
-  /** The detailed card: with the times, and a description that can be opened. */
+  /** Whether to display the times of the programme, and a description that the viewer can expand. */
   showDesc?: boolean;
   onNowLabel?: string;
   showDescLabel?: string;
@@ -39,14 +39,17 @@ interface Props extends TextsProps, CardLook, FocusHighlightProps {
   thumbnailWidth?: number;
   onFocus?: () => void;
   accessLevel?: string;
-  /** Draws the lock of a channel that the viewer may not watch. */
+  /** Renders the lock on a channel that the viewer has no access to. */
   getCardLock?: () => ReactNode;
 }
 
-const ARROW = Styles.ICON_SIZE;
+const ARROW_SIZE = Styles.ICON_SIZE;
 
-/** Presses that follow each other more quickly count as one. */
-const CALM = 200;
+/**
+ * Time to wait for another press before the description is toggled, in milliseconds. Quick presses
+ * toggle it only once.
+ */
+const DEBOUNCE_MS = 200;
 
 function Texts(props: TextsProps & { look: CardStyles }) {
   const { programme, name, headerText = name, showDesc, onPress, look } = props;
@@ -55,7 +58,7 @@ function Texts(props: TextsProps & { look: CardStyles }) {
   const [isOpen, setOpen] = useState(false);
   const { setTimer, cancelTimer } = useTimeout();
   useEffect(() => cancelTimer, [cancelTimer]);
-  const toggle = () => setTimer(CALM, () => setOpen((wasOpen) => !wasOpen));
+  const toggle = () => setTimer(DEBOUNCE_MS, () => setOpen((wasOpen) => !wasOpen));
   return (
     <Pressable focusable={false} onPress={showDesc ? toggle : onPress} style={look.textContainer}>
       <Text numberOfLines={1} style={look.textHeader}>
@@ -67,7 +70,7 @@ function Texts(props: TextsProps & { look: CardStyles }) {
       {showDesc && (
         <View style={look.iconArrowContainer}>
           <View style={isOpen && look.turned}>
-            <ArrowDownIcon width={ARROW} height={ARROW} fill={look.textDescLabel.color} />
+            <ArrowDownIcon width={ARROW_SIZE} height={ARROW_SIZE} fill={look.textDescLabel.color} />
           </View>
           <Text style={look.textDescLabel}>{isOpen ? hideDescLabel : showDescLabel}</Text>
         </View>
@@ -81,17 +84,17 @@ function Texts(props: TextsProps & { look: CardStyles }) {
   );
 }
 
-/** A live channel with the programme that is on. */
+/** The card of a live channel with its current programme. */
 export function LiveEPGCard(props: Props) {
   const { dateFormatter, programme, name, logoUrl, logoWidth = Styles.LOGO_SIZE } = props;
   const { showDesc, isFocused, focusStyles, cardAnimationScale, onFocus, onPress } = props;
   const { accessLevel, getCardLock } = props;
   const [isHovered, setHovered] = useState(false);
-  const isLifted = isFocused && !showDesc;
+  const isHighlighted = isFocused && !showDesc;
   const latest = useLatest(onFocus);
   useEffect(() => {
-    if (isLifted) latest.current?.();
-  }, [isLifted, latest]);
+    if (isHighlighted) latest.current?.();
+  }, [isHighlighted, latest]);
 
   const image = props.thumbnailUrl || programme?.thumbnailUrl;
   const { imageWidth: width, imageHeight: height } = getImageDimensions(props.thumbnailWidth);
@@ -101,7 +104,7 @@ export function LiveEPGCard(props: Props) {
   return (
     <FocusHighlight
       {...{ focusStyles, cardAnimationScale }}
-      isFocused={isLifted}
+      isFocused={isHighlighted}
       style={look.cardWrapper}
     >
       <Pressable
@@ -111,7 +114,7 @@ export function LiveEPGCard(props: Props) {
         onHoverOut={() => setHovered(false)}
       >
         <ImageBackground source={{ uri: image ?? '' }} width={width} height={height}>
-          <FadeView opacity={isLifted && image ? 0 : 1} duration={CARD_ANIMATION_DURATION}>
+          <FadeView opacity={isHighlighted && image ? 0 : 1} duration={CARD_ANIMATION_DURATION}>
             <View style={[{ width, height }, image ? look.withImage : look.withoutImage]}>
               {isLogoShown ? (
                 <ChannelLogo logoUrl={logoUrl} name={name} width={logoWidth * (image ? 0.8 : 1)} />

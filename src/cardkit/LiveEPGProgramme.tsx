@@ -19,25 +19,28 @@ import { getImageDimensions, Styles } from './metrics';
 interface ProgrammeProps {
   dateFormatter: DateFormatter;
   programme?: Partial<EpgProgramme>;
-  /** Of the start and the end; an empty one stands for what is usual in the formatter's language. */
+  /**
+   * Pattern of the start and end times. With an empty string, the formatter uses the usual pattern of
+   * its language.
+   */
   dateFormat?: string;
-  /** Marks where the programme is now. */
+  /** Text at the current position in the progress bar, such as "Live". */
   liveLabel?: string;
 }
 
 interface ButtonsProps {
   primaryBtnLabel?: string;
-  /** Without a text there is no second button. */
+  /** Text of the second button. An empty string hides the button. */
   secondaryBtnLabel?: string;
   onPrimaryBtnClick?: () => void;
   onSecondaryBtnClick?: () => void;
-  /** For those who point at the card. */
+  /** Whether the viewer uses a mouse pointer instead of a remote control. */
   isHoverMode?: boolean;
   smallMode?: boolean;
 }
 
 interface Props extends ProgrammeProps, ButtonsProps, ProgrammeLook, FocusHighlightProps {
-  /** Of the channel; written where it has no logo. */
+  /** Name of the channel, which is displayed if there is no logo. */
   name?: string;
   logoUrl?: string;
   logoWidth?: number;
@@ -45,17 +48,19 @@ interface Props extends ProgrammeProps, ButtonsProps, ProgrammeLook, FocusHighli
   headerText?: string;
   titleText?: string;
   descText?: string;
-  /** Puts the picture of the programme on top, with the channel and the progress over it. */
+  /**
+   * Whether to display the programme's image at the top, with the channel and the progress bar on it.
+   */
   showImage?: boolean;
-  /** Lets the card stand out while it has the focus. */
+  /** Whether the card is enlarged and gets a border while it has the focus. */
   enableAnimations?: boolean;
 }
 
-interface Drawn {
+interface StyleProps {
   look: ProgrammeStyles;
 }
 
-function Progress(props: ProgrammeProps & Drawn) {
+function Progress(props: ProgrammeProps & StyleProps) {
   const { dateFormatter, programme, dateFormat = 'h:mm A', liveLabel, look } = props;
   const times = getFormattedTimeValues(programme, dateFormatter, dateFormat || undefined);
   return (
@@ -74,7 +79,7 @@ function Progress(props: ProgrammeProps & Drawn) {
   );
 }
 
-function Buttons(props: ButtonsProps & Drawn) {
+function Buttons(props: ButtonsProps & StyleProps) {
   const { primaryBtnLabel = 'PLAY FROM LIVE', onPrimaryBtnClick } = props;
   const { secondaryBtnLabel = 'PLAY FROM BEGINNING', onSecondaryBtnClick } = props;
   const { isHoverMode, smallMode, look } = props;
@@ -98,7 +103,7 @@ function Buttons(props: ButtonsProps & Drawn) {
   );
 }
 
-/** A programme that is on, with a way into it from now and one from its beginning. */
+/** The card of a current programme, with buttons to play it live or from its beginning. */
 export function LiveEPGProgramme({ smallMode = !isWebBased, ...props }: Props) {
   const { programme, name, headerText = name, logoUrl, logoWidth = Styles.LOGO_SIZE } = props;
   const { showImage, isHoverMode, enableAnimations = isHoverMode } = props;
@@ -108,7 +113,7 @@ export function LiveEPGProgramme({ smallMode = !isWebBased, ...props }: Props) {
   const description = props.descText || programme?.description;
 
   const channel = logoUrl ? (
-    // Without a picture of the programme it stands for both.
+    // Make the logo larger if there is no image of the programme.
     <ChannelLogo logoUrl={logoUrl} name={name} width={logoWidth * (image ? 1 : 2)} />
   ) : (
     <Text numberOfLines={1} style={look.textHeader}>

@@ -6,7 +6,10 @@ import { useEPGProgress } from './useEPGProgress';
 interface Props {
   startDate?: Time | null;
   duration?: number | null;
-  /** Stands where the programme is now: within the bar, or after it while that is short. */
+  /**
+   * Text at the current position in the bar. In the first half of a programme, it is displayed after
+   * the filled part, later inside it.
+   */
   label?: string;
   look: Record<'progress' | 'progressBar', TextStyle> & {
     progressLive?: TextStyle;
@@ -14,19 +17,22 @@ interface Props {
   };
 }
 
-/** How much of a programme has passed. Only this is drawn again while it runs. */
+/**
+ * A progress bar for a current programme. It is a component of its own, so that nothing else is
+ * rendered again while time passes.
+ */
 export function LiveProgress({ startDate, duration, label, look }: Props) {
   const share = useEPGProgress(startDate, duration);
   const isShort = share < 0.5;
-  const mark = label ? (
+  const liveLabel = label ? (
     <Text numberOfLines={1} style={[look.progressLive, isShort && look.progressLiveLeft]}>
       {label}
     </Text>
   ) : null;
   return (
     <View style={look.progress} testID="live-progress">
-      <View style={[look.progressBar, { width: `${100 * share}%` }]}>{!isShort && mark}</View>
-      {isShort && mark}
+      <View style={[look.progressBar, { width: `${100 * share}%` }]}>{!isShort && liveLabel}</View>
+      {isShort && liveLabel}
     </View>
   );
 }

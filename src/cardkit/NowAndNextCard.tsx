@@ -11,25 +11,25 @@ import { CARD_ANIMATION_DURATION, getImageDimensions, Styles } from './metrics';
 import { ProgrammeTexts, type ProgrammeTextsProps } from './ProgrammeTexts';
 
 interface Props extends ProgrammeTextsProps, FocusHighlightProps {
-  /** Of the programme; without it the logo stands in the middle. */
+  /** Image of the current programme. Without it, the channel's logo is centred. */
   imageUrl?: string;
   iconUrl?: string;
-  /** The outer width. */
+  /** Width of the card, including the space on both sides. */
   cardWidth: number;
   imageWidth?: number;
   imageResolutionMultiplier?: number;
   iconWidth?: number;
   backgroundColor?: string;
   onFocus?: () => void;
-  /** Stands in place of the logo while the card does not have the focus. */
+  /** Lock that replaces the logo while the card doesn't have the focus. */
   CardLockIcon?: ReactNode;
-  /** Lies over the picture while the card has the focus. */
+  /** Badge on the image while the card has the focus. */
   CardBadge?: ReactNode;
 }
 
 const { BORDER_RADIUS_BIG, GUTTER_SMALL, GUTTER_SMALLER, ICON_SIZE } = Styles;
 
-/** A channel with the programme that is on and the one after it. */
+/** The card of a channel with its current and its next programme. */
 export function NowAndNextCard({
   imageUrl,
   iconUrl,
@@ -89,7 +89,7 @@ export function NowAndNextCard({
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row' },
-  // The veil shows where there is no picture, and until there is one.
+  // Add a light background, which is visible while the image loads and if there is none.
   image: {
     borderRadius: BORDER_RADIUS_BIG,
     overflow: 'hidden',

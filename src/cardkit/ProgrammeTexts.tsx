@@ -7,7 +7,7 @@ export interface TextLook {
   headerColor?: string;
   textColor?: string;
   timeColor?: string;
-  /** Multiplies the size of every text. */
+  /** Factor for the size of all texts. */
   fontSizeMultiplier?: number;
 }
 
@@ -20,7 +20,10 @@ export interface ProgrammeTextsProps extends TextLook {
   nextNumberOfLines?: number;
 }
 
-/** What is on, and what comes next; the focus changes nothing here. */
+/**
+ * The titles of the current and the next programme. The component is memoised, because the focus of the
+ * card doesn't change it.
+ */
 export const ProgrammeTexts = memo(function ProgrammeTexts(props: ProgrammeTextsProps) {
   const { nowLabel, nowText, nextLabel, nextTime, nextText, nextNumberOfLines = 2 } = props;
   const look = buildStyles(props);
@@ -70,7 +73,7 @@ function buildStyles({ headerColor, textColor, timeColor, fontSizeMultiplier = 1
       fontFamily: 'Roboto-Bold',
     },
     text,
-    // As large as the label before it: smaller, it could not be read from a sofa.
+    // Use the same size as the label before the time: smaller text couldn't be read from a distance.
     time: { ...text, marginStart: GUTTER_SMALLEST, color: timeColor },
   };
 }

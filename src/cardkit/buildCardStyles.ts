@@ -11,7 +11,7 @@ import { Styles } from './metrics';
 
 export interface CardLook extends LiveLook {
   descLabelColor?: string;
-  /** Adds the times and the description. */
+  /** Whether the card displays the times and the description of the programme. */
   showDesc?: boolean;
 }
 
@@ -19,7 +19,7 @@ export type CardStyles = ReturnType<typeof buildCardStyles>;
 
 const { em, GUTTER_SMALL } = Styles;
 
-/** The look of the card of a live channel, by the names of its parts. */
+/** Returns the styles of a live channel's card, by the names of its elements. */
 export function buildCardStyles({
   headerColor = DefaultStyles.HEADER_COLOR,
   titleColor = DefaultStyles.TITLE_COLOR,
@@ -35,7 +35,7 @@ export function buildCardStyles({
   const small = { ...REGULAR, fontSize: em(0.55) * fontSizeMultiplier };
   return {
     cardWrapper: { alignSelf: 'flex-start', backgroundColor },
-    // The logo of the channel, and its lock if it has one.
+    // Place the logo and the lock of the channel in the upper corners, on top of the image.
     withImage: {
       flexDirection: 'row-reverse',
       alignItems: 'flex-start',

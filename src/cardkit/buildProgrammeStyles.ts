@@ -14,17 +14,20 @@ type Text = 'description' | 'header' | 'live' | 'timeLabels' | 'title';
 
 interface Look extends LiveLook {
   cardWidth?: number;
-  /** "left" is where the reading begins. */
+  /**
+   * Alignment of the texts. "left" is the start of the line, which is on the right in right-to-left
+   * languages.
+   */
   textAlign?: 'left' | 'center';
   textTransform?: TextStyle['textTransform'];
   customFontSizeMultipliers?: Partial<Record<Text, number>>;
-  /** Compact texts and buttons. */
+  /** Whether the texts and buttons are smaller. */
   smallMode?: boolean;
 }
 
 const { em } = Styles;
 
-function stylesOf({
+function createStyles({
   cardWidth,
   textAlign = 'left',
   textTransform,
@@ -89,21 +92,21 @@ function stylesOf({
       justifyContent: place,
       gap: em(1),
     },
-    // The buttons keep their distance by themselves.
+    // Don't add a gap between the buttons: they have margins of their own.
     buttonsWrapperColumn: { flexDirection: 'column', alignItems: place, gap: 0 },
   } satisfies Record<string, TextStyle>;
 }
 
-export type ProgrammeStyles = Record<keyof ReturnType<typeof stylesOf>, TextStyle>;
+export type ProgrammeStyles = Record<keyof ReturnType<typeof createStyles>, TextStyle>;
 
 export interface ProgrammeLook extends Look {
-  /** Laid over the styles of the same names. */
+  /** Styles that are merged into the default styles of the same names. */
   customStyles?: Partial<ProgrammeStyles>;
 }
 
-/** The look of the programme card, by the names of its parts. */
+/** Returns the styles of the card of a programme, by the names of its elements. */
 export function buildProgrammeStyles({ customStyles = {}, ...look }: ProgrammeLook) {
-  const styles: ProgrammeStyles = stylesOf(look);
+  const styles: ProgrammeStyles = createStyles(look);
   const names = Object.keys(customStyles) as (keyof ProgrammeStyles)[];
   for (const name of names) styles[name] = { ...styles[name], ...customStyles[name] };
   return styles;

@@ -1,3 +1,3 @@
-/** The address under which the image service has a logo of this height. */
+/** Returns the URL of a logo that the image service scales to this height. */
 export const getLogoUrl = (url: string, height: number): string =>
   url.replace('/original/', `/AUTOx${Math.floor(height)}/`);

@@ -1,7 +1,7 @@
 import { stringEnum } from '../foundation/stringEnum';
 import { device } from '../platform/device';
 
-// Time as a guide counts it, for guides that are drawn with the kit.
+// Time ranges and time formats of programme guides.
 
 export const ONE_SECOND = 1000;
 export const ONE_MINUTE = 60 * ONE_SECOND;
@@ -14,7 +14,7 @@ interface SizeEntry {
   className: string;
   timeRange: number;
   numberOfColumns: number;
-  /** The widest screen, in pixels, that is still too narrow. */
+  /** Width of the screen, in pixels, above which this size is used. */
   screenBreakpoint?: number;
 }
 
@@ -25,7 +25,7 @@ const columns = (className: string, numberOfColumns: number, screenBreakpoint?: 
   screenBreakpoint,
 });
 
-/** How much of the day a guide shows at once. */
+/** Sizes of a guide. They differ in how many columns of half an hour are displayed at once. */
 export const EPG_SIZES = {
   BIG: columns('six-columns', 6, 1024),
   MEDIUM: columns('three-columns', 3, 860),
@@ -35,7 +35,7 @@ export const EPG_SIZES = {
 
 export const DATE_FORMATS: Record<string, string> = { en_US: 'M/D', default: 'D/M' };
 
-/** What the state of a guide's grid can be told. */
+/** Types of the actions that change the grid of a guide. */
 export const EPGActions = stringEnum(
   'SET_TIME_RANGE',
   'SET_COLUMNS_CLASS',
@@ -50,10 +50,10 @@ export const DateSliderActions = stringEnum(
 );
 export const ArrowDirection = { RIGHT: 'right', LEFT: 'left' } as const;
 
-/** Epoch milliseconds or the text of a date. */
+/** A time in epoch milliseconds, or as a string that contains a date. */
 export type Time = number | string;
 
-/** From when to when, in epoch milliseconds. */
+/** A time range in epoch milliseconds. */
 export interface TimeWindow {
   fromTs: number;
   toTs: number;
@@ -68,14 +68,20 @@ interface Programme {
   endDate: Time;
 }
 
-/** Writes dates for the kit, which has no date library of its own. */
+/**
+ * Formats dates. The caller passes this function, because the files in this folder don't use a date
+ * library.
+ */
 export type DateFormatter = (
   time: Time,
   pattern?: string,
   locale?: string,
 ) => { format(pattern: string): string };
 
-/** Nothing for a time that nobody has given: the formatter would take it for now. */
+/**
+ * Returns the formatted time. Returns an empty string if there is no time, because the formatter would
+ * use the current one.
+ */
 export const getTime = (
   time: Time | null | undefined,
   formatter: DateFormatter,
@@ -99,15 +105,15 @@ export function getFormattedTime(programme: Programme, formatter: DateFormatter)
   return `${startTime} - ${endTime}`;
 }
 
-/** The short pattern of day and month where the kit runs. */
+/** Returns the pattern for day and month in the device's language. */
 export const getDateFormat = (): string | undefined =>
   DATE_FORMATS[device.language.replace('-', '_')] ?? DATE_FORMATS.default;
 
-/** The last half hour that has struck, by the clock of UTC. */
+/** Rounds a time down to a full half hour in UTC. */
 export const getNearestHalfHour = (time: number | Date): number =>
   Number(time) - (Number(time) % THIRTY_MINUTES);
 
-/** Where a guide begins that reaches so many hours back. */
+/** Returns the start of a guide that includes this many hours of the past, in epoch milliseconds. */
 export const getLowestTR = (hoursBack = 0): number =>
   getNearestHalfHour(Date.now()) - hoursBack * ONE_HOUR;
 
@@ -123,7 +129,10 @@ export function getSizeSpecifications(width: number): SizeEntry {
   return [BIG, MEDIUM].find(({ screenBreakpoint = 0 }) => width > screenBreakpoint) ?? SMALL;
 }
 
-/** The window before the anchor, else before what is shown, moved by the offset. */
+/**
+ * Returns the time range before the anchor, or before the displayed range if there is no anchor.
+ * `offset` shifts the result, in milliseconds.
+ */
 export function getPastTimeRange(
   { current }: EPGTimeRange,
   offset: number,
@@ -135,7 +144,7 @@ export function getPastTimeRange(
   return { fromTs: toTs - timeRange, toTs };
 }
 
-/** The window after the anchor, else after what is shown. */
+/** Returns the time range after the anchor, or after the displayed range if there is no anchor. */
 export function getFutureTimeRange(
   { current }: EPGTimeRange,
   width: number,
@@ -146,7 +155,9 @@ export function getFutureTimeRange(
   return { fromTs, toTs: fromTs + timeRange };
 }
 
-/** How a programme lies in the window that is shown; the first that holds counts. */
+/**
+ * How a programme overlaps the displayed time range. If several fields are true, the first one applies.
+ */
 interface Placement {
   endsAndStartsInTimeRange?: boolean;
   differenceInPast?: boolean;
@@ -154,7 +165,7 @@ interface Placement {
   fillsEntireTimeRange?: boolean;
 }
 
-/** How much of the window a programme takes, in per cent. */
+/** Returns how much of the displayed time range a programme covers, in per cent. */
 export function calculateProgrammePercentage(
   width: number,
   placement: Placement,
@@ -170,6 +181,6 @@ export function calculateProgrammePercentage(
     [placement.differenceInFuture, window.toTs - start],
     [placement.fillsEntireTimeRange, timeRange],
   ];
-  const covered = lengths.find(([holds]) => holds)?.[1] ?? 0;
+  const covered = lengths.find(([applies]) => applies)?.[1] ?? 0;
   return (100 * covered) / timeRange;
 }

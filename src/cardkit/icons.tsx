@@ -1,9 +1,10 @@
 import { Path } from 'react-native-svg';
 import { createIcon } from '../components/icons/createIcon';
 
-// All icons of the kit; its own cards draw a few of them.
+// All icons of the card kit. The client itself uses only a few of them.
 
-// An icon of lines and of filled shapes. The note lets who loads one leave out the others.
+// Creates an icon from a path of lines and a path of filled shapes. The annotation lets the bundler
+// remove unused icons.
 /* @__NO_SIDE_EFFECTS__ */
 const icon = (lines: string, shapes = '') =>
   createIcon({ viewBox: '0 0 24 24', lineWidth: 2 }, ({ fill }) => (

@@ -14,11 +14,11 @@ type Card = Partial<ComponentProps<typeof LiveEPGCard>>;
 interface Screen {
   showProgramme(props: Programme): void;
   showCard(props: Card): void;
-  /** What is seen, from the back to the front, with the share of the bar that is filled. */
+  /** Returns the visible images, icons and texts, and how much of the progress bar is filled. */
   read(): string;
 }
 
-// As text, since the test runner rewrites imports that it sees.
+// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const screenInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { dayjs } = await import('/src/localisation/dayjs.ts');
@@ -147,7 +147,7 @@ test('a channel card displays the current programme, and a detailed one can also
   expect(await told()).toEqual(['focused', 'focused']);
   await page.clock.pauseAt(start + 60 * MINUTE);
   const toggle = page.getByText('Description');
-  // A press that follows the last one at once is the same one.
+  // Press twice: the second press follows so quickly that both together toggle the description once.
   for (const wait of [100, 200]) {
     await toggle.click();
     await page.clock.runFor(wait);

@@ -2,7 +2,7 @@ import type { ViewStyle } from 'react-native';
 import { $isDark } from '../foundation/theme/colors';
 import { Styles } from './metrics';
 
-/** The colours of the texts of a live card. */
+/** Default text colours of cards for live channels. */
 export const DefaultStyles = {
   HEADER_COLOR: '#FFFFFF',
   TITLE_COLOR: '#FFFFFF',
@@ -16,14 +16,14 @@ export interface LiveLook {
   titleColor?: string;
   descColor?: string;
   timeColor?: string;
-  /** Of what has passed of the programme. */
+  /** Colour of the filled part of the progress bar. */
   barColor?: string;
   backgroundColor?: string;
-  /** Multiplies the size of every text. */
+  /** Factor for the size of all texts. */
   fontSizeMultiplier?: number;
 }
 
-/** In the place of a picture that is missing. */
+/** Background colour where a card has no image. */
 export const PLACEHOLDER_COLOR = 'rgba(255, 255, 255, 0.1)';
 
 export const REGULAR = { fontFamily: 'Roboto-Regular' };
@@ -31,7 +31,7 @@ export const BOLD = { fontFamily: 'Roboto-Bold' };
 
 const { em } = Styles;
 
-/** The whole length of a programme. */
+/** Style of the whole progress bar, behind its filled part. */
 export const track = {
   flexDirection: 'row',
   minHeight: em(0.4),
@@ -40,5 +40,5 @@ export const track = {
   backgroundColor: 'rgba(255, 255, 255, 0.25)',
 } satisfies ViewStyle;
 
-/** The colour of a text that lies on the bar. */
+/** Returns a text colour that is legible on the filled part of the progress bar. */
 export const getLegibleColor = (barColor = '') => ($isDark(barColor) ? '#FFFFFF' : '#000000');

@@ -1,13 +1,17 @@
 import { Dimensions } from 'react-native';
 import { device } from '../platform/device';
 
-const bases = { ios: 25, web: 30, android: 16 };
+const unitSizes = { ios: 25, web: 30, android: 16 };
 
-// Read once, as the cards of a row are all of one size.
-const base = bases[device.operatingSystem] * (Dimensions.get('screen').width <= 1440 ? 0.8 : 1);
+// Read the width of the screen only once, so that all cards have the same scale.
+const unitSize =
+  unitSizes[device.operatingSystem] * (Dimensions.get('screen').width <= 1440 ? 0.8 : 1);
 
-/** The kit's own unit: it goes by the system, not by the client that draws the cards. */
-export const em = (length: number): number => length * base;
+/**
+ * Converts a length to pixels. The unit depends on the operating system and differs from the client's
+ * own `em`.
+ */
+export const em = (length: number): number => length * unitSize;
 
 export const Styles = {
   em,
@@ -25,11 +29,11 @@ export const Styles = {
 
 /** In milliseconds. */
 export const CARD_ANIMATION_DURATION = 250;
-/** @public For cards that wait until the focus rests on them. */
+/** @public Time in milliseconds, for cards that react only when the focus stays on them. */
 export const CARD_ANIMATION_DELAY = 600;
 export const CARD_ANIMATION_SCALE = 1.1;
 
-/** A picture of a programme is as wide as a screen is, in whole units. */
+/** Returns the size of a programme's image in whole pixels. All images have the format 16:9. */
 export function getImageDimensions(width?: number) {
   const imageWidth = width || Styles.CARD_IMAGE_WIDTH;
   return { imageWidth: Math.floor(imageWidth), imageHeight: Math.floor((imageWidth / 16) * 9) };

@@ -3,8 +3,8 @@ import { everySecond } from '../components/everySecond';
 import { ONE_MINUTE, type Time } from './guideTime';
 
 /**
- * Returns the share of a programme that has passed, from 0 to 1, or 0 if its length isn't known. The component is
- * rendered again every minute.
+ * Returns how much of a programme has passed, from 0 to 1, or 0 if its duration isn't known. The
+ * component is rendered again every minute.
  */
 export function useEPGProgress(startDate?: Time | null, duration?: number | null): number {
   useSyncExternalStore(everySecond, () => Math.floor(Date.now() / ONE_MINUTE));

@@ -11,12 +11,12 @@ import {
 } from './PageManager';
 import { type KitTheme, ThemeProvider } from './theme';
 
-const drawn: ElementProps[] = [];
-beforeEach(() => void drawn.splice(0));
+const renderedProps: ElementProps[] = [];
+beforeEach(() => void renderedProps.splice(0));
 
-/** Writes down what it is drawn with, and draws what is inside. */
+/** Records the props that it is rendered with, and renders the elements among them. */
 function Probe(props: ElementProps) {
-  drawn.push(props);
+  renderedProps.push(props);
   const inside = Object.values(props).flat();
   return <i>{inside.filter((value) => isValidElement(value))}</i>;
 }
@@ -41,7 +41,7 @@ test('an element gets a key that describes its position on the page', () => {
   const manager = new PageManager(components);
   const page = element({ header: element(), actions: ['x', element({ icon: element() })] });
   renderToStaticMarkup(manager.build(page, { key: 'element[0]' }));
-  expect(drawn.map(({ context }) => context.key)).toEqual([
+  expect(renderedProps.map(({ context }) => context.key)).toEqual([
     'element[0]',
     'element[0]-header',
     'element[0]-actions[1]',
@@ -53,7 +53,7 @@ test("attributes can't override the props that every element gets", () => {
   const manager = new PageManager(components);
   const given = { components: 1, onAction: 2, context: 3, text: 4 };
   renderToStaticMarkup(manager.build(element(given), { key: 'place' }));
-  expect(drawn[0]).toMatchObject({
+  expect(renderedProps[0]).toMatchObject({
     components,
     onAction: manager.handleAction,
     context: { key: 'place' },
@@ -73,8 +73,8 @@ test('unknown elements of a page are left out', () => {
   ];
   const page = renderToStaticMarkup(manager.render('page', { elements }));
   expect(page).toBe('<b><i><i></i></i></b><b><i></i></b><u>1</u>');
-  expect(drawn[0]?.image).toBeUndefined();
-  expect(drawn[0]?.actions).toHaveLength(2);
+  expect(renderedProps[0]?.image).toBeUndefined();
+  expect(renderedProps[0]?.actions).toHaveLength(2);
   expect(warn).toHaveBeenCalledWith('Component type not found: constructor');
 });
 
@@ -100,7 +100,7 @@ test('setting a handler keeps the default handlers of other actions', () => {
 test("components of one page manager aren't used by another", () => {
   new PageManager().setComponent('bucket', Probe);
   renderToStaticMarkup(new PageManager().build(element({}, 'bucket'), { key: 'row' }));
-  expect(drawn).toEqual([]);
+  expect(renderedProps).toEqual([]);
   expect(DEFAULT_COMPONENTS.get('bucket')).not.toBe(Probe);
 });
 
@@ -110,11 +110,11 @@ test.each([
   ['a text has the colour of its attributes', 'element[0]-tags[1]', { color: 'red' }, 'red'],
 ])('%s', (_, key, attributes, color) => {
   const theme = { fonts: {}, paragraphFontSize: 24 } as KitTheme;
-  const drawnIn = (attributes: object, key: string) =>
+  const renderInTheme = (attributes: object, key: string) =>
     renderToStaticMarkup(
       <ThemeProvider theme={theme}>
         {new PageManager().build(element(attributes, 'textblock'), { key })}
       </ThemeProvider>,
     );
-  expect(drawnIn(attributes, key)).toBe(drawnIn({ color }, ''));
+  expect(renderInTheme(attributes, key)).toBe(renderInTheme({ color }, ''));
 });

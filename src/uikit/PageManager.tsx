@@ -3,11 +3,11 @@ import { CrashBoundary } from '../focus/CrashBoundary';
 import { DEFAULT_COMPONENTS } from './defaultComponents';
 import { DEFAULT_HANDLERS } from './defaultHandlers';
 
-/** Something that a page is described with. */
+/** An element in the service's description of a page. */
 export interface PageElement {
-  /** Which component draws it. */
+  /** Name of the component that renders the element. */
   $type: string;
-  /** Where on the page it stands; elements inside others have none. */
+  /** Area of the layout where the element is displayed. Elements inside other elements have none. */
   $zone?: string;
   attributes?: object;
 }
@@ -21,12 +21,15 @@ export interface ElementAction {
   data?: unknown;
 }
 
-/** What an element is drawn with: its attributes, the elements among them ready, and these. */
+/**
+ * Props of the component that renders an element: the element's attributes and the props below.
+ * Elements among the attributes have already been turned into React elements.
+ */
 export interface ElementProps {
   [attribute: string]: unknown;
   components: Components;
   onAction(action: ElementAction): unknown;
-  /** The key says where in the page the element stands: "element[0]-actions[1]". */
+  /** The key is the position of the element on the page, such as "element[0]-actions[1]". */
   context: { key: string };
 }
 
@@ -36,9 +39,12 @@ type Handler = (data: unknown) => unknown;
 export type Handlers = ReadonlyMap<string, Handler>;
 
 export interface LayoutProps {
-  /** The finished elements of a zone; without a name, of those that the layout does not know. */
+  /**
+   * Returns the rendered elements of a zone. Without a name, returns those in zones that the layout
+   * doesn't list.
+   */
   zone(name?: string): ReactNode[];
-  /** The same as they were described. */
+  /** Like `zone`, but returns the elements as the service has described them. */
   getZoneElements(name?: string): PageElement[];
 }
 
@@ -55,14 +61,14 @@ const isElement = (value: unknown): value is PageElement =>
   typeof value.$type === 'string' &&
   value.$type !== '';
 
-/** One element that cannot be drawn does not take the others along. */
-const Guarded = ({ component: Component, ...props }: { component: ElementComponent }) => (
+/** Catches an error of one element, so that the rest of the page is still displayed. */
+const SafeElement = ({ component: Component, ...props }: { component: ElementComponent }) => (
   <CrashBoundary fallback={() => null}>
     <Component {...(props as ElementProps)} />
   </CrashBoundary>
 );
 
-/** Draws pages that the service describes. What it does not know is left out. */
+/** Renders pages that the service describes. Elements of unknown types are left out. */
 export class PageManager {
   private readonly components: Map<string, ElementComponent>;
   private handlers = DEFAULT_HANDLERS;
@@ -90,7 +96,7 @@ export class PageManager {
     console.warn('unknown action', action);
   };
 
-  /** The drawn element, or nothing for a type that the client does not know yet. */
+  /** Returns the React element for an element of the page, or undefined if its type is unknown. */
   build({ $type, attributes }: PageElement, { key }: { key: string }): ReactNode {
     const component = this.components.get($type);
     if (!component) {
@@ -101,8 +107,12 @@ export class PageManager {
     for (const [name, value] of Object.entries(attributes ?? {})) {
       props[name] = this.buildValue(value, `${key}-${name}`);
     }
-    const fixed = { components: this.components, onAction: this.handleAction, context: { key } };
-    return <Guarded {...props} {...fixed} key={key} component={component} />;
+    const commonProps = {
+      components: this.components,
+      onAction: this.handleAction,
+      context: { key },
+    };
+    return <SafeElement {...props} {...commonProps} key={key} component={component} />;
   }
 
   private buildValue(value: unknown, key: string): unknown {
@@ -127,7 +137,8 @@ export class PageManager {
 
   render(layoutName: string, view: PageView): ReactNode {
     const layout = this.layouts.get(layoutName);
-    if (!layout) throw new Error(`There is no layout "${layoutName}"`);
+    if (!layout)
+      throw new Error(`Unknown layout "${layoutName}": add it with registerLayout first`);
     const { component: Layout, zones } = layout;
     const elements = Array.isArray(view.elements) ? view.elements : [];
     const getZoneElements = (name?: string) => this.getElementsByZone(elements, name, zones);

@@ -1,6 +1,7 @@
 import { isValidElement, type ReactElement } from 'react';
 
-// A page description may hold anything: what cannot be drawn counts as missing.
+// These functions check attributes of a page, which can contain anything. They return undefined or an
+// empty value for an attribute of the wrong type.
 
 export const textOf = (value: unknown): string | undefined =>
   typeof value === 'string' || typeof value === 'number' ? String(value) : undefined;
@@ -11,13 +12,13 @@ export const numberOf = (value: unknown): number | undefined =>
 export const recordOf = (value: unknown): Record<string, unknown> =>
   typeof value === 'object' && value !== null ? { ...value } : {};
 
-/** An element that has been built. */
-export type DrawnElement = ReactElement<Record<string, unknown>>;
+/** An element of a page after `PageManager` has turned it into a React element. */
+export type BuiltElement = ReactElement<Record<string, unknown>>;
 
-const isDrawn = (value: unknown): value is DrawnElement => isValidElement(value);
+const isBuiltElement = (value: unknown): value is BuiltElement => isValidElement(value);
 
-export const elementOf = (value: unknown): DrawnElement | undefined =>
-  isDrawn(value) ? value : undefined;
+export const elementOf = (value: unknown): BuiltElement | undefined =>
+  isBuiltElement(value) ? value : undefined;
 
-export const elementsOf = (value: unknown): DrawnElement[] =>
-  Array.isArray(value) ? value.filter(isDrawn) : [];
+export const elementsOf = (value: unknown): BuiltElement[] =>
+  Array.isArray(value) ? value.filter(isBuiltElement) : [];

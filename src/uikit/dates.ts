@@ -1,21 +1,21 @@
 import type { DateFormatter } from '../cardkit/guideTime';
 
-// Times and lengths of time, as pages that are drawn with the kit write them.
+// Formats of dates and durations on pages that the service describes.
 
-const secondsIn = (value: number, isInMs: boolean) => Math.floor(isInMs ? value / 1000 : value);
+const toSeconds = (value: number, isInMs: boolean) => Math.floor(isInMs ? value / 1000 : value);
 
-// A length of time is given in seconds, or in milliseconds where `isInMs` says so.
+// Durations are in seconds, or in milliseconds if `isInMs` is true.
 
 export const getDays = (value: number, isInMs = false): number =>
-  Math.floor(secondsIn(value, isInMs) / 86_400);
+  Math.floor(toSeconds(value, isInMs) / 86_400);
 
 export const getHours = (value: number, isInMs = false): number =>
-  Math.floor(secondsIn(value, isInMs) / 3600) % 24;
+  Math.floor(toSeconds(value, isInMs) / 3600) % 24;
 
 export const getMinutes = (value: number, isInMs = false): number =>
-  Math.floor(secondsIn(value, isInMs) / 60) % 60;
+  Math.floor(toSeconds(value, isInMs) / 60) % 60;
 
-export const getSeconds = (value: number, isInMs = false): number => secondsIn(value, isInMs) % 60;
+export const getSeconds = (value: number, isInMs = false): number => toSeconds(value, isInMs) % 60;
 
 interface UnitLabels {
   hours: string;
@@ -23,7 +23,7 @@ interface UnitLabels {
   seconds: string;
 }
 
-/** A length of time without its days: "01:02:05", or "1h 2m 5s" with labels. */
+/** Formats a duration as "01:02:05", or as "1h 2m 5s" if labels are given. Full days are left out. */
 export function formatDuration(
   value: number,
   isInMs = false,
@@ -50,22 +50,25 @@ type Time = Parameters<DateFormatter>[0];
 
 const isJapanese = (locale: string) => ['ja', 'ja_jp'].includes(locale.toLowerCase());
 
-/** Writes a time with one pattern in Japanese, and with another in every other language. */
-const written =
+/**
+ * Creates a function that formats a time with one pattern in Japanese, and with another one in all
+ * other languages.
+ */
+const createDateFormat =
   (japanese: string, other: string) => (time: Time, locale: string, formatter: DateFormatter) =>
     formatter(time).format(isJapanese(locale) ? japanese : other);
 
 export const getTime = (time: Time, formatter: DateFormatter) => formatter(time).format('LT');
 export const getDate = (time: Time, formatter: DateFormatter) => formatter(time).format('LL');
-export const getDateTime = written('LT - MMM Do', 'LT dddd, MMMM Do');
-export const getShortDateTime = written('LL LT', 'LT L');
-export const getShortDate = written('LL', 'L');
+export const getDateTime = createDateFormat('LT - MMM Do', 'LT dddd, MMMM Do');
+export const getShortDateTime = createDateFormat('LL LT', 'LT L');
+export const getShortDate = createDateFormat('LL', 'L');
 
-const withDay = new Map([
+const patternsWithDay = new Map([
   ['tr_TR', 'DD MMMM dddd'],
   ['ja_JP', 'LL (dddd)'],
   ['en_US', 'dddd MMMM Do YYYY'],
 ]);
 
 export const getDateWithDay = (time: Time, locale: string, formatter: DateFormatter) =>
-  formatter(time).format(withDay.get(locale) ?? 'dddd Do MMMM YYYY');
+  formatter(time).format(patternsWithDay.get(locale) ?? 'dddd Do MMMM YYYY');

@@ -60,7 +60,10 @@ const MappedLiveIndicator = ({ duration }: ElementProps) => (
   <LiveIndicatorWithDuration durationText={textOf(duration)} />
 );
 
-/** So that a title that was only begun has something to be seen. */
+/**
+ * Minimum length of the progress bar, in per cent. It keeps the bar visible if the viewer has only just
+ * started the video.
+ */
 const MIN_PROGRESS = 2;
 
 function MappedProgressBar(props: ElementProps) {
@@ -122,7 +125,10 @@ function MappedTextblock(props: ElementProps) {
   );
 }
 
-/** What draws each type of element, unless the client has something of its own for it. */
+/**
+ * Default components for the elements of a page, by the type of the element. The client can replace
+ * them with `setComponent`.
+ */
 export const DEFAULT_COMPONENTS: Components = new Map<string, ElementComponent>([
   ['bucket', () => null],
   ['button', MappedButton],

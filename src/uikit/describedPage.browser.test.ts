@@ -10,7 +10,7 @@ type Page = typeof import('../../test/pages/describedPage');
 
 async function open(elements: PageElement[], direction?: string) {
   const set = await openScene({ direction });
-  // The service has one picture in no other size than its own.
+  // Answer requests for a smaller version of the image "rare" with status 404.
   await set.page.route('**/art/**', (route) =>
     /\dx\d+\/rare$/.test(route.request().url())
       ? route.fulfill({ status: 404 })

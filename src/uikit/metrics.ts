@@ -3,16 +3,16 @@ import { Styles } from '../foundation/theme/metrics';
 import { type KitTheme, Viewport } from './theme';
 
 /**
- * How long one unit of the kit's own lengths is. They are those of a television 1920 wide, and
- * shrink with a smaller one.
+ * Returns the scale for lengths in this folder. They are designed for a television with a width of 1920
+ * pixels, and are smaller on televisions with fewer pixels.
  */
 export const unitOf = ({ viewport }: KitTheme): number =>
   viewport === Viewport.TV ? Math.min(1, Styles.DEVICE_WIDTH / Styles.WIDTH_1080P) : 1;
 
-/** The theme's gap is that of a wide television, too. */
+/** Returns the theme's gap in the scale of the television. */
 export const gapOf = (theme: KitTheme): number => theme.gap * unitOf(theme);
 
-/** Keeps a text apart from a picture behind it. */
+/** Shadow that keeps a text legible on an image. */
 export const textShadow = {
   textShadowColor: fixedColors.BLACK_COLOR,
   textShadowOffset: { width: 1, height: 1 },

@@ -20,10 +20,10 @@ export const BackgroundTypes = {
   SOLID_BACKGROUND_COLOR: 'solid_background_color',
 } as const;
 
-/** Where a gradient has its three colours, as shares of its length. */
+/** Positions of the three colours of a gradient, as fractions of its length. */
 type GradientStops = [number, number, number];
 
-/** All that the kit knows of the client around it. */
+/** Colours, fonts and sizes that the client sets for the components in this folder. */
 export interface KitTheme {
   viewport: ValueOf<typeof Viewport>;
   colors: {
@@ -65,23 +65,23 @@ export interface KitTheme {
   gradientLargeSize: GradientStops;
   progressBarWidth?: number;
   maxContentWidth?: number;
-  /** On televisions, where rows stand below the hero. */
+  /** Minimum height of the hero on televisions. It leaves space for the rows below. */
   heroMinHeight?: number;
   backgroundBlurAmount?: number;
   backgroundType?: ValueOf<typeof BackgroundTypes>;
-  /** On tablets and phones. */
+  /** Height of the bar at the top of the screen on tablets and phones. */
   topBarHeight?: number;
 }
 
 const KitThemeContext = createContext<KitTheme | null>(null);
 
-/** Gives everything of the kit inside it its look. */
+/** Sets the theme for all components of this folder that are rendered inside. */
 export const ThemeProvider = ({ theme, children }: { theme: KitTheme; children: ReactNode }) => (
   <KitThemeContext value={theme}>{children}</KitThemeContext>
 );
 
 export function useKitTheme(): KitTheme {
   const theme = useContext(KitThemeContext);
-  if (!theme) throw new Error('The kit is drawn outside its ThemeProvider');
+  if (!theme) throw new Error('useKitTheme needs a ThemeProvider around the component');
   return theme;
 }

@@ -7,7 +7,7 @@ import { gapOf, unitOf } from '../../metrics';
 import { ButtonType, type KitTheme, useKitTheme, Viewport } from '../../theme';
 import { getTextColor } from './utils';
 
-/** What the button does not know itself goes to the wrapper around it. */
+/** Props that aren't listed here are passed to `navigationWrapper`. */
 interface Props extends Omit<ViewProps, 'children'> {
   text?: string;
   type?: ValueOf<typeof ButtonType>;
@@ -20,7 +20,10 @@ interface Props extends Omit<ViewProps, 'children'> {
 
 const { WHITE_COLOR } = fixedColors;
 
-/** The fill at rest and with the focus; the border has the same colour unless one is given. */
+/**
+ * Functions that return the background colours without and with the focus, and the colour of the border
+ * if it is a different one.
+ */
 const fills = {
   [ButtonType.PRIMARY]: ({ colors }: KitTheme) => [colors.primary, WHITE_COLOR],
   [ButtonType.SECONDARY]: () => ['transparent', WHITE_COLOR, WHITE_COLOR],
@@ -40,7 +43,8 @@ function stylesOf(theme: KitTheme, type: ValueOf<typeof ButtonType>, focused: bo
       justifyContent: 'center',
       height: theme[`${type}CtaHeight`],
       minWidth: type === ButtonType.TERTIARY ? 0 : 180 * unit,
-      // What stands beside the button stays in its place when the border grows.
+      // Reduce the padding by the width of the border, so that the button keeps its size when the
+      // border grows.
       paddingHorizontal: 20 * unit + 2 - borderWidth,
       borderRadius: focused ? 6 : 4,
       borderWidth,
@@ -58,7 +62,7 @@ function stylesOf(theme: KitTheme, type: ValueOf<typeof ButtonType>, focused: bo
   } as const;
 }
 
-/** The look of a button; who draws it says whether it has the focus. */
+/** The look of a button. The caller handles the focus and passes it as `focused`. */
 export function Button({
   text,
   type = ButtonType.PRIMARY,

@@ -3,7 +3,7 @@ import { brightnessOf, fixedColors } from '../../../foundation/theme/colors';
 import { ButtonType, type KitTheme } from '../../theme';
 
 const { BLACK_COLOR, WHITE_COLOR } = fixedColors;
-const PLACE = 'file: @velmoratechnology/uikit/components/Button/utils';
+const SOURCE = 'file: @velmoratechnology/uikit/components/Button/utils';
 
 function channelsOf(color: string): number[] {
   if (color.startsWith('rgb(')) {
@@ -13,24 +13,27 @@ function channelsOf(color: string): number[] {
       .map((part) => Number.parseInt(part, 10));
   }
   if (!color.startsWith('#')) {
-    throw new Error(`>>>>Error: getRGBValues ~ ${PLACE} ~ Passed in invalid color`);
+    throw new Error(`>>>>Error: getRGBValues ~ ${SOURCE} ~ Passed in invalid color`);
   }
-  // "#fa0" is short for "#ffaa00".
+  // Expand the short form: "#fa0" means "#ffaa00".
   const digits = color.length < 7 ? color.replace(/\w/g, '$&$&') : color;
   return [1, 3, 5].map((start) => Number.parseInt(digits.slice(start, start + 2), 16));
 }
 
-/** Whether white text reads well on a colour that is written as "#1a1a1a" or "rgb(26, 26, 26)". */
+/**
+ * Returns whether white text is legible on a colour. Throws an error unless the colour has a form such
+ * as "#1a1a1a" or "rgb(26, 26, 26)".
+ */
 export function isColorDark(color: string): boolean {
   const [red, green, blue, ...others] = channelsOf(color);
   const brightness = brightnessOf({ red, green, blue } as Record<'red' | 'green' | 'blue', number>);
   if (Number.isNaN(brightness) || others.length > 0) {
-    throw new Error(`>>>>Error: isColorDark ~ ${PLACE} ~ Invalid RGB format`);
+    throw new Error(`>>>>Error: isColorDark ~ ${SOURCE} ~ Invalid RGB format`);
   }
   return brightness / 255 < 0.6;
 }
 
-function textOn(color: string): string {
+function getTextColorOn(color: string): string {
   try {
     return isColorDark(color) ? WHITE_COLOR : BLACK_COLOR;
   } catch (error) {
@@ -46,5 +49,5 @@ export function getTextColor(
 ): string {
   if (!Object.values(ButtonType).includes(type)) return WHITE_COLOR;
   if (focused) return BLACK_COLOR;
-  return type === ButtonType.PRIMARY ? textOn(colors.primary) : WHITE_COLOR;
+  return type === ButtonType.PRIMARY ? getTextColorOn(colors.primary) : WHITE_COLOR;
 }

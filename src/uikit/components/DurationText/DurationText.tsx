@@ -6,11 +6,11 @@ import { useKitTheme } from '../../theme';
 interface Props {
   text?: string;
   fontSizeMultiplier?: number;
-  /** Of what it stands beside. */
+  /** Test ID of the parent component. The text's own ID adds a suffix to it. */
   testID?: string;
 }
 
-/** A length of time, beside what it belongs to. */
+/** The text with a duration beside a progress bar or a live indicator. */
 export function DurationText({ text, fontSizeMultiplier = 1, testID }: Props) {
   const theme = useKitTheme();
   if (!text) return null;

@@ -6,7 +6,7 @@ import { useKitTheme } from '../../theme';
 interface Props {
   text?: string;
   fontSizeMultiplier?: number;
-  /** A longer text ends in dots. */
+  /** Maximum number of lines. A longer text ends with an ellipsis. */
   numberOfLines?: number;
   testID?: string;
 }

@@ -2,7 +2,7 @@ import { Children, cloneElement, isValidElement, type ReactNode } from 'react';
 import { View } from 'react-native';
 import { isLowRes } from '../../../foundation/theme/metrics';
 import { FocusView } from '../../../platform/FocusView';
-import type { DrawnElement } from '../../attributes';
+import type { BuiltElement } from '../../attributes';
 import { gapOf } from '../../metrics';
 import { useKitTheme } from '../../theme';
 import { HeroBackground } from './HeroBackground';
@@ -12,21 +12,30 @@ interface Props {
   heading?: ReactNode;
   liveIndicator?: ReactNode;
   actions?: readonly ReactNode[];
-  /** The kit's image or an element for it: the hero draws one behind the texts, and one beside them. */
-  image?: DrawnElement;
+  /**
+   * The image. It is displayed beside the texts and, with the theme's default background, also blurred
+   * behind them.
+   */
+  image?: BuiltElement;
   children?: ReactNode;
   testID?: string;
 }
 
-/** Small screens have larger letters, and the title of a fight night names two fighters. */
+/**
+ * Maximum number of lines of the heading. Small screens have larger text, so that the names of two
+ * fighters need three lines.
+ */
 const HEADING_LINES = isLowRes ? 3 : 2;
 const CONTENT_LINES = 4;
 
-/** Long texts end in dots: what stands below the hero would lie off the screen. */
-const clipped = (text: ReactNode, numberOfLines: number) =>
+/**
+ * Limits the number of lines of a text element. Long texts would push the content below the hero off
+ * the screen.
+ */
+const limitLines = (text: ReactNode, numberOfLines: number) =>
   isValidElement<{ numberOfLines: number }>(text) ? cloneElement(text, { numberOfLines }) : text;
 
-/** What a page is about, at its top. */
+/** The large teaser at the top of a page, with texts, buttons and an image. */
 export function Hero({ heading, liveIndicator, actions, image, children, testID }: Props) {
   const theme = useKitTheme();
   const layout = layouts[theme.viewport](theme);
@@ -36,12 +45,12 @@ export function Hero({ heading, liveIndicator, actions, image, children, testID 
       <View style={layout.column}>
         <View>
           {liveIndicator}
-          {clipped(heading, HEADING_LINES)}
+          {limitLines(heading, HEADING_LINES)}
         </View>
         <View style={layout.body}>
           {actions && (
             <View style={layout.actionsFrame}>
-              {/* Up from the cards below returns to the button that the viewer left. */}
+              {/* When the focus returns from the rows below, move it to the button that had it last. */}
               <FocusView autoFocus style={layout.actions}>
                 {Children.map(actions, (action) => (
                   <View style={layout.action}>{action}</View>
@@ -52,7 +61,7 @@ export function Hero({ heading, liveIndicator, actions, image, children, testID 
           <View style={layout.content}>
             {Children.map(children, (item) => (
               <View style={{ marginVertical: Math.floor(gapOf(theme) / 2) }}>
-                {clipped(item, CONTENT_LINES)}
+                {limitLines(item, CONTENT_LINES)}
               </View>
             ))}
           </View>

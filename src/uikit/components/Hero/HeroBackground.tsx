@@ -2,7 +2,7 @@ import { cloneElement, memo } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Styles } from '../../../foundation/theme/metrics';
 import { Gradient } from '../../../platform/Gradient';
-import type { DrawnElement } from '../../attributes';
+import type { BuiltElement } from '../../attributes';
 import { BackgroundTypes, type KitTheme, useKitTheme, Viewport } from '../../theme';
 
 const { GRADIENT_PRIMARY_COLOR, KEY_ART, SOLID_BACKGROUND_COLOR } = BackgroundTypes;
@@ -13,8 +13,11 @@ const size = {
   height: Math.min(DEVICE_WIDTH, DEVICE_HEIGHT),
 };
 
-/** Lies at a side and fades towards the other, over as much of the way as the first two stops say. */
-function fade(
+/**
+ * Returns the props of a gradient that begins at one edge of the hero and fades out towards `to`. The
+ * first two stops are the start and the end of the fade, as fractions of the hero's width or height.
+ */
+function createFade(
   [from, until]: KitTheme['gradientLargeSize'],
   to: 'end' | 'start' | 'bottom' | 'top',
 ) {
@@ -34,19 +37,19 @@ function fade(
   } as const;
 }
 
-function fadesOf(theme: KitTheme, isWide: boolean) {
+function getFades(theme: KitTheme, isWide: boolean) {
   const { backgroundType, gradientLargeSize, heroGradientHeader, heroGradientContent } = theme;
   if (backgroundType === SOLID_BACKGROUND_COLOR) return [];
   return [
-    isWide && fade(gradientLargeSize, 'end'),
-    isWide && backgroundType === GRADIENT_PRIMARY_COLOR && fade(gradientLargeSize, 'start'),
-    fade(heroGradientHeader, 'bottom'),
-    fade(heroGradientContent, 'top'),
+    isWide && createFade(gradientLargeSize, 'end'),
+    isWide && backgroundType === GRADIENT_PRIMARY_COLOR && createFade(gradientLargeSize, 'start'),
+    createFade(heroGradientHeader, 'bottom'),
+    createFade(heroGradientContent, 'top'),
   ];
 }
 
-/** What lies behind a hero, from one edge of the screen to the other. */
-export const HeroBackground = memo(function HeroBackground({ image }: { image: DrawnElement }) {
+/** The background of a hero, which fills the whole width of the screen. */
+export const HeroBackground = memo(function HeroBackground({ image }: { image: BuiltElement }) {
   const theme = useKitTheme();
   const { viewport, gutter, colors, backgroundBlurAmount, backgroundType = KEY_ART } = theme;
   const isWide = viewport === Viewport.TV || viewport === Viewport.DESKTOP;
@@ -61,7 +64,7 @@ export const HeroBackground = memo(function HeroBackground({ image }: { image: D
           <View style={[styles.art, { backgroundColor: fill }]} />
         )}
       </View>
-      {fadesOf(theme, isWide).map(
+      {getFades(theme, isWide).map(
         (layer) =>
           layer && (
             <Gradient key={layer.to} {...layer} colors={[colors.background, 'transparent']} />
@@ -76,7 +79,8 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: 0,
     insetInlineStart: 0,
-    // A layer of its own: otherwise each button that changes before it has the blur done anew.
+    // Put the background into a layer of its own: otherwise, the browser would compute the blur again
+    // whenever a button in front of it changes.
     willChange: 'transform',
   } as ViewStyle,
   art: { height: '100%', overflow: 'hidden' },

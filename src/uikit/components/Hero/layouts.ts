@@ -17,7 +17,7 @@ interface HeroLayout {
   foreground: ViewStyle;
 }
 
-/** The picture beside the texts. */
+/** Returns the style of the image beside the texts. */
 const beside = (unit: number, gap = 0): ViewStyle => ({
   flex: 1,
   alignItems: 'center',
@@ -33,7 +33,7 @@ function onTv(theme: KitTheme): HeroLayout {
   const { heroMinHeight: minHeight = 710 * unit } = theme;
   return {
     root: { flexDirection: 'row', minHeight },
-    // In one line with the rows below, which begin where the page does.
+    // Don't add a margin at the start, so that the texts are aligned with the rows below the hero.
     column: {
       width: '100%',
       maxWidth: '43%',
@@ -43,10 +43,10 @@ function onTv(theme: KitTheme): HeroLayout {
     },
     body: { marginVertical: gap, flexDirection: 'column-reverse' },
     actionsFrame: { marginVertical: gap / 2 },
-    // More buttons than fit would lie over the picture.
+    // Wrap the buttons if there isn't enough space: they would cover the image otherwise.
     actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
     action: { maxWidth: '100%', marginVertical: gap / 2 },
-    // It makes no room for itself where the rows below need it.
+    // Limit the height of the image, so that it doesn't push down the rows below the hero.
     foreground: { ...beside(unit, gap), maxHeight: Math.min(510 * unit, minHeight - 110 * unit) },
   };
 }

@@ -5,51 +5,59 @@ import { Picture } from '../../../platform/Picture';
 
 interface Props {
   url?: string | null;
-  /** Of the place, where that is not seen from the layout. */
+  /** Displayed width. By default, it is measured. */
   width?: number;
+  /** Displayed height. By default, it is measured. */
   height?: number;
   resizeMode?: 'cover' | 'contain';
   blurRadius?: number;
-  /** How many pixels the picture has for each of the place; a blurred one needs few. */
+  /** Number of requested pixels for each displayed one. Blurred images need only a fraction. */
   dimensionsMultiplier?: number;
   testID?: string;
 }
 
-/** The address of the picture in this size; nothing without a picture. */
+/** Returns the URL of the image in this size, or undefined if there is no image. */
 export const formatImage = (url: string | null | undefined, width: number, height: number) =>
   generateImageUrlWithDimension(url, width, height) || undefined;
 
-/** Larger, since a blurred picture is see-through along its edges. */
-const blurred = (radius: number) =>
+/**
+ * Returns the style of a blurred image. The image is enlarged, because blurring makes its edges
+ * transparent.
+ */
+const getBlurStyle = (radius: number) =>
   ({ filter: `blur(${radius}px)`, transform: 'scale(1.1)' }) as ImageStyle;
 
-/** A picture that fills its place, and is asked for in the size of the place. */
+/**
+ * An image that fills the space around it, and is requested in that size. If the image service can't
+ * resize it, the original is displayed.
+ */
 export function Image(props: Props) {
   const { url, resizeMode = 'cover', blurRadius, dimensionsMultiplier = 1, testID } = props;
-  const [laidOut, setLaidOut] = useState({ width: 0, height: 0 });
-  const [failed, setFailed] = useState<string>();
-  const { width = laidOut.width, height = laidOut.height } = props;
+  const [measuredSize, setMeasuredSize] = useState({ width: 0, height: 0 });
+  const [failedUrl, setFailedUrl] = useState<string>();
+  const { width = measuredSize.width, height = measuredSize.height } = props;
 
   function measure({ nativeEvent }: LayoutChangeEvent) {
-    // Once: a picture in a size of its own for each step of a change would blink.
-    if (!width || !height) setLaidOut(nativeEvent.layout);
+    // Measure the image only once: it would flicker if it were loaded again at each step of a layout
+    // change.
+    if (!width || !height) setMeasuredSize(nativeEvent.layout);
   }
-  const askedHeight = resizeMode === 'cover' ? height : width / (16 / 9);
-  const sized =
+  const requestedHeight = resizeMode === 'cover' ? height : width / (16 / 9);
+  const resizedUrl =
     width && height
-      ? formatImage(url, dimensionsMultiplier * width, dimensionsMultiplier * askedHeight)
+      ? formatImage(url, dimensionsMultiplier * width, dimensionsMultiplier * requestedHeight)
       : undefined;
   return (
     <View testID={testID} onLayout={measure} style={styles.place}>
-      {sized && (
+      {resizedUrl && (
         <Picture
-          source={(sized === failed && url) || sized}
-          onError={() => setFailed(sized)}
+          source={(resizedUrl === failedUrl && url) || resizedUrl}
+          onError={() => setFailedUrl(resizedUrl)}
           style={[
             StyleSheet.absoluteFill,
             styles.picture,
             { objectFit: resizeMode },
-            blurRadius ? blurred(blurRadius) : undefined,
+            blurRadius ? getBlurStyle(blurRadius) : undefined,
           ]}
         />
       )}
@@ -58,7 +66,7 @@ export function Image(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  // The shape counts where nothing around the picture says how high it is.
+  // Set the aspect ratio, which defines the height if nothing around the image does.
   place: { flex: 1, width: '100%', aspectRatio: 16 / 9, overflow: 'hidden' },
   picture: { width: '100%', height: '100%' },
 });

@@ -5,7 +5,7 @@ import { useKitTheme } from '../../theme';
 import { DurationText } from '../DurationText/DurationText';
 
 interface Props {
-  /** For how long it has been live. */
+  /** How long the event has been live, as a translated text. */
   durationText?: string;
   fontSizeMultiplier?: number;
   testID?: string;

@@ -14,49 +14,55 @@ import { useIsRTL } from '../../../localisation/context';
 import { useKitTheme } from '../../theme';
 
 interface Props {
-  /** Each with a key of its own. */
+  /** Contents of the tabs. Each element needs a unique `key`. */
   items: readonly ReactElement[];
   selectedItem?: number;
   onSelect?: (index: number) => void;
-  /** Asked when the end of the strip comes near, and when it is back at its start. */
+  /** Called when the viewer has scrolled near the last tab. */
   fetchNext?: () => void;
+  /** Called when the viewer has scrolled back to the first tab. */
   fetchAdjacent?: () => void;
 }
 
-const NEAR = 20;
-const SCROLL_REPORTS = 400;
+const END_MARGIN = 20;
+const SCROLL_EVENT_INTERVAL_MS = 400;
 
-/** A strip of tabs, which has arrows where it is longer than its place. */
+/**
+ * A horizontal list of tabs. If it is wider than the available space, it has an arrow button at each
+ * end.
+ */
 export function Tabs({ items, selectedItem, onSelect, fetchNext, fetchAdjacent }: Props) {
   const { colors } = useKitTheme();
   const isRTL = useIsRTL();
-  const strip = useRef<ScrollView>(null);
+  const scrollView = useRef<ScrollView>(null);
   const offset = useRef(0);
-  const [visible, setVisible] = useState(0);
-  const [content, setContent] = useState(0);
-  const hasArrows = content > visible;
+  const [visibleWidth, setVisibleWidth] = useState(0);
+  const [contentWidth, setContentWidth] = useState(0);
+  const hasArrows = contentWidth > visibleWidth;
 
-  /** Distances are measured from where the reading begins. */
+  /**
+   * Scrolls to a distance from the start of the list, which is on the right in right-to-left layouts.
+   */
   function scrollTo(distance: number, animated = true) {
-    strip.current?.scrollTo({ x: isRTL ? -distance : distance, animated });
+    scrollView.current?.scrollTo({ x: isRTL ? -distance : distance, animated });
   }
-  const centre = (index: number, animated?: boolean) =>
-    scrollTo(((index + 0.5) * content) / items.length - visible / 2, animated);
-  const showSelected = useEffectEvent(() => {
-    if (selectedItem !== undefined) centre(selectedItem);
+  const scrollToTab = (index: number, animated?: boolean) =>
+    scrollTo(((index + 0.5) * contentWidth) / items.length - visibleWidth / 2, animated);
+  const scrollToSelected = useEffectEvent(() => {
+    if (selectedItem !== undefined) scrollToTab(selectedItem);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: before it is measured, the strip cannot scroll
-  useEffect(showSelected, [selectedItem, content, visible]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scroll again when a width has been measured
+  useEffect(scrollToSelected, [selectedItem, contentWidth, visibleWidth]);
 
-  function note(x: number) {
+  function handleScroll(x: number) {
     offset.current = Math.abs(x);
-    if (visible + offset.current >= content - NEAR) fetchNext?.();
+    if (visibleWidth + offset.current >= contentWidth - END_MARGIN) fetchNext?.();
     if (offset.current === 0) fetchAdjacent?.();
   }
-  const arrow = (Icon: typeof ArrowLeft, pages: number): ReactNode =>
+  const renderArrow = (Icon: typeof ArrowLeft, pages: number): ReactNode =>
     hasArrows && (
       <FocusableElement
-        onEnterPress={() => scrollTo(Math.max(0, offset.current + pages * visible))}
+        onEnterPress={() => scrollTo(Math.max(0, offset.current + pages * visibleWidth))}
       >
         {(focused) => (
           <View style={[styles.arrow, focused && styles.focused]}>
@@ -67,22 +73,23 @@ export function Tabs({ items, selectedItem, onSelect, fetchNext, fetchAdjacent }
     );
   return (
     <View style={styles.row}>
-      {arrow(isRTL ? ArrowRight : ArrowLeft, -1)}
+      {renderArrow(isRTL ? ArrowRight : ArrowLeft, -1)}
       <ScrollView
-        ref={strip}
+        ref={scrollView}
         horizontal
         showsHorizontalScrollIndicator={false}
-        scrollEventThrottle={SCROLL_REPORTS}
-        onScroll={({ nativeEvent }) => note(nativeEvent.contentOffset.x)}
-        onLayout={({ nativeEvent }) => setVisible(nativeEvent.layout.width)}
-        onContentSizeChange={setContent}
+        scrollEventThrottle={SCROLL_EVENT_INTERVAL_MS}
+        onScroll={({ nativeEvent }) => handleScroll(nativeEvent.contentOffset.x)}
+        onLayout={({ nativeEvent }) => setVisibleWidth(nativeEvent.layout.width)}
+        onContentSizeChange={setContentWidth}
       >
         {items.map((item, index) => (
           <FocusableElement
             key={item.key}
             onEnterPress={() => onSelect?.(index)}
-            // At once: the next key press looks for the tab beside this one where it is seen.
-            onFocusChange={(focused) => focused && centre(index, false)}
+            // Scroll without an animation: the next arrow key finds the neighbouring tab by its
+            // position on the screen.
+            onFocusChange={(focused) => focused && scrollToTab(index, false)}
             style={{
               marginStart: index === 0 ? 0 : 24,
               marginEnd: index === items.length - 1 ? 0 : 24,
@@ -94,7 +101,7 @@ export function Tabs({ items, selectedItem, onSelect, fetchNext, fetchAdjacent }
           </FocusableElement>
         ))}
       </ScrollView>
-      {arrow(isRTL ? ArrowLeft : ArrowRight, 1)}
+      {renderArrow(isRTL ? ArrowLeft : ArrowRight, 1)}
     </View>
   );
 }

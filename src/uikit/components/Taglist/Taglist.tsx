@@ -7,7 +7,7 @@ interface Props {
   testID?: string;
 }
 
-/** Short texts in a row, with dots between them. */
+/** A list of short texts with dots between them. */
 export function Taglist({ tags = [], testID }: Props) {
   const { paragraphFontSize } = useKitTheme();
   if (tags.length === 0) return null;
@@ -15,10 +15,11 @@ export function Taglist({ tags = [], testID }: Props) {
   const separator = { width: size, height: size, borderRadius: size / 2, marginHorizontal: size };
   return (
     <View testID={testID} style={styles.frame}>
-      {/* The dot before the first tag of a line lies outside the frame. */}
+      {/* Shift the row, so that the dot before the first tag of each line is outside the frame and
+          hidden. */}
       <View style={[styles.row, { marginStart: -3 * size }]}>
         {tags.map((tag, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a tag has no other name than its place
+          // biome-ignore lint/suspicious/noArrayIndexKey: tags have no ID, so their position identifies them
           <View key={index} style={[styles.tag, { minHeight: paragraphFontSize }]}>
             <View
               testID={testID && index > 0 ? `${testID}_separator` : undefined}

@@ -10,7 +10,7 @@ interface Props {
   lineHeightMultiplier?: number;
   fontWeight?: TextStyle['fontWeight'];
   color?: string;
-  /** A longer text ends in dots. */
+  /** Maximum number of lines. A longer text ends with an ellipsis. */
   numberOfLines?: number;
   testID?: string;
 }
