@@ -7,31 +7,31 @@ import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
 import { TextInputErrorMessage } from './TextInputErrorMessage';
 
 interface Props extends Omit<ComponentProps<typeof TextInput>, 'error'> {
-  type: keyof typeof kinds;
+  type: keyof typeof fieldTypes;
   accessibilityLabel: string;
-  /** The key of the text that says what is wrong. */
+  /** Label key of the error. */
   errorMessage?: string;
 }
 
-const kinds = {
+const fieldTypes = {
   email: { label: TRANSLATION_LABELS.EMAIL, keyboardType: 'email-address' },
   password: { label: TRANSLATION_LABELS.PASSWORD, secureTextEntry: true },
 } as const;
 
-/** What the viewer signs in with, and what is wrong with it. */
+/** An input field for an e-mail address or a password, with a line below it for the error. */
 export function AuthenticationField({ type, accessibilityLabel, errorMessage, ...field }: Props) {
   const { translate } = useTranslate();
-  const { label, ...kind } = kinds[type];
+  const { label, ...inputProps } = fieldTypes[type];
   const error = errorMessage && translate(errorMessage);
   return (
     <View>
       <TextInput
         placeholder={translate(label)}
-        // Who hears the client is told of the line below with the field.
+        // Add the error to the label, so that screen readers announce it with the field.
         accessibilityLabel={error ? `${accessibilityLabel}. ${error}` : accessibilityLabel}
-        containerStyle={styles.place}
+        containerStyle={styles.input}
         textInputStylesOverride={styles.text}
-        {...kind}
+        {...inputProps}
         {...field}
       />
       <TextInputErrorMessage errorMessage={error} />
@@ -40,6 +40,6 @@ export function AuthenticationField({ type, accessibilityLabel, errorMessage, ..
 }
 
 const styles = StyleSheet.create({
-  place: { height: Styles.BUTTON_HEIGHT, marginBottom: 0 },
+  input: { height: Styles.BUTTON_HEIGHT, marginBottom: 0 },
   text: { fontSize: Styles.FONT_SIZE },
 });

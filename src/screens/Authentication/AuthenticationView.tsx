@@ -6,16 +6,16 @@ import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 
 interface Props {
-  /** A ready text. */
+  /** A translated text. */
   heading: string;
   accessibilityLabel?: string;
   children: ReactNode;
 }
 
-/** A form under its heading. */
+/** A form with a heading, for screens on which the viewer isn't signed in. */
 export function AuthenticationView({ heading, accessibilityLabel, children }: Props) {
   useEffect(() => {
-    // Before the field, which has the focus already.
+    // Announce the heading before the label of the focused field.
     TextToSpeech.speak(heading, undefined, { readFirst: true });
   }, [heading]);
   return (
@@ -37,7 +37,7 @@ const styles = StyleSheet.create({
     flex: 1,
     alignSelf: 'stretch',
     alignItems: 'center',
-    // Below the logo, and the fields above the keyboard of the set.
+    // Place the heading below the logo, and the fields above the device's on-screen keyboard.
     paddingTop: 0.28 * Styles.DEVICE_HEIGHT,
     paddingHorizontal: Styles.GUTTER_BIGGER,
   },

@@ -4,7 +4,10 @@ import { $fade } from '../../foundation/theme/colors';
 import { getTheme } from '../../foundation/theme/theme';
 import { Gradient } from '../../platform/Gradient';
 
-/** The realm's picture behind all ways into an account, dark enough to read on. */
+/**
+ * The background of the screens for signing in and buying plans: the realm's picture, darkened so that
+ * texts are legible.
+ */
 export function Backdrop() {
   const { BACKGROUND_COLOR } = getTheme();
   return (

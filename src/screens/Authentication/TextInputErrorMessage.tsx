@@ -4,11 +4,14 @@ import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 
 interface Props {
-  /** A ready text. */
+  /** A translated text. */
   errorMessage?: string;
 }
 
-/** What is wrong with the field above. Its line is there before, so that nothing moves. */
+/**
+ * The line for the error of a text field. It takes up its space even without an error, so that the
+ * controls below don't move.
+ */
 export const TextInputErrorMessage = ({ errorMessage }: Props) => (
   <View style={styles.line}>
     {errorMessage && (

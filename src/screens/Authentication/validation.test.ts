@@ -15,4 +15,4 @@ test.each([
   ['.robin@corvane.example', false],
   ['robin hale@corvane.example', false],
   [' robin@corvane.example ', true],
-])('%j can be an address: %s', (text, isValid) => expect(isValidEmail(text)).toBe(isValid));
+])('%j can be an email address: %s', (text, isValid) => expect(isValidEmail(text)).toBe(isValid));

@@ -3,8 +3,8 @@ const validationCriteria = {
     /^([^<>()[\]\\.,;:\s@"]+(\.[^<>()[\]\\.,;:\s@"]+)*|".+")@(\[\d{1,3}(\.\d{1,3}){3}\]|([a-zA-Z\d-]+\.)+[a-zA-Z]{2,})$/,
 };
 
-/** Blanks around it are not part of an address, and nobody sees them. */
+/** Ignores spaces around the address, because the viewer can't see them. */
 export const isValidEmail = (text: string) => validationCriteria.email.test(text.trim());
 
-/** Whether it is the right one, the service knows. */
+/** Checks only that a password was typed. The service checks whether it is correct. */
 export const isValidPassword = (text: string) => text.length > 0;

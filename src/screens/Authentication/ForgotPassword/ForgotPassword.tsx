@@ -15,25 +15,25 @@ import { LoginHeader } from '../../../views/LoginHeader/LoginHeader';
 import { AuthenticationField } from '../AuthenticationField';
 import { AuthenticationView } from '../AuthenticationView';
 import { Backdrop } from '../Backdrop';
-import { useReset } from './useReset';
+import { usePasswordReset } from './usePasswordReset';
 
-/** Back to the form, and not to the code beside it. */
-const backToForm = () =>
+/** Returns to the sign-in screen and displays the form there, not the code for another device. */
+const returnToSignIn = () =>
   navigate(STACK_NAMES.Authentication, {
     screen: ROUTE_NAMES.Login,
     params: { showPinLogin: false, isBackFromForgotPassword: true },
     pop: true,
   });
 
-/** Asks for an e-mail with which the viewer can choose another password. */
+/** The screen on which the viewer requests an e-mail for a new password. */
 export function ForgotPassword() {
   const { translate } = useTranslate();
-  const { field, submit, isSending, isSent } = useReset();
+  const { field, submit, isSending, isSent } = usePasswordReset();
   return (
     <ScreenContainer screenName={ROUTE_NAMES.ForgotPassword}>
       <BackPressComponent
         callback={() => {
-          backToForm();
+          returnToSignIn();
           return true;
         }}
       />
@@ -68,7 +68,7 @@ export function ForgotPassword() {
           label={BUTTON_LABELS.BACK}
           accessibilityLabel={AccessibilityLabels.FORGOT_PASSWORD_BACK_BUTTON}
           backgroundColor={BackgroundColor.SECONDARY}
-          onPress={backToForm}
+          onPress={returnToSignIn}
         />
       </AuthenticationView>
     </ScreenContainer>

@@ -5,17 +5,17 @@ import { openModules, withTelevision } from '../../../../test/television';
 withTelevision();
 
 interface Form {
-  /** What the service was asked. */
-  asked: unknown[];
-  /** What the operator was told. */
+  /** The sign-in requests. If one is aborted, 'aborted' follows. */
+  requests: unknown[];
+  /** The analytics events that were sent. */
   tracked: unknown[];
-  /** How the request ends. */
+  /** Completes the pending request with this result. */
   answer(outcome: { id?: string; problem?: string }): void;
   close(): void;
 }
 
-// As text, since the test runner rewrites imports that it sees.
-const formInPage = (realm: string) => `(async () => {
+// A string, because the test runner would rewrite the imports of a function.
+const renderForm = (realm: string) => `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
   const { AnalyticsContext } = await import('/src/foundation/analytics/AnalyticsContext.ts');
@@ -29,10 +29,10 @@ const formInPage = (realm: string) => `(async () => {
   await $translation.update(labels);
   await $realm.processRawData({ ...$realm.dataRaw, realm: '${realm}' });
 
-  const form = { asked: [], tracked: [] };
+  const form = { requests: [], tracked: [] };
   $authentication.authenticate = (account, provider, left) => {
-    left.addEventListener('abort', () => form.asked.push('given up'));
-    form.asked.push([account, provider]);
+    left.addEventListener('abort', () => form.requests.push('aborted'));
+    form.requests.push([account, provider]);
     return new Promise((resolve) => { form.answer = resolve; });
   };
   const analytics = { track: (...event) => form.tracked.push(event) };
@@ -48,22 +48,24 @@ const formInPage = (realm: string) => `(async () => {
 })()`;
 
 async function openForm(realm = 'ktx.corvane') {
-  const set = await openModules();
-  const form = (await set.page.evaluateHandle(formInPage(realm))) as JSHandle<Form>;
-  await expect.poll(set.focus).toBe('LOGIN_PAGE_EMAIL');
+  const device = await openModules();
+  const form = (await device.page.evaluateHandle(renderForm(realm))) as JSHandle<Form>;
+  await expect.poll(device.focus).toBe('LOGIN_PAGE_EMAIL');
   return {
-    ...set,
+    ...device,
     form,
-    /** Fills the form; Enter leads from one field to the next, and to the button. */
+    /**
+     * Fills in the form. Enter moves the focus to the next field, and from the last one to the button.
+     */
     async type(email: string, password: string) {
       for (const text of [email, password]) {
-        await set.page.keyboard.type(text);
-        await set.press(text ? 'Enter' : 'ArrowDown');
+        await device.page.keyboard.type(text);
+        await device.press(text ? 'Enter' : 'ArrowDown');
       }
-      expect(await set.focus()).toBe('LOGIN_PAGE_LOGIN_BUTTON');
+      expect(await device.focus()).toBe('LOGIN_PAGE_LOGIN_BUTTON');
     },
-    errors: () => set.page.getByTestId('error-message').allTextContents(),
-    asked: () => form.evaluate(({ asked }) => asked),
+    errors: () => device.page.getByTestId('error-message').allTextContents(),
+    requests: () => form.evaluate(({ requests }) => requests),
   };
 }
 
@@ -71,19 +73,19 @@ const EMAIL_WRONG = 'A VALID EMAIL ADDRESS IS REQUIRED';
 const NO_PASSWORD = 'PASSWORD IS REQUIRED';
 
 test.each([
-  ['nothing', '', '', [EMAIL_WRONG, NO_PASSWORD], 'EMAIL'],
-  ['half an address', 'robin@corvane', 'hush', [EMAIL_WRONG], 'EMAIL'],
+  ['empty fields', '', '', [EMAIL_WRONG, NO_PASSWORD], 'EMAIL'],
+  ['an incomplete address', 'robin@corvane', 'hush', [EMAIL_WRONG], 'EMAIL'],
   ['no password', 'robin@corvane.example', '', [NO_PASSWORD], 'PASSWORD'],
-])('whoever typed %s is led back to it, and nothing is sent', async (...given) => {
+])('with %s, nothing is sent and the first wrong field gets the focus', async (...given) => {
   const [, email, password, errors, field] = given;
-  const { type, press, errors: shown, asked, focus } = await openForm();
+  const { type, press, errors: shown, requests, focus } = await openForm();
   await type(email, password);
   await press('Enter');
-  expect([await shown(), await asked()]).toEqual([errors, []]);
+  expect([await shown(), await requests()]).toEqual([errors, []]);
   expect(await focus()).toBe(`LOGIN_PAGE_${field}`);
 });
 
-test('an address is wrong only when the viewer has gone on from it', async () => {
+test('the error for an address appears only when the focus leaves the field', async () => {
   const { page, press, errors } = await openForm();
   await page.keyboard.type('robin@');
   expect(await errors()).toEqual([]);
@@ -97,14 +99,14 @@ test.each([
   ['ktx.corvane', 'id', 'failedAuthentication', 'THE EMAIL ADDRESS OR THE PASSWORD IS WRONG'],
   ['ktx.halvo', 'halvo', 'sorrySomethingWentWrong', 'SORRY, SOMETHING WENT WRONG.'],
 ])(
-  'in the realm %s, the form is sent once, and what was wrong stays until the next try',
+  'in the realm %s, the form is sent once, and its error stays until the viewer types again',
   async (...given) => {
     const [realm, provider, problem, line] = given;
-    const { page, form, type, press, errors, asked } = await openForm(realm);
+    const { page, form, type, press, errors, requests } = await openForm(realm);
     await type('robin@corvane.example ', 'hush');
     await press('Enter', 'Enter');
     const sent = [{ id: 'robin@corvane.example', secret: 'hush' }, provider];
-    expect(await asked()).toEqual([sent]);
+    expect(await requests()).toEqual([sent]);
 
     await form.evaluate(({ answer }, problem) => answer({ problem }), problem);
     await expect.poll(errors).toEqual([line]);
@@ -118,10 +120,10 @@ test.each([
   },
 );
 
-test('who leaves while the answer is on its way no longer wants it', async () => {
-  const { form, type, press, asked } = await openForm();
+test('leaving the form aborts the pending request', async () => {
+  const { form, type, press, requests } = await openForm();
   await type('robin@corvane.example', 'hush');
   await press('Enter');
   await form.evaluate(({ close }) => close());
-  expect(await asked()).toEqual([expect.anything(), 'given up']);
+  expect(await requests()).toEqual([expect.anything(), 'aborted']);
 });

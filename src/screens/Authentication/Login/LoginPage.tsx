@@ -11,14 +11,17 @@ import { useLogin } from './useLogin';
 
 interface Props {
   onForgotPassword: () => void;
-  /** The viewer begins at the top again, not at the button that led away. */
+  /**
+   * Whether the viewer has come back from the screen "Forgot password". The focus then starts at the
+   * first field, not at the button that had it before.
+   */
   isBackFromForgotPassword?: boolean;
 }
 
-/** Signs in with an e-mail address and a password. */
+/** The form for signing in with an e-mail address and a password. */
 export function LoginPage({ onForgotPassword, isBackFromForgotPassword }: Props) {
   const { translate } = useTranslate();
-  const { fieldOf, handleFocus, submit, isSending } = useLogin();
+  const { getFieldProps, handleFocus, submit, isSending } = useLogin();
   const welcome = translate(TRANSLATION_LABELS.WELCOME_BACK);
   return (
     <AuthenticationView heading={`${welcome} ${translate(TRANSLATION_LABELS.SIGN_IN)}`}>
@@ -27,12 +30,12 @@ export function LoginPage({ onForgotPassword, isBackFromForgotPassword }: Props)
           type="email"
           accessibilityLabel={AccessibilityLabels.EMAIL}
           forceFocus
-          {...fieldOf('email')}
+          {...getFieldProps('email')}
         />
         <AuthenticationField
           type="password"
           accessibilityLabel={AccessibilityLabels.PASSWORD}
-          {...fieldOf('password')}
+          {...getFieldProps('password')}
         />
         <Button
           focusKey={FocusKeys.LOGIN_PAGE_LOGIN_BUTTON}

@@ -7,8 +7,8 @@ import { LoginEvents } from '../../../foundation/analytics/analyticsEvents';
 import { $realm } from '../../../foundation/realm/service';
 import { TTS_LABELS } from '../../../localisation/labelKeys';
 import { $authentication } from '../../../session/authentication';
-import { useAddress } from '../useAddress';
-import { useSending } from '../useSending';
+import { useFormRequest } from '../useFormRequest';
+import { useTypedEmail } from '../useTypedEmail';
 import { isValidEmail, isValidPassword } from '../validation';
 
 type Field = 'email' | 'password';
@@ -17,24 +17,27 @@ const focusKeys = {
   email: `${FocusKeys.LOGIN_PAGE}_${FocusKeys.EMAIL}`,
   password: `${FocusKeys.LOGIN_PAGE}_${FocusKeys.PASSWORD}`,
 };
-const checks = { email: isValidEmail, password: isValidPassword };
-const complaints = {
+const validators = { email: isValidEmail, password: isValidPassword };
+const errorLabels = {
   email: TTS_LABELS.VALID_EMAIL_REQUIRED,
   password: TTS_LABELS.PASSWORD_REQUIRED,
 };
-/** What the alert says at length. */
-const inShort: Record<string, string> = {
+/**
+ * Label keys of shorter error messages, for the line below the password. The alert displays the long
+ * ones.
+ */
+const shortErrorLabels: Record<string, string> = {
   failedAuthentication: 'invalidUsernamePasswordCombination',
 };
 
-/** The viewers of this realm are known elsewhere. */
-const providerOf = (realm: string) => (realm === 'ktx.halvo' ? 'halvo' : 'id');
+/** Returns the provider that manages the accounts of a realm. */
+const getProvider = (realm: string) => (realm === 'ktx.halvo' ? 'halvo' : 'id');
 
-/** What the viewer types, what is wrong with it, and the way in. */
+/** Returns the state of the sign-in form, and functions that check and send it. */
 export function useLogin() {
   const track = useTrack();
-  const { isSending, send } = useSending();
-  const [email, setEmail] = useAddress();
+  const { isSending, send } = useFormRequest();
+  const [email, setEmail] = useTypedEmail();
   const [password, setPassword] = useState('');
   const texts = { email, password };
   const setText = { email: setEmail, password: setPassword };
@@ -49,24 +52,24 @@ export function useLogin() {
     setErrors((held) => ({ ...held, [field]: error }));
 
   function check(field: Field): boolean {
-    const isValid = checks[field](texts[field]);
-    setError(field, isValid ? undefined : complaints[field]);
+    const isValid = validators[field](texts[field]);
+    setError(field, isValid ? undefined : errorLabels[field]);
     return isValid;
   }
 
   const signIn = () =>
     send(async (signal) => {
       const account = { id: email.trim(), secret: password };
-      const provider = providerOf($realm.data.name);
+      const provider = getProvider($realm.data.name);
       const { id, problem } = await $authentication.authenticate(account, provider, signal);
       if (signal.aborted && !id) return;
       track(id ? LoginEvents.SUCCESS : LoginEvents.ERROR, { id });
-      if (problem) setError('password', inShort[problem] ?? problem);
+      if (problem) setError('password', shortErrorLabels[problem] ?? problem);
     });
 
   return {
     isSending,
-    fieldOf: (field: Field) => ({
+    getFieldProps: (field: Field) => ({
       focusKey: focusKeys[field],
       value: texts[field],
       errorMessage: errors[field],
@@ -75,14 +78,17 @@ export function useLogin() {
         setError(field);
       },
     }),
-    /** An address is not wrong before the viewer has gone on from it. */
+    /**
+     * Checks the e-mail address when the focus leaves its field. While the viewer is typing, an
+     * incomplete address isn't an error.
+     */
     handleFocus(key: string) {
       if (key !== focusKeys.email && email) check('email');
     },
     submit() {
-      const [faulty] = (['email', 'password'] as const).filter((field) => !check(field));
-      // Once it is drawn with what is wrong, which is spoken, too.
-      if (faulty) queueMicrotask(() => setFocus(focusKeys[faulty]));
+      const [invalidField] = (['email', 'password'] as const).filter((field) => !check(field));
+      // Move the focus after the error was rendered, so that screen readers announce it with the field.
+      if (invalidField) queueMicrotask(() => setFocus(focusKeys[invalidField]));
       else signIn();
     },
   };

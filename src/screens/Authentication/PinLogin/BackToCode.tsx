@@ -1,7 +1,10 @@
 import { BackPressComponent } from '../../../focus/BackPressComponent';
 import { useRemoteKey } from '../../../focus/useRemoteKey';
 
-/** From the form, back leads to the code before it leads out. */
+/**
+ * Displays the code again when the viewer presses Back or Menu in the sign-in form that has replaced
+ * it.
+ */
 export function BackToCode({ onBack }: { onBack: () => void }) {
   useRemoteKey('menu', onBack);
   return (

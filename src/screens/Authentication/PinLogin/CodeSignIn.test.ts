@@ -21,14 +21,14 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-/** A set that shows its first code, 100001; the next one is 100002. */
-async function showCode() {
+/** Starts to sign in with a code. The first code is 100001, the next one 100002. */
+async function startSignIn() {
   let codes = 0;
-  const ask = vi.spyOn($httpv3, 'post').mockImplementation(async () => {
+  const requestCode = vi.spyOn($httpv3, 'post').mockImplementation(async () => {
     codes++;
     return { parsedData: { pin: `10000${codes}`, anchor: `a${codes}` } } as never;
   });
-  const redeem = vi.spyOn($authentication, 'loginWithAnchor').mockResolvedValue('refused');
+  const redeem = vi.spyOn($authentication, 'loginWithAnchor').mockResolvedValue('rejected');
 
   const channels = new Map<string, (event: { channel: string; message: unknown }) => void>();
   const setup = vi.spyOn(WebSocketManager, 'setup').mockReturnValue();
@@ -45,11 +45,11 @@ async function showCode() {
   await signIn.renew();
   return {
     signIn,
-    ask,
+    requestCode,
     redeem,
     setup,
     channels: () => [...channels.keys()],
-    say(message: unknown) {
+    receive(message: unknown) {
       for (const [channel, handler] of channels) handler({ channel, message });
     },
     shown: () => {
@@ -59,15 +59,15 @@ async function showCode() {
   };
 }
 
-test('a code that runs out is replaced, on a channel of its own', async () => {
-  const { shown, channels, setup, signIn } = await showCode();
+test('an expired code is replaced, and the new one has its own channel', async () => {
+  const { shown, channels, setup, signIn } = await startSignIn();
   expect(setup).toHaveBeenCalledWith(
     expect.objectContaining({ pubnubConfig: pinLoginPubnubConfig }),
   );
   await vi.advanceTimersByTimeAsync(4 * MINUTE);
   expect([shown(), channels()]).toEqual(['100001', ['ktx.corvane_prod_pinLogin-a1']]);
 
-  // The realm settings may change while the client runs.
+  // Change the realm settings while a code is displayed. The next code uses a channel of the new realm.
   vi.spyOn($realm, 'data', 'get').mockReturnValue({ ...$realm.data, name: 'ktx.halvo' });
   await vi.advanceTimersByTimeAsync(MINUTE);
   expect([shown(), channels()]).toEqual(['100002', ['ktx.halvo_prod_pinLogin-a2']]);
@@ -81,9 +81,9 @@ test.each([
   ['back', -60 * MINUTE],
   ['forward', 60 * MINUTE],
 ])(
-  'a code is replaced when the clock is put %s, and can be entered for another minute',
+  'a code is replaced when the clock is set %s, and can be entered for another minute',
   async (_, change) => {
-    const { shown, redeem } = await showCode();
+    const { shown, redeem } = await startSignIn();
     await vi.advanceTimersByTimeAsync(MINUTE);
     vi.setSystemTime(Date.now() + change);
     await vi.advanceTimersByTimeAsync(1000);
@@ -96,9 +96,9 @@ test.each([
   },
 );
 
-test('without a new code, the viewer is told so and can ask again', async () => {
-  const { signIn, ask, shown } = await showCode();
-  ask.mockRejectedValueOnce({ response: { status: 503 } });
+test('if a new code fails to load, the viewer sees an error and can retry', async () => {
+  const { signIn, requestCode, shown } = await startSignIn();
+  requestCode.mockRejectedValueOnce({ response: { status: 503 } });
   await vi.advanceTimersByTimeAsync(5 * MINUTE);
   expect(shown()).toEqual(FAILED);
   await signIn.renew();
@@ -107,49 +107,53 @@ test('without a new code, the viewer is told so and can ask again', async () => 
 
 const entered = { status: 'connected' };
 test.each([
-  ['when the service says', [{ ...entered, redeemInMillis: 2000 }], 2000],
-  ['when a second message says', [entered, { redeemInMillis: 2000 }], 2000],
-  ['once, though it is told twice', Array(2).fill({ ...entered, redeemInMillis: 2000 }), 2000],
-  ['after a while, when nobody says when', [entered, entered], 10_000],
-])('a code that was entered is redeemed %s', async (_, messages, wait) => {
-  const { say, shown, redeem } = await showCode();
-  for (const message of messages) say(JSON.stringify(message));
+  ['after the delay in the message', [{ ...entered, redeemInMillis: 2000 }], 2000],
+  ['after the delay in a second message', [entered, { redeemInMillis: 2000 }], 2000],
+  [
+    'once, even if the message arrives twice',
+    Array(2).fill({ ...entered, redeemInMillis: 2000 }),
+    2000,
+  ],
+  ['after 10 s if no message contains a delay', [entered, entered], 10_000],
+])('an entered code is redeemed %s', async (_, messages, wait) => {
+  const { receive, shown, redeem } = await startSignIn();
+  for (const message of messages) receive(JSON.stringify(message));
   expect(shown()).toEqual({ name: 'entered' });
   await vi.advanceTimersByTimeAsync(wait - 1);
   expect(redeem).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1);
   expect(redeem.mock.calls).toEqual([['a1', '100001']]);
-  expect(shown()).toEqual({ name: 'failed', problem: 'refused' });
+  expect(shown()).toEqual({ name: 'failed', problem: 'rejected' });
 });
 
-test('what is no message of the service changes nothing', async () => {
-  const { say, shown } = await showCode();
+test('invalid messages are ignored', async () => {
+  const { receive, shown } = await startSignIn();
   vi.spyOn(console, 'error').mockReturnValue();
   const timers = vi.getTimerCount();
-  for (const message of ['', 'no JSON', '{}', '{"redeemInMillis":0}']) say(message);
+  for (const message of ['', 'no JSON', '{}', '{"redeemInMillis":0}']) receive(message);
   expect([shown(), vi.getTimerCount()]).toEqual(['100001', timers]);
 });
 
 test.each([
-  ['when the set comes back', (signIn: CodeSignIn) => signIn.resume(), 0],
-  ['when a new one is wanted', (signIn: CodeSignIn) => signIn.renew(), 0],
-  ['after a while', () => {}, 20_000],
-])('a code whose message got lost lets the viewer in %s', async (_, happen, wait) => {
-  const { signIn, redeem, ask } = await showCode();
+  ['when the device resumes', (signIn: CodeSignIn) => signIn.resume(), 0],
+  ['when a new code is requested', (signIn: CodeSignIn) => signIn.renew(), 0],
+  ['after 20 s', () => {}, 20_000],
+])('if the message is lost, an entered code is redeemed %s', async (_, happen, wait) => {
+  const { signIn, redeem, requestCode } = await startSignIn();
   redeem.mockResolvedValue(undefined);
   happen(signIn);
   await vi.advanceTimersByTimeAsync(wait);
   expect(redeem.mock.calls).toEqual([['a1', '100001']]);
   await vi.advanceTimersByTimeAsync(5 * MINUTE);
-  expect([redeem.mock.calls.length, ask.mock.calls.length]).toEqual([1, 1]);
+  expect([redeem.mock.calls.length, requestCode.mock.calls.length]).toEqual([1, 1]);
 });
 
-test('a code is not refused because it was tried just before it was entered', async () => {
-  const { signIn, say, shown, redeem } = await showCode();
-  const refuseLate = () => new Promise<string>((refuse) => setTimeout(refuse, 3000, 'refused'));
-  redeem.mockImplementationOnce(refuseLate).mockResolvedValue(undefined);
+test('a code that is entered during a failing attempt is redeemed afterwards', async () => {
+  const { signIn, receive, shown, redeem } = await startSignIn();
+  const rejectLater = () => new Promise<string>((resolve) => setTimeout(resolve, 3000, 'rejected'));
+  redeem.mockImplementationOnce(rejectLater).mockResolvedValue(undefined);
   signIn.resume();
-  say(JSON.stringify({ ...entered, redeemInMillis: 2000 }));
+  receive(JSON.stringify({ ...entered, redeemInMillis: 2000 }));
   await vi.advanceTimersByTimeAsync(3000);
   expect([redeem.mock.calls.length, shown()]).toEqual([2, { name: 'entered' }]);
 });

@@ -14,28 +14,34 @@ import { type DeviceCode, requestPin } from './requestPin';
 export const CountdownExpiration = {
   /** Time in milliseconds for which a code is valid. */
   EXPIRATION_TIME: 270_000,
-  /** Time in milliseconds before the end of a code in which the viewer sees a countdown. */
+  /** Remaining time in milliseconds at which the countdown appears. */
   EXPIRATION_THRESHOLD: 60_000,
 };
 
 export type CodeStep =
-  | { name: 'asking' }
+  | { name: 'requesting' }
   | { name: 'code'; pin: string; endTime: number }
   /** The viewer has entered the code on the other device. */
   | { name: 'entered' }
-  /** `problem` is the key of a text. */
+  /** `problem` is the label key of the error message. */
   | { name: 'failed'; problem: string };
 
 /**
- * Delay after which an entered code is redeemed, unless the service names another one. It may do so in a separate
- * message, which may get lost.
+ * Delay after which an entered code is redeemed if the service doesn't specify another one. It may do
+ * so in a separate message, which can get lost.
  */
 const DEFAULT_REDEEM_DELAY_MS = 10_000;
 
-/** Time between two attempts to redeem the code without a message, which may get lost. */
+/**
+ * Interval at which the client tries to redeem the displayed code. This replaces the message that the
+ * code was entered, which can get lost.
+ */
 const ATTEMPT_INTERVAL_MS = 20_000;
 
-/** Number of attempts, over a minute, that include the previous code: the viewer may still be entering it. */
+/**
+ * Number of attempts, after a new code was displayed, that include the previous code: the viewer may
+ * still be entering it.
+ */
 const PREVIOUS_CODE_ATTEMPTS = 3;
 
 interface CodeMessage {
@@ -43,7 +49,7 @@ interface CodeMessage {
   redeemInMillis: number;
 }
 
-function listenTo(anchor: string, handler: MessageHandler) {
+function subscribe(anchor: string, handler: MessageHandler) {
   const store = getStore();
   if (!store) return noop;
   const channel = `${pubnubChannels.pinLogin()}-${anchor}`;
@@ -52,37 +58,46 @@ function listenTo(anchor: string, handler: MessageHandler) {
   return () => WebSocketManager.unsubscribe(channel);
 }
 
-/** Signs in with a code that the viewer enters on another device. */
+/** Displays a code and signs in as soon as the viewer has entered the code on another device. */
 export class CodeSignIn {
   private step: CodeStep | undefined;
   private code: DeviceCode | undefined;
   private isStopped = false;
-  /** Settles with the key of a text that says why the sign-in failed, or with undefined after it succeeded. */
+  /**
+   * The latest attempt to redeem a code. Resolves to the label key of the error, or to undefined if the
+   * viewer is signed in.
+   */
   private lastAttempt: Promise<string | undefined> = Promise.resolve('notTried');
   private redeemTimer: ReturnType<typeof setTimeout> | undefined;
-  private release = noop;
+  private dispose = noop;
 
   constructor(
     private readonly onStep: (step: CodeStep) => void,
     private readonly onError: (error: unknown) => void,
   ) {}
 
-  /** Requests a new code. Tries to redeem the previous one first: the message that it was entered may have got lost. */
+  /**
+   * Requests a new code. First tries to redeem the previous one, because the message that it was
+   * entered may have been lost.
+   */
   async renew() {
-    if (this.step?.name === 'asking') return;
-    this.show({ name: 'asking' });
+    if (this.step?.name === 'requesting') return;
+    this.show({ name: 'requesting' });
     if (this.code && !(await this.redeem())) return;
     try {
       const code = await requestPin();
-      if (this.isStillAsking()) this.use(code);
+      if (this.needsNewCode()) this.activate(code);
     } catch (error) {
-      console.warn('No code to sign in with', error);
+      console.warn('The code for signing in could not be loaded', error);
       this.onError(error);
-      if (this.isStillAsking()) this.fail(getErrorLabel(failureOf(error)));
+      if (this.needsNewCode()) this.fail(getErrorLabel(failureOf(error)));
     }
   }
 
-  /** Called when the device leaves standby or is online again. It may have missed that the code was entered. */
+  /**
+   * Called when the device leaves standby or is online again. Tries to redeem the code, because the
+   * device may have missed the message that it was entered. After an error, requests a new code.
+   */
   resume() {
     if (this.step?.name === 'failed') this.renew();
     this.tryToRedeem();
@@ -90,7 +105,7 @@ export class CodeSignIn {
 
   stop() {
     this.isStopped = true;
-    this.release();
+    this.dispose();
   }
 
   private show(step: CodeStep) {
@@ -102,19 +117,22 @@ export class CodeSignIn {
     this.show({ name: 'failed', problem });
   }
 
-  /** False if the screen was closed, or if the previous code was entered at the last moment. */
-  private isStillAsking() {
-    return !this.isStopped && this.step?.name === 'asking';
+  /**
+   * Whether a new code is still needed. It isn't if the screen was closed, or if the previous code was
+   * entered in the meantime.
+   */
+  private needsNewCode() {
+    return !this.isStopped && this.step?.name === 'requesting';
   }
 
-  private use(code: DeviceCode) {
-    this.release();
+  private activate(code: DeviceCode) {
+    this.dispose();
     const previous = this.code;
     this.code = code;
     const endTime = Date.now() + CountdownExpiration.EXPIRATION_TIME;
     const isExpired = startDelay(CountdownExpiration.EXPIRATION_TIME);
-    const stopListening = listenTo(code.anchor, this.handleMessage);
-    const stopWatch = everySecond(() => {
+    const stopListening = subscribe(code.anchor, this.handleMessage);
+    const stopTimer = everySecond(() => {
       if (this.step?.name === 'code' && isExpired()) this.renew();
     });
     let previousCodeAttempts = previous ? PREVIOUS_CODE_ATTEMPTS : 0;
@@ -122,9 +140,9 @@ export class CodeSignIn {
       if (previousCodeAttempts-- > 0) this.tryToRedeem(previous);
       this.tryToRedeem();
     }, ATTEMPT_INTERVAL_MS);
-    this.release = () => {
+    this.dispose = () => {
       stopListening();
-      stopWatch();
+      stopTimer();
       clearInterval(attempts);
       clearTimeout(this.redeemTimer);
     };
@@ -133,12 +151,14 @@ export class CodeSignIn {
 
   private readonly handleMessage: MessageHandler = (event) => {
     const { status, redeemInMillis } = readMessage<CodeMessage>(event) ?? {};
-    const isNews = status === 'connected' && this.step?.name !== 'entered';
-    if (isNews) this.show({ name: 'entered' });
-    if (isNews || redeemInMillis) this.redeemIn(redeemInMillis || DEFAULT_REDEEM_DELAY_MS);
+    const isFirstMessage = status === 'connected' && this.step?.name !== 'entered';
+    if (isFirstMessage) this.show({ name: 'entered' });
+    if (isFirstMessage || redeemInMillis) {
+      this.scheduleRedeem(redeemInMillis || DEFAULT_REDEEM_DELAY_MS);
+    }
   };
 
-  private redeemIn(milliseconds: number) {
+  private scheduleRedeem(milliseconds: number) {
     clearTimeout(this.redeemTimer);
     this.redeemTimer = setTimeout(async () => {
       const problem = await this.redeem();
@@ -151,8 +171,8 @@ export class CodeSignIn {
   }
 
   /**
-   * Signs in with a code, unless the pending attempt succeeds. Returns the key of a text that says why the sign-in
-   * failed. After a success the client continues by itself.
+   * Signs in with a code. Waits for the pending attempt first, and does nothing if that one succeeds.
+   * Returns the label key of the error, or undefined if the viewer is signed in.
    */
   private redeem(code = this.code) {
     const { anchor = '', pin = '' } = code ?? {};

@@ -12,12 +12,15 @@ const HEIGHT = em(2);
 const SECONDS_WIDTH = em(2.5);
 
 interface Props {
-  /** Epoch milliseconds. */
+  /** The time at which the code expires, in milliseconds since 1970. */
   endTime: number;
   width: number;
 }
 
-/** Shows the remaining time of a code in its last minute. Reserves its space before. */
+/**
+ * The remaining time of a code, displayed in its last minute. The space is reserved from the start, so
+ * that nothing moves when the countdown appears.
+ */
 export function Countdown({ endTime, width }: Props) {
   const left = useTimeLeft(endTime);
   if (left >= EXPIRATION_THRESHOLD) return <View style={styles.row} />;

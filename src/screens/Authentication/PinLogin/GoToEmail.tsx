@@ -14,11 +14,14 @@ interface Props {
   onPress: () => void;
 }
 
-/** Offers the form to those who have an account; the arrow down leads there from the whole page. */
+/**
+ * The button that replaces the code by the sign-in form. The down arrow has the same effect, unless the
+ * language button has the focus.
+ */
 export function GoToEmail({ hasFirstFocus, onPress }: Props) {
   const { translate } = useTranslate();
   useRemoteKey('down', () => {
-    // From the language, the way down leads to the page first.
+    // From the language button at the top, the down arrow only moves the focus down.
     if (!currentFocusKeyRef.current.startsWith(FocusKeys.LANGUAGE_TOGGLE)) onPress();
   });
   const description = translate('pinLoginDescription');

@@ -16,27 +16,31 @@ import { PinLogin } from './PinLogin';
 import { useCodeSignIn } from './useCodeSignIn';
 import { useLoginViews } from './useLoginViews';
 
-const askForPassword = () =>
+const openForgotPassword = () =>
   navigate(STACK_NAMES.Authentication, { screen: ROUTE_NAMES.ForgotPassword });
 
-/** The way into an account: a code for another device, or an e-mail address and a password. */
+/**
+ * The sign-in screen. It displays a code for another device, a form for an e-mail address and a
+ * password, or both.
+ */
 export function MultiLoginContainer() {
   const { translate } = useTranslate();
   const { hasCode, hasForm, showCode, showForm, isBackFromForgotPassword } = useLoginViews();
   const { step, requestPinAndAnchor } = useCodeSignIn(hasCode || showCode !== undefined);
-  const isInFront = useIsScreenFocused();
+  const isFocused = useIsScreenFocused();
   const isEntered = step.name === 'entered';
-  // Should the code be refused after all, the viewer sees so beside it.
-  const leaveForm = useEffectEvent(() => showCode?.());
+  // Replace the form by the code once the code was entered: if the sign-in fails, the error is
+  // displayed in place of the code.
+  const displayCode = useEffectEvent(() => showCode?.());
   useEffect(() => {
-    if (isEntered) leaveForm();
+    if (isEntered) displayCode();
   }, [isEntered]);
 
   return (
     <ScreenContainer screenName={ROUTE_NAMES.Login}>
       <Backdrop />
       {isEntered && <Loader loaderText={translate(TTS_LABELS.PIN_LOGIN_WAIT)} />}
-      {!isEntered && isInFront && (
+      {!isEntered && isFocused && (
         <View style={styles.views}>
           {hasCode && (
             <PinLogin
@@ -50,14 +54,14 @@ export function MultiLoginContainer() {
             <>
               {showCode && <BackToCode onBack={showCode} />}
               <LoginPage
-                onForgotPassword={askForPassword}
+                onForgotPassword={openForgotPassword}
                 isBackFromForgotPassword={isBackFromForgotPassword}
               />
             </>
           )}
         </View>
       )}
-      {/* Last, so that the focus begins below. */}
+      {/* Render the header last, so that the focus doesn't start there. */}
       <LoginHeader focusKeySuffix={FocusKeys.MULTI_LOGIN_SUFFIX} showLanguageToggle={!isEntered} />
     </ScreenContainer>
   );

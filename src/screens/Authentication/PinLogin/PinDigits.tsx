@@ -7,16 +7,16 @@ const STANDARD_PIN_LENGTH = 6;
 
 interface Props {
   pin: string;
-  /** The length by which everything on the page is measured. */
+  /** Length from which all sizes are calculated. It is proportional to the width of the screen. */
   unit: number;
 }
 
-/** The code, large enough to be read from the sofa; its places stand there before it comes. */
+/** The digits of the code. The boxes are empty until the code is loaded. */
 export const PinDigits = ({ pin, unit }: Props) => (
   <View style={[styles.row, { gap: 0.8 * unit }]} testID="pin">
-    {Array.from(pin || ' '.repeat(STANDARD_PIN_LENGTH), (digit, place) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: a digit is known by its place
-      <View key={place} style={[styles.place, { width: 6 * unit, height: 8.5 * unit }]}>
+    {Array.from(pin || ' '.repeat(STANDARD_PIN_LENGTH), (digit, index) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: digits are identified by their position
+      <View key={index} style={[styles.box, { width: 6 * unit, height: 8.5 * unit }]}>
         <Text style={[styles.digit, { fontSize: 6.2 * unit }]}>{digit}</Text>
       </View>
     ))}
@@ -25,9 +25,9 @@ export const PinDigits = ({ pin, unit }: Props) => (
 
 const { WHITE_COLOR, WHITE_TRANSLUCENT } = getTheme();
 const styles = StyleSheet.create({
-  // Digits read from left to right in every language.
+  // Display the digits from left to right in every language.
   row: { flexDirection: 'row', writingDirection: 'ltr' } as ViewStyle,
-  place: {
+  box: {
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: Styles.BORDER_RADIUS_BIGGER,

@@ -18,13 +18,13 @@ import { PinQRCode } from './PinQRCode';
 interface Props {
   step: CodeStep;
   requestPinAndAnchor: () => void;
-  /** Leaves the other half of the screen to the form. */
+  /** Whether the sign-in form is displayed in the other half of the screen. */
   isBesideForm: boolean;
   onGoToEmail?: () => void;
 }
 
-/** Until the code comes, its place is kept. */
-const NONE = { pin: '', endTime: Number.POSITIVE_INFINITY };
+/** Used in place of a code while none is displayed. The end time hides the countdown. */
+const NO_CODE = { pin: '', endTime: Number.POSITIVE_INFINITY };
 
 function useSpokenCode(pin: string) {
   const { translate } = useTranslate();
@@ -41,20 +41,20 @@ function useSpokenCode(pin: string) {
   }, [pin, translate]);
 }
 
-/** Lets a long address break after its slashes and before its dots, not inside a word. */
-const breakable = (url: string) => url.replace(/\/+|(?=\.)/g, '$&\u200b');
+/** Allows line breaks in a URL after slashes and before dots, so that words aren't broken. */
+const allowLineBreaks = (url: string) => url.replace(/\/+|(?=\.)/g, '$&\u200b');
 
-/** The code, and where to enter it. */
+/** The code with which the viewer signs in on another device, and the address where to enter it. */
 export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail }: Props) {
   const { translate } = useTranslate();
-  const { pin, endTime } = step.name === 'code' ? step : NONE;
+  const { pin, endTime } = step.name === 'code' ? step : NO_CODE;
   useSpokenCode(pin);
   const hasFailed = step.name === 'failed';
   const url = translate('pinLoginUrl');
-  const { unit, qrSize, ...look } = isBesideForm ? looks.besideForm : looks.alone;
+  const { unit, qrSize, ...layout } = isBesideForm ? layouts.besideForm : layouts.alone;
   return (
-    <View style={[styles.page, look.page]}>
-      <View style={[styles.content, look.content]}>
+    <View style={[styles.page, layout.page]}>
+      <View style={[styles.content, layout.content]}>
         {hasFailed ? (
           <View style={styles.failure}>
             <Text style={styles.problem}>{translate(step.problem)}</Text>
@@ -62,22 +62,22 @@ export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail 
               focusKey={FocusKeys.PIN_LOGIN_REQUEST_PIN_AND_ANCHOR_BUTTON}
               label={BUTTON_LABELS.REFRESH_PIN}
               backgroundColor={BackgroundColor.PRIMARY}
-              // Not from somebody who is typing.
+              // Don't take the focus from the form, where the viewer may be typing.
               forceFocus={!isBesideForm}
               onPress={requestPinAndAnchor}
             />
           </View>
         ) : (
           <>
-            <View style={look.steps}>
-              <Text style={look.instruction}>{translate('pinLoginUrlInstruction')}</Text>
-              <Text style={[styles.url, look.url]}>{breakable(url)}</Text>
-              <Text style={look.instruction}>{translate('pinLoginPinInstruction')}</Text>
+            <View style={layout.steps}>
+              <Text style={layout.instruction}>{translate('pinLoginUrlInstruction')}</Text>
+              <Text style={[styles.url, layout.url]}>{allowLineBreaks(url)}</Text>
+              <Text style={layout.instruction}>{translate('pinLoginPinInstruction')}</Text>
               <PinDigits pin={pin} unit={unit} />
-              <Countdown endTime={endTime} width={look.steps.width} />
+              <Countdown endTime={endTime} width={layout.steps.width} />
             </View>
             <View>
-              <Text style={look.instruction}>{translate('pinLoginQRInstruction')}</Text>
+              <Text style={layout.instruction}>{translate('pinLoginQRInstruction')}</Text>
               <PinQRCode url={url} pin={pin} size={qrSize} />
             </View>
           </>
@@ -88,23 +88,26 @@ export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail 
   );
 }
 
-/** The unit is a share of the screen, so that the code is as large on each. */
-const lookOf = (unit: number) => ({
+/**
+ * Returns sizes that are proportional to `unit`. This is a fraction of the screen's width, so that the
+ * code is equally legible on all screens.
+ */
+const getSizes = (unit: number) => ({
   unit,
   steps: { width: 40 * unit },
   instruction: { marginBottom: 0.6 * unit, fontSize: 1.8 * unit },
   url: { marginBottom: 3 * unit, fontSize: 2.7 * unit },
 });
 
-const looks = {
+const layouts = {
   alone: {
-    ...lookOf(vw),
+    ...getSizes(vw),
     qrSize: 27 * vw,
     page: {},
     content: { flexDirection: 'row', alignItems: 'center', gap: 6 * vw },
   },
   besideForm: {
-    ...lookOf(0.8 * vw),
+    ...getSizes(0.8 * vw),
     qrSize: 14.5 * vw,
     page: { paddingStart: Styles.GUTTER_LARGE },
     content: { gap: 0.5 * vw },
@@ -113,7 +116,7 @@ const looks = {
 
 const { WHITE_COLOR } = getTheme();
 const styles = StyleSheet.create({
-  // Below the logo.
+  // Leave space for the logo.
   page: { flex: 1, paddingTop: em(7.25) },
   content: { flex: 1, justifyContent: 'center' },
   url: { color: WHITE_COLOR, fontWeight: 'bold' },

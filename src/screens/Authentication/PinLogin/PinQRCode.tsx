@@ -9,15 +9,15 @@ interface Props {
   size: number;
 }
 
-/** Telephones take a text for an address only when it begins like one. */
-const addressOf = (url: string) => (url.includes('://') ? url : `https://${url}`);
+/** Adds the protocol to a URL without one, because phones wouldn't recognise it as a URL otherwise. */
+const addProtocol = (url: string) => (url.includes('://') ? url : `https://${url}`);
 
-/** Leads a telephone to where the code is entered, and enters it there. */
+/** A QR code that opens the address on a phone and enters the code there. */
 export const PinQRCode = ({ url, pin, size }: Props) => (
   <View style={[styles.square, { width: size, height: size }, !pin && styles.empty]}>
     {pin !== '' && (
-      // Telephones need a margin of four of its dots.
-      <QRCode value={`${addressOf(url)}?pin=${pin}`} size={0.76 * size} />
+      // Leave a margin of four modules around the QR code, so that phones recognise it.
+      <QRCode value={`${addProtocol(url)}?pin=${pin}`} size={0.76 * size} />
     )}
   </View>
 );

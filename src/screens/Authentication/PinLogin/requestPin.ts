@@ -5,11 +5,13 @@ import { Platform } from '../../../platform/Platform';
 export interface DeviceCode {
   /** The code that the viewer enters on another device. */
   pin: string;
-  /** Secret of this device: names the channel with messages about the code, and redeems it. */
+  /**
+   * Secret of this device. It is needed to redeem the code, and is part of the name of the channel with
+   * messages about the code.
+   */
   anchor: string;
 }
 
-/** Requests a code to sign in with. */
 export async function requestPin(): Promise<DeviceCode> {
   const body = { meta: { referrer: Platform.referrerDevice } };
   const { parsedData } = await requireResponse(

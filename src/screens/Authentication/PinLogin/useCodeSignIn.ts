@@ -6,27 +6,30 @@ import { onAppStateChange } from '../../../platform/appState';
 import { onConnectivityChange } from '../../../platform/connectivity';
 import { CodeSignIn, type CodeStep } from './CodeSignIn';
 
-/** Signs in with a code that the viewer enters on another device, while the screen is open and the tenant offers it. */
+/**
+ * Requests a code, and signs in as soon as the viewer has entered it on another device. Does nothing if
+ * the realm doesn't offer this.
+ */
 export function useCodeSignIn(isOffered: boolean) {
-  const [step, setStep] = useState<CodeStep>({ name: 'asking' });
+  const [step, setStep] = useState<CodeStep>({ name: 'requesting' });
   const signIn = useRef<CodeSignIn>(undefined);
   const track = useTrack();
-  const report = useEffectEvent((error: unknown) =>
+  const trackError = useEffectEvent((error: unknown) =>
     track(LoginEvents.ERROR, removeProtectedData({ error })),
   );
 
   useEffect(() => {
     if (!isOffered) return;
-    const own = new CodeSignIn(setStep, (error) => report(error));
-    signIn.current = own;
-    own.renew();
-    const ends = [
-      onConnectivityChange((isConnected) => isConnected && own.resume()),
-      onAppStateChange((state) => state === 'active' && own.resume()),
+    const codeSignIn = new CodeSignIn(setStep, (error) => trackError(error));
+    signIn.current = codeSignIn;
+    codeSignIn.renew();
+    const unsubscribers = [
+      onConnectivityChange((isConnected) => isConnected && codeSignIn.resume()),
+      onAppStateChange((state) => state === 'active' && codeSignIn.resume()),
     ];
     return () => {
-      for (const end of ends) end();
-      own.stop();
+      for (const unsubscribe of unsubscribers) unsubscribe();
+      codeSignIn.stop();
     };
   }, [isOffered]);
 

@@ -10,8 +10,11 @@ interface Params {
 
 type View = 'code' | 'form' | 'both';
 
-/** What the screen begins with. Where the realm or the one who leads here leaves it open: with both. */
-export function firstView(
+/**
+ * Returns what the sign-in screen displays first. Both are displayed if the realm settings or the
+ * route's parameters don't specify one.
+ */
+export function getInitialView(
   pinLoginEnabled?: boolean,
   params: Params = { showPinLogin: true },
 ): View {
@@ -22,18 +25,21 @@ export function firstView(
   return showPinLogin ? 'code' : 'form';
 }
 
-/** Whether the viewer sees the code, the form or both, and the ways from one to the other. */
+/**
+ * Returns which parts of the sign-in screen are displayed. `showForm` and `showCode` replace one part
+ * by the other, and are undefined if this isn't possible.
+ */
 export function useLoginViews() {
   const { params } = useRoute<Route<string, Params | undefined>>();
   const { pinLoginEnabled } = useRealmSettings().settings;
-  const [view, setView] = useState(() => firstView(pinLoginEnabled, params));
-  const hasWayToForm = view === 'code' && !$authentication.isPinLoginOnly();
-  const hasWayToCode = view === 'form' && Boolean(pinLoginEnabled);
+  const [view, setView] = useState(() => getInitialView(pinLoginEnabled, params));
+  const canShowForm = view === 'code' && !$authentication.isPinLoginOnly();
+  const canShowCode = view === 'form' && Boolean(pinLoginEnabled);
   return {
     hasCode: view !== 'form',
     hasForm: view !== 'code',
-    showForm: hasWayToForm ? () => setView('form') : undefined,
-    showCode: hasWayToCode ? () => setView('code') : undefined,
+    showForm: canShowForm ? () => setView('form') : undefined,
+    showCode: canShowCode ? () => setView('code') : undefined,
     isBackFromForgotPassword: params?.isBackFromForgotPassword,
   };
 }

@@ -3,23 +3,23 @@ import { FocusKeys } from '../../../focus/focusKeys';
 import { setFocus } from '../../../focus/registry';
 import { TTS_LABELS } from '../../../localisation/labelKeys';
 import { $authentication } from '../../../session/authentication';
-import { useAddress } from '../useAddress';
-import { useSending } from '../useSending';
+import { useFormRequest } from '../useFormRequest';
+import { useTypedEmail } from '../useTypedEmail';
 import { isValidEmail } from '../validation';
 
-const EMAIL = `${FocusKeys.FORGOT_PASSWORD}_${FocusKeys.EMAIL}`;
+const EMAIL_FOCUS_KEY = `${FocusKeys.FORGOT_PASSWORD}_${FocusKeys.EMAIL}`;
 
-/** The address that an e-mail shall go to, and whether it is on its way. */
-export function useReset() {
-  const { isSending, send } = useSending();
-  const [email, setEmail] = useAddress();
+/** Returns the state of the form for a new password, and a function that sends it. */
+export function usePasswordReset() {
+  const { isSending, send } = useFormRequest();
+  const [email, setEmail] = useTypedEmail();
   const [hasError, setHasError] = useState(false);
   const [isSent, setIsSent] = useState(false);
   return {
     isSending,
     isSent,
     field: {
-      focusKey: EMAIL,
+      focusKey: EMAIL_FOCUS_KEY,
       value: email,
       errorMessage: hasError ? TTS_LABELS.VALID_EMAIL_REQUIRED : undefined,
       onChangeText(text: string) {
@@ -31,7 +31,7 @@ export function useReset() {
       const isValid = isValidEmail(email);
       setHasError(!isValid);
       if (!isValid) {
-        queueMicrotask(() => setFocus(EMAIL));
+        queueMicrotask(() => setFocus(EMAIL_FOCUS_KEY));
         return;
       }
       const account = { id: email.trim() };
