@@ -28,7 +28,6 @@ import { watchlistsRoutes } from './families/watchlists';
 import { websiteRoutes } from './families/website';
 import { storeRoutes } from './store/routes';
 
-/** Everything that the service answers, a family of endpoints a line. */
 export const routes: Route[] = [
   ...accountRoutes,
   ...basketsRoutes,

@@ -8,7 +8,7 @@ import { demoSignIn } from './people/accounts';
 import { realmChangesOf } from './records/realmDocument';
 import { DemoService } from './service';
 
-const types: Record<string, string> = {
+const mimeTypes: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
   '.js': 'text/javascript; charset=utf-8',
   '.css': 'text/css; charset=utf-8',
@@ -20,8 +20,8 @@ const types: Record<string, string> = {
 };
 
 /**
- * What the pages of the client may load, and from where: a foreign script could read the tokens that
- * they keep.
+ * The Content-Security-Policy of the client's pages. It blocks scripts of other hosts, because they
+ * could read the tokens that the client stores in the page.
  */
 const contentPolicy = [
   "default-src 'self'",
@@ -38,28 +38,28 @@ const contentPolicy = [
   "form-action 'none'",
 ].join('; ');
 
-/** A file of the built client; an address that names no file opens the client itself. */
+/** Sends a file of the built client. Paths without a file extension get the client's start page. */
 export async function sendFile(root: string, path: string, response: ServerResponse) {
   const file = join(root, extname(path) ? normalize(path) : 'index.html');
-  const isThere = await stat(file).then(
+  const exists = await stat(file).then(
     (entry) => entry.isFile(),
     () => false,
   );
-  if (!isThere) {
+  if (!exists) {
     response.writeHead(404).end();
     return;
   }
   response.writeHead(200, {
-    'Content-Type': types[extname(file)] ?? 'application/octet-stream',
+    'Content-Type': mimeTypes[extname(file)] ?? 'application/octet-stream',
     'Cache-Control': path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache',
   });
   createReadStream(file).pipe(response);
 }
 
 /**
- * The demo service and the built client on one port of this machine. `realm` has the fields of the
- * tenant's settings that shall be different. `build` writes the client to `root` once the port is
- * this one's; a page that is opened meanwhile waits for it.
+ * Starts the demo service and a web server for the built client on one port of this machine. `realm`
+ * has fields that replace the tenant's default settings. `build` writes the client to `root`. It is
+ * called once the port is reserved, and requests for the client's files wait until it has finished.
  */
 export async function startDemo({
   port = 0,
@@ -78,7 +78,7 @@ export async function startDemo({
   const server = createServer(async (request, response) => {
     if (await service.handle(request, response)) return;
     await built;
-    // It knows no other hosts, which a client for a real service needs.
+    // Send no policy with a release: it would block the hosts of a real service.
     if (!isRelease(process.env)) response.setHeader('Content-Security-Policy', contentPolicy);
     await sendFile(root, new URL(request.url ?? '/', 'http://localhost').pathname, response);
   });

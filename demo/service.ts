@@ -10,17 +10,23 @@ const appHeaders = ['x-api-key', 'realm', 'x-app-var', 'app'] as const;
 const corsHeaders = {
   'Access-Control-Allow-Origin': '*',
   'Access-Control-Allow-Headers': '*, Authorization',
-  // Sets whose clock is wrong take the time from there.
+  // The client reads the service's time from this header if the device's clock is wrong.
   'Access-Control-Expose-Headers': 'Date',
   'Access-Control-Allow-Methods': 'GET, POST, PUT, PATCH, DELETE',
 };
-/** Pages from anywhere may use the service, but not read what others sent to it. */
+/**
+ * Lets pages of all origins use the service, but not the `/control/` endpoints, which return the
+ * requests of other clients.
+ */
 const corsHeadersFor = (path: string) => (path.startsWith('/control/') ? {} : corsHeaders);
 
 const segmentsOf = (path: string) => path.split('/');
 
-/** The routes by method and number of segments; fixed segments go before named ones. */
-function tableOf(routes: Route[]) {
+/**
+ * Groups the routes by method and number of path segments. Routes with parameters come last, so that
+ * `/profile/pin` isn't handled by `/profile/:id`.
+ */
+function createRouteTable(routes: Route[]) {
   const table = new Map<string, { route: Route; segments: string[] }[]>();
   for (const route of routes) {
     const segments = segmentsOf(route.path);
@@ -33,7 +39,7 @@ function tableOf(routes: Route[]) {
   return table;
 }
 
-async function bodyOf(request: IncomingMessage): Promise<unknown> {
+async function readBody(request: IncomingMessage): Promise<unknown> {
   const chunks: Buffer[] = [];
   for await (const chunk of request) chunks.push(chunk);
   const text = Buffer.concat(chunks).toString();
@@ -41,41 +47,41 @@ async function bodyOf(request: IncomingMessage): Promise<unknown> {
   try {
     return JSON.parse(text);
   } catch {
-    // Crash reports and form fields are no JSON; the route that takes them reads the text.
+    // Return the text: crash reports and HTML forms aren't JSON. Their routes parse it themselves.
     return text;
   }
 }
 
-const table = tableOf(routes);
+const table = createRouteTable(routes);
 
 function findRoute(method: string, path: string) {
   const segments = segmentsOf(path);
-  for (const { route, segments: wanted } of table.get(`${method} ${segments.length}`) ?? []) {
+  for (const { route, segments: expected } of table.get(`${method} ${segments.length}`) ?? []) {
     const params: Record<string, string> = {};
-    const fits = wanted.every((name, index) => {
-      const given = segments[index] ?? '';
-      if (!name.startsWith(':')) return name === given;
-      params[name.slice(1)] = decoded(given);
-      return given !== '';
+    const isMatch = expected.every((name, index) => {
+      const actual = segments[index] ?? '';
+      if (!name.startsWith(':')) return name === actual;
+      params[name.slice(1)] = decodeSegment(actual);
+      return actual !== '';
     });
-    if (fits) return { route, params };
+    if (isMatch) return { route, params };
   }
   return undefined;
 }
 
-/** The answer to a request that meets a fault. */
-function answerOf(status: number, body: unknown) {
+/** Creates the response for a request that a test lets fail. */
+function faultResponse(status: number, body: unknown) {
   if (typeof body === 'string') return HttpResponse.page(status, body);
   return body
     ? HttpResponse.json(status, body)
-    : new HttpError(status, 'Refused on purpose').answer;
+    : new HttpError(status, 'A test has injected this error').response;
 }
 
-const ownRoots = new Set(routes.map(({ path }) => segmentsOf(path)[1]));
+const rootSegments = new Set(routes.map(({ path }) => segmentsOf(path)[1]));
 
 /**
- * The streaming service on one machine. `handle` answers what belongs to it and says whether it
- * did; everything else (the client's own files) is left to the server around it.
+ * The demo streaming service. `handle` returns false for paths that don't belong to the service, such
+ * as the client's own files, so that the web server can handle them.
  */
 export class DemoService {
   constructor(readonly world = new World()) {}
@@ -83,22 +89,22 @@ export class DemoService {
   async handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
     const origin = `http://${request.headers.host ?? 'localhost'}`;
     if (!URL.canParse(request.url ?? '/', origin)) {
-      send(new HttpError(400, 'This is no address').answer, request, response);
+      send(new HttpError(400, 'The URL is not valid').response, request, response);
       return true;
     }
     const url = new URL(request.url ?? '/', origin);
-    if (!ownRoots.has(segmentsOf(url.pathname)[1])) return false;
+    if (!rootSegments.has(segmentsOf(url.pathname)[1])) return false;
 
     if (request.method === 'OPTIONS') {
       response.writeHead(204, corsHeadersFor(url.pathname)).end();
       return true;
     }
-    const answer = await this.answer(request, response, url, origin);
+    const answer = await this.respond(request, response, url, origin);
     if (answer) send(answer, request, response, corsHeadersFor(url.pathname));
     return true;
   }
 
-  private async answer(
+  private async respond(
     request: IncomingMessage,
     response: ServerResponse,
     url: URL,
@@ -109,9 +115,9 @@ export class DemoService {
     const path = url.pathname;
     let body: unknown;
     try {
-      body = await bodyOf(request);
+      body = await readBody(request);
     } catch {
-      // The caller hung up in the middle of its question.
+      // The client closed the connection before it had sent the whole body.
       return undefined;
     }
     const query = url.searchParams;
@@ -134,10 +140,10 @@ export class DemoService {
     }
     let answer: HttpResponse;
     if (fault?.status) {
-      answer = answerOf(fault.status, fault.body);
+      answer = faultResponse(fault.status, fault.body);
     } else {
-      const hangUp = new AbortController();
-      response.on('close', () => hangUp.abort());
+      const connectionClosed = new AbortController();
+      response.on('close', () => connectionClosed.abort());
       answer = await this.route(method, path, {
         world,
         method,
@@ -146,7 +152,7 @@ export class DemoService {
         headers: request.headers,
         body,
         origin,
-        signal: hangUp.signal,
+        signal: connectionClosed.signal,
       });
     }
     entry.status = answer.status;
@@ -160,20 +166,23 @@ export class DemoService {
   ): Promise<HttpResponse> {
     try {
       const match = findRoute(method === 'HEAD' ? 'GET' : method, path);
-      if (!match) throw new HttpError(404, `Nothing answers ${method} ${path}`);
-      const viewer = this.admit(match.route, call);
+      if (!match) throw new HttpError(404, `There is no endpoint ${method} ${path}`);
+      const viewer = this.authorise(match.route, call);
       const result = await match.route.handle({ ...call, params: match.params, viewer });
       if (result instanceof HttpResponse) return result;
       return result === undefined ? new HttpResponse(204) : HttpResponse.json(200, result);
     } catch (error) {
-      if (error instanceof HttpError) return error.answer;
+      if (error instanceof HttpError) return error.response;
       console.error(`The demo service failed at ${method} ${path}:`, error);
-      return new HttpError(500, 'The service made a mistake').answer;
+      return new HttpError(500, 'The demo service failed: its console shows the error').response;
     }
   }
 
-  /** Refuses callers without the right headers; gives the claims of the session, if one is needed or sent. */
-  private admit(route: Route, { headers }: Pick<Call, 'headers'>) {
+  /**
+   * Rejects requests without the required headers or session. Returns the claims of the session token,
+   * if there is a valid one.
+   */
+  private authorise(route: Route, { headers }: Pick<Call, 'headers'>) {
     if (route.access === 'anyone') return undefined;
     const missing = appHeaders.find((name) => !headers[name]);
     if (missing) throw new HttpError(400, `The header "${missing}" is missing`);
@@ -181,21 +190,21 @@ export class DemoService {
       throw new HttpError(403, 'The API key is not known');
     }
     const token = headers.authorization?.replace(/^Bearer /, '');
-    if (route.access === 'viewer') return this.world.tokens.check(token);
+    if (route.access === 'viewer') return this.world.tokens.verify(token);
     try {
-      return this.world.tokens.check(token);
+      return this.world.tokens.verify(token);
     } catch {
-      // Signing in and refreshing are asked for with a token that is old or missing.
+      // Ignore an old or missing token: signing in and refreshing the session work without one.
       return undefined;
     }
   }
 }
 
-function decoded(segment: string): string {
+function decodeSegment(segment: string): string {
   try {
     return decodeURIComponent(segment);
   } catch {
-    throw new HttpError(400, 'The address is not encoded properly');
+    throw new HttpError(400, 'The URL is not encoded correctly');
   }
 }
 
@@ -203,9 +212,9 @@ function send(
   { status, body, headers }: HttpResponse,
   request: IncomingMessage,
   response: ServerResponse,
-  common: Record<string, string> = {},
+  commonHeaders: Record<string, string> = {},
 ) {
-  response.writeHead(status, { 'Cache-Control': 'no-store', ...common, ...headers });
+  response.writeHead(status, { 'Cache-Control': 'no-store', ...commonHeaders, ...headers });
   if (request.method === 'HEAD') response.end();
   else if (body instanceof Readable) {
     body.on('error', () => response.destroy());

@@ -1,4 +1,6 @@
 import { DemoService } from './service';
 
-/** The one service of the development server. */
+/**
+ * The service of the development server. All requests use it, so that its state is kept between them.
+ */
 export const shared = new DemoService();

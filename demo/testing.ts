@@ -5,33 +5,38 @@ import { broadcastersOf } from './records/access';
 import { REALM } from './records/records';
 import { startDemo } from './server';
 
-interface Asked {
+interface RequestOptions {
   query?: Record<string, string>;
   headers?: Record<string, string>;
   body?: unknown;
 }
 
-/** What is on depends on the hour, and some of it needs a plan or is shown by others. */
+/** Whether viewers without a plan can watch an event, and this service may show it. */
 export const isOpenToAll = (event: LiveEvent) =>
   !event.licenceId && broadcastersOf(event).length === 0;
 
-/** How much light a colour gives, for the eye. */
-export function lightOf(colour: number[]) {
+/**
+ * Returns the relative luminance of an RGB colour plus 0.05, as the contrast formula of WCAG needs it.
+ */
+export function luminanceOf(colour: number[]) {
   const [red = 0, green = 0, blue = 0] = colour.map((channel) =>
     channel > 10 ? ((channel / 255 + 0.055) / 1.055) ** 2.4 : channel / 255 / 12.92,
   );
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05;
 }
 
-/** How far the light of two colours is apart: small texts need 4.5, large ones 3. */
+/**
+ * Returns the contrast ratio of two colours. WCAG requires 4.5 for small texts and 3 for large ones.
+ */
 export function contrastOf(...colours: [number[], number[]]) {
-  const [dark = 0, light = 0] = colours.map(lightOf).sort((one, other) => one - other);
+  const [dark = 0, light = 0] = colours.map(luminanceOf).sort((one, other) => one - other);
   return light / dark;
 }
 
 /**
- * A service for one test and a client that speaks to it as the built one does. `get('/content/home')`
- * goes to version 2 of the API; another version stands in front: `get('v4/content/home')`.
+ * Starts a demo service for one test and returns a client with the headers of the real one. Paths
+ * belong to version 2 of the API, unless they begin with another version: `get('/vod/1')`,
+ * `get('v4/content/home')`.
  */
 export async function demoForTest() {
   const demo = await startDemo();
@@ -47,15 +52,19 @@ export async function demoForTest() {
     'Accept-Language': 'en-US',
   };
 
-  const ask =
+  const createRequest =
     (method: string) =>
-    async (path: string, { query, headers: more, body }: Asked = {}) => {
-      const place = /^v\d\//.test(path) ? `/api/${path}` : `/api/v2${path}`;
-      const url = new URL(path.startsWith('http') ? path : place, address);
+    async (path: string, { query, headers: extraHeaders, body }: RequestOptions = {}) => {
+      const apiPath = /^v\d\//.test(path) ? `/api/${path}` : `/api/v2${path}`;
+      const url = new URL(path.startsWith('http') ? path : apiPath, address);
       for (const [name, value] of Object.entries(query ?? {})) url.searchParams.set(name, value);
       const response = await fetch(url, {
         method,
-        headers: { ...headers, ...(token && { Authorization: `Bearer ${token}` }), ...more },
+        headers: {
+          ...headers,
+          ...(token && { Authorization: `Bearer ${token}` }),
+          ...extraHeaders,
+        },
         ...(body !== undefined && { body: JSON.stringify(body) }),
       });
       const text = await response.text();
@@ -67,11 +76,11 @@ export async function demoForTest() {
   const client = {
     address,
     world,
-    get: ask('GET'),
-    post: ask('POST'),
-    put: ask('PUT'),
-    delete: ask('DELETE'),
-    /** Sends this session token with every later request. */
+    get: createRequest('GET'),
+    post: createRequest('POST'),
+    put: createRequest('PUT'),
+    delete: createRequest('DELETE'),
+    /** Sends the session token with all later requests. */
     signInWith(authorisationToken: string) {
       token = authorisationToken;
     },
@@ -96,8 +105,8 @@ export async function demoForTest() {
 type Client = Awaited<ReturnType<typeof demoForTest>>;
 
 /**
- * Reads a list by its cursor to the end, as clients do, and gives the answers. They tell a new page
- * by its cursor, so each must have one of its own.
+ * Loads all pages of a list and returns them. Fails if two pages have the same cursor, because clients
+ * recognise a new page by it.
  */
 export async function readPages(client: Client, path: string, query: Record<string, string> = {}) {
   // biome-ignore lint/suspicious/noExplicitAny: a test reads the fields that it expects

@@ -1,6 +1,9 @@
 import type { Plugin } from 'vite';
 
-/** Puts the demo service beside the development server; a change to it counts from the next request. */
+/**
+ * Adds the demo service to the development server. After a change to the service's code, the next
+ * request uses the new code.
+ */
 export function demoWhileDeveloping(): Plugin {
   return {
     name: 'demo-service',

@@ -20,7 +20,8 @@ type ValueOf<K> = K extends `${infer Name}?`
 type Schema = Record<string, keyof Validators | `${keyof Validators}?`>;
 
 /**
- * The wanted fields of a JSON body, or a 400 that names the first one that is wrong:
+ * Returns the body of a request if its fields have the types of the schema. Otherwise throws a 400 that
+ * names the first wrong field. A question mark makes a field optional:
  * `validateFields(body, { id: 'text', size: 'number?' })`.
  */
 export function validateFields<const W extends Schema>(body: unknown, schema: W) {
@@ -36,7 +37,7 @@ export function validateFields<const W extends Schema>(body: unknown, schema: W)
   return body as { [Name in keyof W]: ValueOf<W[Name]> };
 }
 
-/** A text that must be one of these words. */
+/** Returns the given text if it is one of the words. Otherwise throws a 400. */
 export function requireOneOf<const Word extends string>(
   words: readonly Word[],
   given: string,

@@ -3,13 +3,16 @@ export const MINUTE = 60 * SECOND;
 export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 
-/** The service's time. Tests move it; everything on the service follows. */
+/**
+ * The current time of the demo service. Tests can move it forward, for example to let tokens expire or
+ * programmes end.
+ */
 export class Clock {
-  private ahead = 0;
+  private offset = 0;
 
-  now = () => Date.now() + this.ahead;
+  now = () => Date.now() + this.offset;
 
   forward(milliseconds: number) {
-    this.ahead += milliseconds;
+    this.offset += milliseconds;
   }
 }

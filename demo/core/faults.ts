@@ -1,16 +1,19 @@
-/** Something that shall go wrong with the next requests on a path. */
+/** A fault that a test injects into the next requests to a path. */
 export interface Fault {
-  /** The path, or its beginning when it ends in "*". */
+  /** The path of the requests. With "*" at the end, all paths that begin with the text before it. */
   path: string;
   method?: string;
-  /** Milliseconds before anything happens. */
+  /** Time before the service handles the request, in milliseconds. */
   delay?: number;
-  /** Answer with this status and `body`, as JSON or, when it is a text, as a web page. */
+  /**
+   * Status of the response, in place of the normal one. A `body` that is a text is sent as HTML, others
+   * as JSON.
+   */
   status?: number;
   body?: unknown;
-  /** Close the connection without an answer. */
+  /** Whether the connection is closed without a response. */
   drop?: boolean;
-  /** How many requests it meets; all of them unless given. */
+  /** Number of requests that get the fault. Without a number, the fault stays until it is cleared. */
   times?: number;
 }
 
@@ -25,7 +28,7 @@ export class Faults {
     this.pending = [];
   }
 
-  /** The fault that meets this request, if any. */
+  /** Returns the fault for a request, if there is one, and counts down its `times`. */
   take(method: string, path: string): Fault | undefined {
     const fault = this.pending.find(
       (candidate) =>

@@ -1,6 +1,6 @@
 import type { Readable } from 'node:stream';
 
-/** An answer that is not plain JSON with status 200. */
+/** The response of a route that isn't JSON with status 200. */
 export class HttpResponse {
   constructor(
     readonly status: number,
@@ -17,7 +17,10 @@ export class HttpResponse {
   }
 }
 
-/** Thrown by a route: the request gets this status and these messages. */
+/**
+ * Thrown by a route to reject the request. The client gets the status and a JSON body with the message,
+ * which can be the key of a label.
+ */
 export class HttpError extends Error {
   constructor(
     readonly status: number,
@@ -27,13 +30,13 @@ export class HttpError extends Error {
     super(message);
   }
 
-  get answer() {
+  get response() {
     const { status, message, fields } = this;
     return HttpResponse.json(status, { status, messages: [message], ...fields });
   }
 }
 
-export function requireFound<T>(value: T | undefined, what: string): T {
-  if (value === undefined) throw new HttpError(404, `There is no such ${what}`);
+export function requireFound<T>(value: T | undefined, name: string): T {
+  if (value === undefined) throw new HttpError(404, `There is no such ${name}`);
   return value;
 }

@@ -10,7 +10,9 @@ export interface LoggedRequest {
 
 const MAX_ENTRIES = 2000;
 
-/** The requests that reached the service, oldest first. Kept in memory for tests to read. */
+/**
+ * The latest requests to the service, oldest first, so that tests can check what the client has sent.
+ */
 export class Log {
   readonly entries: LoggedRequest[] = [];
 

@@ -5,7 +5,10 @@ type KeyOf<T> = (entry: T) => string | number;
 const encode = (position: number, name: string | number) =>
   Buffer.from(`at ${position} ${name}`).toString('base64');
 
-/** Where the list goes on after a cursor: behind the entry that it names, wherever that is now. */
+/**
+ * Returns the index of the entry after a cursor. The cursor names the last entry of the previous page,
+ * which is found even if the list has changed. If that entry was removed, its old position is used.
+ */
 function positionAfter<T>(cursor: string, all: readonly T[], keyOf: KeyOf<T>): number {
   const [, position, name] = /^at (\d+) (.*)$/.exec(Buffer.from(cursor, 'base64').toString()) ?? [];
   if (!position) throw new HttpError(400, '"lastSeen" is no cursor of this list');
@@ -13,7 +16,9 @@ function positionAfter<T>(cursor: string, all: readonly T[], keyOf: KeyOf<T>): n
   return index < 0 ? Number(position) : index + 1;
 }
 
-/** A whole number from the query, within bounds. */
+/**
+ * Returns a whole number from the query, limited to `max`, or `fallback` if the query doesn't have it.
+ */
 export function numberFrom(query: URLSearchParams, name: string, fallback: number, max = 100) {
   const given = query.get(name);
   if (given === null) return fallback;
@@ -22,9 +27,9 @@ export function numberFrom(query: URLSearchParams, name: string, fallback: numbe
 }
 
 /**
- * One page of a list that is read by cursor. A page with entries always carries a cursor: clients
- * tell a new page from the one they hold by it. A list that may change between two pages names its
- * entries, so that none is skipped or sent twice.
+ * Returns one page of a list, and the cursor for the next page. Lists that can change between two
+ * requests need `keyOf`, so that no entry is skipped or sent twice. Each page with entries has its own
+ * cursor, because clients recognise a new page by it.
  */
 export function pageAfter<T>(
   all: readonly T[],
@@ -45,7 +50,9 @@ export function pageAfter<T>(
   };
 }
 
-/** One page of a list whose pages are numbered from 1 (`p`, `rpp`). */
+/**
+ * Returns the page of a list that the query requests by its number (`p`, from 1) and its size (`rpp`).
+ */
 export function numberedPage<T>(all: readonly T[], query: URLSearchParams, defaultSize = 25) {
   const size = Math.max(numberFrom(query, 'rpp', defaultSize), 1);
   const page = Math.max(numberFrom(query, 'p', 1, Number.MAX_SAFE_INTEGER), 1);

@@ -8,7 +8,7 @@ type ParamsOf<Path extends string> = Path extends `${string}:${infer Name}/${inf
     ? { [K in Name]: string }
     : unknown;
 
-/** One request, as a route sees it. */
+/** A request with everything that a route needs to answer it. */
 export interface Call<Params = unknown, Viewer = Claims | undefined> {
   world: World;
   method: string;
@@ -16,32 +16,41 @@ export interface Call<Params = unknown, Viewer = Claims | undefined> {
   params: Params;
   query: URLSearchParams;
   headers: IncomingHttpHeaders;
-  /** The parsed JSON; nothing without a body. */
+  /** The parsed JSON, or the text if it isn't JSON. Undefined if the request has no body. */
   body: unknown;
-  /** The claims of the session token. */
+  /**
+   * The claims of the session token. Undefined if the route doesn't need a session and the request has
+   * no valid one.
+   */
   viewer: Viewer;
-  /** Where this service was reached: the beginning of every address in an answer. */
+  /** The protocol, host and port of the service, with which all URLs in responses begin. */
   origin: string;
-  /** Aborted when the caller hangs up. */
+  /** Aborted when the connection is closed, so that long-polling requests end. */
   signal: AbortSignal;
 }
 
-/** A request with a session. */
+/** A request with a valid session token. */
 export type ViewerCall<Params = unknown> = Call<Params, Claims>;
 
-/** Who may call: anybody, a client that names itself by its headers, or one with a session. */
+/**
+ * The requests that a route accepts: all, those with the headers of the client, or those with a session
+ * token as well.
+ */
 export type Access = 'anyone' | 'app' | 'viewer';
 
 export interface Route {
   access: Access;
   method: string;
   path: string;
-  /** Gives the JSON of a 200, an `Answer` for anything else, or throws a `Refusal`. */
+  /**
+   * Returns the data of a JSON response with status 200, nothing for a 204, or an `HttpResponse`.
+   * Throws an `HttpError` to reject the request.
+   */
   // biome-ignore lint/suspicious/noExplicitAny: each route knows its own parameters
   handle: (call: Call<any, any>) => unknown;
 }
 
-function routesFor<Viewer>(access: Access) {
+function createRouteFunctions<Viewer>(access: Access) {
   const route =
     (method: string) =>
     <const Path extends string>(
@@ -56,6 +65,6 @@ function routesFor<Viewer>(access: Access) {
   };
 }
 
-export const forAnyone = routesFor<undefined>('anyone');
-export const forApp = routesFor<Claims | undefined>('app');
-export const forViewer = routesFor<Claims>('viewer');
+export const forAnyone = createRouteFunctions<undefined>('anyone');
+export const forApp = createRouteFunctions<Claims | undefined>('app');
+export const forViewer = createRouteFunctions<Claims>('viewer');

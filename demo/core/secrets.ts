@@ -2,24 +2,28 @@ import { createHmac, randomBytes } from 'node:crypto';
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
-const file = join(process.cwd(), '.demo', 'secret');
+const SECRET_FILE = join(process.cwd(), '.demo', 'secret');
 
-/** One random secret a clone, made at first use; every key and password of the demo follows from it. */
-function secret(): string {
+/**
+ * Returns the secret from which all keys and passwords of the demo are derived. It is created on first
+ * use and stays the same for this project folder.
+ */
+function readSecret(): string {
   try {
-    mkdirSync(dirname(file), { recursive: true });
-    writeFileSync(file, randomBytes(32).toString('hex'), { flag: 'wx', mode: 0o600 });
+    mkdirSync(dirname(SECRET_FILE), { recursive: true });
+    writeFileSync(SECRET_FILE, randomBytes(32).toString('hex'), { flag: 'wx', mode: 0o600 });
   } catch (error) {
-    // The build, the service and the tests start side by side: whoever came first wrote it.
+    // Ignore that the file exists: a build, the service or a test that runs at the same time has
+    // created it.
     if ((error as NodeJS.ErrnoException).code !== 'EEXIST') throw error;
   }
-  return readFileSync(file, 'utf8');
+  return readFileSync(SECRET_FILE, 'utf8');
 }
 
-const derived = (name: string) => createHmac('sha256', secret()).update(name).digest('hex');
+const deriveKey = (name: string) => createHmac('sha256', readSecret()).update(name).digest('hex');
 
-const uuid = (name: string) =>
-  derived(name).replace(/^(.{8})(.{4})(.{4})(.{4})(.{12}).*$/, '$1-$2-$3-$4-$5');
+const deriveUuid = (name: string) =>
+  deriveKey(name).replace(/^(.{8})(.{4})(.{4})(.{4})(.{12}).*$/, '$1-$2-$3-$4-$5');
 
 export interface DemoSecrets {
   apiKey: string;
@@ -28,30 +32,30 @@ export interface DemoSecrets {
   search: { applicationId: string; key: string };
   subscribeKeys: { events: string; pinLogin: string; viewerId: string };
   crashReports: string;
-  /** With which the stores of the sets sign what they sell. */
+  /** Signs the receipts of the billing stores. */
   receipts: string;
 }
 
 export function demoSecrets(): DemoSecrets {
   return {
-    apiKey: uuid('api'),
-    tokens: derived('tokens'),
-    password: derived('password').slice(0, 8),
+    apiKey: deriveUuid('api'),
+    tokens: deriveKey('tokens'),
+    password: deriveKey('password').slice(0, 8),
     search: {
-      applicationId: derived('search application').slice(0, 10).toUpperCase(),
-      key: derived('search').slice(0, 32),
+      applicationId: deriveKey('search application').slice(0, 10).toUpperCase(),
+      key: deriveKey('search').slice(0, 32),
     },
     subscribeKeys: {
-      events: `sub-c-${uuid('events')}`,
-      pinLogin: `sub-c-${uuid('pin login')}`,
-      viewerId: `sub-c-${uuid('viewer id')}`,
+      events: `sub-c-${deriveUuid('events')}`,
+      pinLogin: `sub-c-${deriveUuid('pin login')}`,
+      viewerId: `sub-c-${deriveUuid('viewer id')}`,
     },
-    crashReports: derived('crash reports').slice(0, 32),
-    receipts: derived('receipts'),
+    crashReports: deriveKey('crash reports').slice(0, 32),
+    receipts: deriveKey('receipts'),
   };
 }
 
-/** The same keys under the names that a build reads from its environment. */
+/** Returns the demo service's keys as environment variables for building the client. */
 export function demoSettings() {
   const { apiKey, search, subscribeKeys, crashReports } = demoSecrets();
   return {

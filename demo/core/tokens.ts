@@ -2,10 +2,10 @@ import { createHmac, randomUUID, timingSafeEqual } from 'node:crypto';
 import { type Clock, DAY, MINUTE, SECOND } from './clock';
 import { HttpError } from './http';
 
-/** The claims that the client reads from its session token. */
+/** The content of a session token. Its fields have short names because the client reads them. */
 export interface Claims {
   sub: string;
-  /** One television's session, through all its tokens. */
+  /** Identifies the device's session. It stays the same when the tokens are refreshed. */
   sid?: string;
   aud: string;
   gue?: true;
@@ -34,11 +34,11 @@ const LIFETIME_MS: Record<TokenUse, number> = { session: 10 * MINUTE, refresh: 9
 
 const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64url');
 
-/** Signs and checks token pairs. A refresh token works once. */
+/** Creates and verifies session tokens and refresh tokens. Each refresh token can be used once. */
 export class Tokens {
-  private readonly spent = new Set<string>();
-  private readonly gone = new Set<string>();
-  private expiredUntil = 0;
+  private readonly usedTokenIds = new Set<string>();
+  private readonly revoked = new Set<string>();
+  private sessionsExpiredUntil = 0;
 
   constructor(
     private readonly secret: string,
@@ -52,27 +52,30 @@ export class Tokens {
     };
   }
 
-  /** The claims of a token, or a 401 that says what is wrong with it. */
-  check(token: string | undefined, use: TokenUse = 'session'): Claims {
+  /** Returns the claims of a valid token. Throws a 401 with the reason if the token isn't valid. */
+  verify(token: string | undefined, use: TokenUse = 'session'): Claims {
     return this.claimsOf(token, use);
   }
 
-  /** A new pair for a refresh token; `renewed` brings its claims up to date. */
-  refresh(token: string, renewed: (claims: Claims) => Claims = (claims) => claims): TokenPair {
+  /**
+   * Returns new tokens for a refresh token. `updateClaims` can change the claims, for example if the
+   * viewer has selected another profile.
+   */
+  refresh(token: string, updateClaims: (claims: Claims) => Claims = (claims) => claims): TokenPair {
     const { jti, use, iat, exp, ...claims } = this.claimsOf(token, 'refresh');
-    const pair = this.issue(renewed(claims));
-    this.spent.add(jti);
+    const pair = this.issue(updateClaims(claims));
+    this.usedTokenIds.add(jti);
     return pair;
   }
 
-  /** Every session token handed out so far counts as expired from now on. */
+  /** Makes all existing session tokens expire. Refresh tokens stay valid. */
   expireSessions() {
-    this.expiredUntil = this.clock.now() / SECOND;
+    this.sessionsExpiredUntil = this.clock.now() / SECOND;
   }
 
-  /** No token of this viewer counts any more. */
-  endAllOf(sub: string) {
-    this.gone.add(sub);
+  /** Makes all tokens of an account invalid. */
+  revokeAll(sub: string) {
+    this.revoked.add(sub);
   }
 
   private sign(claims: Claims, use: TokenUse): string {
@@ -102,10 +105,10 @@ export class Tokens {
     }
     const claims: SignedClaims = JSON.parse(Buffer.from(payload ?? '', 'base64url').toString());
     if (claims.use !== use) throw new HttpError(401, 'The token is not valid');
-    if (this.spent.has(claims.jti)) throw new HttpError(401, 'The token was used before');
-    if (this.gone.has(claims.sub)) throw new HttpError(401, 'The account no longer exists');
+    if (this.usedTokenIds.has(claims.jti)) throw new HttpError(401, 'The token was used before');
+    if (this.revoked.has(claims.sub)) throw new HttpError(401, 'The account no longer exists');
     const now = this.clock.now() / SECOND;
-    if (claims.exp <= now || (use === 'session' && claims.iat <= this.expiredUntil)) {
+    if (claims.exp <= now || (use === 'session' && claims.iat <= this.sessionsExpiredUntil)) {
       throw new HttpError(401, 'The token has expired');
     }
     return claims;

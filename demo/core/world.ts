@@ -4,7 +4,7 @@ import { Log } from './log';
 import { type DemoSecrets, demoSecrets } from './secrets';
 import { Tokens } from './tokens';
 
-/** What one running service holds; tests run several side by side. */
+/** The state of one running demo service. Tests run several services at the same time. */
 export class World {
   readonly clock = new Clock();
   readonly faults = new Faults();
@@ -17,8 +17,8 @@ export class World {
 }
 
 /**
- * A value that a family of endpoints keeps for each viewer while the service runs:
- * `const favouritesOf = keptForViewers(() => new Set<number>())`.
+ * Returns a function that stores one value for each viewer, in memory. `create` returns the initial
+ * value: `const favouritesOf = memoizePerViewer(() => new Set<number>())`.
  */
 export function memoizePerViewer<T>(create: () => T) {
   const valuesOf = memoizePerWorld(() => new Map<string, T>());
@@ -30,7 +30,7 @@ export function memoizePerViewer<T>(create: () => T) {
   };
 }
 
-/** The same for a value that all viewers of one service share. */
+/** Like `memoizePerViewer`, but with one value for all viewers of a service. */
 export function memoizePerWorld<T>(create: () => T) {
   const worlds = new WeakMap<World, T>();
   return ({ world }: { world: World }): T => {

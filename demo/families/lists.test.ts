@@ -18,7 +18,7 @@ async function viewer() {
   const { world } = client;
   return {
     client,
-    progress: progressOf({ world, viewer: world.tokens.check(authorisationToken) }),
+    progress: progressOf({ world, viewer: world.tokens.verify(authorisationToken) }),
   };
 }
 

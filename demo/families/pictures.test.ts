@@ -9,7 +9,7 @@ import { HOUR } from '../core/clock';
 import { athleteIn } from '../pictures/athlete';
 import { keyArt } from '../pictures/keyArt';
 import { titlePicture } from '../pictures/titlePicture';
-import { demoForTest, lightOf } from '../testing';
+import { demoForTest, luminanceOf } from '../testing';
 
 const [film] = films;
 const [channel] = channels;
@@ -155,10 +155,10 @@ function contrastUnderWords(
         (channel, index) =>
           channel * cover + (data[(y * width + x) * 3 + index] ?? 0) * (1 - cover),
       );
-      lightest = Math.max(lightest, lightOf(seen));
+      lightest = Math.max(lightest, luminanceOf(seen));
     }
   }
-  return lightOf([255, 255, 255]) / lightest;
+  return luminanceOf([255, 255, 255]) / lightest;
 }
 
 test('the words of each hero can be read, whatever is on', async () => {

@@ -46,7 +46,7 @@ export const sessionRoutes = [
   /** Somebody who is signed in on another device lets the television in. */
   forApp.post('/api/v2/token/alt/pin/redeem', ({ world, body }) => {
     const { pin, refreshToken } = validateFields(body, { pin: 'text', refreshToken: 'text' });
-    const viewer = world.tokens.check(refreshToken, 'refresh');
+    const viewer = world.tokens.verify(refreshToken, 'refresh');
     enterDeviceCode(world, pin, accountOf({ world, viewer }));
   }),
 ];

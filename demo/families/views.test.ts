@@ -16,7 +16,7 @@ async function pageReader() {
   const client = await demoForTest();
   const { authorisationToken } = await client.signInAsGuest();
   const { world } = client;
-  const progress = progressOf({ world, viewer: world.tokens.check(authorisationToken) });
+  const progress = progressOf({ world, viewer: world.tokens.verify(authorisationToken) });
   progress.clear();
   return {
     client,

@@ -77,7 +77,7 @@ export function replaceForgottenPin(account: Account, pin: string) {
 /** With the account, all its sessions end. */
 export function deleteAccount({ world }: { world: World }, { id }: Pick<Account, 'id'>) {
   accountsOf({ world }).delete(id);
-  world.tokens.endAllOf(id);
+  world.tokens.revokeAll(id);
 }
 
 /** What a session may do follows the account as it is now, not as it was at sign-in. */
