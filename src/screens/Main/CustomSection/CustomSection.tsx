@@ -1,7 +1,7 @@
 import { ROUTE_NAMES } from '../../../navigation/routes';
 import { SectionContainer } from '../Section/Section';
 
-/** Any page that the service has and the client has no screen for. */
+/** The screen for all sections of the service that have no screen of their own. */
 export const CustomSection = ({ section = '' }: { section?: string }) => (
   <SectionContainer hasSidebar screenName={ROUTE_NAMES.CustomSection} sectionId={section} />
 );

@@ -4,39 +4,42 @@ import type { EpgProgramme } from '../../../lib/store/content/model';
 import { EPGEvent } from './EPGEvent';
 import { EPGPanel } from './EPGPanel';
 import { EPG_CHANNEL_HEIGHT } from './layout';
-import { getCardStart, getCardWidth, getGrownRange, type VisibleTimeRange } from './timeModel';
+import { getCardStart, getCardWidth, getExpandedRange, type VisibleTimeRange } from './timeModel';
 
 interface Props {
-  /** The programme that has the focus. */
+  /** The focused programme. */
   programme: EpgProgramme;
   /** All programmes that are visible in the row. */
-  shown: EpgProgramme[];
+  visibleProgrammes: EpgProgramme[];
   visibleTimeRange: VisibleTimeRange;
 }
 
 /**
- * The uncovered part of the programme beside a short one that grows while it has the focus. It repeats the texts of
- * that programme, which would otherwise be cut off.
+ * The visible rest of the programme next to a focused short one. The card of a short programme becomes
+ * wider with the focus and covers its neighbour, so the neighbour's texts are displayed again beside
+ * it.
  */
-export function CoveredNeighbour({ programme, shown, visibleTimeRange }: Props) {
+export function CoveredNeighbour({ programme, visibleProgrammes, visibleTimeRange }: Props) {
   const [start, end] = visibleTimeRange;
-  const [from, to] = getGrownRange(programme, visibleTimeRange);
-  const cutAt = (edge: number) =>
-    shown.find((one) => one !== programme && one.startDate < edge && edge < one.endDate);
-  const next = cutAt(to);
-  const covered = next ?? cutAt(from);
+  const [from, to] = getExpandedRange(programme, visibleTimeRange);
+  const findProgrammeAt = (edge: number) =>
+    visibleProgrammes.find(
+      (one) => one !== programme && one.startDate < edge && edge < one.endDate,
+    );
+  const next = findProgrammeAt(to);
+  const covered = next ?? findProgrammeAt(from);
   if (!covered) return null;
   const { startDate, endDate, live, placeholder } = covered;
   const rest: VisibleTimeRange = next
     ? [new Date(to).toISOString(), end]
     : [start, new Date(from).toISOString()];
   const restStart = getCardStart(next ? to : startDate, visibleTimeRange);
-  const place = {
+  const position = {
     insetInlineStart: restStart - getCardStart(programme.startDate, visibleTimeRange),
     width: getCardWidth(startDate, endDate, rest),
   };
   return (
-    <View style={[styles.rest, place]}>
+    <View style={[styles.rest, position]}>
       {placeholder ? (
         <EPGPanel />
       ) : (

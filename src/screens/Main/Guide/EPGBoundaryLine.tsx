@@ -9,7 +9,7 @@ import { EPG_BOUNDARY_ARROW_WIDTH, EPG_CHANNEL_HEIGHT } from './layout';
 
 interface Props {
   icon: IconName;
-  /** Key of the spoken label. */
+  /** Label key of the text for screen readers. */
   label: string;
   focusKey: string;
   onEnterPress: () => void;
@@ -37,7 +37,7 @@ export const EPGBoundaryLine = memo(function EPGBoundaryLine(props: Props) {
             name={icon}
             width={EPG_BOUNDARY_ARROW_WIDTH}
             height={EPG_BOUNDARY_ARROW_WIDTH}
-            style={!focused && !showBoundary && styles.unseen}
+            style={!focused && !showBoundary && styles.hidden}
           />
         </FocusIndicator>
       )}
@@ -51,5 +51,5 @@ const styles = StyleSheet.create({
     width: EPG_BOUNDARY_ARROW_WIDTH,
     height: EPG_CHANNEL_HEIGHT,
   },
-  unseen: { opacity: 0 },
+  hidden: { opacity: 0 },
 });

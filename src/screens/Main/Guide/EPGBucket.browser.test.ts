@@ -16,16 +16,16 @@ async function openGuide(platform?: string) {
   return {
     ...set,
     arrive: (hours: number) => guide.evaluate(({ arrive }, hours) => void arrive(hours), hours),
-    /** What stands above the programmes. */
+    /** Returns the times above the programmes. */
     halfHours: () => page.getByText(/^\d+:\d\d [AP]M$/).allTextContents(),
-    /** Where the line of now stands in each row. */
+    /** Returns the horizontal position of the line at the present time, for each row. */
     nowLines: () =>
       page.evaluate(() =>
         [...document.querySelectorAll('[data-testid^=Channel]')]
           .map((logo) => logo.previousElementSibling)
           .flatMap((line) => (line ? [Math.round(line.getBoundingClientRect().left)] : [])),
       ),
-    /** From when to when the programme with the focus is on. */
+    /** Returns the start and end time of the focused programme. */
     times: () =>
       page.evaluate(
         () =>
@@ -36,34 +36,37 @@ async function openGuide(platform?: string) {
   };
 }
 
-test('at ten past ten the guide begins at ten, and the line of now follows a corrected clock', async () => {
+test('at ten past ten the guide begins at ten, and the line at the present time follows a corrected clock', async () => {
   const { page, halfHours, nowLines } = await openGuide();
   expect(await halfHours()).toEqual(['10:00 AM', '10:30 AM', '11:00 AM', '11:30 AM']);
   const [start = 0, ...others] = await nowLines();
   expect(others).toEqual([start, start]);
   await page.clock.setSystemTime(new Date('2026-05-13T10:15:00'));
   await page.clock.runFor(1000);
-  // Half an hour is as wide as a slot: ten minutes lie before the line, then fifteen.
+  // The line was ten minutes after the start of the guide, and is now fifteen minutes after it.
   await expect.poll(async () => Math.min(...(await nowLines()))).toBeGreaterThan(start);
   const [moved] = await nowLines();
   expect(await nowLines()).toEqual([moved, moved, moved]);
 });
 
 test.each([
-  ['the present', 0, ['10:00 AM - 10:15 AM', '10:00 AM - 12:00 PM', '10:00 AM - 10:40 AM']],
+  ['the present time', 0, ['10:00 AM - 10:15 AM', '10:00 AM - 12:00 PM', '10:00 AM - 10:40 AM']],
   ['a later start', 5, ['11:15 AM - 11:30 AM', '10:00 AM - 12:00 PM', '10:40 AM - 11:20 AM']],
-])('up and down keep to %s, however long the programmes are', async (_, steps, expected) => {
-  const { press, times } = await openGuide();
-  await press(...Array(steps).fill('ArrowRight'));
-  const passed = [await times()];
-  for (const key of ['ArrowDown', 'ArrowDown', 'ArrowUp', 'ArrowUp']) {
-    await press(key);
-    passed.push(await times());
-  }
-  expect(passed).toEqual([...expected, ...expected.slice(0, -1).reverse()]);
-});
+])(
+  'the up and down keys stay at %s, however long the programmes are',
+  async (_, steps, expected) => {
+    const { press, times } = await openGuide();
+    await press(...Array(steps).fill('ArrowRight'));
+    const passed = [await times()];
+    for (const key of ['ArrowDown', 'ArrowDown', 'ArrowUp', 'ArrowUp']) {
+      await press(key);
+      passed.push(await times());
+    }
+    expect(passed).toEqual([...expected, ...expected.slice(0, -1).reverse()]);
+  },
+);
 
-test('down draws the two programmes that it leads from and to, and nothing else of their rows', async () => {
+test('the down key renders only the programmes that lose and get the focus', async () => {
   const { context, page, press } = await openGuide();
   const session = await context.newCDPSession(page);
   await session.send('Profiler.enable');
@@ -77,15 +80,18 @@ test('down draws the two programmes that it leads from and to, and nothing else 
   expect(called.filter((name) => parts.includes(name))).toEqual(['Programme', 'Programme']);
 });
 
-test('left in front, the guide goes on with the clock, and the focus stays in its row', async () => {
+test('while the guide stays open, it follows the clock, and the focus stays in its row', async () => {
   const { page, press, halfHours, times } = await openGuide();
   await press('ArrowDown', 'ArrowDown');
   await page.clock.fastForward('21:00');
   await expect.poll(halfHours).toEqual(['10:30 AM', '11:00 AM', '11:30 AM', '12:00 PM']);
   expect(await times()).toBe('10:00 AM - 10:40 AM');
-  // Texts ignore the pointer, but this test finds what is visible by hit tests.
+  // Let texts receive the pointer, because `elementFromPoint` finds only such elements.
   await page.addStyleTag({ content: ':not(#none) { pointer-events: auto !important }' });
-  /** Whether the left and the right end of each text with the times of the next programme are visible. */
+  /**
+   * Returns whether the left and the right end of the next programme's times are visible, for each
+   * place where they are displayed.
+   */
   const visibleEnds = () =>
     page.getByText('10:40 AM - 11:20 AM').evaluateAll((texts) =>
       texts.map((text) => {
@@ -94,8 +100,8 @@ test('left in front, the guide goes on with the clock, and the focus stays in it
         return [isVisible(left + 1), isVisible(right - 1)];
       }),
     );
-  // Only ten minutes of the focused programme are left, so its card grows over the next one. The texts
-  // that it covers are shown again beside it.
+  // Only ten minutes of the focused programme are left, so its card becomes wider and covers the next
+  // one. The covered texts are displayed again beside it.
   const [isWhole, isCovered] = [
     [true, true],
     [false, false],
@@ -105,13 +111,14 @@ test('left in front, the guide goes on with the clock, and the focus stays in it
   await expect.poll(times).toBe('10:40 AM - 11:20 AM');
 });
 
-test('the pointer reaches a programme below a grown one, and beside that', async () => {
+test('the pointer can focus a covered programme below and beside the one that covers it', async () => {
   const { page, press, times } = await openGuide('webos');
   await press('ArrowDown', 'ArrowDown');
   await page.clock.fastForward('21:00');
-  // The times of the next programme appear twice once the focused one has grown over them.
+  // Wait until the focused programme covers the next one, whose times are then displayed twice.
   await expect.poll(() => page.getByText('10:40 AM - 11:20 AM').count()).toBe(2);
-  // The last ten minutes of the programme are as wide as half an hour while it has the focus.
+  // The focused programme is displayed as wide as half an hour, although only ten minutes of it are
+  // left.
   const { x = 0, y = 0, width = 0 } = (await page.locator(':focus').boundingBox()) ?? {};
   const pointAt = (minutes: number) => page.mouse.move(x + (width * minutes) / 10, y + 20);
   await pointAt(15);
@@ -122,13 +129,14 @@ test('the pointer reaches a programme below a grown one, and beside that', async
   await expect.poll(times).toBe('10:40 AM - 11:20 AM');
 });
 
-test('the end of a row leads to the next hours, once those on their way are there', async () => {
+test('the button at the end of a row opens the next hours, unless programmes are loading', async () => {
   const { press, focus, halfHours, arrive } = await openGuide();
   await press('ArrowDown', 'ArrowRight');
   expect(await focus()).toBe('EPG_RIGHT_BOUNDARY_2');
   await press('Enter', 'Enter');
   expect(await halfHours()).toEqual(['12:00 PM', '12:30 PM', '1:00 PM', '1:30 PM']);
-  // Nothing is known of these hours yet, and what arrives takes the place of the card that says so.
+  // The programmes of these hours aren't loaded yet. When they arrive, they replace the card with the
+  // message.
   await press('ArrowLeft');
   await expect.poll(focus).toMatch(/^EPG_CHANNEL_PROGRAMME-1.2-EPG_CHANNEL_NO_MESSAGE/);
   await arrive(6);

@@ -21,7 +21,7 @@ interface Props {
   index: number;
   section: string;
   windows: EPGWindows;
-  /** Whether a programme takes the focus. */
+  /** Whether a programme of this row gets the focus when it is rendered. */
   forceFocus: boolean;
   onRowFocusChange(index: number): void;
 }
@@ -48,20 +48,20 @@ export const EPGBucket = memo(function EPGBucket(props: Props) {
   const { epgWindow, timeRange } = useEPGBucket(windows, section, channel);
   const visibleTimeRange = getVisibleTimeRange(timeRange);
   const [from, to] = visibleTimeRange;
-  // Show the new hours at once, and render their programmes afterwards, which takes longer.
-  const shownRange = useDeferredValue(timeRange);
-  // Take the focus only once: a new window has new programmes, which must not take it again.
-  const isEntered = useRef(false);
+  // Display the new times immediately, and render the programmes afterwards, which takes longer.
+  const deferredTimeRange = useDeferredValue(timeRange);
+  // Whether the row has had the focus. Programmes that are loaded later must not take the focus again.
+  const hasBeenFocused = useRef(false);
 
-  function follow(hasFocus: boolean) {
+  function handleFocusChange(hasFocus: boolean) {
     if (!hasFocus) return epgWindow.stopWaiting();
-    isEntered.current = true;
+    hasBeenFocused.current = true;
     // Wait for the list: a new row may get the focus before the list can scroll to it.
     queueMicrotask(() => onRowFocusChange(index));
   }
 
   return (
-    <FocusContainer onFocusChange={follow}>
+    <FocusContainer onFocusChange={handleFocusChange}>
       {showHeader && (
         <View style={styles.header}>
           <FocusContainer focusKey={`${FocusKeys.EPG_CHANNEL}-${channel.id}_time-selector`}>
@@ -80,9 +80,9 @@ export const EPGBucket = memo(function EPGBucket(props: Props) {
       )}
       <EPGChannel
         {...{ channel, section, epgWindow }}
-        timeRange={shownRange}
+        timeRange={deferredTimeRange}
         forceInitialFocus={
-          !isEntered.current && (forceFocus || epgWindow.isAwaited(epgChannelNumber))
+          !hasBeenFocused.current && (forceFocus || epgWindow.isAwaited(epgChannelNumber))
         }
       />
       {showFooter && (

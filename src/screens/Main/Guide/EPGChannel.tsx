@@ -17,7 +17,9 @@ import type { EPGWindow } from './EPGWindow';
 import { EPG_CHANNEL_HEIGHT } from './layout';
 import { getLiveIndicatorPosition, getVisibleTimeRange } from './timeModel';
 
-/** The line at the present time. All rows move it in the same minute, so that it stays one line. */
+/**
+ * The line at the present time. All rows move their lines at the same time, so that they look like one.
+ */
 function NowLine({ timeRange }: { timeRange: TimeWindow }) {
   const position = useSyncExternalStore(everySecond, () =>
     getLiveIndicatorPosition(getVisibleTimeRange(timeRange)),
@@ -40,12 +42,13 @@ export const EPGChannel = memo(function EPGChannel(props: Props) {
   const [isBrokenImage, setIsBrokenImage] = useState(false);
   const isLocked = accessLevel === AccessTypes.DENIED;
   const handleError = () => setIsBrokenImage(true);
-  // Create these elements outside the render function below, so that a change of the focus doesn't render them again.
+  // Create these elements outside the render function below, so that they aren't rendered again when
+  // the focus enters or leaves the row.
   const nowLine = <NowLine timeRange={timeRange} />;
   const programmes = (
     <EPGProgrammes {...{ channel, section, timeRange, epgWindow, forceInitialFocus }} />
   );
-  const back = (
+  const backButton = (
     <EPGBoundaryLine
       icon={IconName.LEFT_ARROW}
       label={TRANSLATION_LABELS.EPG_GO_BACK}
@@ -54,7 +57,7 @@ export const EPGChannel = memo(function EPGChannel(props: Props) {
       onEnterPress={() => epgWindow.isFetching || epgWindow.moveBack()}
     />
   );
-  const forward = (
+  const forwardButton = (
     <EPGBoundaryLine
       icon={IconName.RIGHT_ARROW}
       label={TRANSLATION_LABELS.EPG_GO_FORWARD}
@@ -72,9 +75,9 @@ export const EPGChannel = memo(function EPGChannel(props: Props) {
             focused={hasFocus}
             {...{ channel, handleError, isBrokenImage, isFavourite: favourite, isLocked }}
           />
-          <View style={!hasFocus && styles.unseen}>{back}</View>
+          <View style={!hasFocus && styles.hidden}>{backButton}</View>
           {programmes}
-          <View style={!hasFocus && styles.unseen}>{forward}</View>
+          <View style={!hasFocus && styles.hidden}>{forwardButton}</View>
         </View>
       )}
     </FocusContainer>
@@ -83,7 +86,8 @@ export const EPGChannel = memo(function EPGChannel(props: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', height: EPG_CHANNEL_HEIGHT },
-  // Hidden, not transparent: Up and Down would otherwise lead to these buttons from the next row.
-  unseen: { visibility: 'hidden' } as object,
+  // Hide the buttons instead of making them transparent. Otherwise the up and down keys could focus
+  // them from another row.
+  hidden: { visibility: 'hidden' } as object,
   locked: { opacity: Styles.EPG_EVENT_OPACITY },
 });

@@ -15,7 +15,7 @@ import { EPG_CHANNEL_HEIGHT, EPG_CHANNEL_LOGO_WIDTH } from './layout';
 
 interface Props {
   channel: EpgChannelRow;
-  /** Whether the row has the focus. */
+  /** Whether the channel's row has the focus. */
   focused: boolean;
   /** Called when the logo can't be loaded. */
   handleError: () => void;
@@ -30,12 +30,12 @@ const { ICON_SIZE_XXXLARGE } = Styles;
 const logo = horizontalCard
   ? ({
       size: { width: ICON_SIZE_XXXLARGE, height: ICON_SIZE_XXXLARGE },
-      askedHeight: ICON_SIZE_XXXLARGE,
+      requestedHeight: ICON_SIZE_XXXLARGE,
       resizeMode: 'cover',
     } as const)
   : ({
       size: { width: EPG_CHANNEL_LOGO_WIDTH, height: EPG_CHANNEL_HEIGHT },
-      askedHeight: 'AUTO',
+      requestedHeight: 'AUTO',
       resizeMode: 'contain',
     } as const);
 
@@ -47,7 +47,7 @@ function Logo({ channel, isBrokenImage, handleError }: ContentProps) {
   if (url && !isBrokenImage) {
     return (
       <ProgressiveImage
-        source={getSourceUriWithDimension(url, logo.size.width, logo.askedHeight)}
+        source={getSourceUriWithDimension(url, logo.size.width, logo.requestedHeight)}
         resizeMode={logo.resizeMode}
         hidePlaceholder
         onError={handleError}
@@ -64,7 +64,7 @@ function Logo({ channel, isBrokenImage, handleError }: ContentProps) {
   );
 }
 
-const Content = memo(function Content(props: ContentProps) {
+const LogoWithBadges = memo(function LogoWithBadges(props: ContentProps) {
   const { channel, isFavourite, isLocked } = props;
   return (
     <>
@@ -86,18 +86,18 @@ const Content = memo(function Content(props: ContentProps) {
   );
 });
 
-/** The logo of a channel, or its name where there is no logo. */
+/** The logo of a channel, or its name if there is no logo. */
 export const EPGChannelLogo = ({ focused, ...content }: Props) => (
   <View testID={content.channel.title} style={styles.cell}>
     {horizontalCard && (
       <View style={[styles.tint, focused && { backgroundColor: content.channel.brandColour }]} />
     )}
-    <Content {...content} />
+    <LogoWithBadges {...content} />
   </View>
 );
 
 const { WHITE_COLOR, BACKGROUND_COLOR } = getTheme();
-const glass = $fade(WHITE_COLOR, 0.95);
+const translucentWhite = $fade(WHITE_COLOR, 0.95);
 const styles = StyleSheet.create({
   cell: {
     alignItems: 'center',
@@ -112,9 +112,9 @@ const styles = StyleSheet.create({
     position: 'absolute',
     inset: 0,
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
-    backgroundColor: glass,
+    backgroundColor: translucentWhite,
   },
-  // Place the padlock below the name, which would be hard to read behind it: locked rows are dimmed.
+  // Place the padlock below the channel's name, so that the name remains readable.
   lock: {
     position: 'absolute',
     bottom: Styles.GUTTER_SMALL,
@@ -129,7 +129,7 @@ const styles = StyleSheet.create({
     height: EPG_CHANNEL_HEIGHT,
     padding: Styles.GUTTER_SMALL,
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
-    backgroundColor: glass,
+    backgroundColor: translucentWhite,
   },
   title: { color: WHITE_COLOR, textAlign: 'center' },
   end: {

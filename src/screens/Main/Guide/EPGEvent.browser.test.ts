@@ -5,18 +5,19 @@ import type { EpgProgramme } from '../../../lib/store/content/model';
 
 withTelevision();
 
-/** With its times in minutes from the start of the window that is shown. */
-type Shown = Partial<EpgProgramme> & { from: number; to: number; isFocused?: boolean };
+/** A programme whose start and end are given in minutes after the start of the displayed period. */
+type TestProgramme = Partial<EpgProgramme> & { from: number; to: number; isFocused?: boolean };
 
 interface Screen {
-  show(programme: Shown): void;
-  /** What is read on the card, whether it can be played, and how bright it is. */
+  show(programme: TestProgramme): void;
+  /** Returns the texts of the card, whether it has a play icon, and whether it is bright. */
   read(): string;
-  /** How far the card and its texts reach beyond the place of the programme. */
-  excess(): { width: number; height: number };
+  /** Returns by how many pixels the card and its texts exceed the space of the programme. */
+  overflow(): { width: number; height: number };
 }
 
-// As text, since the test runner rewrites imports that it sees.
+// Code that runs in the page. Pass it as a string: in a function, the test runner would replace the
+// imports.
 const screenInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -42,10 +43,10 @@ const screenInPage = `(async () => {
       const card = document.querySelector('[data-testid=programme-item-1]');
       const texts = [...card.querySelectorAll('[dir=auto]')].map((text) => text.textContent?.replaceAll('\u00a0', ' '));
       const isBright = getComputedStyle(card.firstChild).backgroundColor.endsWith('0.3)');
-      const mark = card.querySelector('svg') && 'a mark';
-      return [...texts, mark, isBright && 'bright'].filter(Boolean).join(', ');
+      const icon = card.querySelector('svg') && 'play icon';
+      return [...texts, icon, isBright && 'bright'].filter(Boolean).join(', ');
     },
-    excess: () => {
+    overflow: () => {
       const place = document.querySelector('[data-testid=programme-item-1]');
       const ends = [...place.querySelectorAll('*')].map((part) => part.getBoundingClientRect());
       const { right, bottom } = place.getBoundingClientRect();
@@ -63,12 +64,12 @@ async function openScreen(size = { width: 1920, height: 1080 }) {
   await page.clock.install({ time: new Date(2026, 10, 28, 10, 30) });
   const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;
   return {
-    show: (programme: Shown) =>
+    show: (programme: TestProgramme) =>
       screen.evaluate((screen, programme) => screen.show(programme), programme),
     read: () => screen.evaluate((screen) => screen.read()),
-    excess: () => screen.evaluate((screen) => screen.excess()),
-    /** Corrects the clock, or ends a standby: timers know nothing of the time between. */
-    pass: async (minutes: number) => {
+    overflow: () => screen.evaluate((screen) => screen.overflow()),
+    /** Moves the clock forward as after a standby: timers don't run for the time in between. */
+    moveClock: async (minutes: number) => {
       const now = await page.evaluate(() => Date.now());
       await page.clock.setSystemTime(now + minutes * 60_000);
       await page.clock.runFor(1000);
@@ -76,37 +77,37 @@ async function openScreen(size = { width: 1920, height: 1080 }) {
   };
 }
 
-const cases: [seen: string, Shown][] = [
-  ['Match, 9:30 AM - 11:00 AM, a mark, bright', { from: -30, to: 60 }],
-  ['Match, 9:00 AM - 11:00 AM, a mark, bright', { from: -25 * 60, to: 60 }],
-  ['Match, 8:00 AM - 10:25 AM, a mark', { from: -120, to: 25, live: true }],
+const cases: [expected: string, TestProgramme][] = [
+  ['Match, 9:30 AM - 11:00 AM, play icon, bright', { from: -30, to: 60 }],
+  ['Match, 9:00 AM - 11:00 AM, play icon, bright', { from: -25 * 60, to: 60 }],
+  ['Match, 8:00 AM - 10:25 AM, play icon', { from: -120, to: 25, live: true }],
   ['Match, 11:00 AM - 11:30 AM', { from: 60, to: 90 }],
   ['Match, 11:00 AM - 11:30 AM, The final', { from: 60, to: 90, live: true, isFocused: true }],
   ['', { from: 60, to: 65 }],
   ['Match, 11:00 AM - 11:05 AM, The final', { from: 60, to: 65, isFocused: true }],
   ['Offline', { from: -30, to: 60, episode: '' }],
 ];
-test('a card says what is on, when, and whether it can be played', async () => {
+test('a card displays the title and the times of a programme, and whether it can be played', async () => {
   const { show, read } = await openScreen();
-  for (const [seen, programme] of cases) {
+  for (const [expected, programme] of cases) {
     await show(programme);
-    await expect.poll(read).toBe(seen);
+    await expect.poll(read).toBe(expected);
   }
 });
 
-test('on a small screen half an hour has room for its texts, and hides no neighbour', async () => {
-  const { show, excess } = await openScreen({ width: 960, height: 540 });
+test('on a small screen, the texts of half an hour fit, and the card covers no neighbour', async () => {
+  const { show, overflow } = await openScreen({ width: 960, height: 540 });
   const episode = 'A title that is longer than two lines of such a card can ever be';
   await show({ from: 29, to: 59, episode, description: episode, isFocused: true });
-  expect(await excess()).toEqual({ width: 0, height: 0 });
+  expect(await overflow()).toEqual({ width: 0, height: 0 });
 });
 
 test('a card follows the clock from before the start until after the end', async () => {
-  const { show, read, pass } = await openScreen();
+  const { show, read, moveClock } = await openScreen();
   await show({ from: 35, to: 80, live: true });
   expect(await read()).toBe('Match, 10:35 AM - 11:20 AM, Live');
-  await pass(5);
-  await expect.poll(read).toBe('Match, 10:35 AM - 11:20 AM, Live, a mark, bright');
-  await pass(46);
-  await expect.poll(read).toBe('Match, 10:35 AM - 11:20 AM, a mark');
+  await moveClock(5);
+  await expect.poll(read).toBe('Match, 10:35 AM - 11:20 AM, Live, play icon, bright');
+  await moveClock(46);
+  await expect.poll(read).toBe('Match, 10:35 AM - 11:20 AM, play icon');
 });

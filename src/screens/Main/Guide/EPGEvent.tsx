@@ -13,38 +13,46 @@ import { Gradient } from '../../../platform/Gradient';
 import { EPGPanel } from './EPGPanel';
 import { EPG_CHANNEL_HEIGHT } from './layout';
 import { ProgrammeTexts } from './ProgrammeTexts';
-import { getCardWidth, getGrownRange, isLiveBroadcast, type VisibleTimeRange } from './timeModel';
+import {
+  getCardWidth,
+  getExpandedRange,
+  isLiveBroadcast,
+  type VisibleTimeRange,
+} from './timeModel';
 import { useIsOnAir } from './useIsOnAir';
 
 interface Props extends EpgProgramme {
   /** Whether the programme is a live broadcast. */
   isLiveContent?: boolean;
   isFocused?: boolean;
-  /** Key of the text that a card without a programme shows. */
+  /** Label key of the text on a card without a programme. */
   label?: string;
   visibleTimeRange: VisibleTimeRange;
 }
 
-/** Delay before the focused card loads its picture. Cards that the focus only passes load none. */
+/**
+ * Time in milliseconds after which a focused card loads its image. Cards that the focus only passes
+ * load none.
+ */
 const THUMBNAIL_DELAY_MS = 200;
 
-/** The picture of the focused programme, at the end of its card. It fades out towards the texts. */
+/** The image of the focused programme, at the end of its card. It fades out towards the texts. */
 function Thumbnail({ url, width }: { url: string; width: number }) {
-  const [isDue, setIsDue] = useState(false);
+  const [shouldLoad, setShouldLoad] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setIsDue(true), THUMBNAIL_DELAY_MS);
+    const timer = setTimeout(() => setShouldLoad(true), THUMBNAIL_DELAY_MS);
     return () => clearTimeout(timer);
   }, []);
-  if (!isDue) return null;
+  if (!shouldLoad) return null;
   return (
     <View style={styles.thumbnail}>
       <ProgressiveImage
-        source={getSourceUriWithDimension(url, PICTURE_WIDTH, EPG_CHANNEL_HEIGHT)}
+        source={getSourceUriWithDimension(url, IMAGE_WIDTH, EPG_CHANNEL_HEIGHT)}
         hidePlaceholder
-        width={Math.min(width, PICTURE_WIDTH)}
+        width={Math.min(width, IMAGE_WIDTH)}
         height={EPG_CHANNEL_HEIGHT}
       />
-      <Gradient to="end" colors={SHADE} style={StyleSheet.absoluteFill} />
+      <Gradient to="end" colors={GRADIENT_COLORS} style={StyleSheet.absoluteFill} />
     </View>
   );
 }
@@ -57,23 +65,23 @@ export const EPGEvent = memo(function EPGEvent(props: Props) {
   const isOnAir = useIsOnAir(startDate, endDate);
   const width = getCardWidth(startDate, endDate, visibleTimeRange);
 
-  const [from, to] = isFocused ? getGrownRange(props, visibleTimeRange) : [startDate, endDate];
-  const shownWidth = getCardWidth(from, to, visibleTimeRange);
+  const [from, to] = isFocused ? getExpandedRange(props, visibleTimeRange) : [startDate, endDate];
+  const displayedWidth = getCardWidth(from, to, visibleTimeRange);
   const isLive = isLiveBroadcast({ live: isLiveContent, endDate });
-  const hasBadge = isLive && !isFocused && width >= BADGE_ROOM;
+  const hasBadge = isLive && !isFocused && width >= MIN_WIDTH_WITH_BADGE;
 
   return (
     <View testID={`programme-item-${id}`} style={[styles.card, { width }]}>
       <EPGPanel
         focused={isFocused}
         isBright={isOnAir && Boolean(episode)}
-        style={[{ width: shownWidth }, from < startDate && styles.atEnd]}
+        style={[{ width: displayedWidth }, from < startDate && styles.atEnd]}
       >
-        {isFocused && thumbnailUrl ? <Thumbnail url={thumbnailUrl} width={shownWidth} /> : null}
+        {isFocused && thumbnailUrl ? <Thumbnail url={thumbnailUrl} width={displayedWidth} /> : null}
         {episode ? (
-          <ProgrammeTexts programme={props} width={shownWidth} {...{ isOnAir, isFocused }} />
+          <ProgrammeTexts programme={props} width={displayedWidth} {...{ isOnAir, isFocused }} />
         ) : (
-          <Text numberOfLines={1} style={styles.nothing}>
+          <Text numberOfLines={1} style={styles.message}>
             {translate(label)}
           </Text>
         )}
@@ -88,14 +96,14 @@ export const EPGEvent = memo(function EPGEvent(props: Props) {
 });
 
 const { WHITE_COLOR, BACKGROUND_COLOR, ERROR_COLOR, ...theme } = getTheme();
-const BADGE_ROOM = em(4);
-const PICTURE_WIDTH = (EPG_CHANNEL_HEIGHT * 16) / 9;
-const SHADE = [BACKGROUND_COLOR, $fade(BACKGROUND_COLOR, 0.7)];
+const MIN_WIDTH_WITH_BADGE = em(4);
+const IMAGE_WIDTH = (EPG_CHANNEL_HEIGHT * 16) / 9;
+const GRADIENT_COLORS = [BACKGROUND_COLOR, $fade(BACKGROUND_COLOR, 0.7)];
 const styles = StyleSheet.create({
   card: { height: EPG_CHANNEL_HEIGHT },
   atEnd: { position: 'absolute', insetInlineEnd: 0 },
   thumbnail: { position: 'absolute', insetInlineEnd: 0 },
-  nothing: { margin: 'auto', opacity: Styles.EPG_EVENT_OPACITY },
+  message: { margin: 'auto', opacity: Styles.EPG_EVENT_OPACITY },
   badge: {
     position: 'absolute',
     bottom: Styles.GUTTER,

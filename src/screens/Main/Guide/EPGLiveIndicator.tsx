@@ -4,11 +4,13 @@ import { getTheme } from '../../../foundation/theme/theme';
 import { EPG_MARGIN_LEFT } from './layout';
 
 interface Props {
-  /** Distance from the start of the programmes. */
+  /** Distance from the start of the programmes, in pixels. */
   liveIndicatorPosition: number;
 }
 
-/** The line at the present time. The lines of neighbouring rows join into one. */
+/**
+ * The line at the present time. It is a little higher than a row, so that the lines of all rows join.
+ */
 export const EPGLiveIndicator = ({ liveIndicatorPosition }: Props) => (
   <View style={[styles.line, { insetInlineStart: EPG_MARGIN_LEFT + liveIndicatorPosition }]} />
 );

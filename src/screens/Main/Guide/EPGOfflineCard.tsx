@@ -8,13 +8,15 @@ import { EPG_CHANNEL_HEIGHT } from './layout';
 
 interface Props {
   focusKey: string;
-  /** Key of the text that says why there are no programmes. */
+  /** Label key of the text that explains why there are no programmes. */
   label: string;
-  /** By default, the card fills the row. */
+  /** Width in pixels. By default, the card fills the row. */
   width?: number;
 }
 
-/** The card of a row without programmes. It can have the focus, so that the row stays reachable. */
+/**
+ * The card of a row without programmes. It can have the focus, so that the viewer can reach the row.
+ */
 export const EPGOfflineCard = memo(function EPGOfflineCard({ focusKey, label, width }: Props) {
   const { translate } = useTranslate();
   const text = translate(label);

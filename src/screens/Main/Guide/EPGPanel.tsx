@@ -21,9 +21,10 @@ export const EPGPanel = ({ focused, isBright, style, children }: Props) => (
 
 const { WHITE_COLOR, BACKGROUND_COLOR } = getTheme();
 const styles = StyleSheet.create({
-  // The border is inside the panel, since rows clip their contents. Without the focus, it looks like a gap.
+  // Draw the border inside the panel, because rows cut off what exceeds them. Without the focus, the
+  // border has the colour of the background and looks like a gap between two programmes.
   panel: {
-    // Let the pointer reach the neighbours of a focused short programme, whose panel is wider than its control.
+    // Let the pointer reach the neighbours of a focused short programme, whose panel covers them.
     pointerEvents: 'none',
     height: '100%',
     overflow: 'hidden',
@@ -38,7 +39,7 @@ const styles = StyleSheet.create({
     backgroundColor: BACKGROUND_COLOR,
     boxShadow: `0 0 ${Styles.GUTTER}px ${BACKGROUND_COLOR}`,
   },
-  // Widen the border, also above the picture.
+  // Makes the border of a focused panel wider, also over the image.
   frame: {
     position: 'absolute',
     inset: 0,

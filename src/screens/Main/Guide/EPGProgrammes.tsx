@@ -29,15 +29,15 @@ import { EPGOfflineCard } from './EPGOfflineCard';
 import type { EPGWindow } from './EPGWindow';
 import { EPG_CHANNEL_HEIGHT, EPG_CONTAINER_WIDTH } from './layout';
 import { pressProgramme } from './pressProgramme';
-import { shownProgrammes } from './shownProgrammes';
 import { getCardStart, getVisibleTimeRange, isLiveBroadcast } from './timeModel';
 import { useIsOnAir } from './useIsOnAir';
+import { getVisibleProgrammes } from './visibleProgrammes';
 
 interface ProgrammeProps {
   channel: EpgChannelRow;
   programme: EpgProgramme;
   /** All programmes that are visible in the row. */
-  shown: EpgProgramme[];
+  visibleProgrammes: EpgProgramme[];
   section: string;
   timeRange: TimeWindow;
   epgWindow: EPGWindow;
@@ -56,32 +56,34 @@ const isFocusable = ({ placeholder }: EpgProgramme) =>
 
 interface GapProps {
   channel: EpgChannelRow;
-  /** The window of the guide. */
+  /** The period that the guide displays. */
   timeRange: TimeWindow;
   /** The placeholder that fills the gap. Undefined if the whole row is empty. */
-  filler?: EpgProgramme;
+  placeholder?: EpgProgramme;
   epgWindow: EPGWindow;
-  /** Renders the card with the key of a text that says why there are no programmes. */
+  /**
+   * Renders the card. `label` is the label key of the text that explains why there are no programmes.
+   */
   children(label: string): ReactNode;
 }
 
 /**
- * A part of a row without programmes, which is dimmed while they load. Programmes that failed to load are requested
- * again.
+ * A part of a row without programmes. It is dimmed while they load. Programmes that failed to load are
+ * requested again.
  */
-function Gap({ channel, timeRange, filler, epgWindow, children }: GapProps) {
+function Gap({ channel, timeRange, placeholder, epgWindow, children }: GapProps) {
   const { bucketId, channelId = 0 } = channel;
-  const from = Math.max(timeRange.fromTs, filler?.startDate ?? 0);
-  const to = Math.min(timeRange.toTs, filler?.endDate ?? timeRange.toTs);
-  const missing = useStore((state) =>
+  const from = Math.max(timeRange.fromTs, placeholder?.startDate ?? 0);
+  const to = Math.min(timeRange.toTs, placeholder?.endDate ?? timeRange.toTs);
+  const missingPart = useStore((state) =>
     ContentSelectors.getBucketById(state, bucketId)?.missing?.find(
       ({ part }) => part.channels.includes(channelId) && part.from < to && part.to > from,
     ),
   );
-  const { hasFailed = false, isFetching = false } = missing ?? {};
+  const { hasFailed = false, isFetching = false } = missingPart ?? {};
   useRetry({ isMissing: hasFailed, isFetching }, epgWindow.retry);
   return (
-    <View style={styles.ground}>
+    <View style={styles.opaque}>
       <View style={isFetching ? styles.loading : styles.gap}>
         {children(
           hasFailed
@@ -93,8 +95,15 @@ function Gap({ channel, timeRange, filler, epgWindow, children }: GapProps) {
   );
 }
 
-/** Returns the spoken label of a programme. It adds the time and the channel, which only the position shows. */
-function labelOf(channel: EpgChannelRow, programme: EpgProgramme, translated: typeof translate) {
+/**
+ * Returns the text for screen readers. Includes the time and the channel, which sighted viewers see
+ * from the position of the card.
+ */
+function getAccessibilityLabel(
+  channel: EpgChannelRow,
+  programme: EpgProgramme,
+  translated: typeof translate,
+) {
   const { episode, startDate } = programme;
   if (!episode) return undefined;
   const isLive = isLiveBroadcast(programme);
@@ -108,13 +117,14 @@ function labelOf(channel: EpgChannelRow, programme: EpgProgramme, translated: ty
 }
 
 function Programme(props: ProgrammeProps) {
-  const { channel, programme, shown, section, timeRange, epgWindow, forceFocus } = props;
+  const { channel, programme, visibleProgrammes, section, timeRange, epgWindow, forceFocus } =
+    props;
   const { live, placeholder, startDate, endDate } = programme;
   const { translate } = useTranslate();
   const [focused, setFocused] = useState(false);
   const handleFocusChange = (hasFocus: boolean) => {
     setFocused(hasFocus);
-    if (hasFocus) epgWindow.followFocus(programme, shown.filter(isFocusable));
+    if (hasFocus) epgWindow.handleProgrammeFocus(programme, visibleProgrammes.filter(isFocusable));
   };
   // Render again when the programme starts and ends: the label says whether it is live.
   useIsOnAir(startDate, endDate);
@@ -123,7 +133,7 @@ function Programme(props: ProgrammeProps) {
   const card = (label?: string) => (
     <FocusableElement
       focusKey={keyOf(channel, programme)}
-      accessibilityLabel={labelOf(channel, programme, translate)}
+      accessibilityLabel={getAccessibilityLabel(channel, programme, translate)}
       disabled={!isFocusable(programme)}
       disableZoom
       forceFocus={forceFocus}
@@ -142,11 +152,11 @@ function Programme(props: ProgrammeProps) {
     </FocusableElement>
   );
   return (
-    // A short programme grows over its neighbours while it has the focus.
+    // Display the focused programme above its neighbours, because the card of a short one covers them.
     <View style={[styles.programme, { insetInlineStart, zIndex: focused ? 1 : 0 }]}>
-      {focused && <CoveredNeighbour {...{ programme, shown, visibleTimeRange }} />}
+      {focused && <CoveredNeighbour {...{ programme, visibleProgrammes, visibleTimeRange }} />}
       {placeholder ? (
-        <Gap {...{ channel, timeRange, epgWindow }} filler={programme}>
+        <Gap {...{ channel, timeRange, epgWindow }} placeholder={programme}>
           {card}
         </Gap>
       ) : (
@@ -162,35 +172,36 @@ interface Props {
   timeRange: TimeWindow;
   epgWindow: EPGWindow;
   /**
-   * Whether a programme takes the focus: the first one or, in a channel that the viewer has requested, the one that
-   * Up and Down lead to.
+   * Whether a programme gets the focus when the row is rendered. In a channel that the viewer has
+   * requested, this is the programme to which the up and down keys lead, else the first one.
    */
   forceInitialFocus: boolean;
 }
 
-/** The programmes of a channel in the window of the guide, each at the position of its time. */
+/** The visible programmes of a channel, each at the position of its time. */
 export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
   const { channel, section, timeRange, epgWindow, forceInitialFocus } = props;
-  const shown = shownProgrammes(channel.programmes, timeRange);
-  const findInColumn = () => epgWindow.findInColumn(shown.filter(isFocusable));
+  const visibleProgrammes = getVisibleProgrammes(channel.programmes, timeRange);
+  const findProgrammeToFocus = () =>
+    epgWindow.findProgrammeToFocus(visibleProgrammes.filter(isFocusable));
   const findControl = () => {
-    const programme = findInColumn();
+    const programme = findProgrammeToFocus();
     return programme && findControlByKey(keyOf(channel, programme));
   };
   const isAwaited = epgWindow.isAwaited(channel.epgChannelNumber);
-  const initialProgramme = (isAwaited && findInColumn()) || shown[0];
+  const initialProgramme = (isAwaited && findProgrammeToFocus()) || visibleProgrammes[0];
   return (
     // Keep the focus in this group when the programmes of other hours replace the focused one.
     <FocusContainer>
       <FocusView style={styles.programmes} getReturnTarget={findControl}>
-        {shown.map((programme) => (
+        {visibleProgrammes.map((programme) => (
           <Programme
             key={keyOf(channel, programme)}
-            {...{ channel, programme, shown, section, timeRange, epgWindow }}
+            {...{ channel, programme, visibleProgrammes, section, timeRange, epgWindow }}
             forceFocus={forceInitialFocus && programme === initialProgramme}
           />
         ))}
-        {shown.length === 0 && (
+        {visibleProgrammes.length === 0 && (
           <Gap {...{ channel, timeRange, epgWindow }}>
             {(label) => (
               <EPGOfflineCard focusKey={`${EPG_CHANNEL_NO_MESSAGE}-${channel.id}`} label={label} />
@@ -205,8 +216,8 @@ export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
 const styles = StyleSheet.create({
   programmes: { width: EPG_CONTAINER_WIDTH, height: EPG_CHANNEL_HEIGHT, overflow: 'hidden' },
   programme: { position: 'absolute' },
-  // Opaque, since a focused short programme covers its neighbours.
-  ground: { backgroundColor: getTheme().BACKGROUND_COLOR },
+  // Make the card opaque, because it can cover its neighbours while it has the focus.
+  opaque: { backgroundColor: getTheme().BACKGROUND_COLOR },
   gap: { opacity: Styles.EPG_PLACEHOLDER_OPACITY },
   loading: { opacity: 0.4 },
 });

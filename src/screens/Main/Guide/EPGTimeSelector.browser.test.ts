@@ -3,7 +3,8 @@ import { openModules, withTelevision } from '../../../../test/television';
 
 withTelevision();
 
-// As text, since the test runner rewrites imports that it sees.
+// Code that runs in the page. Pass it as a string: in a function, the test runner would replace the
+// imports.
 const guideInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -33,14 +34,14 @@ const guideInPage = `(async () => {
   ReactDOM.createRoot(document.body.firstChild).render(React.createElement(Guide));
 })()`;
 
-test('the guide reaches a day back; there, the way on is under the focus', async () => {
+test('the guide ends a day ago, where the focus moves to the button for the present time', async () => {
   const { page, press } = await openModules({ isIsolated: true });
   await page.clock.install({ time: new Date(2026, 10, 28, 23, 10) });
   await page.evaluate(guideInPage);
   const read = () => page.locator('body').innerText();
   await expect.poll(read).toMatch(/^Sat, 28th Nov.*11:00 PM\s11:30 PM\s12:00 AM\s12:30 AM$/s);
 
-  // The first arrow finds the first button.
+  // The first key focuses the button for earlier hours.
   await press('ArrowLeft', ...Array(12).fill('Enter'));
   await expect.poll(read).toMatch(/^Fri, 27th Nov.*11:00 PM/s);
   expect(await page.evaluate(() => document.activeElement?.textContent)).toBe('TODAY');

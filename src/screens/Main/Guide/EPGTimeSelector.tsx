@@ -17,31 +17,34 @@ import { showNextArrow, showPreviousArrow, type VisibleTimeRange } from './timeM
 
 interface Props {
   visibleTimeRange: VisibleTimeRange;
-  /** Returns the function that a press calls. */
+  /** Returns the function that is called when the viewer presses an arrow. */
   handleFetchRequest(direction: ValueOf<typeof TimeSelectHandlerAction>): () => void;
   goToToday: () => void;
 }
 
-const look = {
+const buttonProps = {
   backgroundColor: BackgroundColor.TRANSLUCENT,
   size: 'small',
   disableZoom: true,
   style: { marginBottom: 0 },
 } as const;
-const arrow = {
-  ...look,
+const arrowProps = {
+  ...buttonProps,
   iconOnly: true,
   iconWidth: Styles.ICON_SIZE_BIG,
   iconHeight: Styles.ICON_SIZE_BIG,
 } as const;
 
-/** The date that the guide shows, with buttons for earlier hours, the present and later hours. */
+/**
+ * The date that the guide displays, with buttons for earlier hours, the present time and later hours.
+ */
 export const EPGTimeSelector = memo(function EPGTimeSelector(props: Props) {
   const { visibleTimeRange, handleFetchRequest, goToToday } = props;
   const { translate } = useTranslate();
   const id = useId();
   const [start, end] = visibleTimeRange;
-  // Without keys, a card that is drawn anew would believe that the viewer was last there.
+  // Give the buttons focus keys, since generated ones aren't remembered. Otherwise a card that had the
+  // focus before would take it again when it is rendered.
   const keyOf = (name: string) => `${FocusKeys.EPG_CHANNEL}_${id}_${name}`;
   return (
     <View style={styles.line}>
@@ -50,7 +53,7 @@ export const EPGTimeSelector = memo(function EPGTimeSelector(props: Props) {
       </Text>
       <View style={styles.buttons}>
         <Button
-          {...arrow}
+          {...arrowProps}
           focusKey={keyOf('back')}
           icon={IconName.LEFT_ARROW}
           tooltipText={translate(TRANSLATION_LABELS.EPG_GO_BACK)}
@@ -58,14 +61,14 @@ export const EPGTimeSelector = memo(function EPGTimeSelector(props: Props) {
           onPress={handleFetchRequest(TimeSelectHandlerAction.PREV)}
         />
         <Button
-          {...look}
+          {...buttonProps}
           focusKey={keyOf('today')}
           label={TRANSLATION_LABELS.EPG_TODAY}
           toUpperCase
           onPress={goToToday}
         />
         <Button
-          {...arrow}
+          {...arrowProps}
           focusKey={keyOf('forward')}
           icon={IconName.RIGHT_ARROW}
           tooltipText={translate(TRANSLATION_LABELS.EPG_GO_FORWARD)}

@@ -8,12 +8,12 @@ import { getLocalisedTime, HALF_HOUR } from '../../../localisation/dates';
 import { EPG_MARGIN_LEFT, EPG_TIMEBAR_HEIGHT, EPG_TIMESLOT_WIDTH, EPG_WIDTH } from './layout';
 
 interface Props {
-  /** Start and end of the guide's window, as ISO-8601 texts. */
+  /** Start and end of the period that the guide displays, as ISO 8601 dates. */
   from: string;
   to: string;
 }
 
-/** The scale of half hours above the programmes. */
+/** The times above the programmes, one for each half hour. */
 export const EPGTimebar = memo(function EPGTimebar({ from, to }: Props) {
   const start = Date.parse(from);
   const length = Math.max(0, Math.ceil((Date.parse(to) - start) / HALF_HOUR));

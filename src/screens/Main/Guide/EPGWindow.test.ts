@@ -19,8 +19,8 @@ const channel = (channelId: number, until: number) => ({
   programmes: [{ id: channelId, startDate: at(10), endDate: at(until) }],
 });
 
-/** A section that was loaded with channels of the guide, whose programmes end at these hours. */
-function guide(ends = [14]) {
+/** Creates a guide with a channel for each of these hours, at which the channel's programme ends. */
+function createGuide(ends = [14]) {
   const { dispatch, sent, state } = storeForTest({ reducers: { content: contentReducer } });
   setStore({ dispatch, getState: state } as unknown as AppStore);
   const contentList = ends.map((end, index) => channel(index + 1, end));
@@ -33,9 +33,9 @@ function guide(ends = [14]) {
     dispatch,
     sent,
     epgWindow,
-    shown: () => [epgWindow.current.fromTs, epgWindow.current.toTs].map(hourOf),
-    /** The hours whose programmes were asked for. */
-    asked: () =>
+    displayedPeriod: () => [epgWindow.current.fromTs, epgWindow.current.toTs].map(hourOf),
+    /** Returns the periods for which programmes were requested, in hours. */
+    requestedPeriods: () =>
       sent
         .filter(({ type }) => type === ContentActions.fetchEPGNextProgrammesRequest.type)
         .map(({ payload }) => payload as { from: number; to: number })
@@ -43,7 +43,7 @@ function guide(ends = [14]) {
   };
 }
 
-const openedAt = (hour: number) => vi.setSystemTime(at(hour));
+const setClock = (hour: number) => vi.setSystemTime(at(hour));
 
 beforeEach(() => {
   vi.useFakeTimers({ now: at(10 + 10 / 60) });
@@ -52,9 +52,9 @@ beforeEach(() => {
 
 type Move = [move: 'moveForward' | 'moveBack' | 'getAndUpdateTimeRange', hour?: number];
 test.each<[string, Move[], number[], number[][]]>([
-  ['the guide opens at the last half hour with what came with it', [], [10, 12], []],
+  ['the guide opens at the latest half hour, without a request', [], [10, 12], []],
   [
-    'what the next move will show is asked for ahead',
+    'the hours after the next move are requested in advance',
     [['moveForward'], ['moveForward'], ['moveBack']],
     [12, 14],
     [
@@ -63,9 +63,9 @@ test.each<[string, Move[], number[], number[][]]>([
       [14, 18],
     ],
   ],
-  ['the past is as near as the future', [['moveBack']], [8, 10], [[6, 10]]],
+  ['past hours are requested in advance as well', [['moveBack']], [8, 10], [[6, 10]]],
   [
-    'the way back ends at the present, which has come closer',
+    'a move back stops at the present time, which has moved on',
     [['moveForward'], ['moveBack', 10.7]],
     [10.5, 12.5],
     [
@@ -74,7 +74,7 @@ test.each<[string, Move[], number[], number[][]]>([
     ],
   ],
   [
-    'hours later nothing is held of the present',
+    'hours later, the programmes of the present time are requested again',
     [['moveForward'], ['getAndUpdateTimeRange', 19.2]],
     [19, 21],
     [
@@ -82,65 +82,67 @@ test.each<[string, Move[], number[], number[][]]>([
       [17, 21],
     ],
   ],
-])('%s', (_, moves, shown, asked) => {
-  const set = guide();
+])('%s', (_, moves, displayedPeriod, requestedPeriods) => {
+  const guide = createGuide();
   for (const [move, hour] of moves) {
-    if (hour) openedAt(hour);
-    set.epgWindow[move]();
+    if (hour) setClock(hour);
+    guide.epgWindow[move]();
   }
-  expect(set.shown()).toEqual(shown);
-  expect(set.asked()).toEqual(asked);
+  expect(guide.displayedPeriod()).toEqual(displayedPeriod);
+  expect(guide.requestedPeriods()).toEqual(requestedPeriods);
 });
 
-/** The programmes of a day, a quarter of an hour each. */
+/** The programmes of a day. Each takes a quarter of an hour. */
 const programmes = Array.from({ length: 96 }, (_, id) => {
   const startDate = at(id / 4);
   return { id, startDate, endDate: startDate + ONE_HOUR / 4 };
 });
 
-test('Down leads into the guide at the present, also after the return from other hours', () => {
-  const { epgWindow } = guide();
-  expect(hourOf(epgWindow.findInColumn(programmes)?.startDate ?? 0)).toBe(10);
+test('the down key enters the guide at the present time, also after a return from other hours', () => {
+  const { epgWindow } = createGuide();
+  expect(hourOf(epgWindow.findProgrammeToFocus(programmes)?.startDate ?? 0)).toBe(10);
   epgWindow.moveForward();
-  expect(epgWindow.findInColumn(programmes)).toBeUndefined();
-  openedAt(10.4);
+  expect(epgWindow.findProgrammeToFocus(programmes)).toBeUndefined();
+  setClock(10.4);
   epgWindow.getAndUpdateTimeRange();
-  expect(hourOf(epgWindow.findInColumn(programmes)?.startDate ?? 0)).toBe(10.25);
+  expect(hourOf(epgWindow.findProgrammeToFocus(programmes)?.startDate ?? 0)).toBe(10.25);
 });
 
 test.each([
-  ['the present as time passes', 10, 10.4, 10.25],
+  ['the present time as it moves on', 10, 10.4, 10.25],
   ['a later start as time passes', 11, 10.4, 11],
-  ['the present after the clock was put back', 10, 7.2, 7],
-  ['the present when the clock was put back behind a later start', 11, 7.2, 7],
-])('Up and Down keep to %s', (_, focused, hour, expected) => {
-  const { epgWindow } = guide();
-  epgWindow.followFocus(programmes[focused * 4] as (typeof programmes)[0], programmes);
-  openedAt(hour);
-  epgWindow.follow();
-  expect(hourOf(epgWindow.findInColumn(programmes)?.startDate ?? 0)).toBe(expected);
+  ['the present time after the clock was put back', 10, 7.2, 7],
+  ['the present time if the clock was put back before a later start', 11, 7.2, 7],
+])('the up and down keys stay at %s', (_, focused, hour, expected) => {
+  const { epgWindow } = createGuide();
+  epgWindow.handleProgrammeFocus(programmes[focused * 4] as (typeof programmes)[0], programmes);
+  setClock(hour);
+  epgWindow.followClock();
+  expect(hourOf(epgWindow.findProgrammeToFocus(programmes)?.startDate ?? 0)).toBe(expected);
 });
 
-test('programmes that did not arrive are asked for again on the way back', () => {
-  const { epgWindow, dispatch, sent } = guide();
+test('programmes that failed to load are requested again when the guide moves back', () => {
+  const { epgWindow, dispatch, sent } = createGuide();
   const part = { bucketId: 'channels', channels: [1], from: at(10), to: at(14) };
   epgWindow.moveForward();
   dispatch(ContentActions.fetchEPGPartFailure(part));
   epgWindow.moveForward();
-  const again = ContentActions.fetchEPGPartRequest(part);
-  expect(sent).not.toContainEqual(again);
+  const retry = ContentActions.fetchEPGPartRequest(part);
+  expect(sent).not.toContainEqual(retry);
   epgWindow.moveBack();
-  expect(sent.at(-1)).toEqual(again);
+  expect(sent.at(-1)).toEqual(retry);
 });
 
-test.each<[string, Move[], opened: number, shown: number[], asked: number[][]]>([
-  ['goes on with the clock', [], 10.5, [10.5, 12.5], [[10.5, 14.5]]],
-  ['is at the present after a night', [], 31.3, [31, 33], [[31, 35]]],
-  ['is at the present after the clock was put back', [], 7.2, [7, 9], [[7, 11]]],
-  ['stays in the past where the viewer has gone', [['moveBack']], 15, [8, 10], [[6, 10]]],
-  ['stays ahead until the present is there', [['moveForward']], 12.3, [12, 14], [[10, 14]]],
+test.each<
+  [string, Move[], opened: number, displayedPeriod: number[], requestedPeriods: number[][]]
+>([
+  ['follows the clock', [], 10.5, [10.5, 12.5], [[10.5, 14.5]]],
+  ['displays the present time after a night', [], 31.3, [31, 33], [[31, 35]]],
+  ['displays the present time after the clock was put back', [], 7.2, [7, 9], [[7, 11]]],
+  ['stays in the past if the viewer has moved it there', [['moveBack']], 15, [8, 10], [[6, 10]]],
+  ['stays in the future until that time has come', [['moveForward']], 12.3, [12, 14], [[10, 14]]],
   [
-    'goes on from there with the present',
+    'follows the clock again after that time',
     [['moveForward']],
     12.6,
     [12.5, 14.5],
@@ -149,48 +151,48 @@ test.each<[string, Move[], opened: number, shown: number[], asked: number[][]]>(
       [12.5, 16.5],
     ],
   ],
-])('a guide left in front %s', (_, moves, hour, shown, asked) => {
-  const set = guide();
-  for (const [move] of moves) set.epgWindow[move]();
-  openedAt(hour);
-  set.epgWindow.follow();
-  expect(set.shown()).toEqual(shown);
-  expect(set.asked()).toEqual(asked);
+])('a guide that stays open %s', (_, moves, hour, displayedPeriod, requestedPeriods) => {
+  const guide = createGuide();
+  for (const [move] of moves) guide.epgWindow[move]();
+  setClock(hour);
+  guide.epgWindow.followClock();
+  expect(guide.displayedPeriod()).toEqual(displayedPeriod);
+  expect(guide.requestedPeriods()).toEqual(requestedPeriods);
 });
 
-test('hours of the day before are asked for anew, since their programmes are dropped', () => {
-  const { epgWindow, asked } = guide();
+test('hours of the previous day are requested again, since their programmes were removed', () => {
+  const { epgWindow, requestedPeriods } = createGuide();
   epgWindow.moveBack();
-  openedAt(35);
+  setClock(35);
   epgWindow.moveForward();
-  expect(asked().at(-1)).toEqual([8, 12]);
+  expect(requestedPeriods().at(-1)).toEqual([8, 12]);
 });
 
-test('a section that was loaded hours before asks for what is on now', () => {
-  openedAt(15);
-  expect(guide().asked()).toEqual([[15, 17]]);
+test('a section that was loaded hours ago requests the current programmes', () => {
+  setClock(15);
+  expect(createGuide().requestedPeriods()).toEqual([[15, 17]]);
 });
 
 test('programmes are requested if one channel has only the current one', () => {
-  expect(guide([14, 11]).asked()).toEqual([[10, 12]]);
+  expect(createGuide([14, 11]).requestedPeriods()).toEqual([[10, 12]]);
 });
 
-test('more channels come with what is on now: what else is shown is asked for', () => {
-  const { epgWindow, asked, sent } = guide();
+test('further channels contain only the current programmes: the other visible ones are requested', () => {
+  const { epgWindow, requestedPeriods, sent } = createGuide();
   epgWindow.handleEPGVerticalPagination(1);
   expect(sent.at(-1)?.payload).toMatchObject({
     bucketId: 'channels',
     sectionProps: { resultPerPage: 6, lastSeen: '1' },
   });
   epgWindow.handleChannels(7);
-  expect(asked()).toEqual([]);
+  expect(requestedPeriods()).toEqual([]);
   epgWindow.moveForward();
   epgWindow.handleChannels(13);
-  expect(asked().at(-1)).toEqual([12, 14]);
+  expect(requestedPeriods().at(-1)).toEqual([12, 14]);
 });
 
-test('the first new channel calls the viewer, unless they have gone on', () => {
-  const { epgWindow } = guide();
+test('the first new channel takes the focus, unless the viewer has left the row', () => {
+  const { epgWindow } = createGuide();
   epgWindow.handleEPGVerticalPagination(6);
   expect([6, 7, 8].map(epgWindow.isAwaited)).toEqual([false, true, false]);
   epgWindow.stopWaiting();

@@ -17,16 +17,22 @@ import { getPresentTimeRange } from './timeModel';
 
 const CHANNELS_PER_PAGE = 6;
 
-/** Returns a window together with the next one, so that a guide that follows the clock needs fewer requests. */
-const withNext = ({ fromTs, toTs }: TimeWindow): TimeWindow => ({
+/**
+ * Returns a period that also includes the next two hours. A guide that follows the clock needs fewer
+ * requests with it.
+ */
+const includeNextPeriod = ({ fromTs, toTs }: TimeWindow): TimeWindow => ({
   fromTs,
   toTs: toTs + TIME_RANGE_TO_PAGINATE,
 });
 
-const covers = (one: TimeWindow, other: TimeWindow) =>
+const contains = (one: TimeWindow, other: TimeWindow) =>
   one.fromTs <= other.fromTs && other.toTs <= one.toTs;
 
-/** The two hours that a guide shows, the same for all of its channels. */
+/**
+ * The two hours that a guide displays. They are the same for all channels, whose programmes are
+ * requested here.
+ */
 export class EPGWindow {
   current = getPresentTimeRange();
   private readonly changes = createListeners<void>();
@@ -35,16 +41,19 @@ export class EPGWindow {
   private readonly section: string;
   private readonly bucketId: string;
   private previous?: TimeWindow;
-  /** Whether the viewer has moved the window to hours that were over already. */
+  /** Whether the viewer has moved the guide to hours that were over already. */
   private isPast = false;
-  /** Whether the viewer has moved the window to hours that hadn't begun yet. */
-  private isAhead = false;
+  /** Whether the viewer has moved the guide to hours that hadn't begun yet. */
+  private isFuture = false;
   /** Periods whose programmes were requested for all channels. */
   private requested: TimeWindow[] = [];
   private channelsCount?: number;
-  /** Number of the first channel of the page that the viewer has requested. */
+  /** Number of the first channel on the page of channels that the viewer has requested. */
   private awaitedChannel?: number;
-  /** Time that Up and Down keep to from row to row: the present, or a time in epoch milliseconds. */
+  /**
+   * The time at which the up and down keys find a programme in the next row: the present time, or a
+   * time in epoch milliseconds.
+   */
   private columnTime?: 'present' | number = 'present';
 
   constructor(section: string, bucketId: string) {
@@ -68,7 +77,7 @@ export class EPGWindow {
     getStore()?.dispatch(ContentActions.fetchEPGNextProgrammesRequest({ bucketId, from, to }));
   }
 
-  /** Requests the visible programmes again that failed to load. */
+  /** Retries failed requests for programmes that are visible. */
   readonly retry = () => {
     const { fromTs, toTs } = this.current;
     for (const { part, isFetching } of this.bucket?.missing ?? []) {
@@ -77,61 +86,65 @@ export class EPGWindow {
     }
   };
 
-  /** Whether the programmes of a window were requested and are still in the store, which drops them after a day. */
+  /**
+   * Whether the programmes of a period were requested and are still in the store, which removes them
+   * after a day.
+   */
   private isRequested(window: TimeWindow): boolean {
-    const reach = Date.now() - DAY_TIME;
-    this.requested = this.requested.filter(({ toTs }) => toTs > reach);
-    return window.fromTs >= reach && this.requested.some((period) => covers(period, window));
+    const oldestTime = Date.now() - DAY_TIME;
+    this.requested = this.requested.filter(({ toTs }) => toTs > oldestTime);
+    return window.fromTs >= oldestTime && this.requested.some((period) => contains(period, window));
   }
 
   /**
-   * Returns the four hours to request when the guide moves to a window. They include the window unless it was
-   * requested before.
+   * Returns the four hours whose programmes are requested when the guide moves to a new period. They
+   * include the new period unless it was requested before.
    */
-  private periodFor(next: TimeWindow): TimeWindow {
+  private choosePeriodToRequest(next: TimeWindow): TimeWindow {
     const { current, previous } = this;
     const withPrevious = { fromTs: next.fromTs - TIME_RANGE_TO_PAGINATE, toTs: next.toTs };
     if (!previous) return withPrevious;
-    const ahead =
+    const adjacentPeriod =
       previous.toTs < current.toTs
         ? { fromTs: previous.toTs, toTs: current.toTs + TIME_RANGE_TO_PAGINATE }
         : { fromTs: current.fromTs - TIME_RANGE_TO_PAGINATE, toTs: previous.fromTs };
-    return covers(ahead, next) || this.isRequested(next) ? ahead : withPrevious;
+    return contains(adjacentPeriod, next) || this.isRequested(next) ? adjacentPeriod : withPrevious;
   }
 
-  private show(next: TimeWindow) {
-    this.fetch(this.periodFor(next));
+  private moveTo(next: TimeWindow) {
+    this.fetch(this.choosePeriodToRequest(next));
     this.previous = this.current;
     this.current = next;
     this.isPast = next.toTs <= Date.now();
-    this.isAhead = next.fromTs > Date.now();
-    this.columnTime = this.isPast || this.isAhead ? undefined : 'present';
+    this.isFuture = next.fromTs > Date.now();
+    this.columnTime = this.isPast || this.isFuture ? undefined : 'present';
     this.retry();
     this.changes.notify();
   }
 
   /**
-   * Moves the window to the present, unless the viewer has moved it to past or future hours. The clock may
-   * also have been put back.
+   * Moves the guide to the present time, unless the viewer has moved it to past or future hours. If the
+   * clock was put back, the guide moves back as well.
    */
-  readonly follow = () => {
+  readonly followClock = () => {
     const present = getPresentTimeRange();
-    this.isAhead &&= this.current.fromTs > present.fromTs;
-    if (this.isPast || this.isAhead || this.current.fromTs === present.fromTs) return;
+    this.isFuture &&= this.current.fromTs > present.fromTs;
+    if (this.isPast || this.isFuture || this.current.fromTs === present.fromTs) return;
     this.previous = undefined;
     this.current = present;
-    if (!this.isRequested(present)) this.fetch(withNext(present));
+    if (!this.isRequested(present)) this.fetch(includeNextPeriod(present));
     this.changes.notify();
   };
 
   /**
-   * Returns the programme of a row that Up and Down lead to. Undefined in past or future hours until a programme has
-   * had the focus there.
+   * Returns the programme of a row that gets the focus when the up or down key leads there. Returns
+   * undefined in past or future hours until a programme there has had the focus.
    */
-  findInColumn(programmes: EpgProgramme[]): EpgProgramme | undefined {
+  findProgrammeToFocus(programmes: EpgProgramme[]): EpgProgramme | undefined {
     const { columnTime, current } = this;
     if (columnTime === undefined) return undefined;
-    // The window may have moved away from the time, which it does only to the present.
+    // Use the present time if the remembered one isn't visible any more, because the guide has followed
+    // the clock.
     const isVisible =
       columnTime !== 'present' && current.fromTs <= columnTime && columnTime < current.toTs;
     const time = isVisible ? columnTime : Date.now();
@@ -139,31 +152,35 @@ export class EPGWindow {
   }
 
   /**
-   * Called when a programme of a row gets the focus. Unless Up or Down led there, they keep to its time from now
-   * on: to the present while it is on air, or else to its visible beginning.
+   * Called when a programme gets the focus. Unless the up or down key has led there, remembers its time
+   * for these keys: the present time if the programme is on air, else its visible start.
    */
-  followFocus(programme: EpgProgramme, programmes: EpgProgramme[]) {
-    if (programme === this.findInColumn(programmes)) return;
+  handleProgrammeFocus(programme: EpgProgramme, programmes: EpgProgramme[]) {
+    if (programme === this.findProgrammeToFocus(programmes)) return;
     const { fromTs, toTs } = this.current;
     const start = Math.max(programme.startDate, fromTs);
     const isPresent = isCurrentTimeBetween(start, Math.min(programme.endDate, toTs));
     this.columnTime = isPresent ? 'present' : start;
   }
 
-  readonly getAndUpdateTimeRange = () => this.show(getPresentTimeRange());
+  readonly getAndUpdateTimeRange = () => this.moveTo(getPresentTimeRange());
 
-  readonly moveForward = () => this.show(getFuture(this.current, TIME_RANGE_TO_PAGINATE));
+  readonly moveForward = () => this.moveTo(getFuture(this.current, TIME_RANGE_TO_PAGINATE));
 
   readonly moveBack = () => {
     const now = Date.now();
-    const past = getPast(this.current, TIME_RANGE_TO_PAGINATE);
-    // Time has passed since the viewer moved the guide ahead: a whole step would skip the present.
-    const isNextToPresent = this.current.fromTs > now && past.fromTs < getNearestHalfHour(now);
-    if (isNextToPresent) this.getAndUpdateTimeRange();
-    else this.show(past);
+    const previousPeriod = getPast(this.current, TIME_RANGE_TO_PAGINATE);
+    // Stop at the present time if a whole step would skip it. This is possible because time has passed
+    // since the viewer moved the guide forward.
+    const wouldSkipPresent =
+      this.current.fromTs > now && previousPeriod.fromTs < getNearestHalfHour(now);
+    if (wouldSkipPresent) this.getAndUpdateTimeRange();
+    else this.moveTo(previousPeriod);
   };
 
-  /** Requests the channels that follow the last one, which has this number. */
+  /**
+   * Requests the next page of channels. `epgChannelNumber` is the number of the last loaded channel.
+   */
   handleEPGVerticalPagination(epgChannelNumber: number) {
     const { section, bucketId, bucket } = this;
     this.awaitedChannel = epgChannelNumber + 1;
@@ -173,7 +190,8 @@ export class EPGWindow {
       lastSeen: bucket?.paging?.lastSeen,
     };
     const callback = (isDone: boolean) => {
-      // The button is hidden during the request, so a failure would look as if nothing had been pressed.
+      // Show a message. Otherwise a failure would look as if nothing had been pressed, because the
+      // button is hidden during the request.
       if (!isDone && this.awaitedChannel !== undefined) showFailure();
     };
     getStore()?.dispatch(
@@ -181,17 +199,20 @@ export class EPGWindow {
     );
   }
 
-  /** Whether a channel is the first one of the page that the viewer has requested. It takes the focus. */
+  /**
+   * Whether a channel is the first one on the page of channels that the viewer has requested. It then
+   * gets the focus.
+   */
   isAwaited = (epgChannelNumber: number) => epgChannelNumber === this.awaitedChannel;
 
-  /** Called when the focus leaves a row: channels that arrive later must not take it. */
+  /** Called when the focus leaves a row. Channels that are loaded later must not take the focus. */
   stopWaiting() {
     this.awaitedChannel = undefined;
   }
 
   /**
-   * Called when channels were loaded. They bring the programmes that are on air at that time. Requests the others
-   * that are visible.
+   * Called when channels have been loaded. They only contain the programmes around the current time, so
+   * this requests the other visible ones.
    */
   handleChannels(channelsCount: number) {
     if (channelsCount === this.channelsCount) return;
@@ -200,15 +221,15 @@ export class EPGWindow {
     const { current, bucket } = this;
     const present = getPresentTimeRange();
     this.requested = [present];
-    // The page may have been loaded long before its guide becomes visible, and rows with the current and the next
-    // programme replace the others of their channels.
-    const isKnown = isFirstPage
+    // Check which programmes the store contains: the page may have been loaded hours ago, and rows with
+    // only the current and the next programme may have replaced those of the guide.
+    const hasProgrammes = isFirstPage
       ? ContentSelectors.getContentArrayByIds(getState(), bucket?.contentList).every(
           ({ programmes = [] }) =>
             (programmes[0]?.startDate ?? Infinity) <= current.fromTs &&
             (programmes.at(-1)?.endDate ?? 0) >= current.toTs,
         )
       : current.fromTs === present.fromTs;
-    if (!isKnown) this.fetch(current);
+    if (!hasProgrammes) this.fetch(current);
   }
 }

@@ -14,20 +14,20 @@ interface Props {
   programme: EpgProgramme;
   isOnAir: boolean;
   isFocused: boolean;
-  /** Width of the card. */
+  /** Width of the card in pixels. */
   width: number;
 }
 
-/** Maximum number of lines of each text, by the minimum width of the card. */
+/** Maximum number of lines of each text, for cards with at least this width in pixels. */
 const layouts = [
-  { from: em(20), title: 1, times: 1, description: 3 },
-  { from: em(10), title: 2, times: 2, description: 2 },
-  { from: em(7), title: 2, times: 2, description: 1 },
-  { from: em(3), title: 2, times: 4, isNarrow: true },
+  { minWidth: em(20), title: 1, times: 1, description: 3 },
+  { minWidth: em(10), title: 2, times: 2, description: 2 },
+  { minWidth: em(7), title: 2, times: 2, description: 1 },
+  { minWidth: em(3), title: 2, times: 4, isNarrow: true },
 ];
 
-const PlayMark = memo(({ isOnAir }: Pick<Props, 'isOnAir'>) => (
-  <View style={[styles.mark, isOnAir && styles.markOnAir]}>
+const PlayIcon = memo(({ isOnAir }: Pick<Props, 'isOnAir'>) => (
+  <View style={[styles.playIcon, isOnAir && styles.playIconOnAir]}>
     {isOnAir ? (
       <Icon name={IconName.PLAY} width={em(0.5)} height={em(0.5)} fill={DARK_GREY_COLOR} />
     ) : (
@@ -42,28 +42,28 @@ const PlayMark = memo(({ isOnAir }: Pick<Props, 'isOnAir'>) => (
 ));
 
 /** Formats a time with non-breaking spaces, so that a line never ends inside it. */
-const timeOf = (time: number) => getLocalisedTime(time)?.replaceAll(' ', '\u00a0');
+const formatTime = (time: number) => getLocalisedTime(time)?.replaceAll(' ', '\u00a0');
 
 /** The title, the times and the description of a programme, as far as the card has space for them. */
 export function ProgrammeTexts({ programme, isOnAir, isFocused, width }: Props) {
   const { startDate, endDate, episode, description } = programme;
-  const room = layouts.find(({ from }) => width >= from);
-  if (!room) return null;
+  const layout = layouts.find(({ minWidth }) => width >= minWidth);
+  if (!layout) return null;
   const isPlayable = isOnAir || isProgrammePlayable(startDate);
   const isPast = endDate < Date.now();
   return (
     <View style={[styles.texts, isPast && !isFocused && styles.past]}>
-      <Text numberOfLines={room.title} style={room.isNarrow ? styles.smallTitle : styles.title}>
+      <Text numberOfLines={layout.title} style={layout.isNarrow ? styles.smallTitle : styles.title}>
         {episode}
       </Text>
       <View style={styles.times}>
-        {isPlayable && !room.isNarrow && <PlayMark isOnAir={isOnAir} />}
-        <Text numberOfLines={room.times} style={styles.small}>
-          {`${timeOf(startDate)} - ${timeOf(endDate)}`}
+        {isPlayable && !layout.isNarrow && <PlayIcon isOnAir={isOnAir} />}
+        <Text numberOfLines={layout.times} style={styles.small}>
+          {`${formatTime(startDate)} - ${formatTime(endDate)}`}
         </Text>
       </View>
       {isFocused && (
-        <Text numberOfLines={room.description} style={styles.smallTitle}>
+        <Text numberOfLines={layout.description} style={styles.smallTitle}>
           {description}
         </Text>
       )}
@@ -72,7 +72,7 @@ export function ProgrammeTexts({ programme, isOnAir, isFocused, width }: Props) 
 }
 
 const { PRIMARY_COLOR, WHITE_COLOR, BLACK_COLOR, DARK_GREY_COLOR } = getTheme();
-const MARK_SIZE = em(0.9);
+const PLAY_ICON_SIZE = em(0.9);
 const styles = StyleSheet.create({
   texts: { paddingHorizontal: em(0.4), paddingVertical: Styles.GUTTER_SMALL },
   past: { opacity: 0.6 },
@@ -80,14 +80,14 @@ const styles = StyleSheet.create({
   smallTitle: { color: WHITE_COLOR, fontSize: Styles.FONT_SIZE_SMALLER },
   small: { flexShrink: 1, fontSize: Styles.FONT_SIZE_SMALLER },
   times: { flexDirection: 'row', alignItems: 'center', marginVertical: Styles.GUTTER_SMALLER },
-  mark: {
+  playIcon: {
     alignItems: 'center',
     justifyContent: 'center',
-    width: MARK_SIZE,
-    height: MARK_SIZE,
+    width: PLAY_ICON_SIZE,
+    height: PLAY_ICON_SIZE,
     marginEnd: Styles.GUTTER_SMALLER,
-    borderRadius: MARK_SIZE / 2,
+    borderRadius: PLAY_ICON_SIZE / 2,
     backgroundColor: PRIMARY_COLOR,
   },
-  markOnAir: { backgroundColor: WHITE_COLOR },
+  playIconOnAir: { backgroundColor: WHITE_COLOR },
 });

@@ -16,8 +16,8 @@ vi.mock('../../../views/Video/navigateToLiveChannel', () => ({ navigateToLiveCha
 
 beforeEach(() => vi.clearAllMocks());
 
-const past = 'the programme';
-const record = 'the record of the channel';
+const past = 'the past programme';
+const withChannelId = 'with the id of the channel';
 type Case = [realm: 'on' | 'off', start: number, liveEventId: number | undefined, plays: string[]];
 
 test.each<Case>([
@@ -26,9 +26,9 @@ test.each<Case>([
   ['on', -3, undefined, []],
   ['on', -25, 7, []],
   ['on', 1, 7, []],
-  ['off', -0.5, 7, [record]],
-  ['off', -3, undefined, [past, record]],
-  ['off', 1, 7, [past, record]],
+  ['off', -0.5, 7, [withChannelId]],
+  ['off', -3, undefined, [past, withChannelId]],
+  ['off', 1, 7, [past, withChannelId]],
 ])('playback of programmes is %s, one starts in %d hours, event %s: plays %j', (...given) => {
   const [state, hours, liveEventId, plays] = given;
   realm.isSwitchedOn = state === 'on';
@@ -41,6 +41,6 @@ test.each<Case>([
   expect([
     ...(navigateToLiveChannel.mock.calls.length ? ['live'] : []),
     ...(request?.content.pastProgramme === programme ? [past] : []),
-    ...(request?.content.channelId === '3.17' ? [record] : []),
+    ...(request?.content.channelId === '3.17' ? [withChannelId] : []),
   ]).toEqual(plays);
 });

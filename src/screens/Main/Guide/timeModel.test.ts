@@ -22,9 +22,9 @@ beforeEach(() => {
 
 test.each([
   ['inside', '10:30', '11:00', 1],
-  ['begun before', '08:00', '10:30', 1],
+  ['that began before', '08:00', '10:30', 1],
   ['longer than the window', '08:00', '14:00', 4],
-])('a programme %s is as wide as what is shown of it', (_, start, end, slots) => {
+])('a programme %s is as wide as its visible part', (_, start, end, slots) => {
   const width = getCardWidth(at(start), at(end), window('10:00', '12:00'));
   expect(width / EPG_TIMESLOT_WIDTH).toBeCloseTo(slots, 4);
 });
@@ -34,12 +34,12 @@ test.each([
   ['09:00', '11:00', 70 / 30],
   ['12:00', '14:00', undefined],
   ['08:00', '10:00', undefined],
-])('between %s and %s the line of now stands where it is ten past ten', (from, to, slots) => {
+])('between %s and %s, the line is displayed at ten past ten', (from, to, slots) => {
   const position = getLiveIndicatorPosition(window(from, to));
   expect(position && position / EPG_TIMESLOT_WIDTH).toEqual(slots && expect.closeTo(slots));
 });
 
-test('the guide reaches a day back and a week ahead, and what began within the day can be played', () => {
+test('the guide covers the past day and the next week, and programmes of the past day can be played', () => {
   const now = Date.now();
   const reach = (check: (time: number) => boolean, ...times: number[]) =>
     times.map((time) => check(now + time));

@@ -3,10 +3,12 @@ import type { EpgProgramme } from '../../../lib/store/content/model';
 import { HALF_HOUR, isBetween, ONE_MINUTE } from '../../../localisation/dates';
 import { EPG_TIMESLOT_WIDTH, TIME_RANGE_TO_PAGINATE } from './layout';
 
-/** Start and end of the guide's window, as ISO-8601 texts. */
+/** The period that the guide displays, as ISO 8601 dates. */
 export type VisibleTimeRange = readonly [start: string, end: string];
 
-/** Returns the window that begins at the latest half hour. */
+/**
+ * Returns the period that the guide displays at the present time. It begins at the latest half hour.
+ */
 export function getPresentTimeRange(): TimeWindow {
   const fromTs = getNearestHalfHour(Date.now());
   return { fromTs, toTs: fromTs + TIME_RANGE_TO_PAGINATE };
@@ -17,7 +19,7 @@ export const getVisibleTimeRange = ({ fromTs, toTs }: TimeWindow): VisibleTimeRa
   new Date(toTs).toISOString(),
 ];
 
-/** Returns the present and the limits of the guide, in epoch milliseconds. */
+/** Returns the present time and the limits of the guide, in epoch milliseconds. */
 function getTimes() {
   const now = Date.now();
   return { now, from: now - DAY_TIME, to: now + 7 * DAY_TIME };
@@ -36,7 +38,7 @@ export function isProgrammePlayable(startTs: number): boolean {
 export const isLiveBroadcast = ({ live, endDate }: Pick<EpgProgramme, 'live' | 'endDate'>) =>
   Boolean(live) && Date.now() <= endDate;
 
-/** Returns the width of the visible part of a period. */
+/** Returns the width of the visible part of a period, in pixels. */
 export function getCardWidth(
   startTs: number,
   endTs: number,
@@ -47,30 +49,33 @@ export function getCardWidth(
   return (EPG_TIMESLOT_WIDTH * (to - from)) / HALF_HOUR;
 }
 
-/** Returns the distance of a programme from the start of the window. */
+/** Returns the distance of a programme from the start of the displayed period, in pixels. */
 export const getCardStart = (startTs: number, visibleTimeRange: VisibleTimeRange): number =>
   Math.max(0, getCardWidth(0, startTs, visibleTimeRange));
 
 /**
- * Returns the period that the card of the focused programme covers. The card of a short programme grows to half an
- * hour, so that its texts are readable.
+ * Returns the period that the card of the focused programme covers. The card of a short programme
+ * becomes as wide as half an hour, so that its texts are readable.
  */
-export function getGrownRange(
+export function getExpandedRange(
   { startDate, endDate }: Pick<EpgProgramme, 'startDate' | 'endDate'>,
   [visibleStart, visibleEnd]: VisibleTimeRange,
 ): [from: number, to: number] {
   const from = Math.max(Date.parse(visibleStart), startDate);
   const to = Math.min(Date.parse(visibleEnd), endDate);
-  const hasRoom = from + HALF_HOUR <= Date.parse(visibleEnd);
-  return hasRoom ? [from, Math.max(to, from + HALF_HOUR)] : [to - HALF_HOUR, to];
+  const fitsAfterStart = from + HALF_HOUR <= Date.parse(visibleEnd);
+  return fitsAfterStart ? [from, Math.max(to, from + HALF_HOUR)] : [to - HALF_HOUR, to];
 }
 
-/** Returns the distance of the present time from the start of the window. */
+/** Returns the distance of the present time from the start of the displayed period, in pixels. */
 export function getForwardPosition(visibleStart: string): number {
   const minutes = Math.floor((Date.now() - Date.parse(visibleStart)) / ONE_MINUTE);
   return (minutes * ONE_MINUTE * EPG_TIMESLOT_WIDTH) / HALF_HOUR;
 }
 
-/** Returns the position of the line at the present time, or undefined if the window doesn't contain it. */
+/**
+ * Returns the position of the line at the present time, in pixels, or undefined if that time isn't
+ * displayed.
+ */
 export const getLiveIndicatorPosition = ([start, end]: VisibleTimeRange): number | undefined =>
   isBetween(Date.now(), start, end) ? getForwardPosition(start) : undefined;

@@ -4,7 +4,10 @@ import { useIsScreenVisible } from '../../../components/useIsScreenVisible';
 import type { EpgChannelRow } from '../Section/useSectionData';
 import { EPGWindow } from './EPGWindow';
 
-/** The windows of the guides of a page, by bucket. The page keeps them, since distant rows are not rendered. */
+/**
+ * The displayed hours of each guide on a page, by bucket id. The page stores them, because rows outside
+ * the screen are removed.
+ */
 export type EPGWindows = Map<string, EPGWindow>;
 
 export function useEPGBucket(windows: EPGWindows, section: string, channel: EpgChannelRow) {
@@ -12,12 +15,12 @@ export function useEPGBucket(windows: EPGWindows, section: string, channel: EpgC
   const epgWindow = windows.get(bucketId) ?? new EPGWindow(section, bucketId);
   windows.set(bucketId, epgWindow);
   useEffect(() => epgWindow.handleChannels(epgChannelsCount), [epgWindow, epgChannelsCount]);
-  const isInFront = useIsScreenVisible();
+  const isScreenVisible = useIsScreenVisible();
   useEffect(() => {
-    if (!isInFront) return;
-    epgWindow.follow();
-    return everySecond(epgWindow.follow);
-  }, [epgWindow, isInFront]);
+    if (!isScreenVisible) return;
+    epgWindow.followClock();
+    return everySecond(epgWindow.followClock);
+  }, [epgWindow, isScreenVisible]);
   const timeRange = useSyncExternalStore(epgWindow.onChange, () => epgWindow.current);
   return { epgWindow, timeRange };
 }

@@ -1,7 +1,10 @@
 import { useSyncExternalStore } from 'react';
 import { everySecond } from '../../../components/everySecond';
 
-/** Returns whether a programme is on air. The component is rendered again when it starts and when it has ended. */
+/**
+ * Returns whether a programme is on air. The component is rendered again when the programme starts and
+ * ends.
+ */
 export function useIsOnAir(startDate: number, endDate: number): boolean {
   const phase = useSyncExternalStore(everySecond, () => {
     const now = Date.now();

@@ -5,20 +5,24 @@ import { withTelevision } from '../../../../test/television';
 
 withTelevision();
 
-/** The page of a playlist, without a service behind it: tests say what arrives. */
+/** The page of a playlist. The test decides which responses it receives. */
 interface Page {
-  /** The videos from one number to another, of which there are more. */
+  /**
+   * Receives the videos with the numbers from `first` to `last`, and the information that there are
+   * more.
+   */
   arrive(first: number, last: number): void;
   arriveEmpty(): void;
   fail(): void;
-  /** Another playlist, which the viewer left before it was there. */
+  /** Lets the request for another playlist fail, whose page the viewer has left. */
   failOther(): void;
   rename(id: number, title: string): void;
-  /** What was asked for since the last call. */
-  asked(): string[];
+  /** Returns the types of the requests since the last call. */
+  takeRequests(): string[];
 }
 
-// As text, since the test runner rewrites imports that it sees.
+// Code that runs in the page. Pass it as a string: in a function, the test runner would replace the
+// imports.
 const playlistInPage = `(async () => {
   const { createElement } = (await import('/@id/react')).default;
   const { draw } = await import('/test/pages/focus.tsx');
@@ -30,11 +34,11 @@ const playlistInPage = `(async () => {
   const store = getStore();
   store.injectReducer('content', contentReducer);
   const { dispatch } = store;
-  const asked = [];
-  let tell;
+  const requests = [];
+  let respond;
   store.dispatch = (action) => {
-    if (/^.Content. FETCH.*REQUEST/.test(action.type)) asked.push(action.type.slice(10));
-    tell = action.payload?.callback;
+    if (/^.Content. FETCH.*REQUEST/.test(action.type)) requests.push(action.type.slice(10));
+    respond = action.payload?.callback;
     return dispatch(action);
   };
   const video = (id, title = 'Video ' + id) => ({
@@ -50,29 +54,29 @@ const playlistInPage = `(async () => {
       const playlist = { id: 7, title: 'After Dark', description, vods, paging };
       const paginatedBucketId = first > 1 ? 'PLAYLIST.7' : undefined;
       dispatch(ContentActions.fetchContentSuccess({ section: 'playlist', playlist, paginatedBucketId }));
-      tell?.(true);
+      respond?.(true);
     },
     arriveEmpty() {
       dispatch(ContentActions.fetchContentSuccess({ section: 'playlist', playlist: { id: 7 } }));
-      tell?.(true);
+      respond?.(true);
     },
     fail() {
-      // Only more of a playlist is asked for by its row.
+      // Failures of further pages contain the id of the row. Before the first page, there is none.
       const [bucketId] = Object.keys(store.getState().content.buckets);
       dispatch(ContentActions.fetchContentFailure({ section: 'playlist', bucketId }));
-      tell?.(false);
+      respond?.(false);
     },
     failOther: () => dispatch(ContentActions.fetchContentFailure({ section: 'playlist' })),
     rename: (id, title) => dispatch(ContentActions.fetchContentByIdSuccess(video(id, title))),
-    asked: () => asked.splice(0),
+    takeRequests: () => requests.splice(0),
   };
 })()`;
 
 async function openPlaylist() {
-  const set = await openScene();
-  const playlist = (await set.page.evaluateHandle(playlistInPage)) as JSHandle<Page>;
+  const television = await openScene();
+  const playlist = (await television.page.evaluateHandle(playlistInPage)) as JSHandle<Page>;
   return {
-    ...set,
+    ...television,
     arrive: (...videos: [number, number]) =>
       playlist.evaluate(({ arrive }, videos) => arrive(...videos), videos),
     arriveEmpty: () => playlist.evaluate(({ arriveEmpty }) => void arriveEmpty()),
@@ -80,15 +84,15 @@ async function openPlaylist() {
     failOther: () => playlist.evaluate(({ failOther }) => void failOther()),
     rename: (id: number, title: string) =>
       playlist.evaluate(({ rename }, [id, title]) => void rename(id, title), [id, title] as const),
-    asked: () => playlist.evaluate(({ asked }) => asked()),
+    takeRequests: () => playlist.evaluate(({ takeRequests }) => takeRequests()),
   };
 }
 
 const card = (id: number) => `PLAYLIST_VIDEO_CARD-${id}-${id - 1}`;
 
-test('a playlist that nobody has asked for loads itself, and shows each change of its videos', async () => {
-  const { page, focus, arrive, rename, asked } = await openPlaylist();
-  expect(await asked()).toEqual(['FETCH_REQUEST']);
+test('a playlist loads itself if necessary, and displays each change of its videos', async () => {
+  const { page, focus, arrive, rename, takeRequests } = await openPlaylist();
+  expect(await takeRequests()).toEqual(['FETCH_REQUEST']);
   await arrive(1, 20);
   await page.getByText('After Dark').waitFor();
   await page.getByText('viewAll').waitFor();
@@ -97,7 +101,7 @@ test('a playlist that nobody has asked for loads itself, and shows each change o
   await page.getByText('Another title').waitFor();
 });
 
-test('a locked video says so before it is pressed', async () => {
+test('a locked video has a padlock', async () => {
   const { page, arrive } = await openPlaylist();
   await arrive(1, 3);
   await page.getByText('Video 3').waitFor();
@@ -105,7 +109,7 @@ test('a locked video says so before it is pressed', async () => {
   await expect.poll(() => locked.allInnerTexts()).toEqual([expect.stringContaining('Video 3')]);
 });
 
-test('the button beside the videos leads back to the one that the viewer came from', async () => {
+test('the focus returns from the button to the video that had it before', async () => {
   const { press, focus, arrive } = await openPlaylist();
   await arrive(1, 20);
   await expect.poll(focus).toBe(card(1));
@@ -118,7 +122,7 @@ test('the button beside the videos leads back to the one that the viewer came fr
   }
 });
 
-test('a word that is too long for its column is cut there, and does not run under the videos', async () => {
+test('a word that is too long for its column is cut off and does not overlap the videos', async () => {
   const { page, arrive } = await openPlaylist();
   await arrive(1, 3);
   const text = await page.getByText('Donaudampf').boundingBox();
@@ -126,66 +130,67 @@ test('a word that is too long for its column is cut there, and does not run unde
   expect((text?.x ?? 0) + (text?.width ?? 0)).toBeLessThanOrEqual(video?.x ?? 0);
 });
 
-test('a playlist without videos offers none to play', async () => {
+test('a playlist without videos has no play button', async () => {
   const { page, arrive } = await openPlaylist();
   await arrive(1, 0);
   await page.getByText('After Dark').waitFor();
   expect(await page.getByText('viewAll').count()).toBe(0);
 });
 
-test('the next videos are asked for once, and again after a failure, which takes nothing away', async () => {
-  const { press, focus, arrive, fail, asked } = await openPlaylist();
+test('the next videos are requested once, and again after a failure, which removes no videos', async () => {
+  const { press, focus, arrive, fail, takeRequests } = await openPlaylist();
   await arrive(1, 20);
-  await asked();
+  await takeRequests();
   const goTo = async (id: number) => {
     while ((await focus()) !== card(id)) await press('ArrowDown');
   };
   await goTo(15);
-  expect(await asked()).toEqual([]);
+  expect(await takeRequests()).toEqual([]);
   await goTo(17);
-  expect(await asked()).toEqual(['FETCH_NEXT_PAGE_REQUEST']);
+  expect(await takeRequests()).toEqual(['FETCH_NEXT_PAGE_REQUEST']);
   await fail();
   expect(await focus()).toBe(card(17));
   await goTo(18);
-  expect(await asked()).toEqual(['FETCH_NEXT_PAGE_REQUEST']);
+  expect(await takeRequests()).toEqual(['FETCH_NEXT_PAGE_REQUEST']);
   await arrive(21, 40);
   await goTo(35);
-  expect(await asked()).toEqual([]);
+  expect(await takeRequests()).toEqual([]);
 });
 
-test('the move that asks for more videos draws the two cards that it leads from and to', async () => {
-  const { context, page, press, focus, arrive, fail, asked } = await openPlaylist();
+test('a key press that requests more videos renders only the cards that lose and get the focus', async () => {
+  const { context, page, press, focus, arrive, fail, takeRequests } = await openPlaylist();
   await arrive(1, 6);
   while ((await focus()) !== card(2)) await press('ArrowDown');
   await fail();
-  await asked();
-  // So few that no other card comes into reach.
+  await takeRequests();
+  // With so few videos, all cards are rendered already, so that moving the focus renders no new ones.
   await page.getByText('Video 6').waitFor({ state: 'attached' });
   const session = await context.newCDPSession(page);
   await session.send('Profiler.enable');
   await session.send('Profiler.startPreciseCoverage', { callCount: true });
   await press('ArrowDown');
   const { result } = await session.send('Profiler.takePreciseCoverage');
-  expect(await asked()).toEqual(['FETCH_NEXT_PAGE_REQUEST']);
-  const drawn = result
+  expect(await takeRequests()).toEqual(['FETCH_NEXT_PAGE_REQUEST']);
+  const rendered = result
     .flatMap(({ functions }) => functions)
     .filter(({ functionName }) => /^(PlaylistVideoCard|Playlist|Hero)$/.test(functionName))
     .flatMap(({ functionName, ranges }) => Array(ranges[0]?.count).fill(functionName));
-  expect(drawn).toEqual(['PlaylistVideoCard', 'PlaylistVideoCard']);
+  expect(rendered).toEqual(['PlaylistVideoCard', 'PlaylistVideoCard']);
 });
 
 test.each(['fail', 'arriveEmpty'] as const)(
-  'a playlist that cannot be had can be asked for again: %s',
+  'a playlist that failed to load can be requested again: %s',
   async (end) => {
-    const { page, press, focus, failOther, arrive, asked, ...playlist } = await openPlaylist();
-    await asked();
+    const { page, press, focus, failOther, arrive, takeRequests, ...playlist } =
+      await openPlaylist();
+    await takeRequests();
     await failOther();
     expect(await page.getByText(/tryAgain/i).count()).toBe(0);
     await playlist[end]();
     await page.getByText(/tryAgain/i).waitFor();
     await expect.poll(focus).toBeDefined();
     await press('Enter');
-    expect(await asked()).toEqual(['FETCH_REQUEST']);
+    expect(await takeRequests()).toEqual(['FETCH_REQUEST']);
     await arrive(1, 20);
     await expect.poll(focus).toBe(card(1));
   },

@@ -29,7 +29,7 @@ const renderCard = ({ item, focused }: { item: VideoInfo; focused?: boolean }) =
   <PlaylistVideoCard data={item} focused={focused} />
 );
 
-/** A playlist beside its videos. */
+/** The page of a playlist, with its description on one side and its videos on the other. */
 export const Playlist = memo(function Playlist({ playlistId }: { playlistId: Id }) {
   const { videos, hero, hasError, canPaginate, fetchNext, retry } =
     useMultiVideoDataHook(playlistId);
@@ -69,7 +69,8 @@ export const Playlist = memo(function Playlist({ playlistId }: { playlistId: Id 
         />
       </FocusView>
       <FocusView autoFocus style={styles.videos}>
-        {/* Of the banner's picture, only light and colour remain between the cards. */}
+        {/* Cover most of the hero's image behind the videos, so that only its colours are visible
+            between the cards. */}
         <Gradient
           to="end"
           colors={['transparent', `${$fade(background, 0.15)} 20%`]}
@@ -109,7 +110,7 @@ const styles = StyleSheet.create({
   hero: { height },
   about: { width: '100%', paddingStart: Styles.GUTTER_LARGE },
   videos: { width: share * Styles.DEVICE_WIDTH, height },
-  // Every card can stand below the fade.
+  // Keep the focused card below the area at the top where the list fades out.
   list: { paddingVertical: 0.15 * height },
   card: { marginBottom: Styles.GUTTER },
   fade: { position: 'absolute', top: 0, width: '100%', height: Styles.GUTTER_XXLARGE },

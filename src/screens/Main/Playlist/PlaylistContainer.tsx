@@ -5,7 +5,10 @@ import { ComposedPlaylistPage } from '../../../views/ComposedPage/ComposedPlayli
 import { hasEnhancedVodDetails } from '../../../views/Video/playEntry';
 import { Playlist } from './Playlist';
 
-/** The screen of a playlist: as the service describes it, or else the client's own page. */
+/**
+ * The screen of a playlist. Displays the page that the service describes, if this is enabled, or else
+ * the client's own page.
+ */
 export const PlaylistContainer = ({ id }: { id: Id }) => (
   <ScreenContainer screenName={STACK_NAMES.Playlist}>
     {hasEnhancedVodDetails ? (

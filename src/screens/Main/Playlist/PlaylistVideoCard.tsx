@@ -12,10 +12,13 @@ import { getCardMarks, type VideoInfo } from '../../../lib/store/content/cardVie
 import { getDuration } from '../../../localisation/dates';
 import { isPlatformTvos } from '../../../platform/detection';
 
-/** The texts of a small screen need more of the card. */
-const size = isLowRes && { width: Styles.CARD_WIDTH_SMALL, height: Styles.CARD_HEIGHT_SMALL };
+/** Size of the image on a small screen. It leaves more space for the texts. */
+const smallImageSize = isLowRes && {
+  width: Styles.CARD_WIDTH_SMALL,
+  height: Styles.CARD_HEIGHT_SMALL,
+};
 
-/** A video of a playlist with what it is about. */
+/** A video in the list of a playlist, with its texts beside the image. */
 export const PlaylistVideoCard = memo(function PlaylistVideoCard(props: {
   data: VideoInfo;
   focused?: boolean;
@@ -25,7 +28,7 @@ export const PlaylistVideoCard = memo(function PlaylistVideoCard(props: {
     <FocusIndicator focused={focused} disableZoom style={styles.card}>
       <VideoCard
         {...getBaseVideoCardProps()}
-        {...size}
+        {...smallImageSize}
         data={data}
         isMetadataHidden
         isDurationEnabled={false}

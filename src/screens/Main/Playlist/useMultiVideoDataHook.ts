@@ -24,8 +24,8 @@ type PlaylistInfo = Omit<
   'videos'
 >;
 
-/** The playlist as a hero, whose button begins with the first video. */
-const heroOf = (
+/** Returns the playlist as a hero, whose button plays the first video. */
+const createHero = (
   playlist: PlaylistInfo,
   first: ContentItem | undefined,
   ctaText: string,
@@ -34,7 +34,7 @@ const heroOf = (
   title: playlist.title,
   description: playlist.description,
   background: playlist.coverUrl ? { imageUrl: playlist.coverUrl, gradientBottom: true } : undefined,
-  // Beside the videos, which lie on the rest of the picture.
+  // Place the texts at the start, because the videos cover the rest of the image.
   alignmentHorizontal: 'LEFT',
   textAlignment: 'LEFT',
   primaryButton: first && { link: { event: { ...first, playlistId: playlist.id } }, ctaText },
@@ -47,7 +47,7 @@ const heroOf = (
 
 const videoInfoOf = weakMapMemoize(transformBucketToVideoInfo);
 
-const requestOf = (id: Id) => ({
+const createRequest = (id: Id) => ({
   id,
   endpoint: Endpoints.PLAYLIST,
   section: ContentSection.PLAYLIST,
@@ -57,40 +57,42 @@ const requestOf = (id: Id) => ({
   },
 });
 
-/** What the page of a playlist draws from. It asks for the newest state with each visit. */
+/** Returns the data for the page of a playlist. Reloads the playlist each time that the page opens. */
 export function useMultiVideoDataHook(id: Id) {
   const { translate } = useTranslate();
   const track = useTrack();
   const data = useStore((state) => {
     const { data } = ContentSelectors.getPlaylistInfoById(state, id);
     if (!data) return undefined;
-    // That more videos are on their way changes nothing that is drawn.
+    // Leave out `isFetchingNext`, so that the page isn't rendered again when the next videos are
+    // requested.
     const { isFetchingNext, ...videos } = data.videos;
     return { ...data, videos };
   });
 
-  // Its own: other playlists may still be on their way, and share a section with it.
+  // Whether this playlist is loading. The store doesn't know that: it has one state for all playlists,
+  // including those that the viewer has left.
   const [isFetching, setFetching] = useState(true);
-  /** Whether another request is useless: the playlist has no content, or doesn't exist. */
-  const [isFinal, setFinal] = useState(false);
+  /** Whether another request is useless, because the playlist has no content or doesn't exist. */
+  const [isRetryUseless, setRetryUseless] = useState(false);
   function fetchPlaylist() {
     setFetching(true);
-    setFinal(false);
+    setRetryUseless(false);
     const callback: WithCallback['callback'] = (isDone, failure = {}) => {
       setFetching(false);
-      setFinal(isDone || isNotFound(failure));
+      setRetryUseless(isDone || isNotFound(failure));
     };
-    getStore()?.dispatch(ContentActions.fetchContentRequest({ ...requestOf(id), callback }));
+    getStore()?.dispatch(ContentActions.fetchContentRequest({ ...createRequest(id), callback }));
   }
-  const isHeld = Boolean(data);
-  const isAsked = useRef(false);
-  const keepUp = useEffectEvent(() => {
-    // Also when the store forgets everything while the page stands, as after a purchase.
-    if (!isAsked.current || !isHeld) fetchPlaylist();
-    isAsked.current = true;
+  const isLoaded = Boolean(data);
+  const isRequested = useRef(false);
+  const loadIfNeeded = useEffectEvent(() => {
+    // Also load the playlist again if it was removed from the store, for example after a purchase.
+    if (!isRequested.current || !isLoaded) fetchPlaylist();
+    isRequested.current = true;
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what is held has come or gone
-  useEffect(() => keepUp(), [isHeld]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: run when the playlist is added to the store or removed
+  useEffect(() => loadIfNeeded(), [isLoaded]);
 
   const vods = data?.videos.vods;
   const videos = useMemo(
@@ -101,21 +103,22 @@ export function useMultiVideoDataHook(id: Id) {
     data?.title || data?.description || data?.coverUrl || videos.length > 0,
   );
   const { hasError, retry } = useLoadError(
-    { hasFailed: !hasContent, isFetching, isGone: isFinal, hasContent },
+    { hasFailed: !hasContent, isFetching, isGone: isRetryUseless, hasContent },
     fetchPlaylist,
   );
   return {
     videos,
     hero:
       data && hasContent
-        ? heroOf(data, videos[0], translate(TRANSLATION_LABELS.VIEW_ALL))
+        ? createHero(data, videos[0], translate(TRANSLATION_LABELS.VIEW_ALL))
         : undefined,
     hasError,
     canPaginate: data?.videos.paging?.moreDataAvailable ?? false,
     retry,
     fetchNext() {
-      const request = { ...requestOf(id), bucketId: `PLAYLIST.${id}` };
-      // It is on its way already for a viewer who moves on among the last cards.
+      const request = { ...createRequest(id), bucketId: `PLAYLIST.${id}` };
+      // Don't request a page that is pending already: moving the focus among the last cards calls this
+      // function each time.
       if (ContentSelectors.getBucketById(getState(), request.bucketId)?.isFetchingNext) return;
       track(PlaylistEvents.LOAD_MORE, removeProtectedData({ playlistId: id, ...request }));
       getStore()?.dispatch(ContentActions.fetchContentNextPageRequest(request));

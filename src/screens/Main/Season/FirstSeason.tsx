@@ -15,12 +15,13 @@ import { MissingPage } from '../../../views/ComposedPage/MissingPage';
  * screen.
  */
 export function FirstSeason({ seriesId }: { seriesId: Id }) {
-  const [first, setFirst] = useState<{ id?: Id }>();
+  const [firstSeason, setFirstSeason] = useState<{ id?: Id }>();
   const [isFetching, setFetching] = useState(true);
-  const isInFront = useIsScreenFocused();
-  const leave = useEffectEvent(() => {
-    // Below an alert, the page says by itself that there is nothing.
-    if (!isInFront) return setFirst({});
+  const isCurrentScreen = useIsScreenFocused();
+  const handleMissingSeries = useEffectEvent(() => {
+    // Display an empty page if another screen covers this one, such as an alert. Navigating back would
+    // close the other screen.
+    if (!isCurrentScreen) return setFirstSeason({});
     goBack();
     showFailure();
   });
@@ -29,24 +30,24 @@ export function FirstSeason({ seriesId }: { seriesId: Id }) {
     const attempt = ++attempts.current;
     setFetching(true);
     SeriesApi.getById(seriesId).then(
-      (series) => setFirst({ id: series?.seasons?.[0]?.id }),
+      (series) => setFirstSeason({ id: series?.seasons?.[0]?.id }),
       (error) => {
         console.warn('Failed to look up a series', error);
         if (attempt !== attempts.current) return;
-        if (isNotFound(failureOf(error))) leave();
+        if (isNotFound(failureOf(error))) handleMissingSeries();
         else setFetching(false);
       },
     );
   }
-  const begin = useEffectEvent(load);
+  const loadFirst = useEffectEvent(load);
   useEffect(() => {
-    begin();
+    loadFirst();
     return () => {
       attempts.current = 0;
     };
   }, []);
-  const [isErrorDue, restartDelay] = useRetry({ isMissing: !first, isFetching }, load);
-  if (first) return <ComposedCollectionPage id={first.id} />;
+  const [isErrorDue, restartDelay] = useRetry({ isMissing: !firstSeason, isFetching }, load);
+  if (firstSeason) return <ComposedCollectionPage id={firstSeason.id} />;
   if (!isErrorDue) return <Loader />;
   return (
     <MissingPage

@@ -4,13 +4,16 @@ import { STACK_NAMES } from '../../../navigation/routes';
 import { ComposedCollectionPage } from '../../../views/ComposedPage/ComposedCollectionPage';
 import { FirstSeason } from './FirstSeason';
 
-/** Either a season, or a series that begins with its first one. */
+/** Either the id of a season, or that of a series whose first season is displayed. */
 interface Props {
   id?: Id;
   seriesId?: Id;
 }
 
-/** The screen of a season. Its tabs give it another one without a step for Back to take. */
+/**
+ * The screen of a season. Its tabs replace the season on the same screen, so that the back key doesn't
+ * return to the previous season.
+ */
 export const SeasonContainer = ({ id, seriesId }: Props) => (
   <ScreenContainer screenName={STACK_NAMES.Season}>
     {id === undefined && seriesId !== undefined ? (

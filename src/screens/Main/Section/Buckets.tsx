@@ -25,12 +25,14 @@ import type { EPGWindows } from '../Guide/useEPGBucket';
 import { Heroes } from './Heroes';
 import { isChannelRow, type SectionRow, useSectionDataHook } from './useSectionData';
 
-/** Only some sections have a guide. */
+/**
+ * The row of a channel in a guide. It is loaded when needed, because only some sections have a guide.
+ */
 const EPGBucket = LazyComponent(async () => ({
   default: (await import('../Guide/EPGBucket')).EPGBucket,
 }));
 
-const isFilled = (row: SectionRow) =>
+const hasContent = (row: SectionRow) =>
   isChannelRow(row) ? isBucketEPGChannel(row) : row.contentList.length > 0;
 
 const keyOf = (row: SectionRow) =>
@@ -38,31 +40,32 @@ const keyOf = (row: SectionRow) =>
 
 interface Props {
   sectionId: string;
-  /** Something could not be loaded, which the viewer is asked about. */
+  /** Whether an error message covers the rows. They then ignore presses and don't scroll. */
   hasParentError: boolean;
 }
 
-/** The hero of a section and its rows, one below the other. */
+/** The hero of a section and the rows below. */
 export function Buckets({ sectionId, hasParentError }: Props) {
   const data = useSectionDataHook({ sectionId });
   const { combinedBuckets, heroes, isFetchingNext, moreDataAvailable, lastSeen } = data;
-  // Rows that arrive are drawn between key presses: all at once they would hold one up for long.
-  const drawn = useDeferredValue(combinedBuckets);
-  const rows = useMemo(() => drawn.filter(isFilled), [drawn]);
+  // Render new rows between key presses. Rendering all of them at once would delay the next key press.
+  const deferredRows = useDeferredValue(combinedBuckets);
+  const rows = useMemo(() => deferredRows.filter(hasContent), [deferredRows]);
   const list = useRef<ListHandle>(null);
   const track = useTrack();
   const latest = useLatest({ hasParentError });
-  // Rows far away are drawn anew when they come back: the first one must not call the viewer.
-  const [isEntered, setIsEntered] = useState(false);
+  // Whether a row has had the focus. The first row is rendered again when the viewer scrolls back to
+  // it, and must not take the focus then.
+  const [hasBeenFocused, setHasBeenFocused] = useState(false);
 
-  // Neither from the menu, where the viewer looks around while a slow screen loads.
-  const isFirstCalled = (index: number, wasDrawn: boolean) =>
-    index === 0 && heroes.length === 0 && !wasDrawn && !hasParentError && !isInMenu();
+  // Leave the focus in the side menu, which the viewer may use while a slow screen loads.
+  const shouldTakeFocus = (index: number, isRenderedAgain: boolean) =>
+    index === 0 && heroes.length === 0 && !isRenderedAgain && !hasParentError && !isInMenu();
   const [guideWindows] = useState<EPGWindows>(() => new Map());
 
   const onRowFocus = useCallback(
     (index: number) => {
-      setIsEntered(true);
+      setHasBeenFocused(true);
       if (latest.current.hasParentError) return;
       list.current?.scrollToIndex({ index, viewPosition: Styles.VERTICAL_SCROLL_VIEW_OFFSET });
     },
@@ -82,8 +85,8 @@ export function Buckets({ sectionId, hasParentError }: Props) {
   );
 
   function fetchNextRows() {
-    const isDrawing = drawn !== combinedBuckets;
-    if (!moreDataAvailable || isFetchingNext || isDrawing || hasParentError) return;
+    const isRendering = deferredRows !== combinedBuckets;
+    if (!moreDataAvailable || isFetchingNext || isRendering || hasParentError) return;
     track(SectionEvents.LOAD_MORE, removeProtectedData({ section: sectionId, lastSeen }));
     fetchMoreRows(sectionId, lastSeen);
   }
@@ -105,7 +108,7 @@ export function Buckets({ sectionId, hasParentError }: Props) {
       testID="contentList"
       data={rows}
       keyExtractor={keyOf}
-      // The hero and the rows scroll it when the focus enters them.
+      // The hero and the rows scroll the list when they get the focus.
       scrollEnabled={false}
       initialNumToRender={BUCKETS_PER_PAGE}
       onEndReached={fetchNextRows}
@@ -132,8 +135,9 @@ export function Buckets({ sectionId, hasParentError }: Props) {
             index={index}
             section={sectionId}
             windows={guideWindows}
-            // While it is still loaded, the focus may have come to the row below.
-            forceFocus={isFirstCalled(index, guideWindows.has(row.bucketId)) && !isOverlayOpen()}
+            // Check whether this guide was rendered, not whether a row has had the focus: the row below
+            // may have got the focus while the guide's code was loading.
+            forceFocus={shouldTakeFocus(index, guideWindows.has(row.bucketId)) && !isOverlayOpen()}
             onRowFocusChange={onRowFocus}
           />
         ) : (
@@ -144,7 +148,7 @@ export function Buckets({ sectionId, hasParentError }: Props) {
             section={sectionId}
             heading={headings[row.bucketId]?.label}
             isLastBucket={index === rows.length - 1}
-            shouldFocusFirstRow={isFirstCalled(index, isEntered)}
+            shouldFocusFirstRow={shouldTakeFocus(index, hasBeenFocused)}
             onCardPress={onCardPress}
             onRowFocusChange={onRowFocus}
           />

@@ -8,11 +8,11 @@ interface Props {
   heroes: HeroItem[];
   sectionId: string;
   onFocusChange: (hasFocus: boolean) => void;
-  /** Whether the dots are seen that tell the slides. */
+  /** Whether to display the dots that indicate the current slide. */
   isSliderShown: boolean;
 }
 
-/** What a section puts forward, above its rows. */
+/** The heroes of a section, displayed as slides above its rows. */
 export const Heroes = memo(function Heroes(props: Props) {
   const { sectionId, ...slider } = props;
   return (
@@ -22,5 +22,5 @@ export const Heroes = memo(function Heroes(props: Props) {
   );
 });
 
-// Less than a hero is high: the first row begins on its picture.
+// Reserve less than the height of a hero, so that the first row overlaps its image.
 const styles = StyleSheet.create({ area: { height: 0.75 * Styles.DEVICE_HEIGHT } });

@@ -7,13 +7,17 @@ withTelevision();
 
 interface Screen {
   rename(id: number, title: string): void;
-  /** The service sends rows in this order, the first of them for the first time. */
-  renew(): void;
-  /** The titles whose cards were drawn since the last call. */
-  drawn(): number[];
+  /**
+   * Receives the section again, with a new row at the top and another order of the titles in the second
+   * row.
+   */
+  reload(): void;
+  /** Returns the ids of the titles whose cards were rendered since the last call. */
+  rendered(): number[];
 }
 
-// As text, since the test runner rewrites imports that it sees.
+// Code that runs in the page. Pass it as a string: in a function, the test runner would replace the
+// imports.
 const homeInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -22,14 +26,14 @@ const homeInPage = `(async () => {
   const { contentReducer } = await import('/src/lib/store/content/reducer.ts');
   const { Home } = await import('/src/screens/Main/Home/Home.tsx');
 
-  let drawn = [];
-  // A card reads its cover each time that it is drawn, and nothing else does.
+  let rendered = [];
+  // Detect renders of a card: only the card reads this property, each time that it is rendered.
   const series = (id, title = 'Title ' + id) => ({
     id,
     title,
     type: 'VOD_SERIES',
     get smallCoverUrl() {
-      drawn.push(id);
+      rendered.push(id);
       return '';
     },
   });
@@ -53,7 +57,7 @@ const homeInPage = `(async () => {
   document.body.innerHTML = '<div style="position: fixed; inset: 0"></div>';
   ReactDOM.createRoot(document.body.firstChild).render(React.createElement(Home));
   return {
-    renew: () =>
+    reload: () =>
       store.dispatch(
         ContentActions.fetchContentSuccess({
           section: 'home',
@@ -63,32 +67,32 @@ const homeInPage = `(async () => {
       ),
     rename: (id, title) =>
       store.dispatch(ContentActions.fetchContentByIdSuccess(series(id, title))),
-    drawn: () => [...new Set(drawn.splice(0))],
+    rendered: () => [...new Set(rendered.splice(0))],
   };
 })()`;
 
-test('a title that changes in the store draws its own card and no other', async () => {
+test('a title that changes in the store renders only its own card', async () => {
   const { page } = await openModules();
   const home = (await page.evaluateHandle(homeInPage)) as JSHandle<Screen>;
   await page.waitForSelector('text=Title 6');
-  const drawn = () => home.evaluate(({ drawn }) => drawn());
-  await expect.poll(drawn, { interval: 200 }).toEqual([]);
+  const rendered = () => home.evaluate(({ rendered }) => rendered());
+  await expect.poll(rendered, { interval: 200 }).toEqual([]);
 
   await home.evaluate(({ rename }) => rename(4, 'Another title'));
 
-  // What is spoken is the title, too.
+  // The text for screen readers has to contain the new title as well.
   await page.getByLabel('Another title').getByText('Another title').waitFor();
-  expect(await drawn()).toEqual([4]);
+  expect(await rendered()).toEqual([4]);
 });
 
-test('a row that comes above and another order leave the focus at its card, as high as before', async () => {
+test('the focused card keeps its place when a row is added above and titles change their order', async () => {
   const { page } = await openModules();
   const home = (await page.evaluateHandle(homeInPage)) as JSHandle<Screen>;
   await page.getByLabel('Title 4').focus();
   const card = page.locator('[aria-label="Title 4"]:focus');
   const height = async () => (await card.boundingBox())?.y;
   const before = await waitUntilStable(height);
-  await home.evaluate(({ renew }) => renew());
+  await home.evaluate(({ reload }) => reload());
   await page.getByLabel('Title 9').waitFor({ state: 'attached' });
   await expect.poll(height).toBe(before);
 });

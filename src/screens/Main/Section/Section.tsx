@@ -30,8 +30,8 @@ const fetchSection = (section: string) =>
     ContentActions.fetchContentRequest({ section, sectionProps: defaultSectionLoadProps() }),
   );
 
-/** The error above the rows that have arrived. */
-const LoadingFailed = memo(({ sectionId, onRetry }: { sectionId: string; onRetry(): void }) => (
+/** The error message of a section. It covers rows that are already loaded. */
+const SectionError = memo(({ sectionId, onRetry }: { sectionId: string; onRetry(): void }) => (
   <ErrorView
     title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
     subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
@@ -41,7 +41,8 @@ const LoadingFailed = memo(({ sectionId, onRetry }: { sectionId: string; onRetry
         focusKey: `${FocusKeys.ERROR_BUTTON}-tryAgain-${sectionId}`,
         onPress: onRetry,
       },
-      // Where the service lets no guest in, the menu with the way to sign in is missing, too.
+      // Also offer to sign in. If the service rejects guests, the side menu with that button is
+      // missing.
       ...($authentication.isLoggedOut
         ? [
             {
@@ -60,7 +61,7 @@ function goHome() {
   navigateToHome();
 }
 
-const NothingThere = ({ sectionId }: { sectionId: string }) => (
+const EmptySection = ({ sectionId }: { sectionId: string }) => (
   <ErrorView
     testID="noContentAvailable"
     title={
@@ -76,22 +77,22 @@ const NothingThere = ({ sectionId }: { sectionId: string }) => (
   />
 );
 
-/** Hero and rows of a section, or why there are none. */
+/** The hero and the rows of a section, or a message if there are none. */
 const Section = memo(function Section({ sectionId }: { sectionId: string }) {
   const { buckets, heroes, isFetching, section } = useSectionDataHook({ sectionId });
-  const isFilled = buckets.length > 0 || heroes.length > 0;
+  const hasContent = buckets.length > 0 || heroes.length > 0;
   const { hasError, retry } = useLoadError(
-    { hasFailed: section.error, isFetching, isGone: section.isNotFound, hasContent: isFilled },
+    { hasFailed: section.error, isFetching, isGone: section.isNotFound, hasContent },
     () => fetchSection(sectionId),
   );
-  if (!isFetching && !isFilled && !hasError) return <NothingThere sectionId={sectionId} />;
+  if (!isFetching && !hasContent && !hasError) return <EmptySection sectionId={sectionId} />;
   return (
     <>
-      {hasError && <LoadingFailed sectionId={sectionId} onRetry={retry} />}
+      {hasError && <SectionError sectionId={sectionId} onRetry={retry} />}
       {isFetching && buckets.length === 0 ? (
         !hasError && <Loader />
       ) : (
-        // The message lies over the rows, so that no key must lead behind it.
+        // Make the rows inert while the message covers them, so that the arrow keys can't focus them.
         <View testID="contentContainer" {...{ inert: hasError }} style={styles.content}>
           <Buckets sectionId={sectionId} hasParentError={hasError} />
         </View>
@@ -106,19 +107,19 @@ interface Props {
   hasSidebar: boolean;
 }
 
-/** The screen of one section of the service. */
+/** The screen of a section, which is a page of rows from the service. */
 export const SectionContainer = memo(function SectionContainer(props: Props) {
   const { sectionId, screenName, hasSidebar } = props;
-  // Also when the store forgets everything while the page stands, as after a purchase.
-  const isUnknown = useStore(
+  // Whether the section isn't in the store yet, or was removed from it, for example after a purchase.
+  const isMissing = useStore(
     (state) => ContentSelectors.getSection(state, sectionId) === sectionInitialState,
   );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is loaded once more when forgotten
-  useEffect(() => loadSection(sectionId), [sectionId, isUnknown]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: load the section again when it was removed from the store
+  useEffect(() => loadSection(sectionId), [sectionId, isMissing]);
   useRenewal(sectionId);
   return (
     <ScreenContainer hasSidebar={hasSidebar} screenName={screenName}>
-      {/* Another section is another page, with its own slides and its own place. */}
+      {/* Render each section as a new page, so that it starts with the first slide and at the top. */}
       <Section key={sectionId} sectionId={sectionId} />
     </ScreenContainer>
   );

@@ -7,22 +7,23 @@ import { ContentSelectors } from '../../../lib/store/content/selectors';
 import { getStore } from '../../../lib/store/core/holder';
 import { useStore } from '../../../lib/store/useStore';
 
-const MINUTE = 60_000;
-/** Age in milliseconds at which a visible section is renewed. */
-const LIFETIME_MS = 10 * MINUTE;
+const MINUTE_MS = 60_000;
+/** Age in milliseconds after which a visible section is loaded again. */
+const LIFETIME_MS = 10 * MINUTE_MS;
 
 /**
- * Functions that say whether a section is due for renewal, by the request that it was loaded with. A section
- * also gets older while another screen is shown.
+ * For the request of each section, a function that returns whether the section is outdated. Kept
+ * outside the component, because a section also ages while another screen is displayed.
  */
 const dueChecks = new WeakMap<object, () => boolean>();
 
 /**
- * Requests a section again while its content stays visible: when the viewer comes back to it later, from
- * time to time, and after a failure until it succeeds. A device may leave standby before it has a network.
+ * Loads a section again while its content stays visible: when the viewer returns to it after some time,
+ * at regular intervals, and after a failure until a request succeeds. For example, a device may wake
+ * from standby before it has a network connection.
  */
 export function useRenewal(section: string) {
-  const isInFront = useIsScreenVisible();
+  const isScreenVisible = useIsScreenVisible();
   const isOutdated = useStore((state) => ContentSelectors.getSection(state, section).isOutdated);
   const request = useStore((state) => ContentSelectors.getSection(state, section).request);
   const [status, setStatus] = useState<'pending' | 'failed'>();
@@ -40,15 +41,15 @@ export function useRenewal(section: string) {
   useRetry({ isMissing: status !== undefined, isFetching: status === 'pending' }, renew);
 
   useEffect(() => {
-    if (!isInFront || !request) return;
+    if (!isScreenVisible || !request) return;
     const renewIfDue = () => {
       if (dueChecks.get(request)?.()) renew();
     };
     if (!dueChecks.has(request)) dueChecks.set(request, startDelay(LIFETIME_MS));
-    // The device may have been in standby for hours.
+    // Check the age immediately: the device may have been in standby for hours.
     if (isOutdated) renew();
     else renewIfDue();
-    const timer = setInterval(renewIfDue, MINUTE);
+    const timer = setInterval(renewIfDue, MINUTE_MS);
     return () => clearInterval(timer);
-  }, [isInFront, isOutdated, request, renew]);
+  }, [isScreenVisible, isOutdated, request, renew]);
 }

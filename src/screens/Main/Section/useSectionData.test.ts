@@ -16,7 +16,7 @@ const row = (exid: string, type: string, ...contentList: ContentItem[]): BucketA
   contentList,
 });
 
-/** The page of a section with these rows. */
+/** Creates a section with these rows. */
 function page(...buckets: BucketAnswer[]) {
   const { dispatch, state } = storeForTest({ reducers: { content: contentReducer } });
   const paging = { lastSeen: 'x', moreDataAvailable: false };
@@ -25,7 +25,7 @@ function page(...buckets: BucketAnswer[]) {
   return { dispatch, rows: () => getRows(state(), 'home') };
 }
 
-test('a row stays the very same until something in it changes', () => {
+test('a row remains the same object until its content changes', () => {
   const films = row('films', 'VOD_VIDEO', item(1), item(2));
   const { dispatch, rows } = page(films, row('series', 'SERIES', item(3, 'VOD_SERIES')));
   const before = rows();
@@ -45,7 +45,7 @@ test('a row stays the very same until something in it changes', () => {
   expect(loading?.contentList).toBe(changed?.contentList);
 });
 
-test('the channels of a guide stand in its place, each as a row of its own', () => {
+test('a guide is replaced by its channels, each of which is a row', () => {
   const channels = [4, 5].map((id) => ({ ...item(id, 'EPG'), channelId: id }));
   const first = row('first', 'VOD_VIDEO', item(1));
   const now = row('now', 'EPG_NOW_NEXT', item(6, 'EPG'));

@@ -7,7 +7,7 @@ import type { AppState } from '../../../lib/store/slices';
 import { useStore } from '../../../lib/store/useStore';
 import { filterVisibleHeroes } from '../../../views/Hero/heroImages';
 
-/** One channel of the guide, drawn as a row of its own. */
+/** A channel of the guide, which is displayed as a row. */
 export type EpgChannelRow = ReturnType<typeof epgChannelTransform>[number];
 export type SectionRow = Row | EpgChannelRow;
 
@@ -16,41 +16,44 @@ export const isChannelRow = (row: SectionRow): row is EpgChannelRow => 'epgChann
 const isSameList = (one: readonly unknown[], other: readonly unknown[]) =>
   one.length === other.length && one.every((entry, index) => entry === other[index]);
 
-/** The row as it is now, with what has not changed: its cards need not know that more are on the way. */
-function unchangedOf(held: Row | undefined, row: Row): Row {
-  if (!held || !isSameList(held.contentList, row.contentList)) return row;
-  const next = { ...row, contentList: held.contentList };
-  return isSameList(Object.values(held), Object.values(next)) ? held : next;
+/**
+ * Returns the previous row if nothing in it has changed. Otherwise keeps at least an unchanged list of
+ * titles, so that the cards aren't rendered again when only the loading state changes.
+ */
+function reuseUnchanged(previous: Row | undefined, row: Row): Row {
+  if (!previous || !isSameList(previous.contentList, row.contentList)) return row;
+  const next = { ...row, contentList: previous.contentList };
+  return isSameList(Object.values(previous), Object.values(next)) ? previous : next;
 }
 
-/** Makes a selector whose rows stay the very same as long as nothing in them changes. */
+/** Creates a selector that returns the same objects as before for rows whose content hasn't changed. */
 export function makeGetRows() {
   const getRows = ContentSelectors.makeGetSectionBucketsDenormalized();
-  let seen: Row[] = [];
+  let lastInput: Row[] = [];
   let rows: Row[] = [];
   return (state: AppState, sectionId: string): Row[] => {
-    const fresh = getRows(state, sectionId, true);
-    if (fresh === seen) return rows;
-    seen = fresh;
-    const held = new Map(rows.map((row) => [row.bucketId, row]));
-    const next = fresh.map((row) => unchangedOf(held.get(row.bucketId), row));
+    const input = getRows(state, sectionId, true);
+    if (input === lastInput) return rows;
+    lastInput = input;
+    const previous = new Map(rows.map((row) => [row.bucketId, row]));
+    const next = input.map((row) => reuseUnchanged(previous.get(row.bucketId), row));
     if (!isSameList(rows, next)) rows = next;
     return rows;
   };
 }
 
-const channelRowsOf = weakMapMemoize(epgChannelTransform);
+const createChannelRows = weakMapMemoize(epgChannelTransform);
 
-/** Each guide row gives way to the rows of its channels. */
+/** Replaces each guide by the rows of its channels. */
 export const withChannelRows = weakMapMemoize((rows: Row[]): SectionRow[] =>
   rows.some(isBucketEPGType)
-    ? rows.flatMap((row): SectionRow[] => (isBucketEPGType(row) ? channelRowsOf(row) : [row]))
+    ? rows.flatMap((row): SectionRow[] => (isBucketEPGType(row) ? createChannelRows(row) : [row]))
     : rows,
 );
 
 const NO_HEROES: HeroItem[] = [];
 
-/** What everything on the page of a section draws from. */
+/** Returns the data of a section for the components of its page. */
 export function useSectionDataHook({ sectionId }: { sectionId: string }) {
   const section = useStore((state) => ContentSelectors.getSection(state, sectionId));
   const [getRows] = useState(makeGetRows);

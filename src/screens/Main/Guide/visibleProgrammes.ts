@@ -2,8 +2,8 @@ import type { TimeWindow } from '../../../cardkit/guideTime';
 import type { EpgProgramme } from '../../../lib/store/content/model';
 import { fillGaps, getProgrammesWithinTimeRange } from '../../../lib/store/content/programmes';
 
-/** Joins placeholders that follow each other. */
-function joinFillers(programmes: EpgProgramme[]): EpgProgramme[] {
+/** Joins consecutive placeholders into one. */
+function joinPlaceholders(programmes: EpgProgramme[]): EpgProgramme[] {
   const joined: EpgProgramme[] = [];
   for (const programme of programmes) {
     const last = joined.at(-1);
@@ -14,11 +14,13 @@ function joinFillers(programmes: EpgProgramme[]): EpgProgramme[] {
   return joined;
 }
 
-/** Returns the programmes of a channel in a window, with one placeholder in each gap. */
-export function shownProgrammes(
+/**
+ * Returns the programmes of a channel that are visible in a period. Each gap contains a placeholder.
+ */
+export function getVisibleProgrammes(
   programmes: EpgProgramme[] = [],
   { fromTs, toTs }: TimeWindow,
 ): EpgProgramme[] {
-  const filled = joinFillers(fillGaps(programmes, fromTs, toTs, true));
+  const filled = joinPlaceholders(fillGaps(programmes, fromTs, toTs, true));
   return getProgrammesWithinTimeRange(filled, [fromTs, toTs]);
 }
