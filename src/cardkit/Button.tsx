@@ -21,10 +21,7 @@ interface Props {
 
 const { PRIMARY, SECONDARY } = ButtonTypeClassName;
 
-/**
- * A button for the cards in this folder. It renders the client's button, but its props have the names
- * that these cards use.
- */
+/** The client's button, with the names of props that the cards of live channels use. */
 function UIButtons({ className, onClick, smallMode, 'aria-label': text }: Props) {
   const isFilled = className === PRIMARY || className === SECONDARY;
   return (

@@ -69,8 +69,7 @@ interface Programme {
 }
 
 /**
- * Formats dates. The caller passes this function, because the files in this folder don't use a date
- * library.
+ * Formats dates. The caller passes this function, so that the guide doesn't depend on a date library.
  */
 export type DateFormatter = (
   time: Time,

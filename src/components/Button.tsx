@@ -30,7 +30,7 @@ interface Props extends FocusProps, Omit<BaseButtonProps, 'focused' | 'isActive'
   onPress?: () => void;
   /** Icon that replaces `icon` while the button has the focus. */
   focusedIcon?: IconName;
-  /** Component to render between the focusable control and the visible button. */
+  /** Component that wraps the visible button, inside the control that gets the focus. */
   buttonWrapper?: ComponentType<{ children: ReactNode }>;
 }
 

@@ -25,9 +25,12 @@ interface ErrorButton {
   text: string;
   focusKey?: string;
   onPress?: () => void;
-  /** Whether the button doesn't get the focus when it appears. By default, a single button gets it. */
+  /**
+   * Whether to leave the focus where it is when the button appears. By default, a button without others
+   * beside it gets the focus.
+   */
   noForceFocus?: boolean;
-  /** Whether the button gets the focus when it appears, even if there are others. */
+  /** Whether the button gets the focus when it appears, even if there are other buttons. */
   forceFocus?: boolean;
 }
 
@@ -77,7 +80,7 @@ function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: b
       $error.reset();
       forgetScreensLeftFromMenu();
       navigateToHome();
-      // Show the normal buttons again. If the error is on Home itself, this view stays on the screen.
+      // Render the normal buttons again: if the error is on Home itself, this view stays on the screen.
       rerender();
     },
   };

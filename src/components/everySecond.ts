@@ -7,9 +7,9 @@ let timer: ReturnType<typeof setInterval> | undefined;
 
 /**
  * Calls a function every second until the returned function is called. Use it to compare times with the
- * clock, also in `useSyncExternalStore`. A single timer for the awaited moment would be wrong after a
- * standby or when the device's clock is corrected. All callers share one timer, because the guide has
- * hundreds of cards.
+ * clock, also in `useSyncExternalStore`. A timer for the exact moment would fire at the wrong time
+ * after a standby or when the device's clock is corrected. All callers share one timer, because the
+ * guide has hundreds of cards.
  */
 export function everySecond(check: () => void) {
   if (checks.isEmpty()) timer = setInterval(checks.notify, SECOND);

@@ -24,7 +24,9 @@ const SHORT_DELAYS_PERIOD_MS = 2 * 60_000;
 const MAX_SHORT_DELAY_MS = 15_000;
 
 interface Loading {
-  /** Whether the content has yet to be loaded. False if it is known not to exist. */
+  /**
+   * Whether the content still has to be loaded. False if it is known that the content doesn't exist.
+   */
   isMissing: boolean;
   isFetching: boolean;
 }

@@ -3,8 +3,8 @@ import { Styles } from '../foundation/theme/metrics';
 import { type KitTheme, Viewport } from './theme';
 
 /**
- * Returns the scale for lengths in this folder. They are designed for a television with a width of 1920
- * pixels, and are smaller on televisions with fewer pixels.
+ * Returns the scale for lengths that are designed for a television with a width of 1920 pixels. It is
+ * below 1 on smaller televisions.
  */
 export const unitOf = ({ viewport }: KitTheme): number =>
   viewport === Viewport.TV ? Math.min(1, Styles.DEVICE_WIDTH / Styles.WIDTH_1080P) : 1;

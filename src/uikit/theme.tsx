@@ -23,7 +23,7 @@ export const BackgroundTypes = {
 /** Positions of the three colours of a gradient, as fractions of its length. */
 type GradientStops = [number, number, number];
 
-/** Colours, fonts and sizes that the client sets for the components in this folder. */
+/** Colours, fonts and sizes for pages that the service describes. */
 export interface KitTheme {
   viewport: ValueOf<typeof Viewport>;
   colors: {
@@ -75,7 +75,7 @@ export interface KitTheme {
 
 const KitThemeContext = createContext<KitTheme | null>(null);
 
-/** Sets the theme for all components of this folder that are rendered inside. */
+/** Provides the theme to the components of pages that the service describes. */
 export const ThemeProvider = ({ theme, children }: { theme: KitTheme; children: ReactNode }) => (
   <KitThemeContext value={theme}>{children}</KitThemeContext>
 );

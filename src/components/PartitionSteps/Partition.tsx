@@ -106,7 +106,7 @@ function Tile({ option, focused, ...look }: Look & { option: PartitionOption; fo
   );
 }
 
-/** An option of a partition, such as a team, that the viewer can select. */
+/** An option that the viewer can select, such as a favourite team. */
 export const Partition = memo(function Partition({ type, onPress, isNearEnd, ...tile }: Props) {
   const { translate } = useTranslate();
   const { value, displayName = '' } = tile.option;

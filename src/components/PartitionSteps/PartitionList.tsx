@@ -43,7 +43,9 @@ interface Line {
   index: number;
 }
 
-/** Number of options at the end of the list that load more options when they get the focus. */
+/**
+ * Number of options at the end of the list. When one of them gets the focus, more options are loaded.
+ */
 const FETCH_MARGIN = 5;
 
 const getLines = (type: PartitionType): Line[] =>

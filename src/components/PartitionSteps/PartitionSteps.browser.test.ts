@@ -38,7 +38,8 @@ test('an edited choice in one column is sent when the viewer presses Save, with 
     partitionDataToAdd: { 'team-key': [], 'region-key': ['region2'] },
     partitionDataToDelete: { 'team-key': ['team0'], 'region-key': ['region0'] },
   });
-  // Wait until the saved selection is loaded again, which later changes are compared with.
+  // Wait until the client has loaded the saved selection again, because later changes are compared with
+  // it.
   await expect.poll(() => platform.read).toHaveLength(2);
 });
 

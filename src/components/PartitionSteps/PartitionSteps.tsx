@@ -37,8 +37,8 @@ function Heading({ typeName }: { typeName: string }) {
 }
 
 /**
- * Lets the viewer select partitions of the service's content, such as favourite teams. The first time,
- * the viewer selects them type by type. When editing the selection later, the viewer can open any type.
+ * Lets the viewer choose what the service displays, such as favourite teams. The first time, there is a
+ * step for each type of option. When editing the selection later, the viewer can open any type.
  */
 export const PartitionSteps = memo(function PartitionSteps(props: Props) {
   const { submitPartitions, mode, columns = 1, showHeader = true } = props;
@@ -81,7 +81,8 @@ export const PartitionSteps = memo(function PartitionSteps(props: Props) {
       </ListHeader>
       <View style={styles.options}>
         <PartitionList
-          // Create a new list for each type, so that it starts at the top.
+          // Create a new list for each type, so that it starts at the top. In an accordion, all types
+          // share one list.
           key={isAccordion ? undefined : type.name}
           {...{ mode, columns, changes, isFetchingOptions }}
           type={steps.isOpen ? type : undefined}

@@ -41,8 +41,8 @@ export const getSelection = (
   Object.fromEntries(types.map((type) => [type.mappingKey, getSelected(type, changes)]));
 
 /**
- * Returns the changes with new entries for these values: true for those that are among the chosen ones,
- * false for the others.
+ * Returns the changes with an entry for each of these values, which says whether the value is among the
+ * chosen ones.
  */
 export const recordChanges = (
   changes: SelectionChanges,

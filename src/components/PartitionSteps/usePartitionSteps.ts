@@ -8,7 +8,7 @@ import { usePartitionTypes } from './usePartitionTypes';
 export interface Steps {
   /**
    * Sends a change of the selection to the service. If `isEditingMode` is set, it must call the
-   * callback with the result.
+   * callback with whether the change was saved.
    */
   submitPartitions: SubmitChange;
   /**

@@ -14,8 +14,8 @@ export function usePartitionTypes(step: number) {
   const { data: types, pagingResponse, isFetching, fetchingError } = state;
   const { lastSeen, moreDataAvailable } = pagingResponse;
   /**
-   * Cursor of the last request. It prevents an endless loop if the service returns the same cursor
-   * again.
+   * Cursor of the page that was requested last. Requesting each cursor only once prevents an endless
+   * loop if the service returns the same one again.
    */
   const lastRequestedCursor = useRef<Cursor>(undefined);
 

@@ -17,7 +17,8 @@ interface Props {
   /** Style of the view around the image, for example to place it on top of a sibling. */
   containerStyle?: StyleProp<ViewStyle>;
   /**
-   * Opacity that the image gets once it has loaded. Without it, the image is displayed while it loads.
+   * Opacity that the image gets once it has loaded. If it isn't set, the image isn't hidden while it
+   * loads.
    */
   finalOpacity?: 0 | 1;
   /** Whether changes of the opacity are animated. */

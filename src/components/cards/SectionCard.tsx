@@ -114,7 +114,7 @@ function Title({ data, focused }: Props) {
   );
 }
 
-/** The card of a link to a section. While it has the focus, it plays a preview video. */
+/** The card of a link to a section. While it has the focus, it can play a preview video. */
 export const SectionCard = memo(function SectionCard(props: Props) {
   const { data, focused, isMetadataHidden } = props;
   return (

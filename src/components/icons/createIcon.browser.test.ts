@@ -17,10 +17,10 @@ import type { SvgIconProps } from './createIcon';
 withTelevision();
 
 /** Returns how much of the icon's area each colour covers, in per cent. */
-async function look(Icon: ComponentType<SvgIconProps>, props: SvgIconProps) {
+async function measureColors(Icon: ComponentType<SvgIconProps>, props: SvgIconProps) {
   const { page } = await openModules();
   const markup = renderToStaticMarkup(createElement(Icon, props));
-  const shares = await page.evaluate(
+  const percentages = await page.evaluate(
     async (drawn) => {
       const image = new Image();
       image.src = `data:image/svg+xml,${encodeURIComponent(drawn)}`;
@@ -28,19 +28,19 @@ async function look(Icon: ComponentType<SvgIconProps>, props: SvgIconProps) {
       const size = 200;
       const canvas = new OffscreenCanvas(size, size).getContext('2d');
       canvas?.drawImage(image, 0, 0, size, size);
-      const shares: Record<string, number> = {};
+      const percentages: Record<string, number> = {};
       const pixels = new Uint32Array(canvas?.getImageData(0, 0, size, size).data.buffer ?? []);
       for (const pixel of pixels) {
         const [red, green, blue, opacity] = new Uint8Array(Uint32Array.of(pixel).buffer);
         const color = `${red} ${green} ${blue}`;
-        if (opacity === 255) shares[color] = (shares[color] ?? 0) + 100 / pixels.length;
+        if (opacity === 255) percentages[color] = (percentages[color] ?? 0) + 100 / pixels.length;
       }
-      return shares;
+      return percentages;
     },
     markup.replace('<svg', '<svg xmlns="http://www.w3.org/2000/svg"'),
   );
   // Leave out colours below 1%: they are blends along the edges of shapes.
-  return Object.fromEntries(Object.entries(shares).filter(([, share]) => share > 1));
+  return Object.fromEntries(Object.entries(percentages).filter(([, percentage]) => percentage > 1));
 }
 
 const white = '255 255 255';
@@ -66,15 +66,19 @@ test.each([
   ['ten seconds back stay black', ReplayTenIcon, 'red', [black]],
   ['a catalogue stays black', CatalogIcon, 'red', [black]],
 ])('%s', async (_, Icon, fill, colors) => {
-  expect(Object.keys(await look(Icon, { width: 96, height: 96, fill })).sort()).toEqual(colors);
+  expect(Object.keys(await measureColors(Icon, { width: 96, height: 96, fill })).sort()).toEqual(
+    colors,
+  );
 });
 
 test('the live dot fills the icon if its view box has the same size', async () => {
   const dot = { width: 16, height: 16, fill: 'red' };
-  expect((await look(LiveDot, { ...dot, viewBox: '0 0 16 16' }))[red]).toBeGreaterThan(75);
-  expect((await look(LiveDot, dot))[red]).toBeLessThan(40);
+  expect((await measureColors(LiveDot, { ...dot, viewBox: '0 0 16 16' }))[red]).toBeGreaterThan(75);
+  expect((await measureColors(LiveDot, dot))[red]).toBeLessThan(40);
 });
 
 test('the icon for adding to a watchlist ignores the view box', async () => {
-  expect(await look(WatchlistAdd, { viewBox: '0 0 9 9' })).toEqual(await look(WatchlistAdd, {}));
+  expect(await measureColors(WatchlistAdd, { viewBox: '0 0 9 9' })).toEqual(
+    await measureColors(WatchlistAdd, {}),
+  );
 });

@@ -22,8 +22,8 @@ interface Props {
 }
 
 /**
- * Maximum number of lines of the heading. Small screens have larger text, so that the names of two
- * fighters need three lines.
+ * Maximum number of lines of the heading. Small screens have larger text, so that a heading with the
+ * names of two fighters needs three lines.
  */
 const HEADING_LINES = isLowRes ? 3 : 2;
 const CONTENT_LINES = 4;
