@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { $tokens } from '../../foundation/tokens';
 import type { LicenceEntry } from '../../lib/store/licence/model';
-import { planObstacle } from './planObstacle';
+import { getPlanObstacle } from './planObstacle';
 
 const plan: LicenceEntry = { licence: { id: 1, type: 'STANDARD' } };
 
@@ -11,7 +11,7 @@ interface Case {
   isChild?: boolean;
 }
 
-test.each<[string, LicenceEntry[], Case, ReturnType<typeof planObstacle>]>([
+test.each<[string, LicenceEntry[], Case, ReturnType<typeof getPlanObstacle>]>([
   ['plans stay available while they are reloaded', [plan], { isLoading: true }, undefined],
   ['plans stay available after a failed reload', [plan], { hasFailed: true }, undefined],
   ['plans are loading', [], { isLoading: true }, 'loading'],
@@ -20,5 +20,5 @@ test.each<[string, LicenceEntry[], Case, ReturnType<typeof planObstacle>]>([
   ["kids profiles can't choose a plan", [plan], { isChild: true }, 'child'],
 ])('%s', (_, shown, { isChild, ...given }, expected) => {
   $tokens.claims = { pro: { id: 'viewer', tp: isChild ? 'c' : 'a' } };
-  expect(planObstacle({ shown, isLoading: false, hasFailed: false, ...given })).toBe(expected);
+  expect(getPlanObstacle({ shown, isLoading: false, hasFailed: false, ...given })).toBe(expected);
 });

@@ -19,7 +19,7 @@ interface Plans {
 }
 
 /** Returns why the viewer can't choose a plan, or undefined if they can. Kids profiles never can. */
-export function planObstacle({ shown, isLoading, hasFailed }: Plans): PlanObstacle | undefined {
+export function getPlanObstacle({ shown, isLoading, hasFailed }: Plans): PlanObstacle | undefined {
   if ($authentication.isKidsProfile) return 'child';
   if (shown.length > 0) return undefined;
   if (isLoading) return 'loading';

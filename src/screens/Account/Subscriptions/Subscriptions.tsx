@@ -1,7 +1,7 @@
 import { Loader } from '../../../components/Loader';
 import { sortLicences } from '../../Licence/licenceRules';
 import { NoPlans } from '../../Licence/NoPlans';
-import { planObstacle } from '../../Licence/planObstacle';
+import { getPlanObstacle } from '../../Licence/planObstacle';
 import { LicencesRow } from '../../Licence/row/LicencesRow';
 import { usePlans, useRetriedPlans } from '../../Licence/usePlans';
 import { TitledPage } from '../TitledPage';
@@ -10,7 +10,7 @@ import { TitledPage } from '../TitledPage';
 export function Subscriptions() {
   const { all, isFetchingStore, ...plans } = usePlans();
   const shown = sortLicences(all);
-  const { obstacle, load } = useRetriedPlans(planObstacle({ ...plans, shown }), plans.load);
+  const { obstacle, load } = useRetriedPlans(getPlanObstacle({ ...plans, shown }), plans.load);
   return (
     <TitledPage title="subscriptions" testID="subscriptions-screen-title">
       {obstacle === 'loading' ? (

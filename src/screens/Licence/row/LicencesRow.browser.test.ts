@@ -34,8 +34,8 @@ interface Opening {
 
 async function open(plans: LicenceEntry[], opening: Opening = {}) {
   const { isAccount = false, isIsolated = false, platform, currentPlans = plans } = opening;
-  const set = await openModules({ isIsolated, platform });
-  const { page, focus } = set;
+  const device = await openModules({ isIsolated, platform });
+  const { page, focus } = device;
   await page.goto(new URL('/test/pages/plans.html', page.url()).href);
   const scene = (await page.evaluateHandle(`import('/test/pages/plans.tsx')`)) as JSHandle<Page>;
   await page.waitForSelector('[data-focus-key=HOME]');
@@ -46,7 +46,7 @@ async function open(plans: LicenceEntry[], opening: Opening = {}) {
   ] as const);
   await expect.poll(focus).toBe(`LICENSES_ROW-${plans[0]?.licence.id}`);
   return {
-    ...set,
+    ...device,
     scene,
     asked: () => scene.evaluate(({ asked }) => asked.splice(0)),
     /** Completes the pending purchase or, with an error, lets it fail. */

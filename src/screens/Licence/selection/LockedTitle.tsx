@@ -17,7 +17,7 @@ export function LockedTitle({ title }: { title?: Partial<ContentItem> }) {
       {thumbnailUrl && (
         <Picture
           source={generateImageUrlWithDimension(thumbnailUrl, WIDTH, HEIGHT)}
-          style={styles.picture}
+          style={styles.image}
         />
       )}
       <View style={styles.texts}>
@@ -45,7 +45,7 @@ const styles = StyleSheet.create({
     gap: Styles.GUTTER_BIG,
     maxWidth: '80%',
   },
-  picture: { width: WIDTH, height: HEIGHT, borderRadius: Styles.BORDER_RADIUS_BIGGER },
+  image: { width: WIDTH, height: HEIGHT, borderRadius: Styles.BORDER_RADIUS_BIGGER },
   texts: { flexShrink: 1, gap: Styles.GUTTER_SMALLER },
   name: {
     color: WHITE_COLOR,

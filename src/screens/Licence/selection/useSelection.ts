@@ -1,6 +1,6 @@
 import { grantsAccess } from '../../../lib/store/licence/planRules';
 import { findAffectedPlans, isManagedElsewhere } from '../licenceRules';
-import { type PlanObstacle, planObstacle } from '../planObstacle';
+import { getPlanObstacle, type PlanObstacle } from '../planObstacle';
 import { usePlans, useRetriedPlans } from '../usePlans';
 import { useLeaveWhenUnlocked } from './useLeaveWhenUnlocked';
 import { type LockedTitleProps, useLockedTitle } from './useLockedTitle';
@@ -16,7 +16,7 @@ export function useSelection(props: LockedTitleProps) {
   function findObstacle(): PlanObstacle | undefined {
     if (isLeaving || request.isLoading) return 'loading';
     if (isUnavailable) return 'unavailable';
-    const obstacle = planObstacle({
+    const obstacle = getPlanObstacle({
       shown,
       isLoading: plans.isLoading,
       hasFailed: request.hasFailed || plans.hasFailed,

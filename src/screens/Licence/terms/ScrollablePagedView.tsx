@@ -23,7 +23,7 @@ interface Props {
   children: ReactNode;
 }
 
-const heightOf = ({ nativeEvent }: LayoutChangeEvent) => nativeEvent.layout.height;
+const getHeight = ({ nativeEvent }: LayoutChangeEvent) => nativeEvent.layout.height;
 
 /** A long text with two buttons. The viewer can confirm it only after scrolling to its end. */
 export function ScrollablePagedView(props: Props) {
@@ -43,12 +43,12 @@ export function ScrollablePagedView(props: Props) {
       <View style={styles.panel}>
         <Text heading>{title}</Text>
         <View
-          onLayout={(event) => setFrameHeight(heightOf(event))}
+          onLayout={(event) => setFrameHeight(getHeight(event))}
           style={styles.frame}
           testID="paged-text"
         >
           <GlideView glide={glide} style={styles.text}>
-            <View onLayout={(event) => setTextHeight(heightOf(event))}>{children}</View>
+            <View onLayout={(event) => setTextHeight(getHeight(event))}>{children}</View>
           </GlideView>
           {scroll.visibleFraction < 1 && (
             <View style={styles.track}>

@@ -43,10 +43,10 @@ const createPlans = (status: string): Answer => ({
 
 /** Opens three plans on a device without a billing store, and presses the second one. */
 async function choosePlan(changes: typeof responses = {}) {
-  const set = await openModules({ platform: 'tizen' });
+  const device = await openModules({ platform: 'tizen' });
   const sent: string[] = [];
   let status = 'INACTIVE';
-  await set.page.route(/\/(customer|baskets|licence)(?=\/|\?|$)/, (route) => {
+  await device.page.route(/\/(customer|baskets|licence)(?=\/|\?|$)/, (route) => {
     const { pathname, search } = new URL(route.request().url());
     sent.push(pathname + search);
     const answers: typeof responses = { ...responses, '/licence': createPlans(status), ...changes };
@@ -54,11 +54,11 @@ async function choosePlan(changes: typeof responses = {}) {
     if (pathname.includes('/pay/') && answer && !answer.status) status = 'ACTIVE';
     return answer ? route.fulfill(answer) : route.abort();
   });
-  await set.page.clock.install();
-  await set.page.goto(new URL('/test/pages/payment.html', set.page.url()).href);
-  await expect.poll(set.focus).toBe('LICENSES_ROW-1');
-  await set.press('ArrowRight', 'Enter');
-  return { ...set, sent };
+  await device.page.clock.install();
+  await device.page.goto(new URL('/test/pages/payment.html', device.page.url()).href);
+  await expect.poll(device.focus).toBe('LICENSES_ROW-1');
+  await device.press('ArrowRight', 'Enter');
+  return { ...device, sent };
 }
 
 test('a plan is paid once with the default card, and the client restarts', async () => {
