@@ -2,12 +2,18 @@ import { videoById } from './catalogue';
 import { channels } from './channels';
 import type { Item, Programme } from './model';
 
-/** Titles for children are for any age below this one. */
-export const GROWING_UP = 12;
-/** Mature titles are for this age and above. */
-export const MATURE = 16;
+/** Titles from this age on are hidden from children's profiles. */
+export const CHILD_AGE_LIMIT = 12;
+/**
+ * Titles from this age on are mature: parental control hides them, and guests have to sign in to watch
+ * them.
+ */
+export const MATURE_AGE = 16;
 
-/** The catalogue rates by age; parental filters of the tenant go by the ratings of a country. */
+/**
+ * US ratings by the minimum age of a title. The search filters titles by them for children's profiles
+ * and for parental control.
+ */
 export const americanRatings: Record<number, string> = {
   0: 'TV-G',
   6: 'TV-Y7',
@@ -16,55 +22,64 @@ export const americanRatings: Record<number, string> = {
   18: 'TV-MA',
 };
 
-/** What children do not get to, by the same ratings. */
+/** US ratings of all titles that are hidden from children's profiles. */
 export const ratingsAboveChildren = new Set(
   Object.entries(americanRatings)
-    .filter(([age]) => Number(age) >= GROWING_UP)
+    .filter(([age]) => Number(age) >= CHILD_AGE_LIMIT)
     .map(([, rating]) => rating),
 );
 
-/** What is live, or told by the day, has no rating: it goes by its genre. */
-const unrated: Partial<Record<string, number>> = {
-  'Combat sports': MATURE,
-  Crime: GROWING_UP,
-  News: GROWING_UP,
+/**
+ * Minimum ages by genre, for programmes that aren't available on demand and therefore have no rating.
+ * The genres that are missing here suit all ages.
+ */
+const minAgeByGenre: Partial<Record<string, number>> = {
+  'Combat sports': MATURE_AGE,
+  Crime: CHILD_AGE_LIMIT,
+  News: CHILD_AGE_LIMIT,
 };
 
-/** A list is as old as most of its titles; the few that are older are held back by themselves. */
-function ageOfMost(titles: Item[]): number {
-  const ages = titles.map(ageOf).sort((one, other) => one - other);
+/**
+ * Returns the median age of the titles in a list. A few titles for older viewers don't hide the whole
+ * list, because they are hidden one by one.
+ */
+function medianAgeOf(titles: Item[]): number {
+  const ages = titles.map(minAgeOf).sort((one, other) => one - other);
   return ages[Math.floor(ages.length / 2)] ?? 0;
 }
 
-/** From which age a title is. */
-export function ageOf(item: Item): number {
+/** Returns the minimum age for a title, in years. */
+export function minAgeOf(item: Item): number {
   switch (item.kind) {
     case 'video':
       return Number(item.rating);
     case 'playlist':
-      return ageOfMost(item.videos);
+      return medianAgeOf(item.videos);
     case 'season':
-      return ageOfMost(item.episodes);
+      return medianAgeOf(item.episodes);
     case 'series':
-      return ageOfMost(item.seasons);
+      return medianAgeOf(item.seasons);
     case 'event':
-      return item.bouts ? MATURE : (channelAges.get(item.channelId) ?? 0);
+      return item.bouts ? MATURE_AGE : (minAgeByChannel.get(item.channelId) ?? 0);
     case 'channel':
-      return channelAges.get(item.id) ?? 0;
+      return minAgeByChannel.get(item.id) ?? 0;
     case 'link':
       return 0;
   }
 }
 
-function ageOfBroadcast({ genre, vodId }: Pick<Programme, 'genre' | 'vodId'>): number {
+function minAgeOfBroadcast({ genre, vodId }: Pick<Programme, 'genre' | 'vodId'>): number {
   const recording = vodId && videoById(vodId);
-  return recording ? ageOf(recording) : (unrated[genre] ?? 0);
+  return recording ? minAgeOf(recording) : (minAgeByGenre[genre] ?? 0);
 }
 
-/** A channel is as old as the oldest that it ever shows: nobody watches over what comes next. */
-const channelAges = new Map<number | undefined, number>(
+/**
+ * Minimum age for each channel: the highest one of all its programmes, since the viewer's age isn't
+ * checked again when the next programme begins.
+ */
+const minAgeByChannel = new Map<number | undefined, number>(
   channels.map(({ id, runningOrder }) => [
     id,
-    Math.max(...runningOrder.flatMap(({ broadcasts }) => broadcasts).map(ageOfBroadcast)),
+    Math.max(...runningOrder.flatMap(({ broadcasts }) => broadcasts).map(minAgeOfBroadcast)),
   ]),
 );

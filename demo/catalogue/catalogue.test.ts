@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { DAY, HOUR, MINUTE } from '../core/clock';
 import { isOpenToAll } from '../testing';
-import { titleOf, videoById, videos } from './catalogue';
+import { findTitle, videoById, videos } from './catalogue';
 import { eventById, eventsStarting, liveEventsAt } from './events';
 import { programmeById, programmesBetween } from './guide';
 import { links } from './links';
@@ -11,7 +11,10 @@ import { sectionAt, sectionNames } from './sections';
 import { texts } from './texts';
 import { channels, films, playlists, series } from './titles';
 
-/** A Wednesday evening; everything that follows from the time is walked for a week from here. */
+/**
+ * A Wednesday evening. The tests check a week from here, because pages, events and programmes depend on
+ * the time.
+ */
 const start = Date.UTC(2026, 2, 25, 20, 47);
 
 const everyFewMinutes = Array.from(
@@ -27,10 +30,10 @@ const pagesAt = (now: number) => [
 test('every title is found by its kind and id', () => {
   const seasons = series.flatMap((one) => one.seasons);
   const all: Item[] = [...videos, ...series, ...seasons, ...playlists, ...channels, ...links];
-  for (const item of all) expect(titleOf(item.kind, String(item.id)), item.title).toBe(item);
+  for (const item of all) expect(findTitle(item.kind, String(item.id)), item.title).toBe(item);
 });
 
-test('every row has titles at any time, and each leads somewhere', () => {
+test('every row has titles at any time, and every link leads to a page', () => {
   for (const now of [start, start + 3 * HOUR, start + 2.5 * DAY, start + 6 * DAY]) {
     const pages = pagesAt(now);
     const exids = pages.flatMap(({ rows }) => rows.map(({ exid }) => exid));
@@ -88,14 +91,14 @@ test.each(channels.map(({ id, title }) => ({ id, title })))(
   },
 );
 
-test('a programme is named by its start only', () => {
+test('no programme is found by the id of another time or by an invalid id', () => {
   const [programme] = programmesBetween(1, start, start + 1);
   for (const id of [Number(programme?.id) + 99, -1, 0.5, 1e300, 'tonight']) {
     expect(programmeById(id)).toBeUndefined();
   }
 });
 
-test('something is always live, and something always about to start', () => {
+test('some events are always live, and others are about to start', () => {
   for (const now of everyFewMinutes) {
     const live = liveEventsAt(now);
     const matches = live.filter(({ channelId }) => !channelId);
@@ -110,7 +113,7 @@ test('something is always live, and something always about to start', () => {
   }
 });
 
-test('a fight night without a plan or a guide is always on, and another follows', () => {
+test('a free fight night outside the guide is always live, and another one follows', () => {
   const isFound = (event: LiveEvent) =>
     event.bouts && isOpenToAll(event) && guideTableOf(event) === undefined;
   for (const now of everyFewMinutes) {
@@ -119,7 +122,7 @@ test('a fight night without a plan or a guide is always on, and another follows'
   }
 });
 
-test('a day of the schedule is easy to survey and names no match twice', () => {
+test('a day of the schedule has at most 30 events, and none of them twice', () => {
   for (const { rows } of [sectionAt('schedule', start, { zone: 'America/New_York' })].flatMap(
     (page) => page ?? [],
   )) {
@@ -133,7 +136,7 @@ test('a day of the schedule is easy to survey and names no match twice', () => {
   }
 });
 
-test('cards ask for programmes and events without a wait', () => {
+test('programmes and events are found quickly enough for many cards', () => {
   const begin = performance.now();
   for (const now of everyFewMinutes) {
     programmesBetween(1, now, now + 12 * HOUR);

@@ -9,7 +9,7 @@ import { unlisted } from './unlisted';
 
 export const seasons = series.flatMap((one) => one.seasons);
 
-/** Every video that lists may name, episodes included. */
+/** All films and episodes. Unlisted videos aren't included. */
 export const videos = [...films, ...series.flatMap(episodesOf)];
 
 function byId<T extends { id: number }>(all: readonly T[]) {
@@ -36,6 +36,6 @@ const finders: Record<Item['kind'], (id: string | number) => Item | undefined> =
   link: linkById,
 };
 
-/** A title by its kind and id, as picture addresses name it: "video", "1001". */
-export const titleOf = (kind: string, id: string): Item | undefined =>
+/** Returns the title with this kind and id, such as "video" and "1001". URLs of images contain both. */
+export const findTitle = (kind: string, id: string): Item | undefined =>
   Object.hasOwn(finders, kind) ? finders[kind as Item['kind']](id) : undefined;

@@ -4,7 +4,7 @@ import { mainEvents, repeats, shortEvents } from './fixtures/timetables';
 import type { LiveEvent } from './model';
 
 const timetables = [mainEvents, shortEvents, repeats];
-const LONGEST = 4 * HOUR;
+const MAX_DURATION = 4 * HOUR;
 
 const channelEvents: LiveEvent[] = channels.map(({ id, eventId, title, description, art }) => ({
   kind: 'event',
@@ -18,18 +18,18 @@ const channelEvents: LiveEvent[] = channels.map(({ id, eventId, title, descripti
   channelId: id,
 }));
 
-function eventIn(timetable: (typeof timetables)[number], slot: number): LiveEvent {
-  const { minutes, minutesLate = 0, ...fixture } = timetable.fixtureAt(slot);
-  const start = slot * timetable.every;
+function createEvent(timetable: (typeof timetables)[number], slot: number): LiveEvent {
+  const { minutes, minutesLate = 0, ...fixture } = timetable.createFixture(slot);
+  const start = slot * timetable.interval;
   const id = slot * timetables.length + timetables.indexOf(timetable);
   const onAir = start + minutesLate * MINUTE;
   return { ...fixture, kind: 'event', id, start, onAir, end: start + minutes * MINUTE };
 }
 
-function startingIn(timetable: (typeof timetables)[number], from: number, to: number) {
+function eventsOfTimetable(timetable: (typeof timetables)[number], from: number, to: number) {
   const events: LiveEvent[] = [];
-  for (let slot = Math.ceil(from / timetable.every); slot * timetable.every < to; slot++) {
-    events.push(eventIn(timetable, slot));
+  for (let slot = Math.ceil(from / timetable.interval); slot * timetable.interval < to; slot++) {
+    events.push(createEvent(timetable, slot));
   }
   return events;
 }
@@ -37,20 +37,21 @@ function startingIn(timetable: (typeof timetables)[number], from: number, to: nu
 const byStart = (one: LiveEvent, other: LiveEvent) => one.start - other.start;
 
 /**
- * The events that begin in the window, ascending. Short matches start every ten minutes and would
- * bury a day's programme, so they are listed for the first hour only, or until `shortUntil`.
+ * Returns the events that start in the period, sorted by start. Short matches start every ten minutes
+ * and would fill the list, so those after `shortUntil` are left out. By default, that is one hour after
+ * `from`.
  */
 export function eventsStarting(from: number, to: number, shortUntil = from + HOUR): LiveEvent[] {
   return [
-    ...startingIn(mainEvents, from, to),
-    ...startingIn(repeats, from, to),
-    ...startingIn(shortEvents, from, Math.min(to, shortUntil)),
+    ...eventsOfTimetable(mainEvents, from, to),
+    ...eventsOfTimetable(repeats, from, to),
+    ...eventsOfTimetable(shortEvents, from, Math.min(to, shortUntil)),
   ].sort(byStart);
 }
 
-/** What is on now: matches in the order in which they began, then the channels. */
+/** Returns the events that are live now, sorted by start, followed by the events that play channels. */
 export function liveEventsAt(now: number): LiveEvent[] {
-  const begun = eventsStarting(now - LONGEST, now + 1, now + 1);
+  const begun = eventsStarting(now - MAX_DURATION, now + 1, now + 1);
   return [...begun.filter(({ onAir, end }) => onAir <= now && now < end), ...channelEvents];
 }
 
@@ -59,5 +60,5 @@ export function eventById(id: string | number): LiveEvent | undefined {
   const channelEvent = channelEvents.find((event) => event.id === number);
   if (channelEvent || !Number.isSafeInteger(number) || number < 0) return channelEvent;
   const timetable = timetables[number % timetables.length];
-  return timetable && eventIn(timetable, Math.floor(number / timetables.length));
+  return timetable && createEvent(timetable, Math.floor(number / timetables.length));
 }

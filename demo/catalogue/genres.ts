@@ -52,7 +52,7 @@ const sports = {
   ),
 };
 
-/** What kinds of titles there are, by the English words that lists choose them by. */
+/** All genres with their translations. Other files refer to a genre by its English name. */
 export const genres = {
   ...sports,
   Adventure: translated('Adventure', 'Abenteuer', 'Aventure', 'مغامرة', '冒険'),

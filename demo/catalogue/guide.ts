@@ -2,42 +2,46 @@ import { MINUTE } from '../core/clock';
 import { channels } from './channels';
 import type { Programme } from './model';
 
-/** Every programme starts on a quarter of an hour, so quarter and channel name it. */
+/**
+ * A quarter of an hour in milliseconds. Each programme starts on a full quarter, and its id is
+ * calculated from the number of that quarter and the channel.
+ */
 const QUARTER = 15 * MINUTE;
-const MOST_CHANNELS = 100;
+const MAX_CHANNELS = 100;
 
-const rounds = new Map(
+const schedules = new Map(
   channels.map(({ id, runningOrder }) => [
     id,
     {
       length: runningOrder.reduce((sum, slot) => sum + slot.length, 0),
       slots: runningOrder.map((slot, index) => ({
         ...slot,
-        // A slot that stands in the order twice moves on by two broadcasts a round.
-        before: runningOrder.slice(0, index).filter((other) => other === slot).length,
-        times: runningOrder.filter((other) => other === slot).length,
+        // Count how often the slot is used before this position and in total, since each use shows the
+        // slot's next broadcast.
+        previousUses: runningOrder.slice(0, index).filter((other) => other === slot).length,
+        uses: runningOrder.filter((other) => other === slot).length,
       })),
     },
   ]),
 );
 
 /**
- * A channel's programmes that touch the window, ascending. A channel repeats its running order for
- * ever, with the next broadcast in every slot: yesterday and next week are always there, and an id
- * means the same programme on every day.
+ * Returns the programmes of a channel that overlap the period, sorted by start. Channels repeat their
+ * slots endlessly, each time with the next episode. So there are programmes for every date, and the
+ * same id always returns the same programme.
  */
 export function programmesBetween(channelId: number, from: number, to: number): Programme[] {
-  const round = rounds.get(channelId);
-  if (!round) return [];
+  const schedule = schedules.get(channelId);
+  if (!schedule) return [];
   const programmes: Programme[] = [];
-  let turn = Math.floor(from / round.length);
-  let start = turn * round.length;
-  for (; start < to; turn++) {
-    for (const { length, broadcasts, before, times } of round.slots) {
+  let repetition = Math.floor(from / schedule.length);
+  let start = repetition * schedule.length;
+  for (; start < to; repetition++) {
+    for (const { length, broadcasts, previousUses, uses } of schedule.slots) {
       const end = start + length;
-      const broadcast = broadcasts[(turn * times + before) % broadcasts.length];
+      const broadcast = broadcasts[(repetition * uses + previousUses) % broadcasts.length];
       if (broadcast && start < to && end > from) {
-        const id = (start / QUARTER) * MOST_CHANNELS + channelId;
+        const id = (start / QUARTER) * MAX_CHANNELS + channelId;
         programmes.push({ ...broadcast, id, channelId, start, end });
       }
       start = end;
@@ -49,7 +53,7 @@ export function programmesBetween(channelId: number, from: number, to: number): 
 export function programmeById(id: string | number): Programme | undefined {
   const number = Number(id);
   if (!Number.isSafeInteger(number)) return undefined;
-  const start = Math.floor(number / MOST_CHANNELS) * QUARTER;
-  const [programme] = programmesBetween(number % MOST_CHANNELS, start, start + 1);
+  const start = Math.floor(number / MAX_CHANNELS) * QUARTER;
+  const [programme] = programmesBetween(number % MAX_CHANNELS, start, start + 1);
   return programme?.id === number ? programme : undefined;
 }

@@ -1,7 +1,7 @@
 import type { SectionLink } from './model';
 import { texts, translated } from './texts';
 
-const written: Omit<SectionLink, 'kind' | 'title'>[] = [
+const definitions: Omit<SectionLink, 'kind' | 'title'>[] = [
   {
     id: 801,
     section: 'browse',
@@ -76,7 +76,7 @@ const written: Omit<SectionLink, 'kind' | 'title'>[] = [
   },
 ];
 
-/** Cards that lead to the pages for which the menu has no room. */
-export const links = written.map(
+/** Cards that open the pages which aren't in the menu. */
+export const links = definitions.map(
   (link): SectionLink => ({ ...link, kind: 'link', title: texts[link.section].en_US }),
 );

@@ -1,7 +1,7 @@
 import type { Genre, Sport } from './genres';
 import type { TextKey, Translated } from './texts';
 
-/** How the picture of a title is drawn: see `demo/pictures`. */
+/** The scene, light and typeface of a title's images, which `demo/pictures` draws. */
 export interface Art {
   scene:
     | 'mountains'
@@ -29,7 +29,7 @@ interface Titled {
   art: Art;
 }
 
-/** The main one first. */
+/** The genres of a title, the main one first. */
 type Genres = [Genre, ...Genre[]];
 
 export interface Video extends Titled {
@@ -38,16 +38,16 @@ export interface Video extends Titled {
   year: number;
   genres: Genres;
   rating: string;
-  /** Only viewers with this plan may watch it. */
+  /** Id of the plan that the video requires. Free videos have none. */
   licenceId?: number;
   tags?: string[];
-  /** Encrypted, or without a picture; most videos are neither. */
+  /** "encrypted" for an encrypted stream, "sound" for one without a picture. Not set for other videos. */
   delivery?: 'encrypted' | 'sound';
 }
 
 export interface Season extends Titled {
   kind: 'season';
-  /** Its title in each language; works have one name for all. */
+  /** The name of the season in each language. `title` contains the English one. */
   name: Translated;
   seriesId: number;
   number: number;
@@ -69,32 +69,32 @@ export interface Channel extends Titled {
   kind: 'channel';
   categoryId: number;
   number: number;
-  /** The live event that carries the channel. */
+  /** Id of the live event that plays the channel. */
   eventId: number;
 }
 
 export interface LiveEvent extends Titled {
   kind: 'event';
-  /** A channel's event has none. */
+  /** Not set for events that play a channel. */
   sport?: Sport;
-  /** The competition that it belongs to. */
+  /** Name of the competition, such as "Crown League". */
   league?: string;
   start: number;
-  /** When it is live: at its start, or a little later. */
+  /** Time at which the event can be watched: `start`, or a few minutes later. */
   onAir: number;
   end: number;
-  /** A channel's event is always live. */
+  /** Id of the channel that the event plays. Such an event is always live. */
   channelId?: number;
-  /** Shown again from the archive: no guide table names it. */
+  /** Whether an old event is broadcast again. Repeats aren't listed in the guide of live events. */
   isRepeat?: boolean;
   licenceId?: number;
-  /** The card of a fight night, main event first. */
+  /** The fights of a fight night, the main event first. */
   bouts?: Bout[];
 }
 
-/** Somebody else who shows an event. */
+/** Another broadcaster, for events that this service isn't allowed to show. */
 export interface Broadcaster extends Pick<Titled, 'id' | 'title'> {
-  /** How the logo is drawn; not everybody has sent one. */
+  /** Typeface of the logo. Broadcasters without it have no logo. */
   art?: Pick<Art, 'lettering'>;
 }
 
@@ -109,14 +109,15 @@ export interface Fighter {
   id: number;
   firstName: string;
   lastName: string;
-  /** One line about how this fighter wins. */
+  /** One sentence about the fighter. */
   about: string;
   age: number;
   kilograms: number;
   centimetres: number;
+  /** Reach of the arms in centimetres. */
   reach: number;
   record: { wins: number; losses: number; draws: number; knockouts: number; submissions: number };
-  /** Fights won in a row. */
+  /** Number of fights that the fighter has won in a row until now. */
   streak: number;
   strikesPerMinute: number;
   takedownsPerFight: number;
@@ -124,7 +125,7 @@ export interface Fighter {
 
 export interface SectionLink extends Titled {
   kind: 'link';
-  /** Menus call the page by the same name. */
+  /** Name of the page that the card opens. It is also the key of the page's title in `texts`. */
   section: TextKey;
 }
 
@@ -138,13 +139,13 @@ export interface Programme {
   art: Art;
   start: number;
   end: number;
-  /** The recording, for programmes that can be watched later. */
+  /** Id of the video, if the programme can also be watched on demand. */
   vodId?: number;
 }
 
 export type Item = Video | Season | Series | Playlist | Channel | LiveEvent | SectionLink;
 
-/** The service's names for what a row holds. */
+/** Types of rows, as the service names them. */
 export type RowType =
   | 'VOD_VIDEO'
   | 'VOD_RESUME'
@@ -164,13 +165,13 @@ export interface Row {
   exid: string;
   name: Translated;
   type: RowType;
-  /** A fixed list, or one that depends on the time and on who asks. */
+  /** The titles of the row, or the name of a list that depends on the time or the viewer. */
   items: Item[] | 'resume' | 'favourites' | 'live' | 'upcoming';
   display?: {
     rowType?: 'BASIC' | 'FEATURED' | 'INLINE';
     playlistImageType?: 'POSTER' | 'TITLE' | 'NONE';
     hideMetadata?: boolean;
-    /** Stands beside the title of a featured or inline row. */
+    /** Displayed with the heading of a featured or inline row. */
     description?: Translated;
     videoDurationDisplayMode?: 'SHOW' | 'HIDE';
   };
@@ -179,11 +180,11 @@ export interface Row {
 export interface Hero {
   item: Video | Series | Playlist | LiveEvent;
   callToAction: Translated;
-  /** The section that the second button opens. */
+  /** Text of a second button, and the name of the page that it opens. */
   more?: { text: Translated; section: string };
 }
 
-/** A page as it stands at one moment: `sectionAt` in `sections.ts` gives it. */
+/** A page of the demo service at one moment: its heroes and rows can depend on the time. */
 export interface Section {
   name: string;
   title: Translated;

@@ -1,10 +1,10 @@
 import { type Translated, translated, unchanged } from './texts';
 
-/** What the set's store wants for a plan; one that is not sold there has no price. */
+/** The price of a plan. Plans without one can't be bought in the client. */
 interface Price {
-  /** In cents. */
+  /** In the smallest unit of the currency, such as cents. */
   amount: number;
-  /** Free before the first payment. */
+  /** A free trial before the first payment, which lasts `count` days or weeks. */
   trial?: { period: 'P1D' | 'P1W'; count: number };
 }
 
@@ -12,22 +12,23 @@ export interface Plan {
   id: number;
   name: Translated;
   description: Translated;
-  /** Plans of one family replace each other, and the one of higher rank has more. */
+  /** Plans of the same family replace each other when they are bought. Plans with -1 have no family. */
   family: number;
+  /** Plans are sorted by rank. A change to a higher rank in the same family is an upgrade. */
   rank: number;
   isFree?: boolean;
   strategy:
     | { type: 'SUBSCRIPTION'; subscriptionPeriod: 'P1M' | 'P1Y' }
     | { type: 'PPV' | 'EXTERNALLY_ACQUIRED' };
   price?: Price;
-  /** Plans whose titles it opens, too, by their ids. */
+  /** Ids of other plans whose titles this plan unlocks as well. */
   includes?: number[];
 }
 
 const monthly = { type: 'SUBSCRIPTION', subscriptionPeriod: 'P1M' } as const;
 const yearly = { type: 'SUBSCRIPTION', subscriptionPeriod: 'P1Y' } as const;
 
-/** What a viewer can have beyond the free part of the service, and that part itself. */
+/** The plans of the demo tenant, including the free one. */
 export const plans = {
   free: {
     id: 30,

@@ -1,4 +1,4 @@
-import { films, mixed, tagged } from './films/films';
+import { films, filmsWithTag, mixGenres } from './films/films';
 import { food } from './films/food';
 import type { Playlist } from './model';
 import { buttonAndMoss } from './series/buttonAndMoss';
@@ -7,7 +7,6 @@ import { episodesOf, series } from './series/series';
 import { theLongTable } from './series/theLongTable';
 import { translated } from './texts';
 
-/** Of every series. */
 export const firstEpisodes = series.flatMap(({ seasons }) => seasons[0]?.episodes[0] ?? []);
 
 export const playlists: Playlist[] = [
@@ -23,7 +22,7 @@ export const playlists: Playlist[] = [
       '通りが静まり返り、いま何か物音がした、そんな時間に。',
     ),
     art: { scene: 'city', light: 'night', lettering: 'condensed' },
-    videos: tagged('after-dark'),
+    videos: filmsWithTag('after-dark'),
   },
   {
     kind: 'playlist',
@@ -37,7 +36,7 @@ export const playlists: Playlist[] = [
       '雨の日曜日に、あたたかい映画を。毛布と、結末について言い合える相手をお忘れなく。',
     ),
     art: { scene: 'village', light: 'storm', lettering: 'script' },
-    videos: tagged('rainy-day'),
+    videos: filmsWithTag('rainy-day'),
   },
   {
     kind: 'playlist',
@@ -79,7 +78,7 @@ export const playlists: Playlist[] = [
       'トラック、ラバ、キャンピングカー、そして夜行列車。じっとしていられない物語です。',
     ),
     art: { scene: 'desert', light: 'dusk', lettering: 'condensed' },
-    videos: tagged('journey'),
+    videos: filmsWithTag('journey'),
   },
   {
     kind: 'playlist',
@@ -93,7 +92,7 @@ export const playlists: Playlist[] = [
       '確認しました。2回も。',
     ),
     art: { scene: 'sea', light: 'day', lettering: 'sans' },
-    videos: tagged('true-story'),
+    videos: filmsWithTag('true-story'),
   },
   {
     kind: 'playlist',
@@ -107,7 +106,7 @@ export const playlists: Playlist[] = [
       '映画祭から、ずっしり重いものを持ち帰った映画。',
     ),
     art: { scene: 'stage', light: 'dusk', lettering: 'serif' },
-    videos: tagged('award-winner'),
+    videos: filmsWithTag('award-winner'),
   },
   {
     kind: 'playlist',
@@ -121,7 +120,7 @@ export const playlists: Playlist[] = [
       '終わりに近づくほど、静かになるお話。',
     ),
     art: { scene: 'space', light: 'night', lettering: 'script' },
-    videos: [...tagged('bedtime'), ...episodesOf(buttonAndMoss)],
+    videos: [...filmsWithTag('bedtime'), ...episodesOf(buttonAndMoss)],
   },
   {
     kind: 'playlist',
@@ -135,7 +134,7 @@ export const playlists: Playlist[] = [
       '眠くなる前に終わる良い映画。どれも90分以内です。',
     ),
     art: { scene: 'mountains', light: 'dusk', lettering: 'sans' },
-    videos: mixed(films.filter(({ minutes }) => minutes > 60 && minutes <= 90)),
+    videos: mixGenres(films.filter(({ minutes }) => minutes > 60 && minutes <= 90)),
   },
   {
     kind: 'playlist',

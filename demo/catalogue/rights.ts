@@ -7,5 +7,5 @@ export const broadcasters: Broadcaster[] = [
   { id: 3, title: 'Radio Corran' },
 ];
 
-/** Competitions that this service may not show here, and who does instead. */
-export const shownElsewhere = new Map([[harbourRugby.name, broadcasters]]);
+/** The other broadcasters of competitions that this service isn't allowed to show, by competition. */
+export const broadcastersByCompetition = new Map([[harbourRugby.name, broadcasters]]);

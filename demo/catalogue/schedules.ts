@@ -2,13 +2,19 @@ import { DAY, HOUR } from '../core/clock';
 import { eventsStarting } from './events';
 import type { LiveEvent } from './model';
 
-/** New events that no channel carries have a guide table, one a sport, numbered from 1. */
+/**
+ * The sports of all live events. Each sport has its own guide table, which is numbered from 1 in this
+ * order.
+ */
 const sports = [...new Set(eventsStarting(0, 14 * DAY, DAY).map(({ sport }) => sport))];
 
 export const guideTableOf = ({ sport, isRepeat }: LiveEvent): number | undefined =>
   isRepeat ? undefined : sports.indexOf(sport) + 1;
 
-/** The events of one guide table that touch the span, ascending. */
+/**
+ * Returns the events of a guide table that overlap the period, sorted by start. Returns undefined if
+ * there is no such table.
+ */
 export function eventsInTable(id: string, from: number, to: number): LiveEvent[] | undefined {
   const sport = sports[Number(id) - 1];
   if (sport === undefined) return undefined;

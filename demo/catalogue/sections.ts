@@ -14,10 +14,13 @@ import { series } from './sections/series';
 import { sport } from './sections/sport';
 import { wall } from './sections/wall';
 
-/** `zone` is the time zone in which the days of a schedule begin. */
-type SectionMaker = (now: number, zone: string) => Omit<Section, 'name'>;
+/**
+ * Creates the page as it is at the time `now`. `zone` is the time zone in which the days of the
+ * schedule begin.
+ */
+type CreateSection = (now: number, zone: string) => Omit<Section, 'name'>;
 
-const sections: Record<string, SectionMaker> = {
+const sections: Record<string, CreateSection> = {
   home,
   browse,
   schedule,
@@ -33,19 +36,19 @@ const sections: Record<string, SectionMaker> = {
   wall,
 };
 
-/** @internal For the tests, which look through all of them. */
+/** @internal Exported for tests that check all pages. */
 export const sectionNames = Object.keys(sections);
 
-/** What a child gets in place of a page of the same name. */
+/** The pages for children's profiles, which have their own home page. */
 const forChildren: typeof sections = { ...sections, home: childrensHome };
 
-/** The page as it stands now: its live heroes and its days follow from the time. */
+/** Returns the page with this name as it is at the time `now`, or undefined if there is none. */
 export function sectionAt(
   name: string,
   now: number,
   { zone = 'UTC', isForChild = false } = {},
 ): Section | undefined {
   const pages = isForChild ? forChildren : sections;
-  const make = Object.hasOwn(pages, name) ? pages[name] : undefined;
-  return make && { name, ...make(now, zone) };
+  const createSection = Object.hasOwn(pages, name) ? pages[name] : undefined;
+  return createSection && { name, ...createSection(now, zone) };
 }

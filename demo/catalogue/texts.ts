@@ -10,32 +10,35 @@ type OneForEach<Locales extends readonly Locale[]> = { [Place in keyof Locales]:
 
 export type Translated = Record<Locale, string>;
 
-/** A text in English, German, French, Arabic and Japanese. */
+/** Creates a text from its English, German, French, Arabic and Japanese versions. */
 export const translated = (...texts: OneForEach<typeof locales>) =>
   Object.fromEntries(locales.map((locale, index) => [locale, texts[index]])) as Translated;
 
-/** What is the same in all languages: a name, a date, or what nobody has translated. */
+/** Creates a text that is the same in all languages, such as a name or a text without translations. */
 export const unchanged = (text: string) => translated(text, text, text, text, text);
 
-/** The locale that a client asks for: the same language and region, else the same language. */
+/**
+ * Returns the locale that a client prefers. If it isn't available, returns another one with the same
+ * language, or else US English.
+ */
 export function localeOf(headers: IncomingHttpHeaders): Locale {
-  const asked = headers['accept-language']?.split(/[,;]/)[0]?.trim().replace('-', '_') ?? '';
+  const requested = headers['accept-language']?.split(/[,;]/)[0]?.trim().replace('-', '_') ?? '';
   return (
-    locales.find((locale) => locale === asked) ??
-    locales.find((locale) => locale.slice(0, 2) === asked.slice(0, 2)) ??
+    locales.find((locale) => locale === requested) ??
+    locales.find((locale) => locale.slice(0, 2) === requested.slice(0, 2)) ??
     'en_US'
   );
 }
 
-/** In the language that the client asks for. */
+/** Returns the text in the language that the client prefers. */
 export const textFor = ({ headers }: { headers: IncomingHttpHeaders }, text: Translated) =>
   text[localeOf(headers)];
 
-/** "rtl" where reading begins at the right. */
+/** Returns "rtl" for languages that are written from right to left. */
 export const directionOf = (locale: Locale) =>
   i18nLanguages.languageNames[locale]?.direction ?? LanguageDirection.LTR;
 
-/** What menus, detail pages and notices say, and whatever several pages do. */
+/** Texts of menus, detail pages and notices, and texts that several pages share. */
 export const texts = {
   home: translated('Home', 'Start', 'Accueil', 'الرئيسية', 'ホーム'),
   browse: translated('Browse', 'Entdecken', 'Parcourir', 'تصفح', '見つける'),

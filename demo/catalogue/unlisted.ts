@@ -1,7 +1,10 @@
 import type { Video } from './model';
 import { translated } from './texts';
 
-/** Found by their ids alone: no row, list or search names them, since most browsers can't play them. */
+/**
+ * Videos that test the players: an encrypted one, and one without a picture. Clients can only open them
+ * by id, because no row, list or search contains them.
+ */
 export const unlisted: Video[] = [
   {
     kind: 'video',

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
-import { titleOf } from '../catalogue/catalogue';
-import { mixed, tagged } from '../catalogue/films/films';
+import { findTitle } from '../catalogue/catalogue';
+import { filmsWithTag, mixGenres } from '../catalogue/films/films';
 import type { Item } from '../catalogue/model';
 import { textFor, texts } from '../catalogue/texts';
 import { playlists, series } from '../catalogue/titles';
@@ -48,7 +48,7 @@ const FRIEND = '5d0f1f0e-6f0b-4f5e-9a3c-2b1f5c7c9a41';
 
 /** By owner: the watchlists that somebody owns or saved, in the order in which they are listed. */
 const shelvesIn = memoizePerWorld(() => {
-  const content = [...tagged('after-dark'), ...series.slice(0, 2), ...playlists.slice(0, 1)];
+  const content = [...filmsWithTag('after-dark'), ...series.slice(0, 2), ...playlists.slice(0, 1)];
   return new Map([[FRIEND, [watchlistOf(FRIEND, 'Late nights with Mara', content)]]]);
 });
 
@@ -63,7 +63,7 @@ function firstShelf(call: ViewerCall): Watchlist[] {
   const own = watchlistOf(
     ownerIn(call),
     textFor(call, texts.forTheWeekend),
-    mixed(taste?.films ?? []).slice(0, 7),
+    mixGenres(taste?.films ?? []).slice(0, 7),
   );
   return taste && !isChild(viewer) ? [own, ...(shelvesIn(call).get(FRIEND) ?? [])] : [own];
 }
@@ -135,7 +135,7 @@ const videosOf = (list: Watchlist, call: ViewerCall) =>
 function titleCalled(contentType: unknown, id: unknown): Item {
   const kind = Object.hasOwn(kinds, String(contentType)) ? kinds[String(contentType)] : undefined;
   if (!kind) throw new HttpError(400, 'A watchlist takes no content of this type');
-  return requireFound(titleOf(kind, String(id)), 'title');
+  return requireFound(findTitle(kind, String(id)), 'title');
 }
 
 /** The titles that a body names: videos by their ids alone, anything else with its type. */

@@ -1,4 +1,4 @@
-import { idOf, type Team, teams } from '../catalogue/fixtures/teams';
+import { slugify, type Team, teams } from '../catalogue/fixtures/teams';
 import type { TextKey } from '../catalogue/texts';
 import { HttpError } from '../core/http';
 
@@ -21,7 +21,7 @@ export interface Partition {
   options: Option[];
 }
 
-const placesOf = (...names: string[]) => names.map((name) => ({ id: idOf(name), name }));
+const placesOf = (...names: string[]) => names.map((name) => ({ id: slugify(name), name }));
 
 export const partitions: Partition[] = [
   {

@@ -1,4 +1,4 @@
-import { broadcasterById, channelById, seriesById, titleOf } from '../catalogue/catalogue';
+import { broadcasterById, channelById, findTitle, seriesById } from '../catalogue/catalogue';
 import { programmeById } from '../catalogue/guide';
 import type { Broadcaster, Channel, Item, Series } from '../catalogue/model';
 import { episodesOf } from '../catalogue/series/series';
@@ -77,7 +77,7 @@ function findMotif(kind: string, id: string): Pictured | undefined {
       isLettered: false,
     };
   }
-  const item = titleOf(kind, id);
+  const item = findTitle(kind, id);
   if (!item) return undefined;
   const parent = seriesOf(item);
   const story = parent?.title ?? item.title;

@@ -1,6 +1,6 @@
-import { ageOf, GROWING_UP, MATURE } from '../catalogue/ages';
+import { CHILD_AGE_LIMIT, MATURE_AGE, minAgeOf } from '../catalogue/ages';
 import type { Item, LiveEvent, Video } from '../catalogue/model';
-import { shownElsewhere } from '../catalogue/rights';
+import { broadcastersByCompetition } from '../catalogue/rights';
 import type { ViewerCall } from '../core/routes';
 import type { Claims } from '../core/tokens';
 import { licencesOf } from '../people/heldPlans';
@@ -18,8 +18,8 @@ export const isChild = ({ pro }: Claims) => pro?.tp === 'c';
 
 /** Children, and households that restrict mature titles, do not get to what is above their age at all. */
 export function isHeldBack(item: Item, { viewer }: Caller): boolean {
-  if (isChild(viewer)) return ageOf(item) >= GROWING_UP;
-  return Boolean(viewer.par) && ageOf(item) >= MATURE;
+  if (isChild(viewer)) return minAgeOf(item) >= CHILD_AGE_LIMIT;
+  return Boolean(viewer.par) && minAgeOf(item) >= MATURE_AGE;
 }
 
 /** Whether a viewer gets to see a title. Nothing that has to be bought is put before a child. */
@@ -28,7 +28,8 @@ export const isFor = (call: Caller) => (item: Item) =>
   !(isChild(call.viewer) && accessOf(item, call).accessLevel === 'DENIED');
 
 /** Who shows an event where this service may not. */
-export const broadcastersOf = ({ league = '' }: LiveEvent) => shownElsewhere.get(league) ?? [];
+export const broadcastersOf = ({ league = '' }: LiveEvent) =>
+  broadcastersByCompetition.get(league) ?? [];
 
 const granted: Access = { accessLevel: 'GRANTED' };
 
@@ -40,7 +41,7 @@ function openWith(licenceId: number | undefined, call: Caller): Access {
 function accessToVideo(video: Video, call: Caller): Access {
   const access = openWith(video.licenceId, call);
   // Nobody knows how old a guest is.
-  const isDoubtful = access === granted && call.viewer.gue && ageOf(video) >= MATURE;
+  const isDoubtful = access === granted && call.viewer.gue && minAgeOf(video) >= MATURE_AGE;
   return isDoubtful ? { accessLevel: 'GRANTED_ON_SIGN_IN' } : access;
 }
 

@@ -1,4 +1,4 @@
-import { ageOf, americanRatings } from '../catalogue/ages';
+import { americanRatings, minAgeOf } from '../catalogue/ages';
 import { eventsStarting, liveEventsAt } from '../catalogue/events';
 import { type Genre, genres, type Sport } from '../catalogue/genres';
 import type { Item, LiveEvent, Video } from '../catalogue/model';
@@ -105,7 +105,7 @@ export function hitOf(item: Item, call: PublicCall): Record<string, unknown> {
     objectID: `${own.type}.${item.id}`,
     ...publicRecordOf(item, call),
     ...own,
-    ratings: { US: [americanRatings[ageOf(item)]] },
+    ratings: { US: [americanRatings[minAgeOf(item)]] },
     localisations: Object.fromEntries(
       locales.map((locale) => [
         locale,

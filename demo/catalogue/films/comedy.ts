@@ -1,7 +1,7 @@
 import { translated } from '../texts';
-import { filmsOf } from './filmsOf';
+import { createFilms } from './createFilms';
 
-export const comedy = filmsOf('Comedy', [
+export const comedy = createFilms('Comedy', [
   {
     id: 1201,
     title: 'My Landlord, the Baron',

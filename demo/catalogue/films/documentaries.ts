@@ -1,7 +1,7 @@
 import { translated } from '../texts';
-import { filmsOf } from './filmsOf';
+import { createFilms } from './createFilms';
 
-export const documentaries = filmsOf('Documentary', [
+export const documentaries = createFilms('Documentary', [
   {
     id: 1301,
     title: 'The Bridge Painters',

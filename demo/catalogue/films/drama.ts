@@ -1,8 +1,8 @@
 import { plans } from '../plans';
 import { translated } from '../texts';
-import { filmsOf } from './filmsOf';
+import { createFilms } from './createFilms';
 
-export const drama = filmsOf('Drama', [
+export const drama = createFilms('Drama', [
   {
     id: 1001,
     title: 'The Long Tide',

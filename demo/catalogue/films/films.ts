@@ -23,16 +23,19 @@ export const films: Video[] = [
   ...news,
 ];
 
-/** Genres by turns, and never the same scene on two neighbouring cards if it can be helped. */
-export function mixed(some: Video[]): Video[] {
-  const waiting = some.toSorted((one, other) => (one.id % 100) - (other.id % 100));
+/**
+ * Sorts videos so that their genres alternate, and that neighbouring cards show different scenes where
+ * possible.
+ */
+export function mixGenres(videos: Video[]): Video[] {
+  const remaining = videos.toSorted((one, other) => (one.id % 100) - (other.id % 100));
   const row: Video[] = [];
-  while (waiting.length > 0) {
-    const next = waiting.findIndex(({ art }) => art.scene !== row.at(-1)?.art.scene);
-    row.push(...waiting.splice(Math.max(next, 0), 1));
+  while (remaining.length > 0) {
+    const next = remaining.findIndex(({ art }) => art.scene !== row.at(-1)?.art.scene);
+    row.push(...remaining.splice(Math.max(next, 0), 1));
   }
   return row;
 }
 
-export const tagged = (tag: string): Video[] =>
-  mixed(films.filter(({ tags }) => tags?.includes(tag)));
+export const filmsWithTag = (tag: string): Video[] =>
+  mixGenres(films.filter(({ tags }) => tags?.includes(tag)));

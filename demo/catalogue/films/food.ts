@@ -1,7 +1,7 @@
 import { translated } from '../texts';
-import { filmsOf } from './filmsOf';
+import { createFilms } from './createFilms';
 
-export const food = filmsOf('Food', [
+export const food = createFilms('Food', [
   {
     id: 1501,
     title: 'The Hundred-Year Broth',

@@ -1,7 +1,7 @@
 import { translated } from '../texts';
-import { filmsOf } from './filmsOf';
+import { createFilms } from './createFilms';
 
-export const kids = filmsOf('Kids', [
+export const kids = createFilms('Kids', [
   {
     id: 1701,
     title: 'Pip Folds the Moon',

@@ -1,7 +1,7 @@
 import { translated } from '../texts';
-import { filmsOf } from './filmsOf';
+import { createFilms } from './createFilms';
 
-export const music = filmsOf('Music', [
+export const music = createFilms('Music', [
   {
     id: 1601,
     title: 'Ilva Moreau: One Night at the Foundry',

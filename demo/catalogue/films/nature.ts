@@ -1,7 +1,7 @@
 import { translated } from '../texts';
-import { filmsOf } from './filmsOf';
+import { createFilms } from './createFilms';
 
-export const nature = filmsOf('Nature', [
+export const nature = createFilms('Nature', [
   {
     id: 1401,
     title: 'Kingdom of Kelp',

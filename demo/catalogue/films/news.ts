@@ -1,7 +1,7 @@
 import { translated } from '../texts';
-import { filmsOf } from './filmsOf';
+import { createFilms } from './createFilms';
 
-export const news = filmsOf('News', [
+export const news = createFilms('News', [
   {
     id: 1901,
     title: 'Port Sable Votes on Its Bridge',

@@ -1,8 +1,8 @@
 import { plans } from '../plans';
 import { translated } from '../texts';
-import { filmsOf } from './filmsOf';
+import { createFilms } from './createFilms';
 
-export const sport = filmsOf('Sport', [
+export const sport = createFilms('Sport', [
   {
     id: 1801,
     title: 'The Season We Lost Every Game',

@@ -1,8 +1,8 @@
 import { plans } from '../plans';
 import { translated } from '../texts';
-import { filmsOf } from './filmsOf';
+import { createFilms } from './createFilms';
 
-export const thrillers = filmsOf('Thriller', [
+export const thrillers = createFilms('Thriller', [
   {
     id: 1101,
     title: 'Ridge Runners',

@@ -1,9 +1,9 @@
 import { thrillers } from '../films/thrillers';
 import { theCorranFiles } from '../series/theCorranFiles';
 import { theQuietColony } from '../series/theQuietColony';
-import { cinema, serial, show } from './slots';
+import { filmSlot, seriesSlot, showSlot } from './slots';
 
-const coldTrail = show({
+const coldTrail = showSlot({
   title: 'Cold Trail',
   genre: 'Crime',
   minutes: 45,
@@ -18,7 +18,7 @@ const coldTrail = show({
   },
 });
 
-const interviewRoomTwo = show({
+const interviewRoomTwo = showSlot({
   title: 'Interview Room Two',
   genre: 'Crime',
   minutes: 30,
@@ -32,12 +32,12 @@ const interviewRoomTwo = show({
 });
 
 export const afterlight = [
-  serial(theCorranFiles),
+  seriesSlot(theCorranFiles),
   coldTrail,
   interviewRoomTwo,
-  cinema('Dark Screen', thrillers.slice(2, 9)),
-  serial(theQuietColony),
+  filmSlot('Dark Screen', thrillers.slice(2, 9)),
+  seriesSlot(theQuietColony),
   interviewRoomTwo,
   coldTrail,
-  cinema('Dark Screen', [...thrillers].reverse()),
+  filmSlot('Dark Screen', [...thrillers].reverse()),
 ];

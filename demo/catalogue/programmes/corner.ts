@@ -1,6 +1,6 @@
-import { show } from './slots';
+import { showSlot } from './slots';
 
-const thornfieldRewind = show({
+const thornfieldRewind = showSlot({
   title: 'Thornfield Rewind',
   genre: 'Combat sports',
   minutes: 120,
@@ -13,7 +13,7 @@ const thornfieldRewind = show({
   },
 });
 
-const taleOfTheTape = show({
+const taleOfTheTape = showSlot({
   title: 'Tale of the Tape',
   genre: 'Combat sports',
   minutes: 30,
@@ -25,7 +25,7 @@ const taleOfTheTape = show({
   },
 });
 
-const gymAtSix = show({
+const gymAtSix = showSlot({
   title: 'Gym at Six',
   genre: 'Documentary',
   minutes: 45,
@@ -39,7 +39,7 @@ const gymAtSix = show({
   },
 });
 
-const tenGreatRounds = show({
+const tenGreatRounds = showSlot({
   title: 'Ten Great Rounds',
   genre: 'Combat sports',
   minutes: 60,

@@ -1,7 +1,7 @@
 import { music } from '../films/music';
-import { cinema, show } from './slots';
+import { filmSlot, showSlot } from './slots';
 
-const foundrySessions = show({
+const foundrySessions = showSlot({
   title: 'The Foundry Sessions',
   genre: 'Music',
   minutes: 60,
@@ -15,7 +15,7 @@ const foundrySessions = show({
   },
 });
 
-const needleDrop = show({
+const needleDrop = showSlot({
   title: 'Needle Drop',
   genre: 'Music',
   minutes: 30,
@@ -28,7 +28,7 @@ const needleDrop = show({
   },
 });
 
-const songOfTheHour = show({
+const songOfTheHour = showSlot({
   title: 'Song of the Hour',
   genre: 'Music',
   minutes: 15,
@@ -40,7 +40,7 @@ const songOfTheHour = show({
   },
 });
 
-const theLateOrchestra = show({
+const theLateOrchestra = showSlot({
   title: 'The Late Orchestra',
   genre: 'Classical',
   minutes: 90,
@@ -56,7 +56,7 @@ export const encore = [
   foundrySessions,
   needleDrop,
   songOfTheHour,
-  cinema('Encore in Concert', music),
+  filmSlot('Encore in Concert', music),
   theLateOrchestra,
   needleDrop,
   songOfTheHour,

@@ -1,6 +1,6 @@
-import { show } from './slots';
+import { showSlot } from './slots';
 
-const theLeaningHouse = show({
+const theLeaningHouse = showSlot({
   title: 'The Leaning House',
   genre: 'Home',
   minutes: 60,
@@ -14,7 +14,7 @@ const theLeaningHouse = show({
   },
 });
 
-const sixSquareMetres = show({
+const sixSquareMetres = showSlot({
   title: 'Six Square Metres',
   genre: 'Garden',
   minutes: 30,
@@ -27,7 +27,7 @@ const sixSquareMetres = show({
   },
 });
 
-const mended = show({
+const mended = showSlot({
   title: 'Mended',
   genre: 'Craft',
   minutes: 45,
@@ -40,7 +40,7 @@ const mended = show({
   },
 });
 
-const theKnittingTrain = show({
+const theKnittingTrain = showSlot({
   title: 'The Knitting Train',
   genre: 'Slow television',
   minutes: 120,
@@ -52,7 +52,7 @@ const theKnittingTrain = show({
   },
 });
 
-const aFireUninterrupted = show({
+const aFireUninterrupted = showSlot({
   title: 'A Fire, Uninterrupted',
   genre: 'Slow television',
   minutes: 90,

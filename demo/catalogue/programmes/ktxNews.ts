@@ -1,7 +1,7 @@
 import { news } from '../films/news';
-import { cinema, show } from './slots';
+import { filmSlot, showSlot } from './slots';
 
-const theHour = show({
+const theHour = showSlot({
   title: 'The Hour',
   genre: 'News',
   minutes: 60,
@@ -13,7 +13,7 @@ const theHour = show({
   },
 });
 
-const worldInFifteen = show({
+const worldInFifteen = showSlot({
   title: 'World in Fifteen',
   genre: 'News',
   minutes: 15,
@@ -24,7 +24,7 @@ const worldInFifteen = show({
   },
 });
 
-const theMap = show({
+const theMap = showSlot({
   title: 'The Map',
   genre: 'Current affairs',
   minutes: 45,
@@ -38,7 +38,7 @@ const theMap = show({
   },
 });
 
-const atTheCounter = show({
+const atTheCounter = showSlot({
   title: 'At the Counter',
   genre: 'Business',
   minutes: 30,
@@ -50,7 +50,7 @@ const atTheCounter = show({
   },
 });
 
-const weatherRoom = show({
+const weatherRoom = showSlot({
   title: 'The Weather Room',
   genre: 'Weather',
   minutes: 15,
@@ -67,6 +67,6 @@ export const ktxNews = [
   weatherRoom,
   atTheCounter,
   worldInFifteen,
-  cinema('Explained', news),
+  filmSlot('Explained', news),
   weatherRoom,
 ];

@@ -4,9 +4,9 @@ import { fiveMinuteAtlas } from '../series/fiveMinuteAtlas';
 import { houseOfOrlow } from '../series/houseOfOrlow';
 import { theCorranFiles } from '../series/theCorranFiles';
 import { theNightDesk } from '../series/theNightDesk';
-import { cinema, serial, show } from './slots';
+import { filmSlot, seriesSlot, showSlot } from './slots';
 
-const theOpenHouse = show({
+const theOpenHouse = showSlot({
   title: 'The Open House',
   genre: 'Talk',
   minutes: 60,
@@ -24,7 +24,7 @@ const theOpenHouse = show({
   },
 });
 
-const doubleOrBus = show({
+const doubleOrBus = showSlot({
   title: 'Double or Bus',
   genre: 'Quiz',
   minutes: 30,
@@ -37,7 +37,7 @@ const doubleOrBus = show({
   },
 });
 
-const streetPiano = show({
+const streetPiano = showSlot({
   title: 'Street Piano',
   genre: 'Music',
   minutes: 15,
@@ -49,7 +49,7 @@ const streetPiano = show({
   },
 });
 
-const theBulletin = show({
+const theBulletin = showSlot({
   title: 'The Bulletin',
   genre: 'News',
   minutes: 15,
@@ -62,15 +62,15 @@ const theBulletin = show({
 export const ktxOne = [
   theOpenHouse,
   doubleOrBus,
-  serial(theNightDesk),
+  seriesSlot(theNightDesk),
   theBulletin,
-  serial(houseOfOrlow),
+  seriesSlot(houseOfOrlow),
   streetPiano,
-  cinema('The Big Picture', comedy),
+  filmSlot('The Big Picture', comedy),
   theBulletin,
   doubleOrBus,
-  serial(theCorranFiles),
-  serial(fiveMinuteAtlas),
-  serial(emergencyContact),
+  seriesSlot(theCorranFiles),
+  seriesSlot(fiveMinuteAtlas),
+  seriesSlot(emergencyContact),
   theBulletin,
 ];

@@ -1,8 +1,8 @@
 import { food } from '../films/food';
 import { theLongTable } from '../series/theLongTable';
-import { cinema, serial, show } from './slots';
+import { filmSlot, seriesSlot, showSlot } from './slots';
 
-const knifeSkills = show({
+const knifeSkills = showSlot({
   title: 'Knife Skills',
   genre: 'Food',
   minutes: 15,
@@ -15,7 +15,7 @@ const knifeSkills = show({
   },
 });
 
-const onePotTwoChefs = show({
+const onePotTwoChefs = showSlot({
   title: 'One Pot, Two Chefs',
   genre: 'Food',
   minutes: 45,
@@ -28,7 +28,7 @@ const onePotTwoChefs = show({
   },
 });
 
-const marketPrice = show({
+const marketPrice = showSlot({
   title: 'Market Price',
   genre: 'Food',
   minutes: 30,
@@ -42,11 +42,11 @@ const marketPrice = show({
 });
 
 export const ladle = [
-  serial(theLongTable),
+  seriesSlot(theLongTable),
   knifeSkills,
   marketPrice,
   onePotTwoChefs,
-  cinema('The Main Course', food),
+  filmSlot('The Main Course', food),
   knifeSkills,
   marketPrice,
 ];

@@ -1,9 +1,9 @@
 import { comedy } from '../films/comedy';
 import { emergencyContact } from '../series/emergencyContact';
 import { plotTwelve } from '../series/plotTwelve';
-import { cinema, serial, show } from './slots';
+import { filmSlot, seriesSlot, showSlot } from './slots';
 
-const standUpSitDown = show({
+const standUpSitDown = showSlot({
   title: 'Stand Up, Sit Down',
   genre: 'Comedy',
   minutes: 45,
@@ -16,7 +16,7 @@ const standUpSitDown = show({
   },
 });
 
-const theSketchDrawer = show({
+const theSketchDrawer = showSlot({
   title: 'The Sketch Drawer',
   genre: 'Comedy',
   minutes: 30,
@@ -31,10 +31,10 @@ const theSketchDrawer = show({
 });
 
 export const lark = [
-  serial(plotTwelve),
+  seriesSlot(plotTwelve),
   theSketchDrawer,
-  serial(emergencyContact),
+  seriesSlot(emergencyContact),
   standUpSitDown,
-  cinema('Feature-Length Lark', comedy),
+  filmSlot('Feature-Length Lark', comedy),
   theSketchDrawer,
 ];

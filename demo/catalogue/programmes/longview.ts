@@ -2,9 +2,9 @@ import { documentaries } from '../films/documentaries';
 import { fiveMinuteAtlas } from '../series/fiveMinuteAtlas';
 import { handsThatKnow } from '../series/handsThatKnow';
 import { wildHours } from '../series/wildHours';
-import { cinema, serial, show } from './slots';
+import { filmSlot, seriesSlot, showSlot } from './slots';
 
-const theArchiveHour = show({
+const theArchiveHour = showSlot({
   title: 'The Archive Hour',
   genre: 'History',
   minutes: 60,
@@ -19,7 +19,7 @@ const theArchiveHour = show({
   },
 });
 
-const howItWasMoved = show({
+const howItWasMoved = showSlot({
   title: 'How It Was Moved',
   genre: 'Engineering',
   minutes: 30,
@@ -33,12 +33,12 @@ const howItWasMoved = show({
 });
 
 export const longview = [
-  cinema('Longview Presents', documentaries),
-  serial(fiveMinuteAtlas),
-  serial(handsThatKnow),
+  filmSlot('Longview Presents', documentaries),
+  seriesSlot(fiveMinuteAtlas),
+  seriesSlot(handsThatKnow),
   theArchiveHour,
   howItWasMoved,
-  serial(fiveMinuteAtlas),
-  serial(wildHours),
+  seriesSlot(fiveMinuteAtlas),
+  seriesSlot(wildHours),
   theArchiveHour,
 ];

@@ -1,6 +1,6 @@
-import { show } from './slots';
+import { showSlot } from './slots';
 
-const ringSeriesClassics = show({
+const ringSeriesClassics = showSlot({
   title: 'Ring Series Classics',
   genre: 'Motorsport',
   minutes: 90,
@@ -13,7 +13,7 @@ const ringSeriesClassics = show({
   },
 });
 
-const thePeloton = show({
+const thePeloton = showSlot({
   title: 'The Peloton',
   genre: 'Cycling',
   minutes: 150,
@@ -26,7 +26,7 @@ const thePeloton = show({
   },
 });
 
-const pitWall = show({
+const pitWall = showSlot({
   title: 'Pit Wall',
   genre: 'Motorsport',
   minutes: 30,
@@ -38,7 +38,7 @@ const pitWall = show({
   },
 });
 
-const barnFinds = show({
+const barnFinds = showSlot({
   title: 'Under the Tarpaulin',
   genre: 'Motoring',
   minutes: 45,

@@ -4,14 +4,18 @@ import type { Art, Programme, Series, Video } from '../model';
 import { episodesOf } from '../series/series';
 import { unchanged } from '../texts';
 
-/** What a programme shows, whenever and wherever it runs. */
+/** An episode or film as channels broadcast it, without the channel and the time. */
 export type Broadcast = Pick<
   Programme,
   'title' | 'episode' | 'description' | 'genre' | 'art' | 'vodId'
 >;
 
-/** A place in a channel's running order; every time that it comes round the next broadcast is on. */
+/**
+ * A part of a channel's schedule. Each time that the schedule repeats, the slot shows its next
+ * broadcast.
+ */
 export interface Slot {
+  /** In milliseconds, a multiple of 15 minutes. */
   length: number;
   broadcasts: Broadcast[];
 }
@@ -20,13 +24,13 @@ interface Show {
   title: string;
   genre: Genre;
   art: Art;
-  /** A multiple of fifteen, as for every slot. */
+  /** Duration of each episode, a multiple of 15. */
   minutes: number;
-  /** Titles with their descriptions. */
+  /** Descriptions of the episodes by their titles. */
   episodes: Record<string, string>;
 }
 
-export const show = ({ title, genre, art, minutes, episodes }: Show): Slot => ({
+export const showSlot = ({ title, genre, art, minutes, episodes }: Show): Slot => ({
   length: minutes * MINUTE,
   broadcasts: Object.entries(episodes).map(([name, description]) => ({
     title,
@@ -37,32 +41,32 @@ export const show = ({ title, genre, art, minutes, episodes }: Show): Slot => ({
   })),
 });
 
-const quarters = (videos: Video[]) =>
+const slotLengthFor = (videos: Video[]) =>
   Math.ceil(Math.max(...videos.map(({ minutes }) => minutes)) / 15) * 15 * MINUTE;
 
-const recorded = ({ id, description, art, genres }: Video) => ({
+const recordingFields = ({ id, description, art, genres }: Video) => ({
   description,
   art,
   genre: genres[0],
   vodId: id,
 });
 
-/** The next episode of a series each time. */
-export function serial(series: Series): Slot {
+/** Returns a slot that shows the episodes of a series in order. */
+export function seriesSlot(series: Series): Slot {
   const { title } = series;
   const episodes = episodesOf(series);
   return {
-    length: quarters(episodes),
+    length: slotLengthFor(episodes),
     broadcasts: episodes.map((episode) => ({
-      ...recorded(episode),
+      ...recordingFields(episode),
       title,
       episode: `${title}: ${episode.title}`,
     })),
   };
 }
 
-/** A film each time, under the name of the slot. */
-export const cinema = (title: string, films: Video[]): Slot => ({
-  length: quarters(films),
-  broadcasts: films.map((film) => ({ ...recorded(film), title, episode: film.title })),
+/** Returns a slot with this title, which shows another film each time. */
+export const filmSlot = (title: string, films: Video[]): Slot => ({
+  length: slotLengthFor(films),
+  broadcasts: films.map((film) => ({ ...recordingFields(film), title, episode: film.title })),
 });

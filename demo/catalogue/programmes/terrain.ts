@@ -1,8 +1,8 @@
 import { nature } from '../films/nature';
 import { wildHours } from '../series/wildHours';
-import { cinema, serial, show } from './slots';
+import { filmSlot, seriesSlot, showSlot } from './slots';
 
-const tracks = show({
+const tracks = showSlot({
   title: 'Tracks',
   genre: 'Nature',
   minutes: 30,
@@ -15,7 +15,7 @@ const tracks = show({
   },
 });
 
-const theSlowRiver = show({
+const theSlowRiver = showSlot({
   title: 'The Slow River',
   genre: 'Slow television',
   minutes: 150,
@@ -27,7 +27,7 @@ const theSlowRiver = show({
   },
 });
 
-const weatherMakers = show({
+const weatherMakers = showSlot({
   title: 'Weather Makers',
   genre: 'Science',
   minutes: 45,
@@ -41,9 +41,9 @@ const weatherMakers = show({
 });
 
 export const terrain = [
-  serial(wildHours),
+  seriesSlot(wildHours),
   tracks,
-  cinema('Terrain Features', nature),
+  filmSlot('Terrain Features', nature),
   weatherMakers,
   tracks,
   theSlowRiver,

@@ -1,8 +1,8 @@
 import { sport } from '../films/sport';
 import { lastOnTheTable } from '../series/lastOnTheTable';
-import { cinema, serial, show } from './slots';
+import { filmSlot, seriesSlot, showSlot } from './slots';
 
-const crownLeagueReplay = show({
+const crownLeagueReplay = showSlot({
   title: 'Crown League Replay',
   genre: 'Football',
   minutes: 105,
@@ -17,7 +17,7 @@ const crownLeagueReplay = show({
   },
 });
 
-const theBackFour = show({
+const theBackFour = showSlot({
   title: 'The Back Four',
   genre: 'Football',
   minutes: 45,
@@ -30,7 +30,7 @@ const theBackFour = show({
   },
 });
 
-const lowerLeagues = show({
+const lowerLeagues = showSlot({
   title: 'Lower Leagues, Higher Hopes',
   genre: 'Football',
   minutes: 30,
@@ -42,7 +42,7 @@ const lowerLeagues = show({
   },
 });
 
-const courtside = show({
+const courtside = showSlot({
   title: 'Skyline Courtside',
   genre: 'Basketball',
   minutes: 120,
@@ -57,8 +57,8 @@ const courtside = show({
 export const touchline = [
   crownLeagueReplay,
   theBackFour,
-  serial(lastOnTheTable),
+  seriesSlot(lastOnTheTable),
   lowerLeagues,
   courtside,
-  cinema('Long Read', sport),
+  filmSlot('Long Read', sport),
 ];

@@ -1,8 +1,8 @@
 import { kids } from '../films/kids';
 import { buttonAndMoss } from '../series/buttonAndMoss';
-import { cinema, serial, show } from './slots';
+import { filmSlot, seriesSlot, showSlot } from './slots';
 
-const whyThough = show({
+const whyThough = showSlot({
   title: 'Why, Though?',
   genre: 'Kids',
   minutes: 15,
@@ -15,7 +15,7 @@ const whyThough = show({
   },
 });
 
-const cardboardCastle = show({
+const cardboardCastle = showSlot({
   title: 'Cardboard Castle',
   genre: 'Kids',
   minutes: 30,
@@ -28,7 +28,7 @@ const cardboardCastle = show({
   },
 });
 
-const singItBackwards = show({
+const singItBackwards = showSlot({
   title: 'Sing It Backwards',
   genre: 'Kids',
   minutes: 15,
@@ -40,7 +40,7 @@ const singItBackwards = show({
   },
 });
 
-const bedtimeBoat = show({
+const bedtimeBoat = showSlot({
   title: 'The Bedtime Boat',
   genre: 'Kids',
   minutes: 15,
@@ -54,11 +54,11 @@ const bedtimeBoat = show({
 });
 
 export const tumble = [
-  serial(buttonAndMoss),
+  seriesSlot(buttonAndMoss),
   whyThough,
   cardboardCastle,
   singItBackwards,
-  cinema('Tumble at the Pictures', kids),
+  filmSlot('Tumble at the Pictures', kids),
   bedtimeBoat,
   whyThough,
 ];

@@ -1,8 +1,8 @@
 import { drama } from '../films/drama';
 import { thrillers } from '../films/thrillers';
-import { cinema, show } from './slots';
+import { filmSlot, showSlot } from './slots';
 
-const firstReel = show({
+const firstReel = showSlot({
   title: 'First Reel',
   genre: 'Film',
   minutes: 15,
@@ -15,7 +15,7 @@ const firstReel = show({
   },
 });
 
-const theProjectionist = show({
+const theProjectionist = showSlot({
   title: 'The Projectionist',
   genre: 'Talk',
   minutes: 30,
@@ -29,11 +29,11 @@ const theProjectionist = show({
 });
 
 export const velvet = [
-  cinema('Velvet Matinee', drama),
+  filmSlot('Velvet Matinee', drama),
   firstReel,
-  cinema('Velvet Suspense', thrillers),
+  filmSlot('Velvet Suspense', thrillers),
   theProjectionist,
-  cinema('Velvet Encore', [...drama].reverse()),
+  filmSlot('Velvet Encore', [...drama].reverse()),
   firstReel,
-  cinema('Velvet Midnight', [...thrillers].reverse()),
+  filmSlot('Velvet Midnight', [...thrillers].reverse()),
 ];

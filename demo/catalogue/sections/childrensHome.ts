@@ -1,5 +1,5 @@
 import { channels } from '../channels';
-import { tagged } from '../films/films';
+import { filmsWithTag } from '../films/films';
 import { kids } from '../films/kids';
 import { nature } from '../films/nature';
 import type { Section } from '../model';
@@ -10,9 +10,12 @@ import { wildHours } from '../series/wildHours';
 import { texts, translated, unchanged } from '../texts';
 import { bedtimeStories } from './kids';
 
-const stations = ['Tumble', 'Terrain', 'Ladle'];
+const channelNames = ['Tumble', 'Terrain', 'Ladle'];
 
-/** Home as a child sees it. Its Japanese does without the characters that come later at school. */
+/**
+ * The home page for children's profiles. Its Japanese texts contain no kanji, which small children
+ * can't read yet.
+ */
 export const childrensHome = (): Omit<Section, 'name'> => ({
   title: texts.home,
   heroes: [buttonAndMoss, ...kids.slice(2, 4), ...nature.slice(0, 1)].map((item) => ({
@@ -67,7 +70,7 @@ export const childrensHome = (): Omit<Section, 'name'> => ({
         'どうなってるの？',
       ),
       type: 'VOD_VIDEO',
-      items: tagged('how-it-works'),
+      items: filmsWithTag('how-it-works'),
     },
     {
       exid: 'children-channels',
@@ -79,7 +82,7 @@ export const childrensHome = (): Omit<Section, 'name'> => ({
         'いま テレビで',
       ),
       type: 'EPG_NOW_NEXT',
-      items: stations.flatMap((name) => channels.filter(({ title }) => title === name)),
+      items: channelNames.flatMap((name) => channels.filter(({ title }) => title === name)),
     },
     {
       exid: 'children-short',

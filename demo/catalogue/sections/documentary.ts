@@ -1,5 +1,5 @@
 import { documentaries } from '../films/documentaries';
-import { tagged } from '../films/films';
+import { filmsWithTag } from '../films/films';
 import { nature } from '../films/nature';
 import type { Section } from '../model';
 import { fiveMinuteAtlas } from '../series/fiveMinuteAtlas';
@@ -63,7 +63,7 @@ export const documentary = (): Omit<Section, 'name'> => ({
         '本当にあった話',
       ),
       type: 'VOD_VIDEO',
-      items: tagged('true-story'),
+      items: filmsWithTag('true-story'),
     },
   ],
 });

@@ -1,6 +1,6 @@
 import { comedy } from '../films/comedy';
 import { drama } from '../films/drama';
-import { films, mixed, tagged } from '../films/films';
+import { films, filmsWithTag, mixGenres } from '../films/films';
 import { thrillers } from '../films/thrillers';
 import type { Section } from '../model';
 import { plans } from '../plans';
@@ -8,11 +8,11 @@ import { playlists } from '../playlists';
 import { texts, translated } from '../texts';
 
 const freeThrillers = thrillers.filter(({ licenceId }) => !licenceId);
-const inCinemaPlan = mixed(films.filter(({ licenceId }) => licenceId === plans.cinema.id));
+const inCinemaPlan = mixGenres(films.filter(({ licenceId }) => licenceId === plans.cinema.id));
 
 export const film = (): Omit<Section, 'name'> => ({
   title: texts.film,
-  // Free films: "Watch now" also starts them for viewers without a plan.
+  // Use free films, since "Watch now" should start them for viewers without a plan as well.
   heroes: freeThrillers.slice(-2).map((item) => ({ item, callToAction: texts.watchNow })),
   rows: [
     {
@@ -71,7 +71,7 @@ export const film = (): Omit<Section, 'name'> => ({
       exid: 'film-prizes',
       name: texts.awardWinners,
       type: 'VOD_VIDEO',
-      items: tagged('award-winner'),
+      items: filmsWithTag('award-winner'),
     },
     {
       exid: 'film-playlists',

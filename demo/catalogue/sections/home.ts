@@ -3,7 +3,7 @@ import { channels } from '../channels';
 import { liveEventsAt } from '../events';
 import { comedy } from '../films/comedy';
 import { drama } from '../films/drama';
-import { films, mixed, tagged } from '../films/films';
+import { films, filmsWithTag, mixGenres } from '../films/films';
 import { kids } from '../films/kids';
 import { links } from '../links';
 import type { Hero, Section } from '../model';
@@ -14,15 +14,15 @@ import { series } from '../series/series';
 import { theCorranFiles } from '../series/theCorranFiles';
 import { texts, translated } from '../texts';
 import { newSeasons } from './series';
-import { announced } from './sport';
+import { withHeroTexts } from './sport';
 
-/** The latest big event on air: there is always one. */
-const onAir = (now: number): Hero[] =>
+/** Returns a hero for the live event that started last. Short matches and repeats are ignored. */
+const createLiveHeroes = (now: number): Hero[] =>
   liveEventsAt(now)
     .filter(({ channelId, isRepeat, start, end }) => !channelId && !isRepeat && end - start > HOUR)
     .slice(-1)
     .map((item) => ({
-      item: announced(item),
+      item: withHeroTexts(item),
       callToAction: texts.watchLive,
       more: {
         text: translated('All sport', 'Mehr Sport', 'Tout le sport', 'كل الرياضة', 'スポーツ一覧'),
@@ -44,7 +44,7 @@ export const home = (now: number): Omit<Section, 'name'> => ({
       },
     })),
     { item: theCorranFiles, callToAction: texts.startSeries },
-    ...onAir(now),
+    ...createLiveHeroes(now),
     {
       item: buttonAndMoss,
       callToAction: translated(
@@ -72,7 +72,7 @@ export const home = (now: number): Omit<Section, 'name'> => ({
       exid: 'home-new',
       name: translated('New films', 'Neue Filme', 'Nouveaux films', 'أفلام جديدة', '新着映画'),
       type: 'VOD_VIDEO',
-      items: mixed(films.filter(({ year, minutes }) => year === latestYear && minutes > 45)),
+      items: mixGenres(films.filter(({ year, minutes }) => year === latestYear && minutes > 45)),
       display: { videoDurationDisplayMode: 'SHOW' },
     },
     {
@@ -122,7 +122,7 @@ export const home = (now: number): Omit<Section, 'name'> => ({
       exid: 'home-prizes',
       name: texts.awardWinners,
       type: 'VOD_VIDEO',
-      items: tagged('award-winner'),
+      items: filmsWithTag('award-winner'),
       display: { playlistImageType: 'POSTER' },
     },
     {
@@ -147,7 +147,7 @@ export const home = (now: number): Omit<Section, 'name'> => ({
         '今月のおすすめ',
       ),
       type: 'VOD_RECOMMENDATIONS',
-      items: tagged('slow-burn'),
+      items: filmsWithTag('slow-burn'),
       display: {
         rowType: 'FEATURED',
         description: translated(
@@ -224,7 +224,7 @@ export const home = (now: number): Omit<Section, 'name'> => ({
         '日が暮れたら',
       ),
       type: 'VOD_PLAYLIST',
-      items: tagged('after-dark'),
+      items: filmsWithTag('after-dark'),
     },
   ],
 });

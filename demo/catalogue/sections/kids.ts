@@ -1,11 +1,11 @@
-import { tagged } from '../films/films';
+import { filmsWithTag } from '../films/films';
 import { kids as films } from '../films/kids';
 import type { Section } from '../model';
 import { buttonAndMoss } from '../series/buttonAndMoss';
 import { texts, unchanged } from '../texts';
 
 export const bedtimeStories = [
-  ...tagged('bedtime'),
+  ...filmsWithTag('bedtime'),
   ...buttonAndMoss.seasons.flatMap(({ episodes }) => episodes.slice(-2)),
 ];
 

@@ -5,12 +5,12 @@ import { news as reports } from '../films/news';
 import type { Section } from '../model';
 import { texts, translated } from '../texts';
 
-const stations = channels.filter(({ title }) => title.includes('News'));
+const newsChannels = channels.filter(({ title }) => title.includes('News'));
 
 export const news = (now: number): Omit<Section, 'name'> => ({
   title: texts.news,
   heroes: liveEventsAt(now)
-    .filter(({ channelId }) => stations.some(({ id }) => id === channelId))
+    .filter(({ channelId }) => newsChannels.some(({ id }) => id === channelId))
     .map((item) => ({ item, callToAction: texts.watchLive })),
   rows: [
     {
@@ -24,7 +24,7 @@ export const news = (now: number): Omit<Section, 'name'> => ({
       exid: 'news-channels',
       name: translated('On air', 'Auf Sendung', 'À l’antenne', 'على الهواء', '放送中'),
       type: 'EPG_NOW_NEXT',
-      items: stations,
+      items: newsChannels,
     },
     {
       exid: 'news-stories',

@@ -3,10 +3,13 @@ import { eventsStarting } from '../events';
 import type { LiveEvent, Row, Section } from '../model';
 import { texts, unchanged } from '../texts';
 
-/** Far enough to reach past the next week on any day of this one. */
+/** Number of days in the schedule: enough to include the whole next week, even if today is a Monday. */
 const DAYS_AHEAD = 15;
 
-/** A row for each day; clients turn its name, a bare date, into a headline of their language. */
+/**
+ * Returns a row of events for each day. Its name is a date such as "2026-03-29", which clients format
+ * in the viewer's language.
+ */
 function daysFrom(now: number, zone: string): Row[] {
   const { format } = new Intl.DateTimeFormat('en-CA', { timeZone: zone });
   const days = new Map<string, LiveEvent[]>();

@@ -7,7 +7,7 @@ import { series as all, episodesOf } from '../series/series';
 import { theNightDesk } from '../series/theNightDesk';
 import { texts, translated } from '../texts';
 
-const isOf =
+const hasGenre =
   (...wanted: string[]) =>
   ({ genres }: Series) =>
     genres.some((genre) => wanted.includes(genre));
@@ -15,7 +15,10 @@ const isOf =
 const isShort = ({ seasons }: Series) =>
   seasons.every(({ episodes }) => episodes.every(({ minutes }) => minutes < 40));
 
-/** The latest season of each series that tells a story. */
+/**
+ * The latest season of each series. "Five Minute Atlas" is left out: its seasons are collections of
+ * short films.
+ */
 export const newSeasons = all
   .filter(({ seasons }) => seasons.length < 10)
   .flatMap(({ seasons }) => seasons.slice(-1));
@@ -37,7 +40,7 @@ export const series = (): Omit<Section, 'name'> => ({
         '誰にでも秘密がある',
       ),
       type: 'SERIES',
-      items: all.filter(isOf('Drama', 'Thriller')),
+      items: all.filter(hasGenre('Drama', 'Thriller')),
     },
     { exid: 'series-seasons', name: texts.newSeasons, type: 'SEASONS', items: newSeasons },
     {
@@ -75,7 +78,7 @@ export const series = (): Omit<Section, 'name'> => ({
         '現実は連続ドラマ',
       ),
       type: 'SERIES',
-      items: all.filter(isOf('Documentary', 'Travel')),
+      items: all.filter(hasGenre('Documentary', 'Travel')),
     },
     {
       exid: 'series-first',

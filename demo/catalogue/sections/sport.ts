@@ -8,12 +8,16 @@ import { lastOnTheTable } from '../series/lastOnTheTable';
 import { episodesOf } from '../series/series';
 import { texts, translated, unchanged } from '../texts';
 
-const stations = channels.filter(({ title }) => ['Touchline', 'Paddock', 'Corner'].includes(title));
+const sportChannels = channels.filter(({ title }) =>
+  ['Touchline', 'Paddock', 'Corner'].includes(title),
+);
 
 const leagues = ['Crown League', 'Skyline Basketball', 'Northern Ice', 'Tour of the Three Valleys'];
 
-/** An event as heroes show it: in few words, since they are large, and in any language. */
-export const announced = (event: LiveEvent): LiveEvent => ({
+/**
+ * Returns the event with texts for a hero: a short title, and a general description that is translated.
+ */
+export const withHeroTexts = (event: LiveEvent): LiveEvent => ({
   ...event,
   title: event.title.replace(/.*: /, ''),
   description: translated(
@@ -26,7 +30,7 @@ export const announced = (event: LiveEvent): LiveEvent => ({
 });
 
 export function sport(now: number): Omit<Section, 'name'> {
-  // A fight night that has begun stays on top until it is over.
+  // Include events of the last three hours, so that a fight night stays in the hero until it ends.
   const week = eventsStarting(now - 3 * HOUR, now + 7 * DAY, now).filter(({ end }) => end > now);
   const upcoming = week.filter(({ start }) => start > now);
 
@@ -36,7 +40,7 @@ export function sport(now: number): Omit<Section, 'name'> {
       .filter(({ league }) => league === FIGHT_NIGHT)
       .slice(0, 1)
       .map((item) => ({
-        item: announced(item),
+        item: withHeroTexts(item),
         callToAction: translated(
           'See the card',
           'Alle Kämpfe',
@@ -82,7 +86,7 @@ export function sport(now: number): Omit<Section, 'name'> {
           'スポーツチャンネル',
         ),
         type: 'EPG',
-        items: stations,
+        items: sportChannels,
       },
       {
         exid: 'sport-season',

@@ -1,11 +1,11 @@
-import { films, mixed } from '../films/films';
+import { films, mixGenres } from '../films/films';
 import type { Row, Section } from '../model';
 import { unchanged } from '../texts';
 
 const ROWS = 100;
 const CARDS = 50;
 
-const titles = mixed(films);
+const titles = mixGenres(films);
 
 function row(_: unknown, index: number): Row {
   const first = (index * 7) % titles.length;
@@ -17,7 +17,9 @@ function row(_: unknown, index: number): Row {
   };
 }
 
-/** As much as a page will ever hold, to see whether the client stays fast. No menu leads here. */
+/**
+ * A very large page that `npm run bench` uses to measure the client's speed. No menu or card opens it.
+ */
 export const wall = (): Omit<Section, 'name'> => ({
   title: unchanged('Wall'),
   heroes: [],

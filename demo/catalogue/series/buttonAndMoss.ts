@@ -1,7 +1,7 @@
 import { translated } from '../texts';
-import { seriesOf } from './seriesOf';
+import { createSeries } from './createSeries';
 
-export const buttonAndMoss = seriesOf({
+export const buttonAndMoss = createSeries({
   id: 210,
   title: 'Button and Moss',
   description: translated(

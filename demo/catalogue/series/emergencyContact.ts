@@ -1,7 +1,7 @@
 import { translated } from '../texts';
-import { seriesOf } from './seriesOf';
+import { createSeries } from './createSeries';
 
-export const emergencyContact = seriesOf({
+export const emergencyContact = createSeries({
   id: 212,
   title: 'Emergency Contact',
   description: translated(

@@ -1,7 +1,7 @@
 import { translated } from '../texts';
-import { seriesOf } from './seriesOf';
+import { createSeries } from './createSeries';
 
-export const fiveMinuteAtlas = seriesOf({
+export const fiveMinuteAtlas = createSeries({
   id: 209,
   title: 'Five-Minute Atlas',
   description: translated(

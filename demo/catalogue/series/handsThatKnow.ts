@@ -1,7 +1,7 @@
 import { translated } from '../texts';
-import { seriesOf } from './seriesOf';
+import { createSeries } from './createSeries';
 
-export const handsThatKnow = seriesOf({
+export const handsThatKnow = createSeries({
   id: 208,
   title: 'Hands That Know',
   description: translated(

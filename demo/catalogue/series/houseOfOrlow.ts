@@ -1,7 +1,7 @@
 import { translated } from '../texts';
-import { seriesOf } from './seriesOf';
+import { createSeries } from './createSeries';
 
-export const houseOfOrlow = seriesOf({
+export const houseOfOrlow = createSeries({
   id: 202,
   title: 'House of Orlow',
   description: translated(

@@ -1,7 +1,7 @@
 import { translated } from '../texts';
-import { seriesOf } from './seriesOf';
+import { createSeries } from './createSeries';
 
-export const lastOnTheTable = seriesOf({
+export const lastOnTheTable = createSeries({
   id: 211,
   title: 'Last on the Table',
   description: translated(

@@ -1,7 +1,7 @@
 import { translated } from '../texts';
-import { seriesOf } from './seriesOf';
+import { createSeries } from './createSeries';
 
-export const plotTwelve = seriesOf({
+export const plotTwelve = createSeries({
   id: 205,
   title: 'Plot Twelve',
   description: translated(

@@ -27,5 +27,4 @@ export const series: Series[] = [
   fiveMinuteAtlas,
 ];
 
-/** All episodes of a series, in order. */
 export const episodesOf = ({ seasons }: Series) => seasons.flatMap(({ episodes }) => episodes);

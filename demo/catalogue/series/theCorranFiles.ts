@@ -1,7 +1,7 @@
 import { translated } from '../texts';
-import { seriesOf } from './seriesOf';
+import { createSeries } from './createSeries';
 
-export const theCorranFiles = seriesOf({
+export const theCorranFiles = createSeries({
   id: 201,
   title: 'The Corran Files',
   description: translated(

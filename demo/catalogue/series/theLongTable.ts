@@ -1,7 +1,7 @@
 import { translated } from '../texts';
-import { seriesOf } from './seriesOf';
+import { createSeries } from './createSeries';
 
-export const theLongTable = seriesOf({
+export const theLongTable = createSeries({
   id: 207,
   title: 'The Long Table',
   description: translated(

@@ -1,7 +1,7 @@
 import { translated } from '../texts';
-import { seriesOf } from './seriesOf';
+import { createSeries } from './createSeries';
 
-export const theNightDesk = seriesOf({
+export const theNightDesk = createSeries({
   id: 203,
   title: 'The Night Desk',
   description: translated(

@@ -1,8 +1,8 @@
 import { plans } from '../plans';
 import { translated } from '../texts';
-import { seriesOf } from './seriesOf';
+import { createSeries } from './createSeries';
 
-export const theQuietColony = seriesOf({
+export const theQuietColony = createSeries({
   id: 204,
   title: 'The Quiet Colony',
   description: translated(

@@ -1,7 +1,7 @@
 import { translated } from '../texts';
-import { seriesOf } from './seriesOf';
+import { createSeries } from './createSeries';
 
-export const wildHours = seriesOf({
+export const wildHours = createSeries({
   id: 206,
   title: 'Wild Hours',
   description: translated(

@@ -1,34 +1,34 @@
 import type { Art, Season, Series, Video } from '../model';
 import { type Translated, translated, unchanged } from '../texts';
 
-interface Written {
+interface SeriesDefinition {
   id: number;
   title: string;
   description: Translated;
   art: Art;
   genres: Series['genres'];
   rating: string;
-  /** About how long an episode is. */
+  /** Approximate duration of an episode. */
   minutes: number;
   licenceId?: number;
-  /** Where its episodes take place, in turn. */
+  /** Scenes in the images of the episodes, which take turns. */
   scenes: Art['scene'][];
   seasons: {
-    /** Unless it is called by its number. */
+    /** Name of the season. By default, it is "Season" with the season's number. */
     name?: Translated;
     description: Translated;
     year: number;
-    /** Titles with their descriptions, in the order of the story. */
+    /** Descriptions of the episodes by their titles, in the order of the story. */
     episodes: Record<string, string>;
   }[];
 }
 
 const lights: Art['light'][] = ['day', 'dusk', 'storm', 'dawn', 'night', 'neon'];
 
-const inTurn = <T>(list: readonly T[], turn: number, otherwise: T): T =>
+const pickInTurn = <T>(list: readonly T[], turn: number, otherwise: T): T =>
   list[turn % list.length] ?? otherwise;
 
-const numbered = (number: number) =>
+const seasonNameOf = (number: number) =>
   translated(
     `Season ${number}`,
     `Staffel ${number}`,
@@ -37,15 +37,16 @@ const numbered = (number: number) =>
     `シーズン${number}`,
   );
 
-/** A series as it is written down: seasons and episodes get their ids by position. */
-export function seriesOf({ seasons, ...series }: Written): Series {
+/** Creates a series. The ids of its seasons and episodes follow from their positions. */
+export function createSeries({ seasons, ...series }: SeriesDefinition): Series {
   const { id, art, genres, rating, minutes, licenceId, scenes } = series;
 
   const artOf = (turn: number): Art => ({
     ...art,
-    scene: inTurn(scenes, turn, art.scene),
-    // One further on each time round, or a scene would always have the same light.
-    light: inTurn(lights, turn + Math.floor(turn / scenes.length), art.light),
+    scene: pickInTurn(scenes, turn, art.scene),
+    // Shift the light each time that the scenes repeat, so that a scene doesn't always have the same
+    // light.
+    light: pickInTurn(lights, turn + Math.floor(turn / scenes.length), art.light),
   });
 
   return {
@@ -57,7 +58,7 @@ export function seriesOf({ seasons, ...series }: Written): Series {
     genres,
     seasons: seasons.map((written, index): Season => {
       const number = index + 1;
-      const { name = numbered(number), description, year, episodes } = written;
+      const { name = seasonNameOf(number), description, year, episodes } = written;
       const before = seasons
         .slice(0, index)
         .reduce((sum, season) => sum + Object.keys(season.episodes).length, 0);
