@@ -30,7 +30,7 @@ import { errorToString } from './tools';
 import type { LoadRequest, Playable, PlayerError, Source } from './types';
 import type { Volume } from './Volume';
 
-/** Streams of the handler, with the event that the player emits for each of them. */
+/** Maps observables of the handler to the events that the player emits for them. */
 const forwardedEvents = {
   onLoadStart: EventTypes.LOAD_START,
   onLoadedData: EventTypes.LOADED_DATA,
@@ -53,8 +53,8 @@ const forwardedEvents = {
 const ignoredWhilePaused: (keyof PlayerEvents)[] = [EventTypes.PLAYING, EventTypes.WAITING];
 
 /**
- * Whether the viewer can still play the video after this error. That is only the case if the browser
- * has blocked autoplay.
+ * Whether the video can still be played after this error without being loaded again. That is only the
+ * case if the browser has blocked autoplay.
  */
 const isRecoverable = ({ type }: PlayerError) => type === ErrorTypes.AUTO_PLAY_FAILURE;
 
@@ -65,11 +65,14 @@ const isRecoverable = ({ type }: PlayerError) => type === ErrorTypes.AUTO_PLAY_F
 class ReportedFailure extends Error {}
 
 /**
- * Loads the requested video and passes it to a handler that can play it. After a failure, `play`
- * reloads the video at the same position, with the selected quality and tracks.
+ * Chooses a handler for each video and controls playback with it. After a failure, `play` reloads the
+ * video at the same position, with the selected quality and tracks.
  */
 export class Playback {
-  /** Never undefined: a `FallbackHandler` takes this place while no video is loaded. */
+  /**
+   * Handler of the current video. While no video is loaded, this is a `FallbackHandler`, which does
+   * nothing.
+   */
   handler: HandlerBase;
   mediaInfo?: LoadRequest;
   state = initialPlaybackState;
@@ -80,8 +83,8 @@ export class Playback {
   private readonly handlerRemoved = new Subject<void>();
   private interruption?: Playable;
   /**
-   * Identifies the latest call of `load`. An earlier call that finds another object here stops, because
-   * it has been replaced.
+   * Identifies the current load. `reload` and `unload` replace this object, so that an earlier load
+   * that is still pending knows that it has to stop.
    */
   private currentLoad = {};
   /**
@@ -143,8 +146,8 @@ export class Playback {
   }
 
   /**
-   * Returns a request that continues the current video at its current position, paused or playing as it
-   * is now.
+   * Returns a load request that continues the current video at its current position. It only starts
+   * playing by itself if the video is playing now.
    */
   createResumeRequest(): LoadRequest | undefined {
     const isInactive = this.state.isPaused || this.state.hasEnded;
@@ -160,12 +163,15 @@ export class Playback {
     return findHandler(this.getHandlers(), type);
   }
 
-  /** Returns the URL and the DRM options of a source. Called by the handler that plays it. */
+  /**
+   * Returns the URL, the DRM options and the text tracks of a source. Called by the handler that plays
+   * it.
+   */
   resolveSource = (source: Source) => this.sources.resolve(source);
 
   /**
-   * Waits until the handler can play the video. Throws if the video fails, and returns early if the
-   * handler is removed.
+   * Loads the video and waits until it can be played. Throws if the video fails, and returns early if
+   * the handler is removed.
    */
   private async loadWith(handler: HandlerBase, request: LoadRequest) {
     const failure = handler.onError.pipe(
@@ -182,8 +188,8 @@ export class Playback {
   }
 
   /**
-   * Removes the current handler. Emits the events that reset the listeners, so that they don't show the
-   * state of a video that is gone.
+   * Removes the current handler and its video. Also emits events with empty tracks and qualities, so
+   * that the controls don't show those of the removed video.
    */
   private removeHandler() {
     const { player } = this;
@@ -258,7 +264,8 @@ export class Playback {
   }
 
   /**
-   * Emits an error. Ignores errors after the first one that ends the video: they only follow from it.
+   * Emits an error. Ignores all errors after the video has failed, because they are only consequences
+   * of the failure.
    */
   private readonly fail = (error: PlayerError) => {
     if (this.hasFailed) return;
@@ -274,8 +281,8 @@ export class Playback {
   };
 
   /**
-   * Emits the final events of everything that is still in progress, such as a seek: the handler won't
-   * emit them any more.
+   * Emits the events that end a seek, picture-in-picture and playback. The handler won't emit them any
+   * more.
    */
   private emitFinalEvents() {
     if (this.state.isSeeking) this.player.emit(EventTypes.SEEKED);
@@ -285,7 +292,7 @@ export class Playback {
     this.emitPause();
   }
 
-  /** Emits `PLAY` immediately, without waiting for the handler: it may have nothing to play yet. */
+  /** Emits `PLAY` without waiting for the handler, which may still be loading the video. */
   private emitPlay() {
     if (!this.state.isPaused) return;
     this.player.emit(EventTypes.PLAY);

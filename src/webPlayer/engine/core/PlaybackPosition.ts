@@ -27,8 +27,8 @@ export class PlaybackPosition {
   ) {}
 
   /**
-   * Forgets the position of the previous video. Takes the start position of the next one, if there is a
-   * next one.
+   * Forgets the position of the previous video, and stores the start position of the next one if there
+   * is one.
    */
   reset(startFrom?: number | Date) {
     this.lastPosition = startFrom;
@@ -36,8 +36,8 @@ export class PlaybackPosition {
   }
 
   /**
-   * Stores the current position. Does nothing while no media is loaded: engines may empty their element
-   * before they report a failure, and the position would be lost.
+   * Stores the current position. Does nothing while no media is loaded: engines may remove the source
+   * from the video element before they report a failure, and the position would be lost.
    */
   update() {
     if (!this.canSeek()) return;
@@ -76,8 +76,8 @@ export class PlaybackPosition {
     } else {
       this.lastPosition = position;
       this.player.emit(EventTypes.TIME_UPDATE);
-      // Let the handler convert the position later: only a loaded stream shows whether it is live and
-      // which time a date stands for.
+      // Pass on the position unchanged. The handler converts it when the stream has loaded, because
+      // only then it is known whether the stream is live and which second a date stands for.
       if (!this.playback.hasFailed) await handler.seekTo(position);
     }
   }
@@ -96,15 +96,15 @@ export class PlaybackPosition {
     if ((target - time) * seconds > 0) await this.seekHandlerTo(target);
   }
 
-  /** Whether the handler has loaded the video's metadata, so that it can seek to any position. */
+  /** Whether the handler has loaded the video's metadata, which it needs for seeking. */
   private canSeek() {
     const { handler, hasFailed } = this.playback;
     return !hasFailed && handler.getReadyState() !== ReadyStates.HAVE_NOTHING;
   }
 
   /**
-   * Seeks to a time in seconds. Until the handler has finished, the next step is added to this target,
-   * not to the current time.
+   * Seeks to a time in seconds. Until the handler has finished, `nudge` counts from this target instead
+   * of the current time.
    */
   private async seekHandlerTo(target: number) {
     if (Number.isNaN(target)) return;
@@ -115,7 +115,7 @@ export class PlaybackPosition {
 
   private clampToSeekableRange(time: number) {
     const { start, end } = this.player.getSeekableRange();
-    // Return the time unchanged while the range ends at 0: the handler doesn't know it yet.
+    // Return the time unchanged while the range ends at 0: the handler doesn't know the range yet.
     return end > 0 ? clamp(time, start, end) : time;
   }
 }

@@ -29,8 +29,7 @@ import type {
 import { Volume } from './Volume';
 
 /**
- * Plays one video at a time inside an element of the page. This class is the complete interface of the
- * player.
+ * Plays one video at a time inside an element of the page. This class is the public API of the player.
  */
 export class Player extends EventEmitter<PlayerEvents> {
   private readonly rootElement: HTMLElement;
@@ -135,13 +134,16 @@ export class Player extends EventEmitter<PlayerEvents> {
   /** Loads a video like `load`, but keeps the selected quality, tracks and playback rate. */
   reload = (request: LoadRequest) => this.playback.reload(request);
   /**
-   * Returns a request that continues the current video at its current position, paused or playing as it
-   * is now.
+   * Returns a load request that continues the current video at its current position. It only starts
+   * playing by itself if the video is playing now.
    */
   createResumeRequest = () => this.playback.createResumeRequest();
   /** Removes the current video and forgets its position. */
   unload = () => this.playback.unload();
-  /** Returns the URL and the DRM options of a source. Called by the handler that plays it. */
+  /**
+   * Returns the URL, the DRM options and the text tracks of a source. Called by the handler that plays
+   * it.
+   */
   resolveSource = (source: Source) => this.playback.resolveSource(source);
   destroy() {
     this.isDestroyed = true;
@@ -177,15 +179,15 @@ export class Player extends EventEmitter<PlayerEvents> {
   getDimensions = () => this.handler.getDimensions();
 
   /**
-   * Seeks to a position in seconds, or to the moment when a live stream was broadcast. For live
-   * streams, 0 means the live edge.
+   * Seeks to a time in seconds or, in a live stream, to the part that was broadcast at the given date.
+   * For live streams, 0 means the live edge.
    */
   seekTo = (position: number | Date) => this.playback.position.seekTo(position);
   /** Seeks forwards by a number of seconds, or backwards if the number is negative. */
   nudge = (seconds: number) => this.playback.position.nudge(seconds);
   /**
-   * Returns the position in seconds. Before the video has loaded, this is the position at which it will
-   * start.
+   * Returns the position in seconds. Before the video has loaded, this is the requested start position,
+   * or 0 if that is a date.
    */
   getCurrentTime = () => this.playback.position.getCurrentTime();
   getDuration = () => this.handler.getDuration();
@@ -220,14 +222,17 @@ export class Player extends EventEmitter<PlayerEvents> {
   /** Shows the captions of this track. Without a track, captions are switched off. */
   setCurrentTextTrack = (track?: PlayerTextTrack) =>
     this.playback.select('captions', () => this.handler.setCurrentTextTrack(track));
-  /** Renders the captions of the current video, and of all later ones, into this element. */
+  /**
+   * Sets the element into which the player renders captions, for the current video and later ones. Has
+   * no effect if the browser renders the captions.
+   */
   setHtmlTextTrackContainer(element: HTMLElement) {
     this.textTrackContainer = element;
     this.handler.setHtmlTextTrackContainer(element);
   }
   getHtmlTextTrackContainer() {
     const { config, textTrackContainer } = this;
-    // Use the configured container if the element has been removed from the page.
+    // Use the configured container if the chosen one has been removed from the page.
     return textTrackContainer?.isConnected ? textTrackContainer : config.htmlTextTrackContainer;
   }
 

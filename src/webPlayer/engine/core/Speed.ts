@@ -10,8 +10,7 @@ export class Speed {
   constructor(private readonly player: Player) {}
 
   /**
-   * Chooses normal speed for the next video. Doesn't emit an event: that follows when the handler
-   * changes.
+   * Selects normal speed for the next video. `RATE_CHANGE` is emitted later, when the handler changes.
    */
   reset() {
     this.chosenRate = 1;

@@ -22,7 +22,7 @@ export const WidevineRobustnessLevels = stringEnum(
 export const EncryptionModes = stringEnum('CBC', 'CTR');
 
 export const SourceTypes = stringEnum('URL', 'RESOLVABLE');
-/** Resolution type of sources that are named by a content id of the service. */
+/** Resolution type of sources that are identified by a content id of the service. */
 export const VELMORA_RESOLVABLE_SOURCE = 'VELMORA_RESOLVABLE_SOURCE';
 
 export const CanPlaySource = stringEnum('PROBABLY', 'NO');
@@ -43,7 +43,8 @@ export const CastStates = stringEnum(
 export type CastState = ValueOf<typeof CastStates>;
 
 /**
- * When a cast receiver that is already connected takes over playback without a request by the viewer.
+ * When a connected cast receiver takes over playback although the viewer hasn't started casting in this
+ * player. `WHEN_IDLE` means: while no video is playing.
  */
 export const AutoCastPolicy = stringEnum('NEVER', 'WHEN_IDLE');
 export type AutoCastPolicy = ValueOf<typeof AutoCastPolicy>;

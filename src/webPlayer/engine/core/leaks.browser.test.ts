@@ -23,7 +23,7 @@ function watchTimers() {
     timers.add(timer);
     return timer;
   };
-  // Clear timeouts and intervals with both functions, as browsers do.
+  // Clear both timeouts and intervals, because browsers allow either function for both.
   const clearTimer = (timer?: number) => {
     timers.delete(timer ?? 0);
     clearTimeout(timer);
@@ -79,8 +79,8 @@ test('ten videos, with each engine in turn, leave nothing behind', async () => {
   ]);
   const count = await createCounter(page);
   /**
-   * Counts the objects while a film in one file plays. This film needs no engine, so that all other
-   * objects were left by earlier videos.
+   * Counts the objects while a film in a single file plays. This film needs no streaming engine, so any
+   * additional objects were left by earlier videos.
    */
   const countBesideClip = async () => {
     await load(`${demo.address}/media/clips/city.mp4`);

@@ -4,8 +4,8 @@ import type { VideoLevel } from './types';
 export const AUTO_LEVEL: VideoLevel = { width: 0, height: 0, label: 'Auto', bitrate: 0, id: -1 };
 
 /**
- * Returns the qualities that the viewer can choose from. Leaves out qualities without a picture, which
- * have no size.
+ * Returns the qualities that the viewer can choose from, followed by automatic quality. Leaves out
+ * qualities without a picture, which have no size.
  */
 export const createLevels = (qualities: Omit<VideoLevel, 'label'>[]): VideoLevel[] => [
   ...qualities

@@ -1,8 +1,8 @@
 import deepmerge from 'deepmerge';
 
 /**
- * Whether to merge a value with another one. Only plain objects and arrays are merged: others, such as
- * elements, are replaced.
+ * Whether to merge a value with another one. Only plain objects and arrays are merged. Others, such as
+ * DOM elements, are replaced.
  */
 function isPlain(value?: object | null): boolean {
   if (!value) return false;
@@ -19,7 +19,10 @@ export type DeepPartial<Value> = Value extends
     ? { [Key in keyof Value]?: DeepPartial<Value[Key]> }
     : Value;
 
-/** Merges objects into a new one. Arrays are concatenated. For other values, the last object wins. */
+/**
+ * Merges objects, including nested ones, into a new object. Arrays are concatenated. For other values,
+ * the last object wins.
+ */
 export const mergeAll = <Value extends object>(
   first: Value,
   ...others: DeepPartial<NoInfer<Value>>[]

@@ -2,7 +2,8 @@ import { distinctUntilChanged, map, type Observable } from 'rxjs';
 import { isEqual } from '../../../foundation/values';
 
 /**
- * Returns a stream that reads a value each time a trigger emits, and emits the value if it has changed.
+ * Returns an observable that reads a value each time a trigger emits, and emits the value if it has
+ * changed.
  */
 export const observeChanges = <Value>(
   triggers: Observable<unknown>,

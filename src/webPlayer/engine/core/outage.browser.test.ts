@@ -24,7 +24,8 @@ test.each(engines)(
     });
     await waitForPlayback();
     await expect.poll(loaded).toBeGreaterThan(1210);
-    // Answer with a sign-in page, or not at all, like the network of a hotel.
+    // Alternate between a sign-in page and no answer, like the network of a hotel before the guest has
+    // signed in.
     let count = 0;
     await page.route('**/*.m4s', (route) =>
       count++ % 2 ? route.abort() : route.fulfill({ body: '<p>Please sign in</p>' }),
@@ -69,7 +70,7 @@ test.each(engines)(
 
 // Leave out Shaka Player, which reports an error even if it recovers.
 test.each(engines.filter(([name]) => name !== 'Shaka'))(
-  '%s: after a media error that the engine recovers from, a film plays on where the viewer wants it to',
+  '%s: after a media error that the engine recovers from, a film continues at the position that the viewer has chosen',
   async (_, format, packages) => {
     const { address, load, page, player, position, toldOf } = await openWebPlayer(packages);
     const seekToDamagedSegment = async (time: number) => {

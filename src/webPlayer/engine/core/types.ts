@@ -73,7 +73,7 @@ interface UrlSource {
   textTracks?: PlayerTextTrack[];
 }
 
-/** A source that is named by an id. A source resolver requests its URL from the service. */
+/** A source that is identified by an id. A source resolver requests its URL from the service. */
 export interface ResolvableSource<CustomData = unknown> {
   sourceType: typeof SourceTypes.RESOLVABLE;
   resolutionType: string;
@@ -113,7 +113,10 @@ export interface CustomData extends Record<string, unknown> {
 export interface LoadRequest {
   source: Source;
   autoplay?: AutoplayOptions;
-  /** Start position in seconds, or the moment when a live stream was broadcast. */
+  /**
+   * Start position in seconds. For live streams, it can also be the date at which this position was
+   * broadcast.
+   */
   startFrom?: number | Date;
   textTracks?: PlayerTextTrack[];
   customData?: CustomData;

@@ -20,9 +20,8 @@ function similarTo(track?: PlayerAudioTrack): Preferences {
 }
 
 /**
- * Returns the language of the track that the manifest marks as the main one, or of the first track.
- * dash.js itself would choose the track with the lowest bitrate, whose language may change between
- * periods.
+ * Returns the language of the track that the manifest gives priority, or of the first track. dash.js
+ * itself would choose the track with the lowest bitrate, whose language may change between periods.
  */
 function findMainLanguage(tracks: MediaInfo[]): string | undefined {
   const isMain = ({ roles }: MediaInfo) => Number(roles?.some(({ value }) => value === 'main'));

@@ -147,8 +147,8 @@ export class DashEngine {
   }
 
   /**
-   * Loads a stream and starts at `start`: a position in seconds, or a date for what was broadcast at
-   * that time.
+   * Loads a stream and starts at a position in seconds. For live streams, `start` can also be the date
+   * at which the position was broadcast.
    */
   attachSource(url: string, start?: number | Date) {
     this.player.attachSource(
@@ -286,7 +286,7 @@ export class DashEngine {
     this.player.getActiveStream()?.startScheduleControllers();
   }
 
-  /** Stops loading. What is buffered can still be played. */
+  /** Stops loading. The data in the buffer can still be played. */
   stopLoading() {
     this.player.getActiveStream()?.deactivate(true);
   }

@@ -221,7 +221,7 @@ test.each([
   const { address, load, page, waitForPlayback, toldOf } = await open();
   await rewriteManifest(page, change);
   await load(address('film', 'dash'));
-  // Expect no address in the message, because the address of the film grants access to it.
+  // Expect no URL in the message, because the URL of the film grants access to it.
   const message = expect.not.stringContaining('/media/');
   await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type: 'TOTAL_FAILURE', message }]);
 

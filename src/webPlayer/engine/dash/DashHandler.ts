@@ -38,7 +38,7 @@ import {
 import { DASH_HANDLER_FRIENDLY_NAME, DASH_HANDLER_ID } from './identity';
 import { WidevinePlayReady } from './WidevinePlayReady';
 
-/** Delay before a request to a failed server is repeated, in milliseconds. */
+/** Delay before failed requests are repeated, in milliseconds. */
 const RETRY_DELAY_MS = 1000;
 
 /** Plays DASH and Smooth Streaming with dash.js. */
@@ -147,9 +147,9 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
       this.isLive = false;
     });
     on(dash.when('adaptationSetRemovedNoCapabilities'), ({ remainingAdaptationSets }) => {
-      // Report an error if no track of this type can be decoded. dash.js would play the audio without
-      // the video, or the video without audio.
       if (remainingAdaptationSets.length > 0) return;
+      // Report an error when no track of this type is left. Otherwise dash.js would play the audio without
+      // the video, or the video without audio.
       const message = 'This device cannot decode the video or the audio.';
       this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message });
     });
@@ -191,7 +191,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
 
   private readonly handleError = async (event: ErrorEvent) => {
     // Log only the message, because the event also contains the whole request with its confidential
-    // address.
+    // URL.
     this.logger.error(`dash.js reported an error: ${playerErrorOf(event).message}`);
     if (isHarmless(event)) return;
     const { mediaInfo } = this;
@@ -210,8 +210,8 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   }
 
   /**
-   * Whether a missing segment lies after the end of the stream. When a live stream ends, dash.js
-   * requests further segments before it knows the end.
+   * Whether a missing segment is after the end of the stream. When a live stream ends, dash.js requests
+   * further segments before it knows the end.
    */
   private async isBeyondEnd(second: number) {
     const end = this.isLive ? await this.dash.reloadManifest() : this.getDuration();

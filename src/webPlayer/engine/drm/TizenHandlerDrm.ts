@@ -2,7 +2,7 @@ import { HandlerDrmBase } from './HandlerDrmBase';
 import { licenceHeaders } from './licenceHeaders';
 
 /**
- * Adds no key ids to licence requests, because neither Tizen televisions nor Cast receivers provide
+ * Adds no key ids to licence requests, because neither Tizen televisions nor cast receivers provide
  * them.
  */
 export class TizenHandlerDrm extends HandlerDrmBase {

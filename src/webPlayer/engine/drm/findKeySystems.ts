@@ -32,8 +32,8 @@ export interface KeySystemRequest extends HardwareSwitches {
   /** A key system to leave out because it has failed. */
   selectedKeySystem?: string;
   /**
-   * Whether to look for hardware decryption on Android, too, where the browser chooses the security
-   * level by default.
+   * Whether to look for hardware decryption with Widevine on Android, too, where the browser chooses
+   * the security level by default.
    */
   experimentalSkipWidevineAndroidPatch?: boolean;
 }

@@ -133,7 +133,7 @@ export async function isPlayReadyHardwareDrmSupported(): Promise<boolean> {
 }
 
 /**
- * Whether a key system is PlayReady. It has other ids for decryption in hardware and on Cast receivers.
+ * Whether a key system is PlayReady. It has other ids for decryption in hardware and on cast receivers.
  */
 export const isKeySystemPlayReady = (keySystem?: string | null): boolean =>
   /^com\.(microsoft|chromecast)\.playready/.test(keySystem ?? '');

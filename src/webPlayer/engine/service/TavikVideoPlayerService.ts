@@ -14,9 +14,7 @@ import type { ConfigurationBuilder, ListenerProps, Streams, VideoToPlay } from '
 /** Id of the element in which the player is displayed. */
 export const LOCAL_VIDEO_ID = 'videoplayer';
 
-/**
- * Time after which the addresses of the streams are requested from the service again, in milliseconds.
- */
+/** Time after which the URLs of the streams are requested from the service again, in milliseconds. */
 const STREAM_LIFETIME_MS = 5000;
 
 /** Lets the client play videos with the web player, on devices that have no player of their own. */
@@ -89,7 +87,8 @@ export class TavikVideoPlayerService<Args extends unknown[]> {
   }
 
   /**
-   * Starts to load a video and returns the player at once. Its events report when the video is ready.
+   * Starts to load a video. Returns the player without waiting until the video is ready, which the
+   * player reports with an event.
    */
   async initializeVideoPlayer(options: VideoToPlay): Promise<Player> {
     const video = withoutNulls(options);
@@ -101,8 +100,8 @@ export class TavikVideoPlayerService<Args extends unknown[]> {
     const { ads, dash, hls, sourcesRequestedAt, adsConfiguration } = video;
     const streams = { ads, dash, hls };
     const source = this.getResolvableSource(streams, sourcesRequestedAt, adsConfiguration);
-    // Unload the previous video first, because its advertisement breaks would change the start position
-    // of this one.
+    // Unload the previous video first. Otherwise its advertisement breaks would change the start
+    // position of the new video.
     player.unload();
     player.getPluginByType(VelmoraVcidPlugin)?.setContentId(video.id);
     // Ignore a failure here, because the player reports it with an event.

@@ -29,7 +29,7 @@ export interface VideoToPlay extends Streams {
   /** Time at which the client loaded the streams from the service, in milliseconds since 1970. */
   sourcesRequestedAt: number;
   subtitles?: { lang: string; url: string }[];
-  /** Address of a file with thumbnails of the whole video. */
+  /** URL of a file with thumbnails of the whole video. */
   thumbnailsPreview?: string;
   listenerProps: ListenerProps;
   startFrom?: number | Date | null;

@@ -161,8 +161,8 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   }
 
   private handleError(error: EngineError) {
-    // Ignore errors from which Shaka Player recovers itself. Lasting network failures are reported by
-    // `NetworkErrorMonitor`.
+    // Ignore errors from which Shaka Player recovers itself. `NetworkErrorMonitor` detects when network
+    // failures last.
     if (!isFatal(error) || isNetworkError(error)) return;
     const keySystem = isDrmError(error) ? this.engine.keySystem() : '';
     if (!keySystem) return this.fail(error);
@@ -193,7 +193,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
 
   override async seekTo(position: number | Date) {
     // Change the start position as well if nothing is loaded yet. Otherwise Shaka Player would first
-    // move to the previous one.
+    // move to the previous start position.
     if (this.getReadyState() === ReadyStates.HAVE_NOTHING) await super.seekTo(position);
     if (await this.whenReady()) await super.seekTo(position);
   }

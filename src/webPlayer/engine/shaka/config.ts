@@ -13,8 +13,8 @@ export interface ShakaHandlerOptions extends HardwareSwitches {
 }
 
 /**
- * Repeats requests for manifests and licences after a short delay, so that a failed source is soon
- * replaced by the next one.
+ * Repeats requests for manifests and licences after a short delay. If a source fails, the client can
+ * then soon try the next one.
  */
 const retryParameters = { baseDelay: 250 };
 
@@ -27,7 +27,8 @@ const DEFAULT_CONFIG: ShakaHandlerOptions = {
     manifest: {
       retryParameters,
       dash: {
-        // The number of segments in one day, so that the viewer can seek back that far.
+        // The number of segments in one day if each lasts two seconds. The viewer can seek back that
+        // far.
         initialSegmentLimit: 43_200,
         manifestPreprocessorTXml: removeEmptyPeriods,
       },

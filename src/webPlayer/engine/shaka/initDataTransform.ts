@@ -10,8 +10,8 @@ const systemIds: Record<string, string> = {
 };
 
 /**
- * Returns a function that adapts the DRM initialisation data of a stream to old devices. They can only
- * read version 0 of it, and only the part for their own key system.
+ * Returns a function that adapts the DRM initialisation data of a stream to old devices. These devices
+ * can only read version 0 of the data, and only the part for their own key system.
  */
 export function createInitDataTransform({ createLogger }: { createLogger: CreateLogger }) {
   const logger = createLogger('initDataTransform');

@@ -27,8 +27,6 @@ export interface AdServices {
     getGoogleImaDaiUrl: (streams?: StreamSources) => StreamSource | undefined;
     getImaExpiringSource: (request: ImaSourceRequest) => Promise<ResolvedSource>;
   };
-  /**
-   * Returns the address of the stream with advertisements, or undefined to play the stream without any.
-   */
+  /** Returns the URL of the stream with advertisements, or undefined to play the stream without any. */
   getSsaiPlaybackUrl?: (request: SsaiRequest) => Promise<string | undefined>;
 }

@@ -3,8 +3,8 @@ import type { ResolvableSource } from '../core/types';
 import type { VelmoraCustomData } from './types';
 
 /**
- * Creates a source for a video of the service. The player requests the address of the video when it
- * loads the source.
+ * Creates a source for a video of the service. The player requests the URL of the video when it loads
+ * the source.
  */
 export const createVelmoraSource = (
   id: string,

@@ -12,8 +12,8 @@ interface PlayerUrl {
 }
 
 /**
- * Requests the address at which the streams of a video are listed. For films, only version 3 of the
- * service has it.
+ * Requests the URL of the list of streams of a video. For films, only version 3 of the service's API
+ * provides it.
  */
 const getPlayerUrlCallback = (http: HttpClient, id: string, isLive: boolean) =>
   isLive

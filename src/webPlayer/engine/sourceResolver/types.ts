@@ -2,7 +2,7 @@ import type { EncryptionModes, KeySystems } from '../core/constants';
 import type { DrmOptions } from '../core/types';
 
 export interface StreamDrm {
-  /** Address of the licence server. */
+  /** URL of the licence server. */
   url: string;
   jwtToken: string;
   keySystems?: (keyof typeof KeySystems)[];

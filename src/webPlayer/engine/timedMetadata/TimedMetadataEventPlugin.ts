@@ -69,8 +69,8 @@ export class TimedMetadataEventPlugin extends EventEmitter<Events> {
   private readonly options: Options;
   private readonly logger: Logger;
   /**
-   * The listeners of the engines pass unparsed metadata to this source. It's only emitted if
-   * `emitRawTimedMetadataEvent` is set.
+   * Receives the unparsed metadata from the listeners of the engines. The plugin emits this metadata
+   * only if `emitRawTimedMetadataEvent` is set.
    */
   readonly raw = this.createRawTimedMetadataEventSource();
   readonly frames = this.createTimedMetadataEventSource();

@@ -32,15 +32,15 @@ interface DashNotifier {
 const sendOnLoad = { mode: 'eventModeOnReceive' };
 
 /**
- * Seconds by which an event may be early. dash.js sends the last events of a period together with its
- * end.
+ * Number of seconds by which an event may be early. When a period ends, dash.js sends the remaining
+ * events of the period at once.
  */
 const TOLERANCE_SECONDS = 1;
 
 export function listenToDash(engine: DashNotifier, plugin: TimedMetadataEventPlugin) {
   const handleDashEmsg = ({ type, event }: Notification) => {
-    // Ignore events long before their time: when dash.js releases a stream, it sends all events that
-    // are left.
+    // Ignore events long before their time: when dash.js releases a stream, it also sends events that
+    // aren't due yet.
     const latest = plugin.player.getCurrentTime() + TOLERANCE_SECONDS;
     if (!event || event.calculatedPresentationTime > latest) return;
     plugin.handleEmsg(type, event.messageData, event.calculatedPresentationTime);

@@ -64,7 +64,7 @@ export function watchMetadataTracks(
     timers.push(setInterval(() => readDateRanges(track), NATIVE_TEXT_TRACK_CHECK_INTERVAL));
   };
 
-  // Read the cues as soon as hls.js has added them. Chromium removes the first ones a little later,
+  // Read the cues as soon as hls.js has added them. Chromium removes the first cues a little later,
   // when it has loaded the empty file with which such a track begins.
   const readAllDateRanges = () => Array.from(textTracks).filter(isMetadata).forEach(readDateRanges);
 

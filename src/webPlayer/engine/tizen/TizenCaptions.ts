@@ -30,7 +30,10 @@ export class TizenCaptions {
     this.container = container;
   }
 
-  /** Displays captions from a file. Without `src`, only those are displayed that AVPlay provides. */
+  /**
+   * Displays the captions of a file. Without `src`, only the captions that AVPlay provides are
+   * displayed.
+   */
   selectFile(src?: string) {
     this.file = src ? new CaptionFile(src) : undefined;
     this.show('');
@@ -40,7 +43,7 @@ export class TizenCaptions {
     if (this.file) this.show(this.file.textAt(time));
   }
 
-  /** Displays a text for `duration` milliseconds, or until the next one if there is no duration. */
+  /** Displays a text for `duration` milliseconds or, without a duration, until the next text. */
   show(text: string, duration?: number) {
     clearTimeout(this.timer);
     if (duration) this.timer = setTimeout(() => this.show(''), duration);

@@ -47,7 +47,7 @@ export class TizenVideo {
    * Last known position in seconds, for the case that AVPlay loses the source and with it the position.
    */
   private lastTime = 0;
-  /** The chosen playback speed. Undefined until the viewer chooses one. */
+  /** The chosen playback speed. Undefined until `setRate` is called. */
   private rate?: number;
   private hasEnded = false;
   private isSuspended = false;
@@ -167,8 +167,8 @@ export class TizenVideo {
   }
 
   /**
-   * Sets the playback speed, or `fallback` if AVPlay rejects the speed. If the video isn't playing,
-   * AVPlay gets the speed as soon as it plays.
+   * Sets the playback speed. If the video isn't playing, AVPlay gets the speed as soon as it plays. If
+   * AVPlay rejects the speed, `fallback` is stored as the current speed instead.
    */
   setRate(rate: number, fallback = this.rate) {
     const isPlaying = this.getState() === PLAYING;

@@ -84,6 +84,6 @@ test.each<[Name, DebugSample[], object]>([
     [{ buffer: [1, 2], levelInfo: { availableLevels, nextLoadLevel: 0 } }],
     { values: [1, 2], limits: [0], maxValue: 3, windowTop: 3, windowBottom: -1 },
   ],
-])('%s is drawn over its history', (name, history, result) =>
+])('%s displays a chart of its history', (name, history, result) =>
   expect(getDisplayed(metrics[name], ...history)).toMatchObject(result),
 );

@@ -20,7 +20,7 @@ export function formatQuality(sample: DebugSample): string {
   const [current, next] = [levelInfo?.currentLevel, levelInfo?.nextLevel].map((index) => {
     const level = getLevel(sample, index);
     // Leave out the quality if its size is unknown: audio has no size, and some streams don't specify
-    // that of the video.
+    // the size of the video.
     return level?.height && `${level.width}x${level.height} (${formatBitrate(level.bitrate)})`;
   });
   if (current) return next ? `${current} -> ${next}` : current;

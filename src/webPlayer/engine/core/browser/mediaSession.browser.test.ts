@@ -21,7 +21,8 @@ test('the device shows the current video and can pause it', async () => {
   await load(`${demo.address}/media/clips/city.mp4`, { metadata: { title: 'City lights' } });
   await waitForPlayback();
   expect(await title()).toBe('City lights');
-  // Start a second player, as for a replay. The device shows its video until that player is destroyed.
+  // Start a second player, as a replay does. The device shows the second player's video until that
+  // player is destroyed.
   const clip = `${demo.address}/media/clips/city.mp4`;
   const other = await player.evaluateHandle(async (player, url) => {
     const element = document.body.appendChild(document.createElement('div'));

@@ -9,7 +9,10 @@ const actions: Partial<Record<MediaSessionAction, (player: Player) => Promise<vo
   seekforward: (player) => player.nudge(SHORT_JUMP_SECONDS),
 };
 
-/** Players with a video, the latest one last. The device can show only one of them: the last. */
+/**
+ * Players that have a video. The device's media controls can only show one video: that of the last
+ * player.
+ */
 let activePlayers: Player[] = [];
 
 function show(player?: Player) {

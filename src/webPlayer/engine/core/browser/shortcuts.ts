@@ -3,7 +3,8 @@ const modifiers = ['shift', 'ctrl', 'alt', 'meta'] as const;
 export type KeyShortcut = { key: string } & { [Modifier in (typeof modifiers)[number]]?: boolean };
 
 /**
- * Compares letters in lower case, because a letter is reported in upper case while Shift is pressed.
+ * Whether a key press matches a shortcut. Ignores upper and lower case, because letters are reported in
+ * upper case while Shift is pressed.
  */
 export const isShortcutPressed = (event: KeyboardEvent, shortcut: KeyShortcut) =>
   event.key.toLowerCase() === shortcut.key.toLowerCase() &&

@@ -89,7 +89,8 @@ export class CaptionRenderer {
    * Shrinks the captions until they fit into the video: the viewer may have chosen a very large font.
    */
   private fit() {
-    // Use the same font size as browsers, a twentieth of the video's height.
+    // If cues have their own positions, use the same font size as browsers: a twentieth of the video's
+    // height.
     const baseSize = this.usesCuePositions ? `${this.playerElement.clientHeight / 20}px` : '1em';
     for (let scale = 1; scale > MIN_SCALE; scale *= 0.9) {
       this.layer.style.fontSize = `calc(${scale} * ${baseSize})`;

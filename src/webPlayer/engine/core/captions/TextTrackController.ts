@@ -64,7 +64,10 @@ export class TextTrackController {
    * Preferred tracks, by priority. The first one that exists is shown until the viewer selects another.
    */
   private preferences: Partial<PlayerTextTrack>[] = [];
-  /** The viewer's selection, once there is one. Without a track in it, captions are switched off. */
+  /**
+   * The viewer's selection. Undefined until the viewer has selected something. A selection without a
+   * track means that captions are switched off.
+   */
   private selection?: { track?: PlayerTextTrack };
   /**
    * While false, the engine chooses the text track. Afterwards this controller enforces the wanted one.
@@ -196,8 +199,8 @@ export class TextTrackController {
   }
 
   /**
-   * Returns the file of a track that the player has added to the video element. Undefined for tracks of
-   * the stream.
+   * Returns the URL of the file of a track that the player has added to the video element. Undefined
+   * for tracks of the stream.
    */
   getTextTrackSrc(kind: string, label: string, language: string): string | undefined {
     const addedTrack = this.added.find(

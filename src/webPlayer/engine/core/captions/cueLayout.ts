@@ -1,6 +1,8 @@
 import { clamp } from '../tools';
 
-/** Share of a caption's width that is to the left of its position, by alignment. */
+/**
+ * Fraction of a caption's width that is to the left of the caption's `position`, for each alignment.
+ */
 const shareOnLeft = { start: 0, left: 0, center: 0.5, end: 1, right: 1 };
 
 const percent = (value: number) => `${value}%`;
@@ -9,8 +11,8 @@ const percent = (value: number) => `${value}%`;
 const LINE_COUNT = 15;
 
 /**
- * Returns the line on which a caption is displayed, counted from 0 at the top. It is a fraction for
- * captions between two lines. Captions that specify no line are at the bottom.
+ * Returns the line on which a caption is displayed, counted from 0 at the top. The result is a fraction
+ * for captions between two lines. Captions that specify no line are at the bottom.
  */
 export function getLine({ line, snapToLines, vertical }: VTTCue): number {
   const last = LINE_COUNT - 1;

@@ -13,7 +13,7 @@ export class Casting {
   private sdk?: CastSdk;
   private context?: CastContext;
   private state: CastState = CastStates.NO_DEVICES_AVAILABLE;
-  /** Whether the viewer has asked for casting. If so, `autoCastPolicy` is ignored. */
+  /** Whether the viewer has started casting. If so, `autoCastPolicy` is ignored. */
   private isRequested = false;
   /** The text track that was shown when casting began. The receiver shows it, too. */
   private textTrack?: PlayerTextTrack;
@@ -34,8 +34,8 @@ export class Casting {
   getDeviceName = () => this.context?.getCurrentSession()?.getCastDevice().friendlyName;
 
   /**
-   * Returns the handler that plays all videos while a receiver is connected. The list is empty if there
-   * is none.
+   * Returns the handler that plays all videos while a receiver is connected. The list is empty if no
+   * receiver is connected.
    */
   getHandlers() {
     const session = this.context?.getCurrentSession();
@@ -51,7 +51,8 @@ export class Casting {
     const isConnected = context.getCastState() === CastStates.CONNECTED;
     if (isConnected && !this.isCasting()) return this.updateState();
     try {
-      // Open the dialog of the cast SDK. While a video is being cast, it offers to stop that.
+      // Open the dialog of the cast SDK. While a video is being cast, the viewer can stop casting
+      // there.
       await context.requestSession();
     } catch {
       // The viewer has closed the dialog without choosing a receiver.

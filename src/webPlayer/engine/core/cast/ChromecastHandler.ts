@@ -60,7 +60,7 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
   private readonly controllerReady = new Subject<RemotePlayerController>();
   private readonly destroyed = new Subject<void>();
   private readonly remoteChanges: Observable<unknown>;
-  /** Whether the receiver has played a live stream. Stays true after the receiver has disconnected. */
+  /** Whether the video is live. Stays true after the receiver has disconnected. */
   private isLive = false;
   private readonly readySource = new BehaviorSubject({ isReady: false });
 
@@ -158,8 +158,8 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
 
   override destroy() {
     this.destroyed.next();
-    // Stop the receiver even if another video follows: if that one fails, the viewer couldn't pause
-    // this one any more.
+    // Stop the receiver even if another video follows. If the next video failed to load, the receiver
+    // would continue this one, and the viewer couldn't pause it any more.
     this.controller?.stop();
     super.destroy();
   }
@@ -175,7 +175,7 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
     this.controller?.seek();
   }
 
-  /** Returns the current state, or the last one if the receiver has disconnected. */
+  /** Returns the receiver's state. If the receiver has disconnected, this is its last state. */
   private getLastState() {
     return this.remote.savedPlayerState ?? this.remote;
   }

@@ -10,7 +10,8 @@ export class CopyValue extends KeyValue {
     button.className = 'tk-debug__copy';
     button.textContent = 'Copy';
     button.addEventListener('click', (event) => {
-      // Keep the click from the page, which may play or pause the video when the player is clicked.
+      // Don't let the click reach the page, which may play or pause the video when the player is
+      // clicked.
       event.stopPropagation();
       copyToClipboard(this.value.textContent ?? '');
       button.textContent = 'Copied';

@@ -4,7 +4,10 @@ import type { Player } from '../Player';
 import { errorToString } from '../tools';
 import type { DebugOverlay } from './DebugOverlay';
 
-/** Opens and closes the debug overlay. If it was open, it opens again when the page is reloaded. */
+/**
+ * Opens and closes the debug overlay. If it was open, it opens again with the next player, also after
+ * the page has been reloaded.
+ */
 export class DebugSwitch {
   private isOpen = false;
   private overlay?: DebugOverlay;

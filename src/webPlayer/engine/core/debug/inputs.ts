@@ -2,7 +2,7 @@ import type Hls from 'hls.js';
 import { isHlsHandler } from '../handlers/hls/identity';
 import type { DebugInput } from './types';
 
-/** Debug data that every handler provides. Inputs for single engines add to it. */
+/** Reads the debug data that every handler provides. Other inputs add the data of a single engine. */
 export const handlerInput: DebugInput = (_, handler) => ({
   ...handler.getDimensions(),
   audioTrack: handler.getCurrentAudioTrack()?.lang,

@@ -23,8 +23,8 @@ import type {
 } from '../types';
 
 /**
- * Distance from the end of a film, in seconds, at which seeking stops. Browsers report the end only if
- * something is left to play.
+ * Distance from the end of a film, in seconds, at which seeking stops. Browsers fire `ended` only if
+ * there is something left to play.
  */
 const END_MARGIN_SECONDS = 0.5;
 
@@ -88,8 +88,8 @@ export class HandlerBase<Engine = unknown> {
   }
 
   /**
-   * Creates this handler's event streams. The argument returns a stream for each event name of media
-   * elements.
+   * Sets the observables of this handler's events, such as `onPlay`. `when` returns an observable for
+   * an event name of media elements.
    */
   protected bindMediaEvents(when: (type: ElementEvent) => Observable<undefined>) {
     this.onLoadStart = when('loadstart');
@@ -321,7 +321,10 @@ export class HandlerBase<Engine = unknown> {
     };
   }
 
-  /** Starts playback, unless the viewer has paused in the meantime. */
+  /**
+   * Starts playback if autoplay is on or `play` has been called, unless the viewer has paused since
+   * then.
+   */
   protected async handleAutoplay() {
     // Ignore the rejection: `play` has already reported the error.
     if (this.isStarted) await this.play().catch(() => {});
@@ -331,8 +334,8 @@ export class HandlerBase<Engine = unknown> {
     return this.player.resolveSource(source);
   }
   /**
-   * Returns the text tracks that aren't part of the stream: those of the request first, then those of
-   * the resolved source.
+   * Returns the text tracks that aren't part of the stream: first the tracks of the load request, then
+   * the other tracks of the resolved source.
    */
   protected getExternalTextTracks({ textTracks = [] }: ResolvedSource): PlayerTextTrack[] {
     const own = this.mediaInfo?.textTracks ?? [];

@@ -50,8 +50,8 @@ const toTimeRanges = (ranges?: TimeRanges): TimeRange[] =>
   }));
 
 /**
- * Base class of handlers that play on a video element. The constructor of a subclass calls
- * `configureEvents` and then `init`. In between, it can replace event streams by those of its engine.
+ * Base class of handlers that play in a video element. The constructor of a subclass has to call
+ * `configureEvents` and then `init`.
  */
 export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> {
   readonly elementSource = new BehaviorSubject<HTMLVideoElement | undefined>(undefined);
@@ -70,7 +70,10 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   private lastProgress = Number.NEGATIVE_INFINITY;
   protected hasGivenUp = false;
 
-  /** Creates the event streams. Subclasses override this method to replace some of them. */
+  /**
+   * Sets the observables of this handler's events. Subclasses override this method to replace some of
+   * them.
+   */
   protected configureEvents() {
     const { elementSource } = this;
     this.onElementCreated = elementSource.pipe(filter((element) => element !== undefined));
@@ -107,7 +110,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     return EMPTY;
   }
 
-  /** Subscribes to the event streams. Call it after `configureEvents`. */
+  /** Subscribes to the handler's own events. Call it after `configureEvents`. */
   protected init() {
     const { defaultInitialTextTrack } = this.getPlayer().getConfig();
     this.textTrackController ??= new TextTrackController(this.getTextTrackOptions());
@@ -116,8 +119,9 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     this.when('loadstart', 'timeupdate').subscribe(() => {
       this.lastProgress = performance.now();
     });
-    // A new source pauses the element, also when the engine attaches it to recover from a media error.
-    // Wait for `loadstart`, so that `play` is fired after it.
+    // Start playback again with each new source, because the browser pauses the video element. An
+    // engine also sets a new source to recover from a media error. Wait for `loadstart`, so that `play`
+    // is fired after it.
     this.when('loadstart').subscribe(() => this.handleAutoplay());
     this.whenStalled().subscribe(() =>
       this.reportIfStalled({
@@ -143,8 +147,8 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   }
 
   /**
-   * Returns a stream of the given events of the video element. It continues when the element is
-   * replaced.
+   * Returns an observable of the given events of the video element. If the element is replaced, the
+   * observable continues with the new one.
    */
   protected when(...types: string[]): Observable<undefined> {
     return this.elementSource.pipe(
@@ -291,8 +295,8 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     const element = this.getElement();
     const time = this.positionToTime(position);
     const { start, end } = this.getSeekableRange();
-    // Allow only the beginning if there is no seekable range: the server doesn't support range
-    // requests.
+    // If there is no seekable range, allow seeking only to the beginning: the server doesn't support
+    // range requests.
     const isSeekable = end > start ? !Number.isNaN(time) : time <= start + BEGINNING;
     if (element && isSeekable) element.currentTime = this.clampToSeekableRange(time);
   }

@@ -7,7 +7,7 @@ import { engines, openWebPlayer } from '../../../../../test/webPlayer';
 withTelevision();
 
 test.each(engines)(
-  '%s: a live stream starts where the viewer wants it at last, paused or playing',
+  '%s: while a live stream loads, the viewer can pause it and change its start position',
   async (_, format, packages) => {
     const { address, player, types } = await openWebPlayer(packages);
     /**

@@ -38,14 +38,13 @@ export class ReplayPlugin extends EventEmitter<Events> {
   }
 
   /**
-   * Starts a replay. Both times are in seconds of the stream. Does nothing if there is no element on
-   * the page to display it.
+   * Replays a part of the stream that starts at the time `from`. Both values are in seconds. Does
+   * nothing if there is no element on the page to display the replay.
    */
   startReplay(from: number, duration: number) {
     const { rootElement } = this;
     const request = this.player.getMediaInfo();
-    // Don't replay on Tizen devices: they can play only one video at a time, and the live video needs
-    // that.
+    // Don't replay on Tizen devices: they can play only one video at a time.
     if (isTizenHandler(this.player.getHandler())) return;
     if (!rootElement?.isConnected || !request) return;
     this.endReplay();
@@ -104,7 +103,7 @@ export class ReplayPlugin extends EventEmitter<Events> {
       mountPluginsToWindow: false,
       mountToWindow: false,
       plugins: [],
-      // Don't render captions into the page: it shows those of the live video.
+      // Don't render captions into the page, because it already displays those of the live video.
       useHtmlTextTracks: false,
     };
   }

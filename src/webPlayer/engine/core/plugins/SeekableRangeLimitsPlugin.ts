@@ -5,8 +5,8 @@ import { clamp } from '../tools';
 import type { TimeRange } from '../types';
 
 /**
- * Returns the part of a seekable range that lies within the limits of a programme. `time` is the
- * viewer's position.
+ * Returns the part of a seekable range that is within the limits of a programme. `time` is the viewer's
+ * position.
  */
 export function limitRange(
   range: TimeRange,

@@ -4,7 +4,7 @@ import type { TimeRange } from '../types';
 interface Values {
   /**
    * Time in a film without its advertisements, in seconds. Plugins convert it to the time in the
-   * stream, which includes them.
+   * stream, which includes the advertisements.
    */
   CONTENT_TIME_TO_STREAM_TIME: number;
   STREAM_TIME_TO_CONTENT_TIME: number;

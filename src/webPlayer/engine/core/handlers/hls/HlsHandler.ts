@@ -113,8 +113,8 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     const time = this.positionToTime(this.getStartPositionFromMediaInfo() ?? Number.NaN);
     if (!element || !this.hls.latestLevelDetails || Number.isNaN(time)) return;
     const startTime = this.clampToSeekableRange(time);
-    // Set the time of the element as well: the viewer may seek on from there before the first frame has
-    // loaded.
+    // Set the time of the element as well, so that the viewer can skip from there before the first
+    // frame has loaded.
     element.currentTime = startTime;
     this.hls.startLoad(startTime);
   }

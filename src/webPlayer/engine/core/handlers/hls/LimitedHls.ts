@@ -33,10 +33,10 @@ export class LimitedHls extends Hls {
       maxMaxBufferLength: 60,
       // Switch off advertisements by hls.js: the player's advertising plugins wouldn't know about them.
       interstitialsController: undefined,
-      // Retry a segment only once: `HlsHandler` continues loading after that.
+      // Retry a segment only once: after that, `HlsHandler` restarts loading.
       fragLoadPolicy: withRetries(fragLoadPolicy, 1),
       keyLoadPolicy: withRetries(keyLoadPolicy),
-      // Fail early if the manifest doesn't load, so that the next source can be tried soon.
+      // Fail early if the manifest doesn't load, so that the client can soon try another source.
       manifestLoadPolicy: withRetries(
         { default: { ...manifestLoadPolicy.default, timeoutRetry: null } },
         1,
@@ -50,7 +50,7 @@ export class LimitedHls extends Hls {
     });
   }
 
-  /** Returns a stream that emits each time hls.js fires one of these events. */
+  /** Returns an observable that emits each time hls.js fires one of these events. */
   when = (...events: Events[]): Observable<unknown> =>
     merge(...events.map((event) => fromEvent(this, event)));
 

@@ -14,7 +14,10 @@ const RESPONSE_TIMEOUT_MS = 10_000;
 
 export const isNativeHandler = (handler: HandlerBase) => handler.getId() === NATIVE_HANDLER_ID;
 
-/** Video element of a browser that plays HLS. It knows when a live stream was broadcast. */
+/**
+ * Video element of a browser that plays HLS itself. `getStartDate` returns when second 0 of a live
+ * stream was broadcast.
+ */
 interface DatedVideo extends HTMLVideoElement {
   getStartDate?(): Date;
 }

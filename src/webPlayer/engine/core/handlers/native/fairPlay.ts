@@ -1,6 +1,6 @@
 import type { FairPlayOptions } from '../../types';
 
-/** DRM session of Safari's own interface, which is older than the standard one. */
+/** DRM session of Safari's own API, which is older than the standard one. */
 interface KeySession extends EventTarget {
   update(licence: Uint8Array): void;
 }

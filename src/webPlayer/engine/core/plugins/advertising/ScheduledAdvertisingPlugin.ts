@@ -5,7 +5,7 @@ import { AdvertisingPluginBase } from './AdvertisingPluginBase';
 import { type CuePoint, findAdvert, getBreakEnd, type ScheduledBreak } from './breaks';
 
 export interface ScheduleConfig {
-  /** Advertising breaks of all videos that get no schedule from `setSchedule`. */
+  /** Advertising breaks of the videos for which `setSchedule` isn't called. */
   schedule?: ScheduledBreak[];
 }
 

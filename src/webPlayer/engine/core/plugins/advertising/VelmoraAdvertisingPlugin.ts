@@ -4,7 +4,10 @@ import { type ScheduleConfig, ScheduledAdvertisingPlugin } from './ScheduledAdve
 
 export const VelmoraAdvertisingEvents = stringEnum('CUE_POINTS_CHANGED');
 
-/** Reports the advertising breaks of streams into which our own service has put advertisements. */
+/**
+ * Reports the advertising breaks of streams into which the streaming service itself has put
+ * advertisements.
+ */
 export class VelmoraAdvertisingPlugin extends ScheduledAdvertisingPlugin {}
 
 export const isVelmoraAdvertisingPlugin = (plugin: object) =>

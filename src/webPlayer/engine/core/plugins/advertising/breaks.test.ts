@@ -21,7 +21,7 @@ test.each([
   expect(getContentTimeFromStreamTime(stream, breaks)).toBe(content);
 });
 
-test('the time of the film stands still during a break', () => {
+test('the time of the film does not advance during a break', () => {
   expect([10, 15, 30].map((time) => getContentTimeFromStreamTime(time, breaks))).toEqual([
     10, 10, 10,
   ]);
