@@ -123,7 +123,9 @@ export const PureAlertContainer = (props: Props) => (
 export const AlertContainer = withMappedNavigationProps(PureAlertContainer);
 
 const styles = StyleSheet.create({
-  /** For browsers of televisions, which are too slow to blur the screen behind the alert. */
+  /**
+   * Background in the browsers of televisions, which are too slow to blur the screen behind the alert.
+   */
   unblurred: { backgroundColor: getTheme().OVERLAY_BACKGROUND_COLOR },
   screen: {
     alignItems: 'center',

@@ -15,8 +15,8 @@ function createNodes(tokens: readonly Token[], prefix: string): MarkdownNode[] {
   const roots: MarkdownNode[] = [];
   const openNodes: MarkdownNode[] = [];
   for (const [index, token] of tokens.entries()) {
-    // Skip the paragraphs of lists without empty lines between their items. Markdown doesn't render
-    // them as paragraphs.
+    // Skip hidden paragraphs. The parser marks them in lists without empty lines between the items,
+    // which are displayed without paragraphs.
     if (token.hidden) continue;
     if (token.nesting < 0) {
       openNodes.pop();

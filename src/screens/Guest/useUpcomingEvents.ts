@@ -53,8 +53,8 @@ export function useUpcomingEvents() {
   useEffect(() => {
     if (!needsRefresh) attempts.current = 0;
     if (!shouldScheduleRefresh) return;
-    // Wait a minute before an event that has begun leaves the list, so that guests see that it is live.
-    // Double the delay with each attempt.
+    // After an event has begun, wait a minute before the list is loaded without it, so that guests see
+    // that it is live. Double the delay with each attempt.
     const delay = (isEmpty ? RETRY_DELAY_MS : MINUTE_MS) * 2 ** attempts.current++;
     const timer = setTimeout(refresh, Math.min(delay, MAX_DELAY_MS));
     return () => clearTimeout(timer);

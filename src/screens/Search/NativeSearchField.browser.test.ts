@@ -5,8 +5,7 @@ import type { SearchField } from '../../platform/nativeSearch';
 
 withTelevision();
 
-// Code that runs in the page. Pass it as a string: in a function, the test runner would replace the
-// imports.
+// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const searchInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');

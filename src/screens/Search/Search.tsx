@@ -36,8 +36,8 @@ function useSearch() {
   );
   // biome-ignore lint/correctness/useExhaustiveDependencies: hide the error when the text changes
   useEffect(() => hideError(), [query, hideError]);
-  // Hide the error again when the request after a press on "Try again" begins. Until then, the previous
-  // request still counts as failed.
+  // Whether the viewer has pressed "Try again". The error is then hidden again when the request begins,
+  // because the previous request counts as failed until then.
   const isRetryPressed = useRef(false);
   useEffect(() => {
     if (isLoading && isRetryPressed.current) hideError();

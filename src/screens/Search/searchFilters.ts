@@ -72,8 +72,8 @@ export function isEmptySearchBucket({ bucketId, contentList }: Row): boolean {
 }
 
 /**
- * Returns the filters that hide titles from children's profiles and from viewers with parental control.
- * The realm defines them.
+ * Returns the realm's filters that hide titles from children. They apply to children's profiles and to
+ * viewers with parental control; for others, the list is empty.
  */
 export async function getRealmFacetFilters(): Promise<string[]> {
   const isRestricted =

@@ -22,7 +22,7 @@ function createStore() {
     if (type.endsWith('_REQUEST')) requests.push(payload);
     return dispatch(action);
   });
-  return { store, asked: requests };
+  return { store, requests };
 }
 const track = vi.fn();
 
@@ -64,7 +64,7 @@ test.each<[string, [text: string, wait: number][], string[]]>([
     ['box', ''],
   ],
 ])('%s', async (_, typed, searched) => {
-  const { asked: requests } = createStore();
+  const { requests } = createStore();
   const { handleChange } = createTypingDebouncer((text) => search(text, track));
   for (const [text, wait] of typed) {
     handleChange(text);
@@ -74,7 +74,7 @@ test.each<[string, [text: string, wait: number][], string[]]>([
 });
 
 test('a submitted text is searched for immediately, and only once', async () => {
-  const { asked: requests } = createStore();
+  const { requests } = createStore();
   const { handleChange, handleSubmit } = createTypingDebouncer((text) => search(text, track));
   handleChange('box');
   handleSubmit('box');
@@ -85,7 +85,7 @@ test('a submitted text is searched for immediately, and only once', async () => 
 });
 
 test('a text can be searched for again after a failure', async () => {
-  const { store, asked: requests } = createStore();
+  const { store, requests } = createStore();
   await search('box', track);
   store.dispatch(SearchActions.fetchSearchFailure('box'));
   await search('box', track);
@@ -93,7 +93,7 @@ test('a text can be searched for again after a failure', async () => {
 });
 
 test('an empty field reloads popular titles that failed to load', async () => {
-  const { store, asked: requests } = createStore();
+  const { store, requests } = createStore();
   await search('', track);
   expect(requests).toHaveLength(0);
   store.dispatch(PopularActions.fetchPopularFailure());
@@ -103,7 +103,7 @@ test('an empty field reloads popular titles that failed to load', async () => {
 });
 
 test('a row of results requests its next page with its own filter', async () => {
-  const { store, asked: requests } = createStore();
+  const { store, requests } = createStore();
   await search('box', track);
   const paging = { page: 1, moreDataAvailable: true, lastSeen: null };
   const results = [{ label: 'series', data: { ids: [], paging } }];
@@ -114,7 +114,7 @@ test('a row of results requests its next page with its own filter', async () => 
 });
 
 test('a page of popular titles is not requested twice at once, and again after a failure', async () => {
-  const { store, asked: requests } = createStore();
+  const { store, requests } = createStore();
   const fetchMore = () => fetchMoreResults(PopularTypes.POPULAR_VODS);
   await fetchMore();
   await fetchMore();

@@ -39,8 +39,8 @@ function MoreChannels({ channel, epgWindow }: { channel: EpgChannelRow; epgWindo
 }
 
 /**
- * The row of one channel in the guide. The first row also has the time selector above it, and the last one the button
- * that loads more channels.
+ * The row of one channel in the guide. The first row also has the time selector above it, and the last
+ * one the button that loads more channels.
  */
 export const EPGBucket = memo(function EPGBucket(props: Props) {
   const { channel, index, section, windows, forceFocus, onRowFocusChange } = props;

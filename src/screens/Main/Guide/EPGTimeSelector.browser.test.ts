@@ -3,8 +3,7 @@ import { openModules, withTelevision } from '../../../../test/television';
 
 withTelevision();
 
-// Code that runs in the page. Pass it as a string: in a function, the test runner would replace the
-// imports.
+// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const guideInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');

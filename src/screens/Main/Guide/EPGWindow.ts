@@ -30,8 +30,8 @@ const contains = (one: TimeWindow, other: TimeWindow) =>
   one.fromTs <= other.fromTs && other.toTs <= one.toTs;
 
 /**
- * The two hours that a guide displays. They are the same for all channels, whose programmes are
- * requested here.
+ * The period of two hours that a guide displays for all channels. Also requests the programmes of this
+ * period.
  */
 export class EPGWindow {
   current = getPresentTimeRange();
@@ -48,7 +48,7 @@ export class EPGWindow {
   /** Periods whose programmes were requested for all channels. */
   private requested: TimeWindow[] = [];
   private channelsCount?: number;
-  /** Number of the first channel on the page of channels that the viewer has requested. */
+  /** Number of the first channel on the next page of channels, while the viewer is waiting for it. */
   private awaitedChannel?: number;
   /**
    * The time at which the up and down keys find a programme in the next row: the present time, or a
@@ -170,8 +170,8 @@ export class EPGWindow {
   readonly moveBack = () => {
     const now = Date.now();
     const previousPeriod = getPast(this.current, TIME_RANGE_TO_PAGINATE);
-    // Stop at the present time if a whole step would skip it. This is possible because time has passed
-    // since the viewer moved the guide forward.
+    // Stop at the present time instead of skipping it with a whole step. This can happen because time
+    // has passed since the viewer moved the guide forward.
     const wouldSkipPresent =
       this.current.fromTs > now && previousPeriod.fromTs < getNearestHalfHour(now);
     if (wouldSkipPresent) this.getAndUpdateTimeRange();

@@ -5,7 +5,7 @@ import { withTelevision } from '../../../../test/television';
 
 withTelevision();
 
-/** The page of a playlist. The test decides which responses it receives. */
+/** Functions with which a test delivers or rejects what the page of a playlist has requested. */
 interface Page {
   /**
    * Receives the videos with the numbers from `first` to `last`, and the information that there are
@@ -21,8 +21,7 @@ interface Page {
   takeRequests(): string[];
 }
 
-// Code that runs in the page. Pass it as a string: in a function, the test runner would replace the
-// imports.
+// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const playlistInPage = `(async () => {
   const { createElement } = (await import('/@id/react')).default;
   const { draw } = await import('/test/pages/focus.tsx');

@@ -91,7 +91,7 @@ export function useMultiVideoDataHook(id: Id) {
     if (!isRequested.current || !isLoaded) fetchPlaylist();
     isRequested.current = true;
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: run when the playlist is added to the store or removed
+  // biome-ignore lint/correctness/useExhaustiveDependencies: run when the store adds or removes the playlist
   useEffect(() => loadIfNeeded(), [isLoaded]);
 
   const vods = data?.videos.vods;

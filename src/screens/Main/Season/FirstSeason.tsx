@@ -11,8 +11,8 @@ import { ComposedCollectionPage } from '../../../views/ComposedPage/ComposedColl
 import { MissingPage } from '../../../views/ComposedPage/MissingPage';
 
 /**
- * The page of the first season of a series. If the series doesn't exist, the viewer returns to the previous
- * screen.
+ * The page of the first season of a series. If the series doesn't exist, the viewer returns to the
+ * previous screen.
  */
 export function FirstSeason({ seriesId }: { seriesId: Id }) {
   const [firstSeason, setFirstSeason] = useState<{ id?: Id }>();

@@ -135,8 +135,8 @@ export function Buckets({ sectionId, hasParentError }: Props) {
             index={index}
             section={sectionId}
             windows={guideWindows}
-            // Check whether this guide was rendered, not whether a row has had the focus: the row below
-            // may have got the focus while the guide's code was loading.
+            // Pass whether this guide was rendered, not `hasBeenFocused`: the row below may have got
+            // the focus while the guide's code was loading.
             forceFocus={shouldTakeFocus(index, guideWindows.has(row.bucketId)) && !isOverlayOpen()}
             onRowFocusChange={onRowFocus}
           />

@@ -16,8 +16,7 @@ interface Screen {
   rendered(): number[];
 }
 
-// Code that runs in the page. Pass it as a string: in a function, the test runner would replace the
-// imports.
+// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const homeInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');

@@ -30,7 +30,7 @@ const fetchSection = (section: string) =>
     ContentActions.fetchContentRequest({ section, sectionProps: defaultSectionLoadProps() }),
   );
 
-/** The error message of a section. It covers rows that are already loaded. */
+/** The error message of a section. It covers rows that were loaded before. */
 const SectionError = memo(({ sectionId, onRetry }: { sectionId: string; onRetry(): void }) => (
   <ErrorView
     title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
@@ -114,7 +114,7 @@ export const SectionContainer = memo(function SectionContainer(props: Props) {
   const isMissing = useStore(
     (state) => ContentSelectors.getSection(state, sectionId) === sectionInitialState,
   );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: load the section again when it was removed from the store
+  // biome-ignore lint/correctness/useExhaustiveDependencies: load again when the section was removed
   useEffect(() => loadSection(sectionId), [sectionId, isMissing]);
   useRenewal(sectionId);
   return (

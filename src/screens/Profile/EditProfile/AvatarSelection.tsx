@@ -18,10 +18,7 @@ export function AvatarSelection({ id }: { id?: string }) {
   const { avatars = [] } = useRealmSettings()?.profileConfiguration ?? {};
   const current = useStore((state) => getDraft(state, id).avatar);
   const avatarsToDisplay = [...new Set([current, ...avatars])].filter(Boolean);
-  /**
-   * Avatars in a fixed order for their spoken numbers. The displayed order changes with the current
-   * avatar.
-   */
+  /** All avatars in a fixed order, which defines their numbers for screen readers. */
   const numberedAvatars = [...new Set([...avatars, current])];
   return (
     <ScreenContainer screenName={ROUTE_NAMES.AvatarSelection}>
