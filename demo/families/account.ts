@@ -1,7 +1,7 @@
 import { validateFields } from '../core/body';
 import { HttpError } from '../core/http';
 import { forViewer } from '../core/routes';
-import { accountOf, deleteAccount, renewedToken } from '../people/accounts';
+import { accountOf, createSessionToken, deleteAccount } from '../people/accounts';
 import { changePreferences, preferencesOf } from '../people/preferences';
 
 export const accountRoutes = [
@@ -39,7 +39,7 @@ export const accountRoutes = [
     }
     account.isRestricted = status === 'RESTRICTED';
     account.parentalPin = pin;
-    return { authToken: renewedToken(call) };
+    return { authToken: createSessionToken(call) };
   }),
 
   /** Lets the viewer set a new PIN on the website. No email is sent: the client shows the address. */

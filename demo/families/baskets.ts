@@ -4,9 +4,9 @@ import { HttpError, requireFound } from '../core/http';
 import { numberedPage } from '../core/paging';
 import { forViewer, type ViewerCall } from '../core/routes';
 import { memoizePerViewer } from '../core/world';
+import { accountPlansOf, grantPlan, isActive } from '../people/accountPlans';
 import { accountOf } from '../people/accounts';
 import { cardsOf } from '../people/cards';
-import { givePlan, heldPlansOf, isRunning } from '../people/heldPlans';
 import { allPlans, amountsOf } from '../records/licences';
 
 const prices = allPlans.flatMap((plan) => amountsOf(plan).map((price) => ({ plan, price })));
@@ -20,7 +20,7 @@ const hasTrial = ({ price }: Plan) => Boolean(price?.trial);
 
 /** An account begins free of charge once, whichever plan it was. */
 const hasTried = (call: ViewerCall) =>
-  allPlans.some((plan) => hasTrial(plan) && heldPlansOf(call).has(plan.id));
+  allPlans.some((plan) => hasTrial(plan) && accountPlansOf(call).has(plan.id));
 
 /** Plans that are paid for with a card, where the client runs in a set's browser. */
 export const basketsRoutes = [
@@ -36,7 +36,7 @@ export const basketsRoutes = [
       prices.find(({ price }) => price.sku === call.params.sku),
       'price',
     );
-    if (isRunning(heldPlansOf(call).get(plan.id))) {
+    if (isActive(accountPlansOf(call).get(plan.id))) {
       throw new HttpError(409, 'The account has this plan');
     }
     const isKnown = call.query.get('acknowledgeNoFreeTrial') === 'true';
@@ -58,7 +58,7 @@ export const basketsRoutes = [
     const basket = basketOf(call);
     if (!basket.plan) throw new HttpError(409, 'The basket is empty');
     const since = call.world.clock.now();
-    givePlan(call, basket.plan, { status: 'ACTIVE', provider: 'STRIPE', since });
+    grantPlan(call, basket.plan, { status: 'ACTIVE', provider: 'STRIPE', since });
     basket.plan = undefined;
   }),
 ];

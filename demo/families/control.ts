@@ -2,8 +2,8 @@ import { requireOneOf, validateFields } from '../core/body';
 import { HttpError, requireFound } from '../core/http';
 import { forAnyone } from '../core/routes';
 import { licenceWishesOf } from '../media/licences';
+import { changePlanStatus, providers } from '../people/accountPlans';
 import { accountsOf } from '../people/accounts';
-import { changePlan, providers } from '../people/heldPlans';
 import { allPlans } from '../records/licences';
 import { realmChangesOf } from '../records/realmDocument';
 import { payAll, wishesOf } from '../store/customers';
@@ -86,7 +86,7 @@ export const controlRoutes = [
       status: requireOneOf(['ACTIVE', 'TRIAL_ACTIVE', 'EXPIRED', 'INACTIVE'], status),
       provider: provider === undefined ? undefined : requireOneOf(providers, provider),
     };
-    changePlan({ world, viewer: { sub: account.id } }, plan, wanted);
+    changePlanStatus({ world, viewer: { sub: account.id } }, plan, wanted);
   }),
 
   forAnyone.get('/control/requests', ({ world, query }) => {

@@ -2,8 +2,8 @@ import { validateFields } from '../core/body';
 import { requireFound } from '../core/http';
 import { pageAfter } from '../core/paging';
 import { forViewer, type ViewerCall } from '../core/routes';
-import { accountOf, renewedToken } from '../people/accounts';
-import { changedChoices, type Partition, partitions } from '../people/partitions';
+import { accountOf, createSessionToken } from '../people/accounts';
+import { type Partition, partitions, updateChoices } from '../people/partitions';
 import { mix } from '../pictures/colour';
 import { shirtColoursOf } from '../pictures/crests';
 import { textIn } from '../records/detailPage';
@@ -44,8 +44,8 @@ export const partitionsRoutes = [
         name: partition.name,
         displayName: textIn(partition.title, call),
         mappingKey: partition.key,
-        minOptions: partition.least,
-        maxOptions: partition.most,
+        minOptions: partition.minOptions,
+        maxOptions: partition.maxOptions,
         userCanChangePartitions: partition.isFixed ? 'DISALLOWED' : 'ALLOWED',
         options: optionsPage(partition, call, 'optionRpp'),
       })),
@@ -69,7 +69,7 @@ export const partitionsRoutes = [
       partitionDataToDelete: 'record',
     });
     const account = accountOf(call);
-    account.choices = changedChoices(account.choices, partitionDataToAdd, partitionDataToDelete);
-    return { authorisationToken: renewedToken(call) };
+    account.choices = updateChoices(account.choices, partitionDataToAdd, partitionDataToDelete);
+    return { authorisationToken: createSessionToken(call) };
   }),
 ];

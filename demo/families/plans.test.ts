@@ -5,7 +5,7 @@ import { plans } from '../catalogue/plans';
 import { films } from '../catalogue/titles';
 import { DAY } from '../core/clock';
 import { demoSignIn } from '../people/accounts';
-import { firstHouseholds } from '../people/households';
+import { createHouseholds } from '../people/households';
 import { nobody } from '../records/publicRecords';
 import { demoForTest } from '../testing';
 
@@ -104,7 +104,7 @@ test('a plan opens the page, the streams and the heartbeats of its titles', asyn
 
 test('a child is offered no plans', async () => {
   const client = await demoForTest();
-  const { id, profiles } = firstHouseholds().robin;
+  const { id, profiles } = createHouseholds().robin;
   const child = profiles.find(({ type }) => type === 'CHILD');
   const { authorisationToken } = client.world.tokens.issue({
     ...nobody,

@@ -1,25 +1,25 @@
 import type { Plan } from '../catalogue/plans';
 import { forViewer, type ViewerCall } from '../core/routes';
-import { type HeldPlan, heldPlansOf, isRunning } from '../people/heldPlans';
+import { type AccountPlan, accountPlansOf, isActive } from '../people/accountPlans';
 import { isChild } from '../records/access';
 import { allPlans, licenceRecordOf } from '../records/licences';
 
 /** What comes from elsewhere is shown to those only who have it. */
-const isOffered = ({ strategy }: Plan, held?: HeldPlan) =>
-  strategy.type !== 'EXTERNALLY_ACQUIRED' || isRunning(held);
+const isOffered = ({ strategy }: Plan, held?: AccountPlan) =>
+  strategy.type !== 'EXTERNALLY_ACQUIRED' || isActive(held);
 
-function entryOf(plan: Plan, call: ViewerCall, held?: HeldPlan) {
+function entryOf(plan: Plan, call: ViewerCall, held?: AccountPlan) {
   const status = plan.isFree ? 'ACTIVE' : (held?.status ?? 'INACTIVE');
   return {
     licence: licenceRecordOf(plan, call),
     licenceStatus: { status },
-    paymentProviderInfo: isRunning(held) && held?.provider ? { type: held.provider } : null,
+    paymentProviderInfo: isActive(held) && held?.provider ? { type: held.provider } : null,
   };
 }
 
 function plansFor(call: ViewerCall) {
   if (isChild(call.viewer)) return [];
-  const held = heldPlansOf(call);
+  const held = accountPlansOf(call);
   return allPlans
     .filter((plan) => isOffered(plan, held.get(plan.id)))
     .map((plan) => entryOf(plan, call, held.get(plan.id)));

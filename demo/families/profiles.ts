@@ -2,8 +2,8 @@ import { randomUUID } from 'node:crypto';
 import { validateFields } from '../core/body';
 import { HttpError, requireFound } from '../core/http';
 import { forViewer, type ViewerCall } from '../core/routes';
-import { accountOf, renewedToken } from '../people/accounts';
-import { type Profile, profileFieldsIn } from '../people/profiles';
+import { accountOf, createSessionToken } from '../people/accounts';
+import { type Profile, validateProfile } from '../people/profiles';
 import { isChild } from '../records/access';
 import { realmDocument } from '../records/realmDocument';
 
@@ -41,7 +41,7 @@ export const profilesRoutes = [
   forViewer.post('/api/v1/profile', (call) => {
     const { profiles } = accountOf(call);
     const { avatars, maxAvailable } = offerOf(call);
-    const fields = profileFieldsIn(call.body, avatars);
+    const fields = validateProfile(call.body, avatars);
     if (profiles.length >= maxAvailable) throw new HttpError(409, 'There are profiles enough');
     const id = randomUUID();
     profiles.push({ ...fields, profileId: id, category: 'SECONDARY' });
@@ -50,7 +50,7 @@ export const profilesRoutes = [
 
   forViewer.put('/api/v1/profile/:id', (call) => {
     const profile = profileOf(call);
-    const fields = profileFieldsIn(call.body, offerOf(call).avatars);
+    const fields = validateProfile(call.body, offerOf(call).avatars);
     if (profile.category === 'MAIN' && fields.type !== profile.type) {
       throw new HttpError(403, 'The main profile keeps its type');
     }
@@ -77,8 +77,8 @@ export const profilesRoutes = [
     if (profile.type === 'ADULT' && account.profilePin && account.profilePin !== pin) {
       throw new HttpError(403, 'zidudPinMustBeValid');
     }
-    account.watching.set(call.viewer.sid, profile);
-    return { authToken: renewedToken(call) };
+    account.profileBySession.set(call.viewer.sid, profile);
+    return { authToken: createSessionToken(call) };
   }),
 
   /** A body without a PIN ends the protection. */

@@ -1,8 +1,8 @@
 import { validateFields } from '../core/body';
 import { HttpError } from '../core/http';
 import { forViewer, type ViewerCall } from '../core/routes';
-import type { Provider } from '../people/heldPlans';
-import { claim } from '../people/purchases';
+import type { Provider } from '../people/accountPlans';
+import { claimPurchase } from '../people/purchases';
 import { planSoldAs } from '../records/licences';
 import { saleWith } from '../store/receipts';
 import type { Sale, StoreName } from '../store/sales';
@@ -90,7 +90,7 @@ function take(call: ViewerCall, store: StoreName, provider: Provider) {
   );
   if (!sale || !isAsSaid) throw new HttpError(403, 'The store knows nothing of this purchase');
   const { productId, transactionId, soldAt } = sale;
-  claim(call, planSoldAs(productId), { provider, transactionId, since: soldAt });
+  claimPurchase(call, planSoldAs(productId), { provider, transactionId, since: soldAt });
 }
 
 export const receiptsRoutes = [

@@ -2,14 +2,14 @@ import { randomUUID } from 'node:crypto';
 import { validateFields } from '../core/body';
 import { HttpError } from '../core/http';
 import { type Call, forApp } from '../core/routes';
-import { accountOf, newSession, renewedClaims } from '../people/accounts';
-import { enterDeviceCode, newDeviceCode, redeemDeviceCode } from '../people/deviceCodes';
-import { accountWith } from '../people/signIn';
+import { accountOf, createSession, currentClaimsOf } from '../people/accounts';
+import { createDeviceCode, enterDeviceCode, redeemDeviceCode } from '../people/deviceCodes';
+import { authenticate } from '../people/signIn';
 import { REALM } from '../records/records';
 
 function signIn({ world, body }: Call) {
   const { id, secret } = validateFields(body, { id: 'text', secret: 'text' });
-  return newSession(world, accountWith(world, id, secret));
+  return createSession(world, authenticate(world, id, secret));
 }
 
 export const sessionRoutes = [
@@ -22,7 +22,7 @@ export const sessionRoutes = [
 
   forApp.post('/api/v2/token/refresh', ({ world, body }) =>
     world.tokens.refresh(validateFields(body, { refreshToken: 'text' }).refreshToken, (viewer) =>
-      renewedClaims({ world, viewer }),
+      currentClaimsOf({ world, viewer }),
     ),
   ),
 
@@ -34,13 +34,13 @@ export const sessionRoutes = [
 
   forApp.post('/api/v3/token/alt/pin', ({ world, body }) => {
     validateFields(validateFields(body, { meta: 'record' }).meta, { referrer: 'text' });
-    const { pin, anchor } = newDeviceCode(world);
+    const { pin, anchor } = createDeviceCode(world);
     return { pin, anchor };
   }),
 
   forApp.post('/api/v2/token/alt/pin', ({ world, body }) => {
     const { pin, anchor } = validateFields(body, { pin: 'text', anchor: 'text' });
-    return newSession(world, redeemDeviceCode(world, pin, anchor));
+    return createSession(world, redeemDeviceCode(world, pin, anchor));
   }),
 
   /** Somebody who is signed in on another device lets the television in. */

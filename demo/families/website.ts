@@ -4,8 +4,8 @@ import { type Call, forAnyone } from '../core/routes';
 import { labels } from '../labels/labels';
 import { type Account, accountsOf, replaceForgottenPin } from '../people/accounts';
 import { enterDeviceCode } from '../people/deviceCodes';
-import { accountWith } from '../people/signIn';
-import { donePage, formPage, type WebsiteForm } from '../people/websitePage';
+import { authenticate } from '../people/signIn';
+import { renderConfirmation, renderForm, type WebsiteForm } from '../people/websitePage';
 import { realmDocument } from '../records/realmDocument';
 
 function lookFor(call: Call) {
@@ -45,7 +45,7 @@ function sendForm(call: Call, form: WebsiteForm) {
   const pin = call.query.get('pin') ?? '';
   return HttpResponse.page(
     200,
-    formPage(lookFor(call), form, { pin, email: '', emails: emailsOf(call) }),
+    renderForm(lookFor(call), form, { pin, email: '', emails: emailsOf(call) }),
   );
 }
 
@@ -61,13 +61,13 @@ function receiveForm(
     (name) => fields.get(name) ?? '',
   );
   try {
-    submit(pin, accountWith(call.world, email, password));
-    return HttpResponse.page(200, donePage(look, form));
+    submit(pin, authenticate(call.world, email, password));
+    return HttpResponse.page(200, renderConfirmation(look, form));
   } catch (error) {
     if (!(error instanceof HttpError)) throw error;
     const problem = textOf(look.texts, error.message);
     const entered = { pin, email, emails: emailsOf(call) };
-    return HttpResponse.page(error.status, formPage(look, form, entered, problem));
+    return HttpResponse.page(error.status, renderForm(look, form, entered, problem));
   }
 }
 

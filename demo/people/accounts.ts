@@ -4,18 +4,21 @@ import { demoSecrets } from '../core/secrets';
 import type { Claims } from '../core/tokens';
 import { memoizePerWorld, type World } from '../core/world';
 import { REALM } from '../records/records';
-import { firstHouseholds, type Household } from './households';
-import { type Choices, chosenIn, firstChoices } from './partitions';
+import { createHouseholds, type Household } from './households';
+import { type Choices, chosenIdsIn, createChoices } from './partitions';
 import type { Profile } from './profiles';
 
 export interface Account extends Household {
-  /** Mature titles are held back until somebody enters the PIN. */
+  /** Whether parental control hides mature titles. Viewers need the parental PIN to turn it off. */
   isRestricted: boolean;
   parentalPin?: string;
   /** Which PIN the viewer has forgotten. It stays valid until a new one is set on the website. */
   forgottenPin?: 'parentalPin' | 'profilePin';
-  /** The profile in use in each session: two televisions of one account watch as two people. */
-  watching: Map<string | undefined, Profile>;
+  /**
+   * The selected profile of each session, by the session's id. Two televisions of one account can use
+   * different profiles.
+   */
+  profileBySession: Map<string | undefined, Profile>;
   choices: Choices;
 }
 
@@ -27,22 +30,30 @@ interface Caller {
 export const accountsOf = memoizePerWorld(
   () =>
     new Map<string, Account>(
-      Object.values(firstHouseholds()).map((household) => [
+      Object.values(createHouseholds()).map((household) => [
         household.id,
-        { ...household, isRestricted: false, watching: new Map(), choices: firstChoices() },
+        {
+          ...household,
+          isRestricted: false,
+          profileBySession: new Map(),
+          choices: createChoices(),
+        },
       ]),
     ),
 );
 
-/** What somebody who tries the demo needs to sign in: the same password opens each account. */
+/** Returns the email addresses of the demo accounts, and the password that all of them have. */
 export function demoSignIn({ password } = demoSecrets()) {
-  const { robin, nadia, sam, ines } = firstHouseholds();
+  const { robin, nadia, sam, ines } = createHouseholds();
   return { email: robin.email, password, withPin: nadia, withoutProfiles: sam, withPlan: ines };
 }
 
-/** What a session of the account says, and what it may do. */
+/**
+ * Returns the claims for a session token. `sid` identifies the device's session, which determines the
+ * selected profile.
+ */
 export function claimsOf(account: Account, sid?: string): Claims {
-  const { id, isRestricted, watching, choices } = account;
+  const { id, isRestricted, profileBySession: watching, choices } = account;
   const profile = watching.get(sid);
   return {
     sub: id,
@@ -51,18 +62,18 @@ export function claimsOf(account: Account, sid?: string): Claims {
     ap: { apt: 'ID' },
     ...(profile && { pro: { id: profile.profileId, tp: profile.type === 'CHILD' ? 'c' : 'a' } }),
     ...(isRestricted && { par: true }),
-    rpd: { clb: chosenIn(choices) },
+    rpd: { clb: chosenIdsIn(choices) },
   };
 }
 
-/** Lets a television in. */
-export const newSession = (world: World, account: Account) =>
+/** Returns the tokens of a new session, for a device on which a viewer signs in. */
+export const createSession = (world: World, account: Account) =>
   world.tokens.issue(claimsOf(account, randomUUID()));
 
-/** The account of the caller; guests have none. */
+/** Returns the viewer's account. Throws a 403 for guests, who have none. */
 export function accountOf({ world, viewer }: Caller): Account {
   const account = accountsOf({ world }).get(viewer.sub);
-  if (!account) throw new HttpError(403, 'Only somebody with an account may do this');
+  if (!account) throw new HttpError(403, 'Guests cannot do this: sign in with an account');
   return account;
 }
 
@@ -74,18 +85,21 @@ export function replaceForgottenPin(account: Account, pin: string) {
   account.forgottenPin = undefined;
 }
 
-/** With the account, all its sessions end. */
+/** Deletes an account and signs out all its devices. */
 export function deleteAccount({ world }: { world: World }, { id }: Pick<Account, 'id'>) {
   accountsOf({ world }).delete(id);
   world.tokens.revokeAll(id);
 }
 
-/** What a session may do follows the account as it is now, not as it was at sign-in. */
-export function renewedClaims({ world, viewer }: Caller): Claims {
+/**
+ * Returns the claims of a session as the account is now. Its profile, choices and parental control can
+ * have changed since the viewer signed in.
+ */
+export function currentClaimsOf({ world, viewer }: Caller): Claims {
   const account = accountsOf({ world }).get(viewer.sub);
   return account ? claimsOf(account, viewer.sid) : viewer;
 }
 
-/** A session token for a viewer whose rights have just changed. */
-export const renewedToken = (call: Caller) =>
-  call.world.tokens.issue(renewedClaims(call)).authorisationToken;
+/** Returns a new session token after a change of the account, for example of its parental control. */
+export const createSessionToken = (call: Caller) =>
+  call.world.tokens.issue(currentClaimsOf(call)).authorisationToken;

@@ -1,4 +1,4 @@
-import { firstHouseholds } from './households';
+import { createHouseholds } from './households';
 
 /** A payment card that an account has saved on the website. */
 interface Card {
@@ -11,7 +11,7 @@ interface Card {
   defaultCard: boolean;
 }
 
-const { robin, ines } = firstHouseholds();
+const { robin, ines } = createHouseholds();
 
 const cards: Partial<Record<string, Card[]>> = {
   [robin.id]: [

@@ -5,14 +5,22 @@ import { memoizePerWorld, type World } from '../core/world';
 import { channelOf, publish } from '../families/realtime';
 import type { Account } from './accounts';
 
-const VALID_FOR = 270 * SECOND;
-/** Long enough to read that the television is being signed in. */
-const REDEEM_AFTER = 1.5 * SECOND;
+const CODE_LIFETIME_MS = 270 * SECOND;
+/**
+ * Time between entering a code and signing in the television, so that viewers can read the message
+ * about it.
+ */
+const REDEEM_DELAY_MS = 1.5 * SECOND;
 
-/** A code that a television shows until somebody enters it on another device. */
+/**
+ * A code for signing in a television. The television displays the code, and the viewer enters it on
+ * another device.
+ */
 interface DeviceCode {
   pin: string;
-  /** Known to the television alone: it names its channel and redeems the code. */
+  /**
+   * A secret of the television that displays the code. Only this television can sign in with the code.
+   */
   anchor: string;
   validUntil: number;
   enteredBy?: Account;
@@ -20,7 +28,7 @@ interface DeviceCode {
 
 const codesOf = memoizePerWorld(() => new Map<string, DeviceCode>());
 
-function validCodes(world: World) {
+function validCodesOf(world: World) {
   const codes = codesOf({ world });
   for (const { pin, validUntil } of codes.values()) {
     if (validUntil <= world.clock.now()) codes.delete(pin);
@@ -28,35 +36,38 @@ function validCodes(world: World) {
   return codes;
 }
 
-function unusedPin(codes: Map<string, DeviceCode>): string {
+function createUnusedPin(codes: Map<string, DeviceCode>): string {
   const pin = String(randomInt(1_000_000)).padStart(6, '0');
-  return codes.has(pin) ? unusedPin(codes) : pin;
+  return codes.has(pin) ? createUnusedPin(codes) : pin;
 }
 
-export function newDeviceCode(world: World) {
-  const codes = validCodes(world);
+export function createDeviceCode(world: World) {
+  const codes = validCodesOf(world);
   const code = {
-    pin: unusedPin(codes),
+    pin: createUnusedPin(codes),
     anchor: randomUUID(),
-    validUntil: world.clock.now() + VALID_FOR,
+    validUntil: world.clock.now() + CODE_LIFETIME_MS,
   };
   codes.set(code.pin, code);
   return code;
 }
 
-/** Somebody typed the code: the television with it hears that it may sign in as this account. */
+/**
+ * Assigns a code to the account of the viewer who has entered it, and notifies the television, which
+ * then signs in.
+ */
 export function enterDeviceCode(world: World, pin: string, account: Account) {
-  const code = validCodes(world).get(pin);
+  const code = validCodesOf(world).get(pin);
   if (!code || code.enteredBy) throw new HttpError(404, 'altAuthIncorrectPin');
   code.enteredBy = account;
   code.validUntil = world.clock.now() + MINUTE;
-  const message = JSON.stringify({ status: 'connected', redeemInMillis: REDEEM_AFTER });
+  const message = JSON.stringify({ status: 'connected', redeemInMillis: REDEEM_DELAY_MS });
   publish(world, `${channelOf('pinLogin')}-${code.anchor}`, message);
 }
 
-/** Gives the television the account that its code was entered for, once. */
+/** Returns the account whose viewer has entered the code. A code can be redeemed once. */
 export function redeemDeviceCode(world: World, pin: string, anchor: string): Account {
-  const codes = validCodes(world);
+  const codes = validCodesOf(world);
   const code = codes.get(pin);
   if (code?.anchor !== anchor || !code.enteredBy) throw new HttpError(404, 'altAuthIncorrectPin');
   codes.delete(pin);

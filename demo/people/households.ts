@@ -8,16 +8,21 @@ export interface Household {
   fullName: string;
   createdAt: number;
   profiles: Profile[];
-  /** Opens the profiles of adults. */
+  /** PIN that protects the profiles of adults. */
   profilePin?: string;
-  /** Nobody has completed the main profile yet: clients are told to ask for it first. */
+  /**
+   * Whether the main profile has to be completed. Clients open the profile editor before anything else.
+   */
   isNew?: boolean;
-  /** What was bought on the website, by the ids of the plans. */
+  /** Ids of the plans that the account has bought on the website. */
   planIds?: number[];
 }
 
-/** The accounts that a service starts with; a household's profiles stand in the order of the list, by name. */
-export const firstHouseholds = () =>
+/**
+ * Returns the accounts that exist when the demo service starts. Their profiles are sorted by name,
+ * which is also the order in which clients display them.
+ */
+export const createHouseholds = () =>
   ({
     robin: {
       id: '0d9cf0ac-52a1-4f6b-9f0e-6c1a54b1a9d3',

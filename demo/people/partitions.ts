@@ -3,69 +3,80 @@ import type { TextKey } from '../catalogue/texts';
 import { HttpError } from '../core/http';
 
 interface Option extends Team {
-  /** Teams have crests. */
+  /** Set for teams: they have a crest, which clients display with the name. */
   hasCrest?: true;
 }
 
-/** What the service asks its viewers to choose. */
+/**
+ * Something that viewers can choose in their account, such as their favourite teams or their region.
+ */
 export interface Partition {
-  /** How it is called in addresses. */
+  /** Name of the partition in URLs. */
   name: string;
   title: TextKey;
-  /** What the chosen options stand under. */
+  /** Field that has the chosen options in requests and in `Choices`. */
   key: string;
-  least: number;
-  most: number;
-  /** The country comes with the contract. */
+  minOptions: number;
+  maxOptions: number;
+  /** Set if viewers can't change the option. Their country, for example, is part of the contract. */
   isFixed?: true;
   options: Option[];
 }
 
-const placesOf = (...names: string[]) => names.map((name) => ({ id: slugify(name), name }));
+const createOptions = (...names: string[]) => names.map((name) => ({ id: slugify(name), name }));
 
 export const partitions: Partition[] = [
   {
     name: 'favourite-teams',
     title: 'favouriteTeams',
     key: 'team',
-    least: 0,
-    most: 5,
+    minOptions: 0,
+    maxOptions: 5,
     options: teams.map((team) => ({ ...team, hasCrest: true })),
   },
   {
     name: 'home-region',
     title: 'homeRegion',
     key: 'region',
-    least: 1,
-    most: 1,
-    options: placesOf('Sable Coast', 'Corran Strait', 'Velder Valley', 'Marrow Hills', 'The North'),
+    minOptions: 1,
+    maxOptions: 1,
+    options: createOptions(
+      'Sable Coast',
+      'Corran Strait',
+      'Velder Valley',
+      'Marrow Hills',
+      'The North',
+    ),
   },
   {
     name: 'country',
     title: 'country',
     key: 'country',
-    least: 1,
-    most: 1,
+    minOptions: 1,
+    maxOptions: 1,
     isFixed: true,
-    options: placesOf('Veldermark', 'Ostervik', 'Corran'),
+    options: createOptions('Veldermark', 'Ostervik', 'Corran'),
   },
 ];
 
-/** The ids of the chosen options, by the key of their partition. */
+/** Ids of the options that an account has chosen, by the key of the partition. */
 export type Choices = Record<string, readonly string[] | undefined>;
 
-export const firstChoices = (): Choices => ({ region: ['sable-coast'], country: ['veldermark'] });
+export const createChoices = (): Choices => ({ region: ['sable-coast'], country: ['veldermark'] });
 
-export const chosenIn = (choices: Choices) => Object.values(choices).flatMap((ids) => ids ?? []);
+export const chosenIdsIn = (choices: Choices) => Object.values(choices).flatMap((ids) => ids ?? []);
 
-function optionsIn(given: unknown, { key, options }: Partition): string[] {
+function validateOptions(given: unknown, { key, options }: Partition): string[] {
   const isKnown = (value: unknown) => options.some(({ id }) => id === value);
   if (Array.isArray(given) && given.every(isKnown)) return given;
   throw new HttpError(400, `"${key}" must be a list of its options`);
 }
 
-/** What is chosen after a change, or why that cannot be. */
-export function changedChoices(
+/**
+ * Returns the choices after options were added and removed. Throws an error if a partition doesn't
+ * allow the change.
+ */
+export function updateChoices(
   choices: Choices,
   added: Record<string, unknown>,
   removed: Record<string, unknown>,
@@ -74,14 +85,15 @@ export function changedChoices(
   for (const key of new Set([...Object.keys(added), ...Object.keys(removed)])) {
     const partition = partitions.find((one) => one.key === key);
     if (!partition) throw new HttpError(400, `There is nothing to choose under "${key}"`);
-    const gone = optionsIn(removed[key] ?? [], partition);
-    const come = optionsIn(added[key] ?? [], partition);
-    if (gone.length + come.length === 0) continue;
+    const removedIds = validateOptions(removed[key] ?? [], partition);
+    const addedIds = validateOptions(added[key] ?? [], partition);
+    if (removedIds.length + addedIds.length === 0) continue;
     if (partition.isFixed) throw new HttpError(403, `"${key}" cannot be changed`);
-    const held = (choices[key] ?? []).filter((id) => !gone.includes(id));
-    const chosen = [...new Set([...held, ...come])];
-    if (chosen.length < partition.least || chosen.length > partition.most) {
-      throw new HttpError(409, `"${key}" takes ${partition.least} to ${partition.most} options`);
+    const remaining = (choices[key] ?? []).filter((id) => !removedIds.includes(id));
+    const chosen = [...new Set([...remaining, ...addedIds])];
+    if (chosen.length < partition.minOptions || chosen.length > partition.maxOptions) {
+      const range = `${partition.minOptions} to ${partition.maxOptions}`;
+      throw new HttpError(409, `"${key}" takes ${range} options`);
     }
     changed[key] = chosen;
   }

@@ -4,7 +4,7 @@ import type { ViewerCall } from '../core/routes';
 import { memoizePerViewer } from '../core/world';
 import { accountsOf } from './accounts';
 
-const firstPreferences = {
+const defaultPreferences = {
   audioLanguage: '',
   autoAdvance: true,
   hideSpoilers: false,
@@ -21,27 +21,34 @@ const firstPreferences = {
   videoMobileData: false,
 };
 
-type Preferences = typeof firstPreferences;
+type Preferences = typeof defaultPreferences;
 
-/** Guests have preferences too: they last as long as their session. */
-const commonOf = memoizePerViewer(() => ({ ...firstPreferences }));
+/**
+ * Returns the preferences of an account or a guest. A guest's preferences are lost when the session
+ * ends.
+ */
+const accountPreferencesOf = memoizePerViewer(() => ({ ...defaultPreferences }));
 
 const languages = ['audioLanguage', 'language', 'subTitleLanguage'];
-/** What each profile has for itself. */
-const personal = [...languages, 'autoAdvance', 'subTitles'];
+/** Preferences that each profile stores for itself. All others belong to the account. */
+const perProfile = [...languages, 'autoAdvance', 'subTitles'];
 
-/** Accounts write "en-US", and "false" for a language that is switched off; profiles "en_US" and false. */
-const asAccount = (name: string, value: unknown) =>
+/**
+ * Converts a preference of a profile to the account's format. Languages are "en-US" in accounts and
+ * "en_US" in profiles. For a language that is turned off, accounts have the text "false", and profiles
+ * the boolean.
+ */
+const toAccountFormat = (name: string, value: unknown) =>
   languages.includes(name) ? String(value).replace('_', '-') : value;
-function asProfile(value: unknown) {
+function toProfileFormat(value: unknown) {
   if (value === 'false') return false;
   return typeof value === 'string' ? value.replace('-', '_') : value;
 }
 
-function preferencesIn(body: unknown): Partial<Preferences> {
+function validatePreferences(body: unknown): Partial<Preferences> {
   const changes: Record<string, unknown> = validateFields(body, {});
   for (const [name, value] of Object.entries(changes)) {
-    const kind = typeof firstPreferences[name as keyof Preferences];
+    const kind = typeof defaultPreferences[name as keyof Preferences];
     if (typeof value !== kind) throw new HttpError(400, `"${name}" is no preference of this kind`);
   }
   return changes;
@@ -54,20 +61,22 @@ const profileInUse = (call: Caller) =>
     .get(call.viewer.sub)
     ?.profiles.find(({ profileId }) => profileId === call.viewer.pro?.id);
 
-/** The preferences of the account, and over them those of the profile in use. */
+/** Returns the viewer's preferences. Those of the selected profile override those of the account. */
 export function preferencesOf(call: Caller): Preferences & { parentalLocked: boolean } {
-  const own = Object.entries(profileInUse(call)?.preferences ?? {});
+  const profileEntries = Object.entries(profileInUse(call)?.preferences ?? {});
   return {
-    ...commonOf(call),
-    ...Object.fromEntries(own.map(([name, value]) => [name, asAccount(name, value)])),
+    ...accountPreferencesOf(call),
+    ...Object.fromEntries(
+      profileEntries.map(([name, value]) => [name, toAccountFormat(name, value)]),
+    ),
     parentalLocked: accountsOf(call).get(call.viewer.sub)?.isRestricted ?? false,
   };
 }
 
 export function changePreferences(call: Caller & Pick<ViewerCall, 'body'>) {
   const profile = profileInUse(call);
-  for (const [name, value] of Object.entries(preferencesIn(call.body))) {
-    if (profile && personal.includes(name)) profile.preferences[name] = asProfile(value);
-    else Object.assign(commonOf(call), { [name]: value });
+  for (const [name, value] of Object.entries(validatePreferences(call.body))) {
+    if (profile && perProfile.includes(name)) profile.preferences[name] = toProfileFormat(value);
+    else Object.assign(accountPreferencesOf(call), { [name]: value });
   }
 }

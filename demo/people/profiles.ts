@@ -1,35 +1,37 @@
 import { validateFields } from '../core/body';
 import { HttpError } from '../core/http';
 
-/** What a viewer chooses about a profile. */
+/** The fields of a profile that viewers can edit. */
 export interface ProfileFields {
   displayName: string;
-  /** The number of one of the faces that the tenant offers. */
+  /** Number of the avatar in the tenant's list of avatars, beginning with 1. */
   avatar: number;
   type: 'ADULT' | 'CHILD';
   preferences: Record<string, unknown>;
 }
 
-/** One of the people who watch with an account. */
 export interface Profile extends ProfileFields {
   profileId: string;
   category: 'MAIN' | 'SECONDARY';
 }
 
 const isLanguage = (value: unknown) => value === false || typeof value === 'string';
-const isSwitch = (value: unknown) => typeof value === 'boolean';
+const isBoolean = (value: unknown) => typeof value === 'boolean';
 const preferences: Record<string, ((value: unknown) => boolean) | undefined> = {
   audioLanguage: isLanguage,
-  autoAdvance: isSwitch,
+  autoAdvance: isBoolean,
   language: (value) => typeof value === 'string' && /^[a-z]{2}_[A-Z]{2}$/.test(value),
   subTitleLanguage: isLanguage,
-  subTitles: isSwitch,
+  subTitles: isBoolean,
 };
 
-const LONGEST_NAME = 64;
+const MAX_NAME_LENGTH = 64;
 
-/** What was chosen, or a 400 that names the first thing that is wrong. */
-export function profileFieldsIn(body: unknown, avatars: readonly string[]): ProfileFields {
+/**
+ * Returns the fields of a new or changed profile if they are valid. Otherwise throws a 400 with the
+ * reason.
+ */
+export function validateProfile(body: unknown, avatars: readonly string[]): ProfileFields {
   const fields = validateFields(body, {
     displayName: 'text',
     avatar: 'text',
@@ -37,7 +39,7 @@ export function profileFieldsIn(body: unknown, avatars: readonly string[]): Prof
     preferences: 'record',
   });
   const { displayName, type } = fields;
-  if (displayName.length > LONGEST_NAME) throw new HttpError(400, 'nameTooLongErrorMessage');
+  if (displayName.length > MAX_NAME_LENGTH) throw new HttpError(400, 'nameTooLongErrorMessage');
   if (type !== 'ADULT' && type !== 'CHILD')
     throw new HttpError(400, '"type" must be ADULT or CHILD');
   const avatar = avatars.indexOf(fields.avatar) + 1;

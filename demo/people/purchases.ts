@@ -2,24 +2,30 @@ import type { Plan } from '../catalogue/plans';
 import { HttpError } from '../core/http';
 import type { ViewerCall } from '../core/routes';
 import { memoizePerWorld } from '../core/world';
+import { type AccountPlan, grantPlan } from './accountPlans';
 import { accountOf } from './accounts';
-import { givePlan, type HeldPlan } from './heldPlans';
 
-/** Something that was paid for in a store. */
-type Purchase = Required<Pick<HeldPlan, 'provider' | 'since' | 'transactionId'>>;
-
-/** Who has proved which purchase first. */
-const claimsOf = memoizePerWorld(() => new Map<string, { owner: string; purchase: Purchase }>());
+/** A purchase in a billing store. */
+type Purchase = Required<Pick<AccountPlan, 'provider' | 'since' | 'transactionId'>>;
 
 /**
- * Gives an account the plan that it has paid for in a store. A purchase belongs to the first account that
- * proves it, and proving it again changes nothing.
+ * The purchases whose receipts were sent, by transaction, with the id of the first account that sent
+ * the receipt.
  */
-export function claim(call: ViewerCall, plan: Plan, given: Purchase) {
+const claimedPurchasesOf = memoizePerWorld(
+  () => new Map<string, { owner: string; purchase: Purchase }>(),
+);
+
+/**
+ * Gives an account the plan that the viewer has bought in a billing store. A purchase belongs to the
+ * first account that sends its receipt. This account can send the receipt again, for example to restore
+ * the purchase.
+ */
+export function claimPurchase(call: ViewerCall, plan: Plan, given: Purchase) {
   const { id } = accountOf(call);
-  const claims = claimsOf(call);
+  const claims = claimedPurchasesOf(call);
   const { owner, purchase } = claims.get(given.transactionId) ?? { owner: id, purchase: given };
   if (owner !== id) throw new HttpError(409, 'This purchase belongs to another account');
   claims.set(given.transactionId, { owner, purchase });
-  givePlan(call, plan, { ...purchase, status: 'ACTIVE' });
+  grantPlan(call, plan, { ...purchase, status: 'ACTIVE' });
 }

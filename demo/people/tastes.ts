@@ -4,7 +4,7 @@ import type { Video } from '../catalogue/model';
 import { buttonAndMoss } from '../catalogue/series/buttonAndMoss';
 import { films, series } from '../catalogue/titles';
 import type { Claims } from '../core/tokens';
-import { firstHouseholds, type Household } from './households';
+import { createHouseholds, type Household } from './households';
 
 const isFree = ({ licenceId }: Video) => !licenceId;
 
@@ -17,19 +17,19 @@ const tastes = {
 };
 
 /**
- * What somebody likes and has watched, latest first, before the service started. Only the people of its
- * first households have: guests, new accounts and new profiles begin with nothing.
+ * Returns the films that a profile of the demo accounts likes, and the videos that it watched before
+ * the service started, latest first. Returns undefined for guests, new accounts and new profiles.
  */
 export function tasteOf({ sub, pro }: Pick<Claims, 'sub' | 'pro'>) {
-  const households: Household[] = Object.values(firstHouseholds());
+  const households: Household[] = Object.values(createHouseholds());
   const { profiles = [], isNew } = households.find(({ id }) => id === sub) ?? {};
-  const place = profiles.findIndex(({ profileId, category }) =>
+  const profileIndex = profiles.findIndex(({ profileId, category }) =>
     pro ? profileId === pro.id : category === 'MAIN',
   );
-  const profile = profiles[place];
+  const profile = profiles[profileIndex];
   if (!profile || isNew) return undefined;
   const taste = tastes[profile.type];
-  const episodes = taste.series[place]?.seasons[0]?.episodes.slice(0, 3) ?? [];
-  const some = taste.films.filter((_, index) => index % 4 === place);
-  return { films: taste.films, watched: [...episodes.reverse(), ...some] };
+  const episodes = taste.series[profileIndex]?.seasons[0]?.episodes.slice(0, 3) ?? [];
+  const watchedFilms = taste.films.filter((_, index) => index % 4 === profileIndex);
+  return { films: taste.films, watched: [...episodes.reverse(), ...watchedFilms] };
 }

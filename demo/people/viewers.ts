@@ -15,35 +15,35 @@ interface Progress {
   watchedAt: number;
 }
 
-/** The profiles of one account watch apart: each keeps a value of its own. */
-function keptForProfiles<T>(first: (call: Caller) => T) {
-  const profiles = memoizePerViewer(() => new Map<string | undefined, T>());
+/** Like `memoizePerViewer`, but with one value for each profile of an account. */
+function memoizePerProfile<T>(create: (call: Caller) => T) {
+  const valuesOf = memoizePerViewer(() => new Map<string | undefined, T>());
   return (call: Caller): T => {
-    const values = profiles(call);
+    const values = valuesOf(call);
     const { pro } = call.viewer;
-    const value = values.get(pro?.id) ?? first(call);
+    const value = values.get(pro?.id) ?? create(call);
     values.set(pro?.id, value);
     return value;
   };
 }
 
-/** How much of the latest titles was seen; all earlier ones were seen to the end. */
-const shares = [0.35, 1, 1, 0.7, 0.12, 0.55];
+/** Fractions of the latest videos that were watched. Earlier videos were watched to the end. */
+const watchedShares = [0.35, 1, 1, 0.7, 0.12, 0.55];
 
 const watchedBefore = ({ viewer }: Caller) => tasteOf(viewer)?.watched ?? [];
 
-const firstProgress = (call: Caller) =>
+const createProgress = (call: Caller) =>
   new Map(
     watchedBefore(call).map(({ id, minutes }, index): [number, Progress] => [
       id,
       {
-        seconds: Math.floor(minutes * 60 * (shares[index] ?? 1)),
+        seconds: Math.floor(minutes * 60 * (watchedShares[index] ?? 1)),
         watchedAt: call.world.clock.now() - (2 + index * 9) * HOUR,
       },
     ]),
   );
 
-const firstFavourites = (call: Caller) =>
+const createFavourites = (call: Caller) =>
   new Set(
     watchedBefore(call)
       .filter((_, index) => index % 2)
@@ -51,26 +51,29 @@ const firstFavourites = (call: Caller) =>
       .reverse(),
   );
 
-/** What each viewer did, by the ids of the titles. */
-export const favouritesOf = keptForProfiles(firstFavourites);
-export const favouriteChannelsOf = keptForProfiles(() => new Set<number>());
-export const progressOf = keptForProfiles(firstProgress);
+/** Returns the ids of the videos that the profile has added to its favourites. */
+export const favouritesOf = memoizePerProfile(createFavourites);
+export const favouriteChannelsOf = memoizePerProfile(() => new Set<number>());
+export const progressOf = memoizePerProfile(createProgress);
 
-/** Who has tried a title that no list names finds it in none of their own either. */
+/**
+ * Whether a video is part of the catalogue. Other videos can be opened by their id, but they don't
+ * appear in any list, not even in the viewer's own lists.
+ */
 const isListed = (video?: Video): video is Video => video !== undefined && videos.includes(video);
 
 export const favouriteVideosOf = (call: Caller): Video[] =>
   [...favouritesOf(call)].reverse().map(videoById).filter(isListed);
 
-/** What a viewer watched, latest first. */
+/** Returns the videos that the viewer has started or finished, latest first. */
 export const watchedVideosOf = (call: Caller): Video[] =>
   [...progressOf(call)]
     .sort(([, one], [, other]) => other.watchedAt - one.watchedAt)
     .map(([id]) => videoById(id))
     .filter(isListed);
 
-/** What a viewer began and did not see to its end, latest first. */
-export const begunVideosOf = (call: Caller): Video[] =>
+/** Returns the videos that the viewer has started but not finished, latest first. */
+export const unfinishedVideosOf = (call: Caller): Video[] =>
   watchedVideosOf(call).filter(
     ({ id, minutes }) => (progressOf(call).get(id)?.seconds ?? 0) < minutes * 60,
   );

@@ -1,34 +1,35 @@
 import { directionOf, type Locale } from '../catalogue/texts';
 import type { Labels } from '../labels/english';
 
-/** How the tenant and the viewer want a page to look. */
-interface Look {
+/** The language of a web page, and the name and colour of the tenant on it. */
+interface PageSettings {
   locale: Locale;
   texts: Labels;
   tenant: string;
   colour: string;
 }
 
-/** A page with a form for a code, which only the owner of an account can submit. */
+/** A form in which viewers enter a code and the password of their account. */
 export interface WebsiteForm {
   path: string;
-  /** The number of digits of the code. */
+  /** Number of digits of the code. */
   digits: number;
   texts: Record<'heading' | 'code' | 'submit' | 'done', keyof Labels>;
 }
 
-/** What the viewer has entered so far. */
-interface Entered {
+/** Values with which the form is filled in. */
+interface FormValues {
   pin: string;
   email: string;
-  /** The addresses to choose from. */
+  /** Email addresses from which the viewer can choose. */
   emails: string[];
 }
 
 const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
-const escaped = (text: string) => text.replace(/[&<>"]/g, (character) => entities[character] ?? '');
+const escapeHtml = (text: string) =>
+  text.replace(/[&<>"]/g, (character) => entities[character] ?? '');
 
-const style = (colour: string) => `
+const styleSheet = (colour: string) => `
   * { box-sizing: border-box; margin: 0; }
   body {
     min-height: 100vh; display: grid; place-items: center; padding: 24px;
@@ -58,19 +59,23 @@ const style = (colour: string) => `
   .done { width: 72px; margin-top: 28px; }
 `;
 
-function page({ locale, tenant, colour }: Look, heading: string, content: string): string {
+function renderPage(
+  { locale, tenant, colour }: PageSettings,
+  heading: string,
+  content: string,
+): string {
   return `<!doctype html>
 <html lang="${locale.replace('_', '-')}" dir="${directionOf(locale)}">
 <head>
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <link rel="icon" href="data:,">
-<title>${heading} – ${escaped(tenant)}</title>
-<style>${style(colour)}</style>
+<title>${heading} – ${escapeHtml(tenant)}</title>
+<style>${styleSheet(colour)}</style>
 </head>
 <body>
 <main>
-<div class="tenant">${escaped(tenant)}</div>
+<div class="tenant">${escapeHtml(tenant)}</div>
 ${content}
 </main>
 </body>
@@ -78,26 +83,26 @@ ${content}
 `;
 }
 
-export function formPage(
-  look: Look,
+export function renderForm(
+  settings: PageSettings,
   { path, digits, texts }: WebsiteForm,
-  { pin, email, emails }: Entered,
-  problem?: string,
+  { pin, email, emails }: FormValues,
+  error?: string,
 ): string {
-  const labels = look.texts;
+  const labels = settings.texts;
   const heading = labels[texts.heading];
-  return page(
-    look,
+  return renderPage(
+    settings,
     heading,
     `<h1>${heading}</h1>
 <form method="post" action="${path}">
-${problem ? `<p class="wrong" role="alert">${escaped(problem)}</p>` : ''}
+${error ? `<p class="wrong" role="alert">${escapeHtml(error)}</p>` : ''}
 <label>${labels[texts.code]}
-<input class="code" name="pin" value="${escaped(pin)}" required pattern="[0-9]{${digits}}" maxlength="${digits}"
+<input class="code" name="pin" value="${escapeHtml(pin)}" required pattern="[0-9]{${digits}}" maxlength="${digits}"
   inputmode="numeric" autocomplete="one-time-code"${pin ? '' : ' autofocus'}></label>
 <label>${labels.email}
 <select name="email" autocomplete="username">
-${emails.map((one) => `<option${one === email ? ' selected' : ''}>${escaped(one)}</option>`).join('\n')}
+${emails.map((one) => `<option${one === email ? ' selected' : ''}>${escapeHtml(one)}</option>`).join('\n')}
 </select></label>
 <label>${labels.password}
 <input name="password" type="password" required autocomplete="current-password"${pin ? ' autofocus' : ''}></label>
@@ -106,13 +111,13 @@ ${emails.map((one) => `<option${one === email ? ' selected' : ''}>${escaped(one)
   );
 }
 
-export function donePage(look: Look, { texts }: WebsiteForm): string {
-  return page(
-    look,
-    look.texts[texts.heading],
-    `<svg class="done" viewBox="0 0 24 24" fill="none" stroke="${look.colour}" stroke-width="1.6"
+export function renderConfirmation(settings: PageSettings, { texts }: WebsiteForm): string {
+  return renderPage(
+    settings,
+    settings.texts[texts.heading],
+    `<svg class="done" viewBox="0 0 24 24" fill="none" stroke="${settings.colour}" stroke-width="1.6"
   stroke-linecap="round" stroke-linejoin="round" aria-hidden="true">
 <rect x="2" y="4" width="20" height="13" rx="2"/><path d="M8 21h8M8.5 10.5l2.5 2.5 4.5-5"/></svg>
-<h1 role="status">${look.texts[texts.done]}</h1>`,
+<h1 role="status">${settings.texts[texts.done]}</h1>`,
   );
 }

@@ -3,7 +3,7 @@ import type { Item, LiveEvent, Video } from '../catalogue/model';
 import { broadcastersByCompetition } from '../catalogue/rights';
 import type { ViewerCall } from '../core/routes';
 import type { Claims } from '../core/tokens';
-import { licencesOf } from '../people/heldPlans';
+import { unlockedPlanIdsOf } from '../people/accountPlans';
 import { plansThatOpen } from './licences';
 
 type Caller = Pick<ViewerCall, 'world' | 'viewer'>;
@@ -34,7 +34,7 @@ export const broadcastersOf = ({ league = '' }: LiveEvent) =>
 const granted: Access = { accessLevel: 'GRANTED' };
 
 function openWith(licenceId: number | undefined, call: Caller): Access {
-  if (licenceId === undefined || licencesOf(call).has(licenceId)) return granted;
+  if (licenceId === undefined || unlockedPlanIdsOf(call).has(licenceId)) return granted;
   return { accessLevel: 'DENIED', licenceIds: plansThatOpen(licenceId) };
 }
 

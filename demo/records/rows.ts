@@ -5,7 +5,7 @@ import type { Channel, Item, Row } from '../catalogue/model';
 import { textFor } from '../catalogue/texts';
 import { DAY, HOUR, MINUTE } from '../core/clock';
 import type { ViewerCall } from '../core/routes';
-import { begunVideosOf, favouriteVideosOf } from '../people/viewers';
+import { favouriteVideosOf, unfinishedVideosOf } from '../people/viewers';
 import { programmeRecord, recordOf } from './records';
 import { shown, shownAfter } from './shown';
 
@@ -19,7 +19,7 @@ function upcomingFor({ world, viewer }: ViewerCall) {
 }
 
 const moving = {
-  resume: begunVideosOf,
+  resume: unfinishedVideosOf,
   favourites: favouriteVideosOf,
   live: ({ world }: ViewerCall) => liveEventsAt(world.clock.now()),
   upcoming: upcomingFor,

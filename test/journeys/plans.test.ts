@@ -2,8 +2,8 @@ import { expect, onTestFinished, test } from 'vitest';
 import { kids } from '../../demo/catalogue/films/kids';
 import type { Video } from '../../demo/catalogue/model';
 import { plans } from '../../demo/catalogue/plans';
+import { changePlanStatus } from '../../demo/people/accountPlans';
 import { claimsOf } from '../../demo/people/accounts';
-import { changePlan } from '../../demo/people/heldPlans';
 import { moveFocusTo, moveFocusToRow, playTitle, turnOnAtRow } from '../playing';
 import { getAccount, signIn } from '../signIn';
 import { answerStore, waitForPrice } from '../store';
@@ -78,7 +78,7 @@ test('a child whom a link leads to a locked film sees neither plans nor prices',
 });
 
 const change = (set: Television, status: 'ACTIVE' | 'INACTIVE') =>
-  changePlan({ ...set.demo, viewer: claimsOf(getAccount(set)) }, plans.cinema, { status });
+  changePlanStatus({ ...set.demo, viewer: claimsOf(getAccount(set)) }, plans.cinema, { status });
 
 test('the page of a film follows its plan, which may end while it is open, and begin anew elsewhere', async () => {
   const set = await turnOn({

@@ -95,7 +95,8 @@ test.each([
     // On another set with the same session somebody has chosen Robin since.
     const account = getAccount(set);
     const robin = account.profiles.find(({ displayName }) => displayName === 'Robin');
-    for (const sid of account.watching.keys()) if (robin) account.watching.set(sid, robin);
+    for (const sid of account.profileBySession.keys())
+      if (robin) account.profileBySession.set(sid, robin);
     set.demo.world.tokens.expireSessions();
     await open(set);
     await expect.poll(set.focus).toMatch(/^SELECT_PROFILE/);

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { firstHouseholds } from '../../../../demo/people/households';
+import { createHouseholds } from '../../../../demo/people/households';
 import { $tokens } from '../../../foundation/tokens';
 import { authenticationReducer } from '../authentication/reducer';
 import { SessionActions } from '../core/session';
@@ -56,7 +56,7 @@ test('a changed preference is sent alone, and stored after the service has accep
 
 test('preferences of the current profile override those of the account, and change with them', async () => {
   const { demo, dispatch, next, preferences, update } = await createSignedInStore();
-  const theo = firstHouseholds().robin.profiles.find(({ displayName }) => displayName === 'Theo');
+  const theo = createHouseholds().robin.profiles.find(({ displayName }) => displayName === 'Theo');
   dispatch(SessionActions.claimsChanged({ pro: { id: theo?.profileId ?? '', tp: 'a' } }));
   const preferred = async () => {
     const answer = next(AccountActions.fetchUserPreferencesSuccess);
@@ -82,7 +82,7 @@ test('preferences of the current profile override those of the account, and chan
 
 test('when preferences change quickly, all changes are saved and the latest ones win', async () => {
   const { demo, dispatch, next, preferences, update } = await createSignedInStore();
-  const theo = firstHouseholds().robin.profiles.find(({ displayName }) => displayName === 'Theo');
+  const theo = createHouseholds().robin.profiles.find(({ displayName }) => displayName === 'Theo');
   const id = theo?.profileId ?? '';
   dispatch(SessionActions.claimsChanged({ pro: { id, tp: 'a' } }));
   const slow = { delay: 300, times: 1 };

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { plans } from '../../../../../demo/catalogue/plans';
+import { changePlanStatus } from '../../../../../demo/people/accountPlans';
 import { demoSignIn } from '../../../../../demo/people/accounts';
-import { changePlan } from '../../../../../demo/people/heldPlans';
 import { amountsOf } from '../../../../../demo/records/licences';
 import { claimsOf } from '../../../../foundation/storage';
 import { $tokens } from '../../../../foundation/tokens';
@@ -12,7 +12,7 @@ import { payWithCard } from './payWithCard';
 
 afterEach(() => void vi.useRealTimers());
 
-type Status = Parameters<typeof changePlan>[2]['status'];
+type Status = Parameters<typeof changePlanStatus>[2]['status'];
 
 /** Signs in a viewer who has a saved credit card. Returns functions that pay plans and change them. */
 async function signInCustomer() {
@@ -37,7 +37,7 @@ async function signInCustomer() {
         await afterFilling?.();
       }),
     setPlanStatus: (status: Status, name: 'cinema' | 'cinemaPlus' = 'cinema') =>
-      changePlan({ world: demo.world, viewer: { sub: viewer.sub ?? '' } }, plans[name], {
+      changePlanStatus({ world: demo.world, viewer: { sub: viewer.sub ?? '' } }, plans[name], {
         status,
         provider: 'STRIPE',
       }),
