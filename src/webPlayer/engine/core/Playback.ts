@@ -146,8 +146,8 @@ export class Playback {
   }
 
   /**
-   * Returns a load request that continues the current video at its current position. It only starts
-   * playing by itself if the video is playing now.
+   * Returns a load request that continues the current video at its current position. Autoplay is off if
+   * the video is paused or has ended.
    */
   createResumeRequest(): LoadRequest | undefined {
     const isInactive = this.state.isPaused || this.state.hasEnded;
@@ -188,8 +188,8 @@ export class Playback {
   }
 
   /**
-   * Removes the current handler and its video. Also emits events with empty tracks and qualities, so
-   * that the controls don't show those of the removed video.
+   * Removes the current handler and its video. Also emits change events, so that the controls don't
+   * show the tracks and qualities of the removed video.
    */
   private removeHandler() {
     const { player } = this;
@@ -221,7 +221,7 @@ export class Playback {
       player.emit(EventTypes.HANDLER_ELEMENT_CREATED, { handler });
     });
     // Read the current state instead of the event's type: events arrive late, and the viewer may have
-    // pressed the key again.
+    // paused or resumed the video again.
     listen(merge(handler.onPlay, handler.onPause), () => {
       if (this.interruption) return;
       if (handler.getIsPaused()) this.emitPause();

@@ -76,23 +76,23 @@ export class PlaybackPosition {
     } else {
       this.lastPosition = position;
       this.player.emit(EventTypes.TIME_UPDATE);
-      // Pass on the position unchanged. The handler converts it when the stream has loaded, because
-      // only then it is known whether the stream is live and which second a date stands for.
+      // Pass on the position unchanged. The handler converts it when the stream has loaded: before
+      // that, the player can't tell whether the stream is live and which second a date stands for.
       if (!this.playback.hasFailed) await handler.seekTo(position);
     }
   }
 
   async nudge(seconds: number) {
     if (!this.canSeek()) {
-      // Ignore the step if no start position is known: a live stream would begin with its oldest
-      // segment instead of near the live edge.
+      // Ignore a relative seek if the start position is undefined or 0, which can mean the live edge.
+      // Otherwise a live stream would begin with its oldest segment.
       if (this.lastPosition) await this.seekTo(shift(this.lastPosition, seconds));
       return;
     }
     const time = this.seekTarget ?? this.getCurrentTime();
     const target = this.clampToSeekableRange(time + seconds);
-    // Don't seek against the direction of the step: for a viewer beyond the end of the range, a step
-    // forwards would lead back.
+    // Never seek against the requested direction: for a viewer beyond the end of the seekable range,
+    // skipping forwards would lead back.
     if ((target - time) * seconds > 0) await this.seekHandlerTo(target);
   }
 

@@ -134,8 +134,8 @@ export class Player extends EventEmitter<PlayerEvents> {
   /** Loads a video like `load`, but keeps the selected quality, tracks and playback rate. */
   reload = (request: LoadRequest) => this.playback.reload(request);
   /**
-   * Returns a load request that continues the current video at its current position. It only starts
-   * playing by itself if the video is playing now.
+   * Returns a load request that continues the current video at its current position. Autoplay is off if
+   * the video is paused or has ended.
    */
   createResumeRequest = () => this.playback.createResumeRequest();
   /** Removes the current video and forgets its position. */

@@ -19,8 +19,8 @@ const hardwareLevels: string[] = [HW_SECURE_ALL, HW_SECURE_DECODE];
 
 export interface HardwareSwitches {
   /**
-   * Whether to decrypt in hardware if the device can. The other options override this for one key
-   * system.
+   * Whether to decrypt in hardware if the device can. `enablePlayReadyHardwareDrm` and
+   * `enableWidevineHardwareDrm` override this for one key system.
    */
   enableHardwareDrm: boolean;
   enablePlayReadyHardwareDrm?: boolean;

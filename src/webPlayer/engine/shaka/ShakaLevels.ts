@@ -60,8 +60,8 @@ export class ShakaLevels {
   }
 
   /**
-   * Makes Shaka Player switch to the chosen quality. Called again whenever the list changes, because
-   * the quality may be missing from it for a while.
+   * Makes Shaka Player switch to the chosen quality. Called again whenever the list of qualities
+   * changes, because the chosen one may be missing from the list for a while.
    */
   private readonly applyChosenLevel = () => {
     const { id } = this.chosenLevel.value;

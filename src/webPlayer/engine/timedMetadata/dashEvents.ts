@@ -33,7 +33,7 @@ const sendOnLoad = { mode: 'eventModeOnReceive' };
 
 /**
  * Number of seconds by which an event may be early. When a period ends, dash.js sends the remaining
- * events of the period at once.
+ * events of the period even if they aren't due yet.
  */
 const TOLERANCE_SECONDS = 1;
 

@@ -25,7 +25,7 @@ async function openOnTizen(page = {}) {
   return {
     ...opened,
     device,
-    /** Returns the calls of AVPlay with this name since the last check. */
+    /** Returns the calls of AVPlay with this name since the previous check. */
     calls: (name: string) =>
       device.evaluate(
         ({ calls }, name) => calls.splice(0).filter((call) => call.startsWith(name)),

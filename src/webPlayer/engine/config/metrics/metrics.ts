@@ -50,7 +50,9 @@ const hasSome =
   (...fields: (keyof DebugSample)[]) =>
   (sample: DebugSample) =>
     fields.some((field) => sample[field] !== undefined);
-/** Whether the engine selects between qualities. Streams without video may have no qualities. */
+/**
+ * Whether the engine reports which quality it loads next. Streams without video may have no qualities.
+ */
 const hasNextLevel = (sample: DebugSample) =>
   sample.levelInfo?.nextLoadLevel !== undefined && getLevels(sample).length > 0;
 

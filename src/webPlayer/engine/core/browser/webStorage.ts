@@ -1,8 +1,8 @@
 const memory = new Map<string, string>();
 
 /**
- * Stores texts in `localStorage`. Where a device doesn't allow that, they are kept until the page is
- * closed.
+ * Stores texts in `localStorage`. If the device doesn't allow that, the texts are kept in memory until
+ * the page is closed.
  */
 export const webStorage = {
   get(key: string): string | undefined {

@@ -70,7 +70,8 @@ export class TextTrackController {
    */
   private selection?: { track?: PlayerTextTrack };
   /**
-   * While false, the engine chooses the text track. Afterwards this controller enforces the wanted one.
+   * While false, the engine chooses the text track. Once true, this controller enforces the viewer's
+   * selection or the preferred track.
    */
   private isReady = false;
   private selectionUpdates?: Subscription;
@@ -182,8 +183,8 @@ export class TextTrackController {
   }
 
   /**
-   * Shows the wanted track and hides all others. Called again after an engine has changed the tracks
-   * itself.
+   * Shows the selected or preferred track and disables all others. Called again after an engine has
+   * changed the tracks itself.
    */
   protected applySelection() {
     const wanted = this.findWantedTrack();

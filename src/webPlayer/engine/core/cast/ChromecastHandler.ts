@@ -53,7 +53,7 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
 
   /**
    * The receiver's state. Updated only after the receiver has loaded the video: before that, it would
-   * be the state of the previous one.
+   * be the state of the previous video.
    */
   private remote = { ...initialState };
   private controller?: RemotePlayerController;

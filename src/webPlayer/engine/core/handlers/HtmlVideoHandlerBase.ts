@@ -119,9 +119,9 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     this.when('loadstart', 'timeupdate').subscribe(() => {
       this.lastProgress = performance.now();
     });
-    // Start playback again with each new source, because the browser pauses the video element. An
-    // engine also sets a new source to recover from a media error. Wait for `loadstart`, so that `play`
-    // is fired after it.
+    // Start playback after each `loadstart`, not only the first one: the browser pauses the video
+    // element when an engine replaces the source to recover from a media error. Don't start earlier, so
+    // that `play` is fired after `loadstart`.
     this.when('loadstart').subscribe(() => this.handleAutoplay());
     this.whenStalled().subscribe(() =>
       this.reportIfStalled({

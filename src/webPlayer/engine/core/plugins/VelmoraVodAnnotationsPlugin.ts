@@ -21,7 +21,7 @@ interface Events {
   LOADED: { annotations: VodAnnotation[] };
 }
 
-/** Loads the chapters of each film whose request contains `annotations`. */
+/** Loads the chapters of each film whose load request contains `annotations`. */
 export class VelmoraVodAnnotationsPlugin {
   private readonly events = new EventEmitter<Events>();
   private readonly log;
