@@ -14,7 +14,10 @@ interface State {
   componentStack?: string;
 }
 
-/** Reports an error that occurs while its children render, and displays a fallback instead of them. */
+/**
+ * Reports an error that occurs while the children render, and displays the fallback instead of the
+ * children.
+ */
 export class CrashBoundary extends Component<Props, State> {
   override state: State = {};
 

@@ -44,7 +44,7 @@ function Failure({ componentStack }: { componentStack: string }) {
   );
 }
 
-/** Replaces a screen that fails to render with a message and a button that reloads the client. */
+/** Displays a message and a button that reloads the client if the screen inside fails to render. */
 export function ErrorBoundary({ children }: { children: ReactNode }) {
   return (
     <CrashBoundary fallback={(stack) => <Failure componentStack={stack} />}>
@@ -53,7 +53,10 @@ export function ErrorBoundary({ children }: { children: ReactNode }) {
   );
 }
 
-/** Number of displayed lines of the component stack: enough for support to find the component. */
+/**
+ * Number of displayed lines of the component stack. These are enough for support to find the failed
+ * component.
+ */
 const MAX_STACK_LINES = 6;
 
 const styles = StyleSheet.create({

@@ -53,7 +53,10 @@ export interface Props<Item extends ListItem>
   forceFocus?: boolean;
   /** Whether the items are rows, one below the other, instead of cards. */
   isVerticalParent?: boolean;
-  /** Whether a list of rows scrolls so that the focused row always has the same position. */
+  /**
+   * Whether a list of rows scrolls so that the focused row stays at the same height of the screen. Only
+   * used on Android.
+   */
   shouldScroll?: boolean;
   /** Whether this is the last row of the page. The Down key then keeps the focus where it is. */
   isLastBucket?: boolean;
@@ -65,15 +68,15 @@ export interface Props<Item extends ListItem>
   extraData?: unknown;
 }
 
-/** Number of items before the end of the list at which the next page is requested. */
+/** Distance from the end of the list, in items, at which the next page is requested. */
 const PAGING_DISTANCE = 5;
 const FOCUSED_ROW_POSITION = 0.3;
 
 const idOf = (item: ListItem) => item.id ?? item.videoID;
 
 /**
- * Decides whether the first card takes the focus. It does so once the screen has become current, until
- * the viewer has entered the list.
+ * Decides whether the first card takes the focus. The card does so after the screen has become the
+ * current one, unless another card has had the focus since.
  */
 function useForcedFocus(isEnabled: boolean) {
   const wasForced = useRef(false);
@@ -87,8 +90,8 @@ function useForcedFocus(isEnabled: boolean) {
   return {
     shouldFocusFirstCard: () => isForced && !isEntered.current,
     /**
-     * Called when an item gets the focus. Afterwards, the first card doesn't take the focus when it's
-     * rendered again.
+     * Called when an item gets the focus. Afterwards, the first card doesn't take the focus when the
+     * card is rendered again.
      */
     markAsEntered() {
       isEntered.current = true;
@@ -132,8 +135,8 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
         if (canPaginate && index >= length - PAGING_DISTANCE) fetchNext();
       };
       fetchNextIfNear();
-      // Request the page again on further key presses if the last item has the focus: the request may
-      // have failed, and there is no next item whose focus would repeat it.
+      // If the last item has the focus, request the next page again on further key presses. The request
+      // may have failed, and there is no further item whose focus would repeat it.
       if (index < latest.current.length - 1) return;
       let requestedAt = performance.now();
       unsubscribe.current = onRemoteEvent(({ eventKeyAction }) => {
@@ -237,8 +240,8 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
 }
 
 /**
- * Returns the ref of a card that focus guides lead to. Only Apple TV has such guides: on other devices,
- * the ref would render all cards again for nothing.
+ * Returns the ref for a card that focus guides lead to. Returns undefined on devices other than Apple
+ * TV: they don't need the guides, and the ref would render all cards again for nothing.
  */
 const guideRefOf = (card?: ReturnType<typeof useFocusGuideDestinationRef>) =>
   isPlatformTvos ? card?.ref : undefined;

@@ -17,9 +17,12 @@ interface Props {
   trackFocus?: boolean;
   /** Called when the focus enters or leaves the group. */
   onFocusChange?: (hasFocusedChild: boolean) => void;
-  /** Called with the key of each control in the group that gets the focus. */
+  /** Called when a control in the group gets the focus, with the key of that control. */
   onFocusInside?: (key: string) => void;
-  /** Called when the menu opens the group's screen, even if that screen is displayed already. */
+  /**
+   * Called when a menu opens the screen whose key this group has, even if the screen is displayed
+   * already.
+   */
   onReopen?: () => void;
   /** Makes the group take the focus each time that this becomes true. */
   shouldStealFocus?: boolean;
@@ -29,14 +32,18 @@ interface Props {
   focusable?: boolean;
   preferredChildFocusKey?: string;
   saveLastFocusedChild?: boolean;
-  /** Whether there is a margin of one pixel below the group, in the browser of a device. */
+  /**
+   * Whether there is a margin of one pixel below the group. Only used where the client runs in the
+   * browser of a device.
+   */
   hasBottomMargin?: boolean;
   webStyles?: StyleProp<ViewStyle>;
 }
 
 /**
- * A group of controls that remembers which of them had the focus last. It renders a view only if it has
- * styles for the browser of a device: otherwise, a view would interfere with the layout around it.
+ * A group of controls that remembers which of them had the focus last. The group renders a view only
+ * where the client runs in the browser of a device, and only if it has styles there: otherwise, a view
+ * would interfere with the layout around it.
  */
 export function FocusContainer(props: Props) {
   const { children, trackFocus, shouldStealFocus, webStyles, hasBottomMargin } = props;
@@ -71,7 +78,7 @@ export function FocusContainer(props: Props) {
   return (
     <FocusScope value={group}>
       {isWebBased && (webStyles || hasBottomMargin) ? (
-        // When the focus enters a boundary, return it to the control that had it last.
+        // Return focus that enters a boundary to the control that had it there last.
         <FocusView
           autoFocus={props.isFocusBoundary}
           style={[webStyles, hasBottomMargin && { marginBottom: 1 }]}

@@ -9,10 +9,11 @@ interface Props {
   /** Views that can get the focus when it enters the focus guide. The first available one gets it. */
   destinations?: View[];
   /**
-   * Whether the control inside that had the focus last gets it again, if there are no `destinations`.
+   * Whether focus that enters the area returns to the control that had it there last. Ignored if there
+   * are `destinations`.
    */
   autoFocus?: boolean;
-  /** Whether the guide is also used on devices other than Apple TV. */
+  /** Whether the focus guide is also used on devices other than Apple TV. */
   isEnabledForAndroid?: boolean;
   /** Whether the focus guide fills the rest of its row. */
   fill?: boolean;
@@ -23,13 +24,13 @@ interface Props {
 
 /**
  * An area that passes the focus on to other views. Apple TV needs it to move the focus across empty
- * space.
+ * space. On other devices, only the children are rendered unless `isEnabledForAndroid` is set.
  */
 export function FocusGuide(props: Props) {
   const { destinations, autoFocus, isEnabledForAndroid, fill, widthToFill, style, children } =
     props;
   const [isReady, setIsReady] = useState(!isPlatformTvos);
-  // Render the guide again after it has mounted: Apple TV ignores it until the second render.
+  // Render the focus guide again after it has mounted: Apple TV ignores it until the second render.
   useEffect(() => {
     if (isReady) return;
     const timer = setTimeout(() => setIsReady(true), 0);
@@ -53,8 +54,8 @@ export function FocusGuide(props: Props) {
 }
 
 /**
- * Returns a ref for a view and the `destinations` of a guide that leads to this view. The view remains
- * the destination after it has unmounted.
+ * Returns a ref for a view, and `destinations` for a focus guide that leads to this view. The view
+ * remains the destination after it has unmounted.
  */
 export function useFocusGuideDestinationRef(forwarded?: Ref<View>) {
   const [destinations, setDestinations] = useState<View[]>([]);

@@ -27,7 +27,10 @@ export interface FocusableElementProps extends NextFocus {
   children?: (focused: boolean) => ReactNode;
   onEnterPress?: () => void;
   onFocusChange?: (focused: boolean) => void;
-  /** Called when the control gets the focus, instead of `onFocusChange` and the spoken label. */
+  /**
+   * Called when the control gets the focus. Replaces both the call of `onFocusChange` and the spoken
+   * label.
+   */
   onBecameFocused?: () => void;
   onBecameBlurred?: () => void;
   /** Text that is spoken when the control gets the focus. */
@@ -48,7 +51,10 @@ export interface FocusableElementProps extends NextFocus {
   zoomRatio?: number;
   disableZoom?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** Replaces `style` in the browser of a device, where the control fills its parent. */
+  /**
+   * Replaces `style` where the client runs in the browser of a device. The control fills its parent
+   * there.
+   */
   containerStyle?: StyleProp<ViewStyle>;
   onWebClick?: () => void;
   testID?: string;
@@ -84,7 +90,7 @@ function useRenderedFocus() {
 
 function useFocusedState(props: Props) {
   const [focused, setFocused] = useRenderedFocus();
-  // If the children don't use the `focused` argument, the control isn't rendered again for the focus.
+  // Don't render the control again for focus changes if `children` ignores its `focused` argument.
   const usesFocus = Boolean(props.children?.length);
   const { onFocusChange, accessibilityLabel } = props;
   const {

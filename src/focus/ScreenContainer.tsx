@@ -17,7 +17,7 @@ interface Props {
   hasSidebar?: boolean;
   /** Whether the screen is displayed beside the account menu, which is always open. */
   isAccountScreen?: boolean;
-  /** Whether the control that had the focus last gets it when the focus enters the screen. */
+  /** Whether focus that enters the screen returns to the control that had it there last. */
   autoFocus?: boolean;
   /**
    * Key of the control or group that gets the focus first, if that isn't the first one on the screen.
@@ -29,7 +29,10 @@ interface Props {
   children?: ReactNode;
 }
 
-/** Tells components whether their screen is displayed beside the side menu. Null outside of screens. */
+/**
+ * Tells components whether their screen is displayed beside the side menu. `hasSidebar` is null outside
+ * of focusable screens.
+ */
 export const ScreenContainerContext = createContext<{ hasSidebar: boolean | null }>({
   hasSidebar: null,
 });
@@ -49,8 +52,8 @@ export function useTrapFocusForwardProps(): FocusTraps {
 }
 
 /**
- * The frame of every screen. It sets the size, keeps the focus inside, and displays an error if the
- * screen fails to render.
+ * The frame of a screen. It sets the size, lets arrow keys leave the screen only towards a menu beside
+ * it, and displays an error if the screen fails to render.
  */
 export function ScreenContainer(props: Props) {
   const { screenName, hasSidebar = false, isAccountScreen = false, children, testID } = props;

@@ -9,7 +9,10 @@ import { getDateTimeShort } from '../localisation/dates';
 import { BUTTON_LABELS, TRANSLATION_LABELS } from '../localisation/labelKeys';
 import { formatMinutes, type translate } from '../localisation/service';
 
-/** An item of a list. All fields are optional, because some lists contain no titles of the service. */
+/**
+ * An item of a list. All fields are optional, because some lists contain items that aren't titles of
+ * the service.
+ */
 type Item = Partial<Omit<ContentItem, 'type'>> & { type?: string };
 
 /**
@@ -26,7 +29,7 @@ export function cardLabelOf(item: Item, translated: typeof translate): string | 
     isOnAir && translated(BUTTON_LABELS.LIVE),
     startsAt && getDateTimeShort(startsAt),
     isLocked && translated(TRANSLATION_LABELS.UPGRADE_YOUR_PLAN_TO_WATCH),
-    // Skip less than a minute: the viewer has watched the video, and only the credits are left.
+    // Leave out less than a minute: the viewer has watched the video, and only the credits are left.
     left && left >= 60 && translated('remaining', { duration: formatMinutes(left) }),
   ];
   return parts.filter(Boolean).join(', ') || undefined;

@@ -126,7 +126,7 @@ export const FocusKeys = {
   ),
   /** Key of the outermost group, which can't have the focus itself. */
   ROOT: 'ROOT_PARENT',
-  /** Prefix of the keys that are generated for controls without a key. */
+  /** Prefix of the keys that are generated for controls and groups without a key. */
   AUTO_ASSIGNED_PREFIX: 'sn:focusable',
   SCREEN_PREFIX: 'SCREEN-',
   COMPOSED_PAGE_PREFIX: 'COMPOSED_PAGE_',
@@ -154,11 +154,11 @@ export const FocusKeys = {
   PLAYER_SUBEVENTS: 'SUBEVENTS',
 } as const;
 
-/** Scale factor of the card that has the focus. */
+/** Scale factor of a focused card. */
 export const SCALE_SIZE = 1.05;
 
 /**
- * Minimum time between two moves of the focus, if the client moves it itself.
+ * Minimum time between two moves of the focus on devices where the client moves the focus itself.
  * @public For a packaged application, which passes it to its focus engine.
  */
 export const SPATIAL_FOCUS_THROTTLE_MS = isPlatformTvos || isPlatformTizen ? 500 : 300;

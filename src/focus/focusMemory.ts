@@ -3,8 +3,9 @@ import { STACK_NAMES } from '../navigation/routes';
 import { FocusKeys } from './focusKeys';
 
 /**
- * Key of the control that had the focus last. An overlay returns the focus there when it closes.
- * Components can change the key to return the focus elsewhere.
+ * Key of the control that has the focus, or had it last. An overlay stores this key when it opens, and
+ * returns the focus to that control when it closes. Components can change the key to return the focus
+ * elsewhere.
  */
 export const currentFocusKeyRef = { current: '' };
 
@@ -13,11 +14,15 @@ const isMenuKey = (key: string) => key.startsWith(FocusKeys.SIDE_NAV_BAR);
 /** Whether the focus is in a side menu or in the panel that opens beside it. */
 export const isInMenu = () => isMenuKey(currentFocusKeyRef.current);
 
-/** For each route key, the key of the control on that screen that had the focus last. */
+/**
+ * For each route key, the key of the control that gets the focus when the viewer returns to that
+ * screen: the last focused control there, or the menu tab from which the viewer left.
+ */
 export const screenFocusKeys: Record<string, string> = {};
 
 /**
- * Controls with one of these parts in their key aren't remembered: the focus doesn't return to them.
+ * Parts of the keys of controls that aren't remembered when they get the focus. The focus doesn't
+ * return to these controls.
  */
 export const screenFocusKeysIgnoreList = [
   FocusKeys.AUTO_ASSIGNED_PREFIX,
@@ -47,15 +52,15 @@ export function rememberFocus(key: string) {
 
 /**
  * Forgets which control on the current screen had the focus last, so that the screen chooses one again.
- * @public For screens that will have other controls by then.
+ * @public For screens that replace their controls.
  */
 export function removeCurrentScreenFocusKey() {
   delete screenFocusKeys[getActiveSceneId() ?? ''];
 }
 
 /**
- * Forgets where the focus was on the screens that the viewer left from the menu, so that the screens
- * themselves get the focus.
+ * Forgets where to return the focus on screens that the viewer left from the menu. Otherwise, the focus
+ * would return to the menu when such a screen is displayed again.
  */
 export function forgetScreensLeftFromMenu() {
   for (const [screen, key] of Object.entries(screenFocusKeys)) {

@@ -9,13 +9,16 @@ interface Options {
    * Receives the timers of pending retries. The component with the list has to clear them on unmount.
    */
   timeoutIds: ReturnType<typeof setTimeout>[];
-  /** Number of entries per line. */
+  /** Number of columns, if the list displays a grid. */
   breakpoint?: number;
   getOffset?: (offset: number) => number | undefined;
   viewPosition?: number;
 }
 
-/** Delay before the second scroll. The entries that have come into view are rendered by then. */
+/**
+ * Delay between the two scrolls. In the meantime, the list renders the entries at the estimated
+ * position.
+ */
 const RETRY_DELAY_MS = 100;
 
 /**

@@ -34,14 +34,17 @@ interface Control extends Entry {
 
 export interface Group extends Entry {
   members: Set<Control | Group>;
-  /** Whether the focus can be moved to the group. */
+  /** Whether `setFocus` can move the focus into the group by its key. Arrow keys aren't affected. */
   isFocusable: boolean;
   /** Whether arrow keys can leave the group only in the directions of `openSides`. */
   isBoundary: boolean;
   openSides: readonly Direction[];
-  /** Key of the member that gets the focus first, unless the group remembers another one. */
+  /**
+   * Key of the member that gets the focus when the focus is sent to the group, unless the group
+   * remembers another member.
+   */
   preferredChild?: string;
-  /** Whether the focus returns to the member that had it last. */
+  /** Whether the focus returns to the last focused member when the focus is sent to the group. */
   isRemembering: boolean;
   /**
    * Keys of the last two members that had the focus, the latest first. The second one is used when the
@@ -49,15 +52,18 @@ export interface Group extends Entry {
    */
   lastChildren: readonly string[];
   /**
-   * A control or group inside that requested the focus while it couldn't have it, for example on a
-   * hidden screen. It gets the focus as soon as this group does.
+   * The control or group inside this group that has requested the focus while it couldn't have it, for
+   * example on a hidden screen. It gets the focus the next time that the focus is sent to this group.
    */
   requester?: Control | Group;
   /** Called when the focus enters or leaves the group. */
   onFocusChange?(hasFocus: boolean): void;
-  /** Called with the key of each control in the group that gets the focus. */
+  /** Called when a control in the group gets the focus, with the key of that control. */
   onFocusInside?(key: string): void;
-  /** Called when the menu opens the group's screen, even if that screen is displayed already. */
+  /**
+   * Called when a menu opens the screen whose key this group has, even if the screen is displayed
+   * already.
+   */
   onReopen?(): void;
 }
 
@@ -79,7 +85,8 @@ let count = 0;
 export const createFocusKey = () => `${FocusKeys.AUTO_ASSIGNED_PREFIX}-${++count}`;
 
 /**
- * The registered controls and groups by key. A key can have several, such as two visits of a screen.
+ * The registered controls and groups by key. Several can have the same key, such as a screen that was
+ * opened twice.
  */
 const entries = new Map<string, Set<Control | Group>>();
 const controls = new WeakMap<Element, Control>();
@@ -130,9 +137,9 @@ export function registerControl(key: string, parent: Group, view: View | null): 
   if (pendingScreenKey) queueMicrotask(focusPendingScreen);
   return () => {
     unregister();
-    // Sort the other controls by their distance while the removed control is still on the page, in case
-    // that no other control is preferred. Reverse them first, so that the next card wins if the
-    // previous one is equally near.
+    // When the focused control is removed, sort the others by distance while its position can still be
+    // measured. Reverse them first: of two equally near cards, the next one then comes before the
+    // previous one.
     if (focusedElement() === element) {
       controlsByDistance.set(
         element,
@@ -159,8 +166,8 @@ export function stealFocus(view: View | null) {
 }
 
 /**
- * Returns the control of a group that requested the focus, else the one that had it last, else the
- * preferred one.
+ * Returns the control of a group that should get the focus first: the one that has requested it, else
+ * the last focused one, else the preferred one. Returns undefined if none of them passes the test.
  */
 function findPreferred(group: Group, test: typeof isUsable): HTMLElement | undefined {
   const requested = group.requester && findTarget(group.requester, test);
@@ -175,8 +182,8 @@ function findPreferred(group: Group, test: typeof isUsable): HTMLElement | undef
 }
 
 /**
- * Returns the control that gets the focus when it is sent to this control or group, or undefined if
- * none can have it.
+ * Returns the control that gets the focus when the focus is sent to this control or group, or undefined
+ * if none can have it.
  */
 function findTarget(entry: Control | Group, test: typeof isUsable): HTMLElement | undefined {
   if ('element' in entry) return test(entry.element) ? entry.element : undefined;
@@ -186,7 +193,10 @@ function findTarget(entry: Control | Group, test: typeof isUsable): HTMLElement 
 /** Returns the controls and groups that have this key, the newest first. */
 const entriesOf = (key: string) => [...(entries.get(key) ?? [])].reverse();
 
-/** Makes the focus start at the preferred or first control of a group that the viewer opens again. */
+/**
+ * Makes a group forget which control had the focus last, because the viewer opens the group again. The
+ * focus then starts at its preferred or first control.
+ */
 export function reopenGroup(key: string) {
   for (const entry of entries.get(key) ?? []) {
     if (!('members' in entry)) continue;
@@ -235,8 +245,8 @@ let focusedGroups: Group[] = [];
 const getRememberedKey = () => screenFocusKeys[getActiveSceneId() ?? ''] ?? '';
 
 /**
- * Moves the focus to the control on the current screen that had it last, unless that is the one that
- * couldn't be focused. Otherwise the screen chooses a control.
+ * Moves the focus to the last focused control of the current screen. If there is none, or if it is the
+ * one that couldn't be focused, the screen chooses a control.
  */
 function focusCurrentScreen(failedKey: string) {
   const key = getRememberedKey();
@@ -246,8 +256,8 @@ function focusCurrentScreen(failedKey: string) {
 
 /**
  * Moves the focus to the control or group with this key. A screen without controls gets the focus as
- * soon as a control appears there. If nothing is found for another key, the focus returns to where the
- * viewer was on the current screen.
+ * soon as a control appears there. If any other control or group can't have the focus, the focus
+ * returns to the last focused control of the current screen.
  */
 export function setFocus(key: string) {
   pendingScreenKey = undefined;
@@ -285,7 +295,7 @@ function handleFocus(element: HTMLElement) {
   const control = controls.get(element);
   if (control) rememberFocus(control.key);
   // While a screen loads, a hidden control has the focus. When a dialog returns the focus to that
-  // control, the screen may be ready: try to focus it again.
+  // control, the screen may be ready: try to focus the screen again.
   if (control?.key === FocusKeys.HIDDEN_FORCE_FOCUS) queueMicrotask(focusPendingScreen);
   else if (!isInDialog(element)) pendingScreenKey = undefined;
 
@@ -334,7 +344,8 @@ registerGroups({
     // that is visible now, focus the control that requested the focus, else the one that had it last.
     const currentScreenKey = screenKeyOf(getActiveSceneName() ?? '');
     const [screen] = entriesOf(currentScreenKey);
-    // Focus the current screen when it appears. It isn't mounted while its code is being loaded again.
+    // If the current screen isn't mounted, for example because its code is being loaded, focus the
+    // screen when it appears.
     if (!screen) pendingScreenKey = currentScreenKey;
     const requester = screen && 'members' in screen ? screen.requester : undefined;
     const [remembered] = entriesOf(getRememberedKey());

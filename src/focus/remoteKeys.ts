@@ -1,7 +1,10 @@
 import { stringEnum } from '../foundation/stringEnum';
 import { onRemoteEvent, type RemoteEvent } from '../platform/remote';
 
-/** Names of the events that the remote control sends. */
+/**
+ * Names of the keys and gestures of the remote. The events of `onRemoteEvent` use other names for some
+ * keys, such as `up` for "ArrowUp".
+ */
 export const TVEventKeys = {
   cancel: 'Cancel',
   right: 'ArrowRight',
@@ -21,7 +24,7 @@ export const TVEventKeys = {
 
 export const TVEventActions = { DOWN: 0, UP: 1 } as const;
 
-/** Passes all key events of the remote, except those of the Back key, to one listener. */
+/** Passes the key events of the remote to one listener, except for those of the Back key. */
 export class TVEventHandler<Component = unknown> {
   private unsubscribe?: () => void;
 

@@ -1,5 +1,8 @@
 import { createContext } from 'react';
 import { type Group, rootGroup } from './registry';
 
-/** The group that the controls and groups inside a component belong to. */
+/**
+ * The innermost focus group around a component. Controls and groups in the component are registered as
+ * members of this group.
+ */
 export const FocusScope = createContext<Group>(rootGroup);

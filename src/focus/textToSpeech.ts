@@ -24,7 +24,7 @@ export interface SpeechEngine {
 interface SpeakOptions {
   /** Whether the text stays in the queue when speech is cancelled. */
   forceRead?: boolean;
-  /** Whether the text is spoken before all texts without this option. */
+  /** Whether the text is spoken before all waiting texts without this option. */
   readFirst?: boolean;
 }
 
@@ -79,7 +79,10 @@ const languages: Record<string, string> = {
   zh: 'Chinese',
 };
 
-/** Speaks one text after another. Without a speech engine, each text counts as spoken at once. */
+/**
+ * Speaks one text after another. While `isEnabled` is false, nothing is spoken, and callbacks are
+ * called at once.
+ */
 export class GenericTextToSpeech {
   queue: QueueItem[] = [];
   processingItem = false;
@@ -102,7 +105,10 @@ export class GenericTextToSpeech {
     return this.synth?.pending;
   }
 
-  /** Returns the text in the form that the speech engine expects. Subclasses override this method. */
+  /**
+   * Returns the text in the form that the speech engine expects. The subclass for a speech engine
+   * overrides this method.
+   */
   getTextToSpeechObject(text: string): Utterance {
     return { text, addEventListener: noop, removeEventListener: noop };
   }

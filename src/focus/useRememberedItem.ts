@@ -2,8 +2,8 @@ import { useContext, useLayoutEffect, useRef } from 'react';
 import { FocusScope } from './scope';
 
 /**
- * Corrects which card of a row gets the focus when the viewer returns to it, after items have been
- * added, moved or removed: the same one as before, or else the one that has taken its place.
+ * Updates which card a row remembers as last focused after items were added, moved or removed: the card
+ * of the same item, or, if that item is gone, the card in its place.
  */
 export function useRememberedItem<Item>(
   items: readonly Item[],

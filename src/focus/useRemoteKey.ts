@@ -4,7 +4,10 @@ import { onRemoteEvent, type RemoteEvent } from '../platform/remote';
 import { TVEventActions } from './remoteKeys';
 import { useIsScreenFocused } from './useIsScreenFocused';
 
-/** Calls `onPress` when this key goes down, while the screen is current and no overlay is open. */
+/**
+ * Calls `onPress` when this key is pressed, and repeatedly while it is held. The key is ignored while
+ * another screen is the current one or an overlay is open.
+ */
 export function useRemoteKey(key: string, onPress: () => void) {
   const isScreenFocused = useIsScreenFocused();
   const handleEvent = useEffectEvent(({ eventType, eventKeyAction }: RemoteEvent) => {

@@ -15,8 +15,8 @@ const STEAL_DURATION_MS = 1000;
 const RETURN_DELAY_MS = 300;
 
 /**
- * Prefixes of the keys of controls that are never remembered. A card that is rendered again must not
- * take the focus from these controls.
+ * Key prefixes of menu tabs and of controls without a key of their own. A screen that restores its
+ * focus doesn't take it from these controls.
  */
 const unrememberedPrefixes = [FocusKeys.SIDE_NAV_BAR, FocusKeys.AUTO_ASSIGNED_PREFIX];
 const isViewerElsewhere = () =>
@@ -24,8 +24,8 @@ const isViewerElsewhere = () =>
   unrememberedPrefixes.some((start) => currentFocusKeyRef.current.startsWith(start));
 
 /**
- * Calls a function while the screen around the component is the current one, and its cleanup function
- * when the viewer leaves the screen. Does nothing outside of screens.
+ * Calls `whileFocused` when the screen around the component is or becomes the current one, and the
+ * returned cleanup function when the viewer leaves the screen. Does nothing outside of screens.
  */
 function useWhileScreenFocused(isEnabled: boolean, whileFocused: () => () => void) {
   const screen = useContext(NavigationContext);
@@ -49,8 +49,9 @@ function useWhileScreenFocused(isEnabled: boolean, whileFocused: () => () => voi
 }
 
 /**
- * Makes a control take the focus by itself: each time that `forceFocus` becomes true, and when the
- * viewer returns to the screen after they left it from this control.
+ * Decides when a control takes the focus without a key press. `shouldStealFocus` is true for a moment
+ * each time that `forceFocus` becomes true. If `isFocusRestorable` is set, the control also gets the
+ * focus back when the viewer returns to a screen that they left from this control.
  */
 export function useShouldStealFocus(
   forceFocus: boolean,
@@ -75,9 +76,9 @@ export function useShouldStealFocus(
       currentFocusKeyRef.current !== focusKey &&
       screenFocusKeys[getActiveSceneId() ?? ''] === focusKey;
     if (!shouldReturn()) return noop;
-    // Check again after the delay: the viewer may have moved on. Call `setFocus` directly: with a state
-    // change, a key press before the next render would move the focus, and the control would then take
-    // it back.
+    // Check again after the delay: the viewer may have moved the focus since. Call `setFocus` directly
+    // instead of changing the state: a key press before the next render could move the focus, and the
+    // control would then take it back.
     const timer = setTimeout(() => {
       if (shouldReturn() && !isViewerElsewhere()) setFocus(focusKey);
     }, RETURN_DELAY_MS);
