@@ -26,8 +26,8 @@ export interface AlertOptions {
   /** A translated text that replaces the subtitle, for example the name of a title. */
   translatedSubTitle?: string;
   /**
-   * Whether to show the client's own alert instead of the device's. Only this alert supports the
-   * options below.
+   * Whether to show the client's own alert instead of the device's. Only the client's own alert
+   * supports the options below.
    */
   showCustomAlert?: boolean;
   translatedTitle?: string;
@@ -38,8 +38,8 @@ export interface AlertOptions {
 }
 
 /**
- * Shows a question or an error message. Returns a function that closes the alert. This function only
- * works for the device's own alert.
+ * Shows a question or an error message. Returns a function that closes the device's own alert. The
+ * function has no effect on the client's alert.
  */
 export function showAlert({ showCustomAlert, ...options }: AlertOptions): () => void {
   const buttons = options.buttons.map((button) => ({ ...button, text: translate(button.text) }));

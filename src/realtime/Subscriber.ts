@@ -48,7 +48,10 @@ async function createClient(subscribeKey: string): Promise<PubNub> {
   });
 }
 
-/** Subscribes to the channels that belong to one subscribe key. Does nothing if the key is missing. */
+/**
+ * Subscribes to the PubNub channels that belong to one subscribe key. Does nothing if the key is
+ * missing.
+ */
 export class Subscriber {
   private readonly subscribeKey: string;
   private readonly subscriptions = new Map<string, Subscription>();
@@ -159,7 +162,10 @@ export class Subscriber {
     return client;
   }
 
-  /** Calls `onOpen` of the subscriptions to these channels, or to all channels. */
+  /**
+   * Calls `onOpen` for the subscriptions to these channels. Without `channels`, calls it for all
+   * subscriptions.
+   */
   private notifyOpen(channels: unknown[] = [...this.subscriptions.keys()]) {
     for (const { channel, onOpen } of this.subscriptions.values()) {
       if (channels.includes(channel)) onOpen?.();

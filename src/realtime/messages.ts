@@ -3,7 +3,7 @@ import type { AppAction } from '../lib/store/core/actions';
 
 export interface ChannelEvent {
   channel: string;
-  /** An object for live events, JSON text for all other messages. */
+  /** An object or JSON text, depending on the channel. */
   message: unknown;
 }
 
@@ -22,8 +22,8 @@ export type MessageHandler<Listener = undefined> = (
 export interface ChannelOptions<Handler> {
   handler: Handler;
   /**
-   * Called when the channel begins to deliver messages. Messages that were published before may be
-   * lost.
+   * Called each time when the channel has been connected or reconnected. Messages that were published
+   * before may be lost.
    */
   onOpen?: () => void;
 }

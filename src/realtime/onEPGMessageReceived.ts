@@ -2,7 +2,9 @@ import { type ChannelProgrammes, ContentActions } from '../lib/store/content/act
 import { getProgrammeFromMessage } from '../lib/store/content/programmes';
 import { type MessageHandler, readMessage } from './messages';
 
-/** Returns the channel that is playing, and the locale in which its guide is displayed. */
+/**
+ * Returns the id of the live channel that is playing, and the locale in which its guide is displayed.
+ */
 export type GuideListener = () => { activeChannelId?: number | string; preferredLocale: string };
 
 /** Called when the programmes of some channels have changed. Updates them in the store. */

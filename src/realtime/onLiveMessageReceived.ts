@@ -1,12 +1,12 @@
 import { LiveEventActions, type LiveEventRecord } from '../lib/store/liveEvent/actions';
 import { type MessageHandler, readMessage } from './messages';
 
-/** Returns whether the event with this id is displayed on the screen. */
+/** Returns whether the event with this id is the one that is open in the player. */
 export type LiveListener = (id: LiveEventRecord['id']) => boolean;
 
 /**
- * Time in milliseconds between the start of a live event and its appearance in the client. The event's
- * image may not be available earlier.
+ * Delay in milliseconds before a live event that has begun is added to the store. The event's image may
+ * not be available earlier.
  */
 const START_DELAY_MS = 10_000;
 

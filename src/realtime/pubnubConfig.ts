@@ -11,5 +11,8 @@ const { events, pinLogin, viewerId } = services.realtime.subscribeKeys;
 export const pubnubConfig: SubscribeConfig = { subscribeKey: events };
 /** The key for the PubNub channels by which another device signs this one in with a code. */
 export const pinLoginPubnubConfig: SubscribeConfig = { subscribeKey: pinLogin };
-/** The key for the PubNub channel that requests to display the viewer's id over the video. */
+/**
+ * The key for the PubNub channel whose messages ask the client to display the viewer's id over the
+ * video.
+ */
 export const pubnubVCIDConfig: SubscribeConfig = { subscribeKey: viewerId };

@@ -18,7 +18,10 @@ const createChannels: Record<ChannelType, () => ChannelMap> = {
 const updateConnection = (state: AppState) =>
   state === 'active' ? WebSocketManager.reconnect() : WebSocketManager.disconnect();
 
-/** Subscribes to these channels while the screen is mounted. */
+/**
+ * Subscribes to these channels while the screen is mounted. The connection is paused while the client
+ * is in the background.
+ */
 export function useSocketManager(channelTypes: ChannelType[], { subscribeKey }: SubscribeConfig) {
   // Compare the types as text: screens pass a new array on each render.
   const types = JSON.stringify(channelTypes);

@@ -4,7 +4,7 @@ import { fetchPreferences } from '../lib/store/account/viewerPreferences';
 import { languageToLocaleString } from '../localisation/locales';
 import { applyPreferredLocale } from '../localisation/service';
 
-/** Time after which a session begins without the viewer's language. */
+/** Time in milliseconds after which a session begins without the viewer's language. */
 const LANGUAGE_TIMEOUT_MS = 900;
 
 /**

@@ -57,7 +57,7 @@ const storeSessionEnd = () =>
 const clearSessionEnd = () =>
   $storage.remove(SESSION_ENDED_KEY).catch((error) => console.warn(error));
 
-/** Storage key of the viewer who last answered "Who's watching?" on this device. */
+/** Storage key of the account and profile that were last chosen in "Who's watching?" on this device. */
 const LAST_VIEWER_KEY = 'lastViewer';
 /** Value of `LAST_VIEWER_KEY` after a sign-in, until a profile is chosen. */
 const NO_VIEWER = 'nobody';
@@ -153,7 +153,10 @@ export class AuthenticationService {
   private get hasFullGuestAccess() {
     return this.realmService.data.settings.fullGuestAccess === GuestAccessType.ALLOWED;
   }
-  /** The first stack of screens. It is "Who's watching?" until the viewer has chosen a profile. */
+  /**
+   * The stack of screens that is displayed first. This is "Who's watching?" for viewers who still have
+   * to choose a profile.
+   */
   get firstStack() {
     if (!this.isLoggedIn) return this.hasFullGuestAccess ? STACK_NAMES.Main : STACK_NAMES.Guest;
     const needsProfileChoice = isProfilesEnabled() && !restartNote.viewer;
@@ -172,9 +175,9 @@ export class AuthenticationService {
   }
 
   /**
-   * Continues the session with the profile that the viewer has chosen, and shows Home or the screen
-   * that a link has requested. The choice is stored first, because the client may restart to apply the
-   * profile's language.
+   * Switches to the profile that the viewer has chosen, and shows Home or the screen that a link has
+   * requested. The choice is stored first, because the client may restart to apply the profile's
+   * language.
    */
   async watchAs(authorisationToken: string) {
     const viewer = viewerIdOf(claimsOf(authorisationToken));
@@ -233,9 +236,7 @@ export class AuthenticationService {
     }
   }
 
-  /**
-   * Continues the session with another profile of the account, and loads the content of this profile.
-   */
+  /** Switches to another profile of the account, and loads the content of this profile. */
   async switchProfile(authorisationToken: string) {
     await this.tokens.begin({ authorisationToken });
     await this.startSession(SessionActions.profileChanged);
@@ -251,8 +252,8 @@ export class AuthenticationService {
   }
 
   /**
-   * Reloads Home and everything else that a session begins with, because other titles may be available
-   * now.
+   * Reloads Home and the other data that is loaded when a session begins. Needed when other titles or
+   * another language apply now.
    */
   async reloadContent() {
     await this.loadContent(SessionActions.claimsChanged);
@@ -359,8 +360,8 @@ export class AuthenticationService {
   }
 
   /**
-   * Called when the session is missing or was rejected by the service. Guests get a new session without
-   * noticing. Viewers are signed out and see a message.
+   * Called when the session is missing or was rejected by the service. Viewers are signed out and see a
+   * message. Guests get a new session without noticing, if the realm allows guests.
    */
   private readonly recoverSession: SessionRecovery = async (rejected) => {
     const wasViewer = rejected && !rejected.gue;
@@ -379,7 +380,10 @@ export class AuthenticationService {
     else this.requireProfileChoice().catch((error) => console.warn(error));
   };
 
-  /** Requires an answer to "Who's watching?" if the session belongs to another profile than before. */
+  /**
+   * Requires an answer to "Who's watching?" if the session belongs to another profile than the one that
+   * the viewer has chosen.
+   */
   private verifyProfileChoice() {
     if (restartNote.viewer !== viewerIdOf(this.tokens.claims ?? {})) restartNote.viewer = undefined;
   }

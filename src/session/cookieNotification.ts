@@ -21,7 +21,10 @@ export class CookieNotificationService {
     private readonly realmService: Pick<typeof $realm, 'data'>,
   ) {}
 
-  /** Reads whether the viewer has agreed, and loads the banner's text if the realm has a banner. */
+  /**
+   * Reads whether the viewer has agreed, and requests the banner's text. The text is only used if the
+   * realm has a banner.
+   */
   readonly init = async () => {
     const { withCookieBanner } = this.realmService.data.settings;
     this.cookiePolicyAgreed = await this.getAgreed();

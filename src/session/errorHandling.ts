@@ -2,7 +2,8 @@ import { $authentication } from './authentication';
 
 const MAX_TIME_STAMPS = 3;
 /**
- * Three presses within this time, in milliseconds, show that the error view's own buttons don't help.
+ * If the viewer presses buttons of the error view three times within this time, in milliseconds, these
+ * buttons don't seem to help.
  */
 const HELPLESS_PERIOD_MS = 10_000;
 const MIN_INTERVAL_MS = 1000;
@@ -34,8 +35,8 @@ export class ErrorHandlingService {
   }
 
   /**
-   * Returns the time since the oldest of the latest presses in milliseconds, or `Infinity` if there is
-   * none.
+   * Returns the time in milliseconds since the oldest of the last three presses, or `Infinity` if there
+   * is none.
    */
   getTimeDelta(): number {
     const [oldest = Number.NEGATIVE_INFINITY] = this.timeStamps;

@@ -41,7 +41,7 @@ export async function restoreCurrentProfile(pin?: string): Promise<void> {
   if (profileState.id !== $authentication.profileState?.id) await restoreCurrentProfile(pin);
 }
 
-/** Continues with the profile of this token, and shows Home. */
+/** Switches to the profile of this token, and shows Home or the screen that a link has requested. */
 export const watchAs = (authToken: string) => $authentication.watchAs(authToken);
 
 const hasPin = async () => {

@@ -13,8 +13,8 @@ const systemCodes: Record<string, number> = AD_CONFIGURATION_OPERATING_SYSTEMS;
 const deviceType = television.isConsole ? DeviceType.CONNECTED_DEVICE : DeviceType.CONNECTED_TV;
 
 /**
- * Returns the number that stands for the browser's operating system in advertising requests; undefined
- * if there is none.
+ * Returns the code of the browser's operating system in advertising requests, or undefined for a system
+ * without a code.
  */
 export function getOperatingSystem(): string | undefined {
   const name = engine.operatingSystem;
@@ -26,8 +26,8 @@ const readCookie = (name: string) =>
   new RegExp(`(?:^|\\s)${name}=([^;]*)`).exec(engine.cookies)?.[1] ?? '';
 
 /**
- * Replaces all characters that aren't ASCII, for example in the name of the device. Otherwise the
- * request would fail.
+ * Converts the values of the headers to ASCII: removes accents, and replaces other characters by "?".
+ * Otherwise a header such as the name of the device could make the request fail.
  */
 const toAscii = (headers: Headers): Headers =>
   Object.fromEntries(
@@ -78,7 +78,7 @@ const nativeHeaders = async (): Promise<Headers> => ({
 });
 
 /**
- * Returns headers for advertising services: they describe the client, the device and the viewer's
+ * Returns request headers for advertising, which describe the client, the device and the viewer's
  * consent.
  */
 export async function getClientMacroHttpHeaders(isWeb: boolean): Promise<Headers> {

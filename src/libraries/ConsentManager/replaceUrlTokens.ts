@@ -1,6 +1,6 @@
 /**
- * Replaces `{{name}}` in a URL with the value of this name. Tokens without a value remain. Used for the
- * URLs from which a realm requests advertisements.
+ * Replaces each `{{name}}` in a URL with the value of this name. Leaves `{{name}}` unchanged if the
+ * value is missing, 0 or an empty text.
  */
 export const replaceUrlTokens = (url: string, values: Record<string, unknown>): string =>
   url.replace(/\{\{(.*?)\}\}/g, (token, name) => {

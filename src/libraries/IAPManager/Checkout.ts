@@ -44,16 +44,17 @@ export class Checkout {
   }
 
   /**
-   * Requests the purchase from the billing store and returns the sale. Fails after
-   * `CHECKOUT_TIMEOUT_MS`: `Purchases` then delivers what the store sells later.
+   * Requests the purchase from the billing store and returns the sale. Rejects after
+   * `CHECKOUT_TIMEOUT_MS`. If the billing store reports the purchase after that time, `Purchases`
+   * delivers it.
    */
   run(requestPurchase: () => Promise<void>): Promise<Required<Sale>> {
     return withTimeout(CHECKOUT_TIMEOUT_MS, this.waitForSale(requestPurchase), Problems.UNANSWERED);
   }
 
   /**
-   * Returns the sale. Finds it even if the billing store answers late, not at all, or with an error
-   * although the product was sold.
+   * Requests the purchase and returns the sale. If the request fails or no purchase is reported, checks
+   * whether the billing store has sold the product anyway.
    */
   private async waitForSale(requestPurchase: () => Promise<void>): Promise<Required<Sale>> {
     const { order } = this;
@@ -83,8 +84,8 @@ export class Checkout {
   }
 
   /**
-   * Looks for a sale although the request failed. Only the answer may have been lost, or the viewer may
-   * have paid earlier without getting the plan.
+   * Returns the sale if the product was sold although the request failed. The answer may have been
+   * lost, or the viewer may have paid earlier without getting the plan.
    */
   private async findSaleDespite(error: StoreError): Promise<Required<Sale> | undefined> {
     const { order, orders } = this;
@@ -99,7 +100,7 @@ export class Checkout {
       if (owner) orderedSales.push({ purchase, order: owner });
     }
     const sale = orderedSales.find((one) => one.order === order) ?? orderedSales[0];
-    // Remove an order that led to no purchase. Otherwise a later purchase by another account would be
+    // Remove an order that led to no purchase. Otherwise a later purchase by another account could be
     // assigned to it.
     if (sale ? sale.order !== order : isRejected) await orders.drop(order);
     if (!sale) return undefined;

@@ -12,20 +12,32 @@ export interface Order {
    * share.
    */
   account: string;
-  /** The purchase payload that is sent to the service with the receipt. */
+  /**
+   * JSON with the id of the plan and the way in which it is sold. Sent to the service with receipts of
+   * Google's store.
+   */
   payload?: string;
   placedAt: number;
-  /** Purchases that the billing store listed when the order was placed. They can't come from this order. */
+  /**
+   * Ids of the purchases that the billing store listed before the order was placed. They can't come
+   * from this order.
+   */
   soldBefore?: string[];
-  /** Set as soon as the billing store has reported the purchase. */
+  /**
+   * The billing store's id of the purchase. Missing on the Xbox, and until the billing store has
+   * reported a transaction.
+   */
   transactionId?: string;
   /**
-   * - `placed`: the billing store may have sold the product; the service doesn't have the receipt yet.
-   * - `unlocked`: the buyer has the plan, but the service hasn't confirmed the receipt. It is sent again.
+   * - `placed`: the billing store may have sold the product. The service hasn't confirmed the receipt
+   *   yet.
+   * - `unlocked`: the buyer has the plan, but the service hasn't confirmed the receipt. The client
+   *   sends the receipt again.
    * - `acknowledged`: the service has accepted the receipt. The billing store must still be notified,
    *   or it refunds the purchase.
    * - `finished`: the billing store has been notified.
-   * - `rejected`: the service will never accept the receipt. Only the buyer can have it sent again.
+   * - `rejected`: the service will never accept the receipt. The client only sends the receipt again if
+   *   the buyer restores purchases or buys the plan again.
    */
   state: 'placed' | 'unlocked' | 'acknowledged' | 'finished' | 'rejected';
 }
@@ -49,11 +61,14 @@ const RELIST_DELAY_MS = 2000;
  */
 export const CHECKOUT_TIMEOUT_MS = 5 * 60_000;
 /**
- * Difference between the clocks of the device and the billing store that is tolerated, in milliseconds.
- * Another viewer can't sign in and place an order within this time.
+ * Clock difference between the device and the billing store that `isWithinCheckout` tolerates, in
+ * milliseconds. Too short for another viewer to sign in and place an order.
  */
 const CLOCK_JITTER_MS = 20_000;
-/** Maximum time by which the device's clock may be ahead of the billing store's, in milliseconds. */
+/**
+ * Maximum time by which the device's clock may be ahead of the billing store's in `isWithinLifetime`,
+ * in milliseconds.
+ */
 const MAX_CLOCK_LEAD_MS = 10 * 60_000;
 /**
  * Maximum time between an order and its payment, in milliseconds. Some orders are paid in cash at a
@@ -87,8 +102,8 @@ const purchaseIdOf = ({ transactionId, productId }: StorePurchase) =>
   originalIdOf(transactionId) ?? productId;
 
 /**
- * Whether a product that was sold at this time may come from the order. True if the billing store
- * reports no time.
+ * Whether a product that was sold at the time `soldAt` may come from the order. True if the billing
+ * store reports no time.
  */
 const isWithinLifetime = ({ placedAt }: Order, soldAt: number) =>
   !(soldAt < placedAt - MAX_CLOCK_LEAD_MS || soldAt > placedAt + ORDER_LIFETIME_MS);
@@ -104,8 +119,8 @@ export const isSameProduct = ({ productId }: Order, purchase: StorePurchase) =>
   productId === purchase.productId || productId === termIdOf(purchase);
 
 /**
- * Whether the order may have led to the purchase. False if the order has a transaction already, or if
- * the purchase is older than the order.
+ * Whether the order may have led to the purchase: both are for the same product, no other purchase is
+ * known for the order, and the purchase isn't older than the order.
  */
 const mayComeFrom = (order: Order, purchase: StorePurchase) =>
   !order.transactionId &&
@@ -159,15 +174,15 @@ export class Orders {
   async findFor(purchase: StorePurchase, awaited: Order[] = []): Promise<Order | undefined> {
     await this.read();
     const order = this.findMatch(purchase, awaited);
-    // The Xbox has no transaction ids, so it lists the new purchase under the same id as an earlier
-    // one. Forget the earlier one, or the new purchase wouldn't match the order.
+    // Clear `soldBefore` on the Xbox: purchases have no transaction ids there, so the new purchase has
+    // the same id as an earlier one. Otherwise it wouldn't match the order next time.
     if (order && purchase.isNew) await this.update(order, { soldBefore: [] });
     return order;
   }
 
   /**
-   * Returns the purchases of the billing store's customer, newest first. Requests an empty list again
-   * after 2 seconds, unless no purchase is expected.
+   * Returns the purchases of the billing store's customer, newest first. If the list is empty although
+   * there may be purchases, requests it again after 2 seconds.
    */
   async listSales(isAnyExpected = true): Promise<Sale[]> {
     await this.read();
@@ -175,7 +190,7 @@ export class Orders {
     const list = () => this.billing.listAvailablePurchases(orderedIds);
     let purchases = await list();
     if (purchases.length === 0 && (isAnyExpected || this.all.length > 0)) {
-      // The billing store may return an empty list for a moment.
+      // Wait and try again: the billing store may return an empty list for a moment.
       await new Promise((resolve) => setTimeout(resolve, RELIST_DELAY_MS));
       purchases = await list();
     }

@@ -21,8 +21,8 @@ const purchasableOrExternallyAcquiredOnly = ({ licence }: LicenceEntry) =>
   licence.purchaseStrategy?.type === PurchaseStrategyType.EXTERNALLY_ACQUIRED;
 
 /**
- * Returns the plans with their earlier prices. Used when the billing store has answered only one of two
- * queries.
+ * Returns the plans with the prices that are already in the Redux store. Used when the billing store
+ * has answered only one of two queries, for subscriptions or for other products.
  */
 function withKnownPrices(entries: LicenceEntry[]) {
   const { licences = [] } = getStore()?.getState().purchase ?? {};
@@ -111,7 +111,7 @@ export class Plans {
     await this.fetch();
   }
 
-  /** Returns the plans of the service; none for guests and children, who can't buy. */
+  /** Loads the plans from the service. Returns none for guests and children, who can't buy. */
   private async fetchPlans() {
     const { isLoggedIn, isKidsProfile } = $authentication;
     return isLoggedIn && !isKidsProfile ? PurchaseApi.getLicences() : [];

@@ -50,7 +50,7 @@ function createAmazonItem(purchase: StorePurchase) {
   };
 }
 
-/** Sends the receipt in the format of the device's billing store. */
+/** Sends the receipt to the service, in the format of the device's billing store. */
 function postReceipt(
   purchase: StorePurchase,
   payload: string | undefined,
@@ -70,11 +70,11 @@ export const PurchaseApi = {
     return entries?.filter((entry) => entry?.licence) ?? [];
   },
 
-  /** Sends the receipt to the service once, to unlock the plan for the buyer's account. */
+  /** Sends the receipt to the service, without retries, to unlock the plan for the buyer's account. */
   sendReceipt: (purchase: StorePurchase, { account, payload }: Buyer) =>
     deliverReceipt(account, (buyer) => postReceipt(purchase, payload, buyer), 1),
 
-  /** Like `sendReceipt`, but makes up to three attempts. Fails with the last error. */
+  /** Sends the receipt like `sendReceipt`, but retries up to two times after temporary errors. */
   sendReceiptWithRetry: (purchase: StorePurchase, { account, payload }: Buyer) =>
     deliverReceipt(account, (buyer) => postReceipt(purchase, payload, buyer)),
 };

@@ -72,7 +72,7 @@ async function completePayment(): Promise<undefined> {
 /** Buys plans in the billing store, and resumes purchases that weren't completed earlier. */
 export class Purchases {
   private readonly checkouts = new Set<Checkout>();
-  /** Resolves when the purchase that was started last has ended. */
+  /** Resolves when the most recently started purchase has ended. */
   private latestPurchase: Promise<void> = Promise.resolve();
   /** Functions that close the error message of an earlier purchase, by product id. */
   private readonly closeMessage = new Map<string, () => void>();
@@ -86,8 +86,8 @@ export class Purchases {
   ) {}
 
   /**
-   * Handles all purchases that the billing store reports, also those that were started long ago.
-   * Returns a function that stops listening.
+   * Handles the purchases that the billing store reports, including those that were started long ago.
+   * Ignores products that weren't ordered on this device. Returns a function that stops listening.
    */
   listen(): () => void {
     const unsubscribers = [
@@ -99,7 +99,7 @@ export class Purchases {
         else if (order) this.deliverInBackground(order, purchase, true);
       }),
       // The billing store doesn't say which request has failed. Assume the latest one: an earlier
-      // request is also rejected by its own promise.
+      // request also fails through its own promise.
       this.billing.onPurchaseError((error) => {
         [...this.checkouts].at(-1)?.fail(error);
       }),
@@ -181,8 +181,8 @@ export class Purchases {
     const draft: OrderDraft = { productId, account: getAccountId() ?? '', payload };
     const isWaiting = () => session === $tokens.session && page === getActiveSceneId();
     const error = await this.buy(draft, isWaiting, context, prepare);
-    // Don't call back after a sign-out or a change of profile. If the buyer is signed in again, retry
-    // the failed purchase or announce the new plan.
+    // Don't call back after a sign-out or a change of profile. If the buyer's account is still signed
+    // in, send the receipt of the failed purchase again, or announce the new plan.
     if (session !== $tokens.session) {
       if (error) this.resume();
       else this.announcePlan(draft);
@@ -279,7 +279,7 @@ export class Purchases {
   }
 
   /**
-   * Tells the buyer that a plan is available now. If another purchase is running, waits until it has
+   * Notifies the buyer that a plan is available now. If another purchase is running, waits until it has
    * ended.
    */
   private async announcePlan(order: OrderDraft) {

@@ -20,7 +20,10 @@ const MIN_DURATION_MS = 1000;
 
 const isPlaced = ({ order }: Sale) => order?.state === 'placed';
 
-/** Returns the latest purchases. Those that the viewer has paid for but not received come first. */
+/**
+ * Returns up to five purchases: first those that were ordered on this device but not delivered yet,
+ * then the latest ones.
+ */
 const selectLatest = (sales: Sale[]) =>
   sales
     .sort((one, other) => Number(isPlaced(other)) - Number(isPlaced(one)))
@@ -66,7 +69,7 @@ export class Restoration {
     }
   }
 
-  /** Returns the problem to show to the viewer, or undefined if a purchase was restored. */
+  /** Returns the problem to show to the viewer, or undefined if the restoration succeeded. */
   private async restoreLatest(): Promise<Problem | undefined> {
     const account = getAccountId() ?? '';
     try {

@@ -21,9 +21,9 @@ function otherSubscriptionsInFamily(id: Licence['id']) {
 }
 
 /**
- * Returns the purchase that a new subscription replaces, if there is one. Throws an error if the viewer
- * would otherwise pay for two plans of the same family, or if the plan of another account would be
- * replaced.
+ * Returns the purchase that a new subscription replaces, if there is one. Throws the reason if the
+ * subscription can't be bought, for example because the viewer would pay for two plans of the same
+ * family or because the plan of another account would be replaced.
  *
  * The plans in `held` come from the service, whose list may be older than the last purchase. So the
  * billing store's list is checked as well.

@@ -7,7 +7,7 @@ import { $authentication } from '../../session/authentication';
 import type { OrderDraft } from './Orders';
 
 /**
- * Whether the viewer can read a message now. It would be closed by the choice of a profile, for
+ * Whether the viewer can read a message now. The choice of a profile would close the message, for
  * example.
  */
 const canReadMessage = ({ currentRoute: { currentRoute } }: AppState) =>

@@ -8,7 +8,7 @@ export const ORDERS_KEY = 'storeOrders';
  */
 const XBOX_BUYERS_KEY = 'xboxBuyers';
 
-/** The current state of an order by the name under which earlier versions of the client stored it. */
+/** The states that earlier versions of the client stored, with the current names of these states. */
 const earlierStates: Partial<Record<string, Order['state']>> = {
   open: 'placed',
   opened: 'unlocked',

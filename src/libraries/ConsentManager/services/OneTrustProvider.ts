@@ -57,8 +57,8 @@ export const OneTrustProvider = {
   },
 
   /**
-   * Downloads the provider's data for this realm. Errors are only logged: the SDK still knows earlier
-   * answers.
+   * Downloads the provider's data for this realm. An error is only logged, because the SDK still has
+   * the viewer's earlier answers.
    */
   async download(sdkVersion: string) {
     const language = getLanguageHeaderKey();
@@ -87,8 +87,8 @@ export const OneTrustProvider = {
   },
 
   /**
-   * Returns whether the viewer may be tracked: not if the viewer has declined or the provider isn't set
-   * up.
+   * Returns false if the viewer hasn't allowed tracking, if the provider isn't set up, or if the answer
+   * can't be read.
    */
   async isTrackingEnabled(): Promise<boolean> {
     if (!this.isSetupCompleted || !this.analyticsCategoryId) return false;
