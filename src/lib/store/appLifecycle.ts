@@ -24,8 +24,8 @@ const initialState: AppLifecycle = {
 };
 
 /**
- * Stores whether the client is visible and connected, as reported by the device. Android devices never
- * report a change, so the initial values stay.
+ * Stores whether the client is visible and connected, as reported by the device. The initial values
+ * stay on Android TV, because it reports no changes.
  */
 export const appLifecycleReducer = reducerOf<AppLifecycle>(
   initialState,

@@ -8,8 +8,7 @@ interface Athlete {
 }
 
 /**
- * The athletes of a sports service. No reducer of this client fills this slice, so it is usually
- * missing.
+ * The athletes of a sports service. The slice is missing in this client, which has no reducer for it.
  */
 export interface AthleteState {
   ids: Id[];

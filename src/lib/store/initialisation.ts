@@ -28,7 +28,9 @@ async function addLiveEventSlice() {
   injectGeneratorSaga('liveEvent', liveEventSagas);
 }
 
-/** Requests the Home page again. Its current content stays visible until the response arrives. */
+/**
+ * Requests the Home page. Content that is already displayed stays visible until the response arrives.
+ */
 export function fetchHome() {
   const sectionProps = { ...defaultSectionLoadProps() };
   getStore()?.dispatch(
@@ -40,8 +42,8 @@ export const fetchLiveEvents = () =>
   getStore()?.dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: LIVE_EVENTS_PER_PAGE }));
 
 /**
- * Requests the live events again if the previous request failed, because the client can't know then
- * whether anything is live.
+ * Requests the live events again if the previous request failed. Without a response, the client doesn't
+ * know whether anything is live.
  */
 export function retryLiveEvents() {
   const { error, isFetching } = getStore()?.getState().liveEvent ?? {};
@@ -53,8 +55,8 @@ interface SessionStart {
   /** The viewer's preferences, if they are already loaded. Otherwise they are requested. */
   preferences?: Partial<UserPreferences>;
   /**
-   * Called after the slices are added and directly before the first requests, to store the new session.
-   * No screen can send a request of its own in between.
+   * Stores the new session in the Redux store. Called directly before the first requests, so that no
+   * screen can send a request between the two.
    */
   announceSession?: () => void;
 }
@@ -72,9 +74,8 @@ let requestedLanguage: string | undefined;
 export const isInCurrentLanguage = () => requestedLanguage === getLanguageHeaderKey();
 
 /**
- * Requests everything that is needed at the beginning of a session: Home, preferences, profile, menu
- * and live events. Called at start-up and after each change of the viewer. The slices are added first,
- * so that they receive all actions.
+ * Requests the data that a session begins with: Home, the viewer's preferences and profile, the menu
+ * and the live events. The slices for this data are added first, so that they receive all actions.
  */
 export async function dispatchInitialisationActions({
   isGuest,
@@ -90,7 +91,7 @@ export async function dispatchInitialisationActions({
     announceSession?.();
   }
   store?.dispatch(ContentActions.empty());
-  // Request nothing else for these guests: they only see the welcome page.
+  // Request nothing for guests without full access: they only see the welcome page.
   if (isGuest && fullGuestAccess !== GuestAccessType.ALLOWED) return;
   fetchHome();
   store?.dispatch(

@@ -6,8 +6,8 @@ import { rootSaga } from './rootSaga';
 import { type AppState, clearPreviousViewer, staticReducers } from './slices';
 
 /**
- * Creates the Redux store of the client. Screens add the slices that only they need with
- * `injectReducer` and `injectSaga`.
+ * Creates the Redux store of the client. Optional slices are added later, with `injectReducer` and
+ * `injectGeneratorSaga`.
  */
 export function createAppStore(): AppStore {
   const runner = createSagaMiddleware();

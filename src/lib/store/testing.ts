@@ -71,7 +71,10 @@ export async function serviceForTest(services: Partial<ServiceSet> = {}) {
     realmService: { data: undefined },
     ...services,
   });
-  /** Returns the requests that the service received, such as "GET /api/v4/content/home?rpp=8". */
+  /**
+   * Returns the requests that the service received, except sign-ins. Each one looks like "GET
+   * /api/v4/content/home?rpp=8".
+   */
   const requestLog = () =>
     demo.world.log.entries
       .filter(({ path }) => !path.includes('/login'))

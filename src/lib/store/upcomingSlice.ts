@@ -8,8 +8,8 @@ import { upcomingSagas } from './upcoming/workflows';
  * requests.
  */
 export function addUpcomingSlice() {
-  // Add the content slice as well, because it contains the events themselves. It is missing if the
-  // client started without a session.
+  // Add the content slice as well, because it contains the events of the welcome page. It is missing if
+  // the client started without a session.
   getStore()?.injectReducer('content', contentReducer);
   getStore()?.injectReducer('upcoming', upcomingReducer);
   injectGeneratorSaga('upcoming', upcomingSagas);

@@ -29,8 +29,8 @@ function read<Value>(selector: Selector<Value>, state: AppState): Reading<Value>
 }
 
 /**
- * Returns a function that reads a value from the state. It returns the same object as before if the new
- * value is equal.
+ * Returns a function that reads a value from the state. If the new value is equal to the previous one,
+ * that function returns the previous object.
  * @internal Exported for the tests.
  */
 export function createReader<Value>() {

@@ -2,7 +2,10 @@ import { creators } from './core/actions';
 import { on, reducerOf } from './core/reducers';
 
 interface VideoPlayerStatus {
-  /** Whether the player is in the background with a video loaded. Null until a video is started. */
+  /**
+   * Whether the player is in the background. Null until a video is started, then false: this client
+   * removes the player when it goes to the background.
+   */
   isInBackground: boolean | null;
 }
 

@@ -88,7 +88,7 @@ test('when preferences change quickly, all changes are saved and the latest ones
   const slow = { delay: 300, times: 1 };
   demo.world.faults.add({ path: '/api/v2/user/preferences', method: 'PUT', ...slow });
   demo.world.faults.add({ path: `/api/v1/profile/${id}`, method: 'PUT', ...slow });
-  // Delay the response to a request that is sent before the changes, so that it arrives after them.
+  // Delay the response to the following request. It then arrives after the changes that are sent later.
   demo.world.faults.add({ path: '/api/v2/user/preferences', method: 'GET', ...slow });
   dispatch(AccountActions.fetchUserPreferencesRequest());
   const fetched = next(AccountActions.fetchUserPreferencesSuccess);

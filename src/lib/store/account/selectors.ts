@@ -20,7 +20,10 @@ const getUserPreferencesState = (state: AppState) => getState(state).userPrefere
 const getUserLanguage = (state: AppState) => getUserPreferencesState(state).data.language;
 const getAccountInformationState = (state: AppState) => getState(state).accountInformation;
 
-/** Returns the preferences of the current profile, or those of the account if no profile is in use. */
+/**
+ * Returns the preferences of the current profile, or those of the account if the store doesn't contain
+ * that profile.
+ */
 const getUserPreferences = (state: AppState): ProfilePreferences => {
   const profile = UserProfileSelector.getCurrentUserProfile(state);
   return profile ? (profile.preferences ?? noPreferences) : getUserPreferencesState(state).data;

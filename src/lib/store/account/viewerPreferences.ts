@@ -74,7 +74,7 @@ export function fetchPreferences(profileId?: string): Promise<Preferences> {
 
 /**
  * Saves preferences for the account and then for the given profile, where older values would override
- * them otherwise. If the service rejects the change of the account, the profile stays unchanged.
+ * them otherwise. If the account can't be changed, the profile stays unchanged.
  */
 export const savePreferences = (changes: Preferences, profileId?: string) =>
   queueChange(async (session) => {

@@ -11,8 +11,8 @@ export interface WithCallback {
 }
 
 /**
- * Creates an action. It has a `payload` field only if a second argument is passed, even if that is
- * undefined.
+ * Creates an action. Without a second argument, the action has no `payload` field. If undefined is
+ * passed, the field exists and is undefined.
  */
 export function createAction<Payload>(
   type: string,
@@ -22,8 +22,8 @@ export function createAction<Payload>(
 }
 
 /**
- * Creates the actions of one type, and has that type as its `type`. TypeScript rejects a creator
- * without a payload wherever a function that takes a payload is expected.
+ * A function that creates actions of one type. Its property `type` contains that type. TypeScript
+ * rejects a creator without a payload wherever a function that takes a payload is expected.
  */
 export type Creator<Payload> = { readonly type: string } & (undefined extends Payload
   ? (payload?: Payload) => AppAction<Payload>

@@ -13,7 +13,8 @@ interface Options
 }
 
 /**
- * Returns the HTTP client of the service. Throws an error if the client hasn't finished its start-up.
+ * Returns the HTTP client for the service's API. Throws an error before `DependencyManager.init` has
+ * been called.
  */
 export function httpService() {
   const services = DependencyManager.instance;
@@ -52,6 +53,6 @@ export const api = {
     requireResponse(httpService().delete<Data>(urlOf(path, { version }), body, options)),
 };
 
-/** Returns only the body of a response: `await dataOf(api.get<Season>('/season/1'))`. */
+/** Returns only the parsed body of a response: `await dataOf(api.get<Season>('/season/1'))`. */
 export const dataOf = async <Data>(answer: Promise<Result<Data>>): Promise<Data> =>
   (await answer).parsedData;

@@ -1,6 +1,6 @@
 import type { ApiError } from '../../../foundation/http/Http';
 
-/** The details of a failed request that are stored in the Redux store. */
+/** The details of a failed request, for reducers and callbacks. */
 export interface Failure {
   /** The HTTP status, or undefined if there was no response. */
   status?: number;
@@ -19,8 +19,8 @@ export const isRejection = ({ status = 0 }: Failure) => status >= 400 && status 
 export const TOO_MANY_REQUESTS = 429;
 
 /**
- * Client errors after which the same request may succeed later: an expired session, a timeout, too many
- * requests.
+ * HTTP statuses of rejected requests that may succeed later. The reasons are an expired session, a
+ * timeout and too many requests.
  */
 const TEMPORARY_STATUSES = [401, 408, TOO_MANY_REQUESTS];
 

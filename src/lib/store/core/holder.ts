@@ -26,8 +26,8 @@ export function getState(): AppState {
 }
 
 /**
- * Starts the sagas of a slice that is added after start-up. They restart whenever another viewer takes
- * over.
+ * Starts the sagas of a slice that is added after start-up. They are restarted when the account or the
+ * profile changes.
  */
 export function injectGeneratorSaga(key: string, workflows: Saga[]) {
   appStore?.injectSaga(key, forEachViewer(workflows));

@@ -2,8 +2,8 @@ const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /**
- * Returns a copy of `held` that is updated with the fields of `fresh`. Nested objects are merged, lists
- * are replaced, and objects without new fields are reused, so that they stay identical.
+ * Returns a copy of `held` that is updated with the fields of `fresh`. Nested objects are merged, and
+ * lists are replaced. Nested objects that `fresh` doesn't contain stay identical.
  */
 export function merge<Value extends object>(held: Value, fresh: object): Value {
   const merged = { ...held } as Record<string, unknown>;

@@ -9,8 +9,8 @@ import { selectorFactory } from './selectors';
 import { withoutInvalidFields } from './withoutInvalidFields';
 
 /**
- * The state of a slice whose records are requested by id. Each record contains a list that is loaded
- * page by page.
+ * The state of a slice whose records are requested by id, such as seasons. Each record contains a list
+ * that is loaded page by page, such as the episodes of a season.
  */
 export interface RecordsState<Item> {
   data: Record<string, Item | undefined>;

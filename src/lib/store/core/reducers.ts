@@ -1,7 +1,7 @@
 import type { AppAction, Creator } from './actions';
 
-// Use NoInfer, so that TypeScript takes the type of the state from the slice and not from what one rule
-// returns.
+// Use NoInfer, so that TypeScript infers the type of the state from the slice and not from the return
+// value of a rule.
 type Change<State, Payload> = (state: State, payload: Payload) => NoInfer<State>;
 
 export interface Rule<State> {
@@ -28,7 +28,8 @@ export const rulesFor =
     on<State, Payload>(creator, change);
 
 /**
- * Creates the reducer of a slice from its rules. Actions without a rule return the same state object.
+ * Creates the reducer of a slice from its rules. The reducer returns the same state object for actions
+ * without a rule.
  */
 export function reducerOf<State>(initialState: State, ...rules: Rule<State>[]) {
   const changes = new Map(rules.map(({ type, change }) => [type, change]));

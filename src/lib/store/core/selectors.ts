@@ -5,7 +5,7 @@ type Selector<Given extends unknown[], Value> = (state: AppState, ...given: Give
 
 /**
  * Returns a function that creates memoized selectors: `makeGetRow = selectorFactory(getRow)`. Each of
- * them returns the same object until the state changes or other arguments are passed.
+ * them returns the same object for the same state and the same arguments.
  */
 export const selectorFactory =
   <Given extends unknown[], Value>(selector: Selector<Given, Value>) =>

@@ -6,12 +6,13 @@ import { combineSagas } from './workflows';
 
 const action = creators('Session');
 /**
- * Dispatched only by the authentication service, when the viewer or their rights change. The payload
- * contains the claims of the new session token.
+ * Dispatched only by the authentication service, when the viewer or their rights may have changed. The
+ * payload contains the claims of the current session token.
  */
 export const SessionActions = {
   /**
-   * Another account signed in, or the viewer signed out. Clears all slices except those of the device.
+   * The session now belongs to another viewer, for example after signing in or out. Clears all slices
+   * except those of the device.
    */
   accountChanged: action<TokenClaims | undefined>('ACCOUNT_CHANGED'),
   /**
@@ -19,7 +20,7 @@ export const SessionActions = {
    * profile.
    */
   profileChanged: action<TokenClaims | undefined>('PROFILE_CHANGED'),
-  /** The same viewer has a new token, whose rights may differ. Clears nothing. */
+  /** The viewer is the same, but their rights may have changed. Clears nothing. */
   claimsChanged: action<TokenClaims | undefined>('CLAIMS_CHANGED'),
 };
 
@@ -27,8 +28,8 @@ const ACCOUNT = SessionActions.accountChanged.type;
 const ACCOUNT_OR_PROFILE = [ACCOUNT, SessionActions.profileChanged.type];
 
 /**
- * Returns a function that combines sagas into one. It cancels them and starts them again whenever an
- * action of these types is dispatched, so that pending responses are dropped.
+ * Returns a function that combines sagas into one. The combined saga cancels and restarts them whenever
+ * an action of these types is dispatched, so that pending responses are dropped.
  */
 const restartOn =
   (types: string | string[]) =>

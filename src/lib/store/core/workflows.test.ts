@@ -98,7 +98,7 @@ test.each([
   dispatch(request({ text: 'milk' }));
   dispatch(request({ fail: 'request' }));
   $tokens.session += ended;
-  // Cancels the first search request.
+  // Send another search request. It cancels the first one, which gets no response.
   dispatch(searchRequest({ answer: never }));
   await settled();
   expect(notifications).toEqual(expected);

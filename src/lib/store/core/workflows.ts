@@ -15,9 +15,9 @@ export interface Steps<Payload, Answer> {
   name?: string;
   request: (payload: Payload, state: AppState) => Answer | Promise<Answer>;
   /**
-   * Returns a name for the data that the request reads, such as "section home". While a newer request
-   * for the same subject is pending, the outcome of this one waits. It is ignored if the newer one
-   * succeeds. Leave `subject` out for requests that write, because each of them counts.
+   * Returns a name for the data that the request reads, such as "section home". If a newer request for
+   * the same data succeeds, the outcome of the older one is ignored. Leave `subject` out for requests
+   * that write, because each of them counts.
    */
   subject?: (payload: Payload) => string;
   /**
@@ -33,7 +33,7 @@ export interface Steps<Payload, Answer> {
   failure?: (error: unknown, payload: Payload) => Next;
   /**
    * Called after a response, unless the session has changed since the request. If it throws an error,
-   * the request counts as failed.
+   * the actions of `failure` are dispatched as well.
    */
   onSuccess?: (payload: Payload, answer: Awaited<Answer>) => void;
   onFailure?: (payload: Payload, error: unknown) => void;
@@ -155,8 +155,8 @@ export const combineSagas = (workflows: Saga[]): Saga =>
   };
 
 /**
- * Reports the outcome of a request to the callback in its payload. Spread it into the description of a
- * request.
+ * Reports the outcome of a request to the callback in the action's payload. Spread this object into the
+ * steps of a workflow.
  */
 export const reportOutcome = {
   onSuccess: (payload?: WithCallback) => payload?.callback?.(true),

@@ -4,8 +4,8 @@ import { type MenuItem, MenuLayoutType, MenuType } from './actions';
 const getMenus = () => getStore()?.getState().menu.menus ?? [];
 
 /**
- * Returns the primary entries of the side menu, for navigators whose transitions depend on the menu. If
- * the service has several side menus, the last one is used.
+ * Returns the entries of the primary side menu, for navigators whose transitions depend on the menu. If
+ * the service has several such menus, the last one is used.
  */
 export const getSideMenu = (): MenuItem[] =>
   getMenus()

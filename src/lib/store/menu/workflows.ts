@@ -17,7 +17,7 @@ export const MenuApi = {
   getLegacy: () => dataOf(api.get<LegacyMenuItem[]>('/menu-items')),
 };
 
-/** Returns the valid menus of a response, with their valid entries. */
+/** Returns the menus of a response without invalid menus and entries. */
 function getValidMenus({ menus }: { menus?: NavigationMenu[] }): NavigationMenu[] {
   if (!Array.isArray(menus)) throw new Error('The service sent no menus');
   return menus
@@ -45,8 +45,8 @@ const MIN_RETRY_DELAY_MS = 3000;
 const MAX_RETRY_DELAY_MS = 5 * 60_000;
 
 /**
- * Actions which show that the service responds again. After them, the request for the menu is repeated
- * immediately.
+ * Actions which show that the service responds again. If the menu couldn't be loaded, the next attempt
+ * starts as soon as one of them is dispatched.
  */
 const recoveryActions = [
   SessionActions.claimsChanged.type,
@@ -64,8 +64,8 @@ export const menuSagas: Saga[] = [
   every(MenuActions.fetchRequest, { ...steps, failure: () => MenuActions.fetchFailure() }),
 
   // Repeat a failed request for the menu until it succeeds, because viewers can't open other pages
-  // without the menu. The delay grows with each attempt. It is shorter if the viewer tries to open the
-  // menu, and ends when other requests succeed. The current screen stays usable meanwhile.
+  // without the menu. The delay grows with each attempt. It is shortened when the viewer tries to open
+  // the menu, and ends when other requests succeed.
   latest(MenuActions.fetchRequest, function* (request) {
     yield take(MenuActions.fetchFailure.type);
     let extraDelay = 0;

@@ -9,7 +9,7 @@ const getPartition = (state: AppState, name: string) =>
 /** Returns the values that the viewer has selected in all partitions, from the session token. */
 const getUserPartitions = (state: AppState) =>
   AuthenticationSelectors.getSessionUser(state)?.rpd?.clb;
-/** Returns the value that the viewer has selected. Undefined if there are several values or none. */
+/** Returns the selected value, or undefined if the viewer has selected several values or none. */
 function getPartitionKey(state: AppState) {
   const [only, ...others] = getUserPartitions(state) ?? [];
   return others.length ? undefined : only;

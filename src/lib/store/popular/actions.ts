@@ -21,7 +21,7 @@ export const hasPopularEvents = (answer: object): boolean => 'events' in answer;
 const action = creators('Popular');
 export const PopularActions = {
   fetchPopularRequest: action('FETCH_REQUEST'),
-  /** A list is null if the service doesn't have it. */
+  /** Each of the two lists is null if the service doesn't have it. */
   fetchPopularSuccess: action<Record<PopularTypes, PopularPage | null>>('FETCH_SUCCESS'),
   fetchPopularFailure: action('FETCH_FAILURE'),
   fetchPopularNextPageRequest: action<{ bucketId: PopularTypes; p: number }>(

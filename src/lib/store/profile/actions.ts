@@ -14,6 +14,6 @@ export const ProfileActions = {
   fetchProfileRequest: action('FETCH_REQUEST'),
   fetchProfileSuccess: action<AccountProfile>('FETCH_SUCCESS'),
   fetchProfileFailure: action('FETCH_FAILURE'),
-  /** Clears the personal data and the preferences of the account after its session has ended. */
+  /** Clears the personal data, preferences and watchlists of the account. */
   resetProfile: action('RESET_PROFILE'),
 };

@@ -27,7 +27,7 @@ function unlockEpisodes(state: RecordsState<SeasonRecord>, plans: LicenceEntry[]
 
 /**
  * Updates the watch progress of an episode. Requesting the season again wouldn't be enough, because the
- * response may not reach as far as this episode.
+ * response may contain only earlier episodes.
  */
 function updateProgress(state: RecordsState<SeasonRecord>, item: ContentItem) {
   const isSame = (episode: ContentItem) => keyOf(episode) === keyOf(item);

@@ -93,7 +93,7 @@ test('further seasons are added after the loaded ones, without duplicates', () =
   const { dispatch, state } = storeForTest(slices);
   const seasons = (...numbers: number[]) =>
     numbers.map((seasonNumber) => ({ id: seasonNumber * 10, seasonNumber }) as never);
-  // The service omits lists that are empty.
+  // Leave out `seasons`, as the service does if a list is empty.
   dispatch(SeriesActions.fetchSuccess({ id: 7 } as never));
   dispatch(SeriesActions.fetchNextSuccess({ id: 7, seasons: seasons(1, 2) }));
   dispatch(SeriesActions.fetchNextSuccess({ id: 7, seasons: seasons(2, 3) }));

@@ -49,7 +49,7 @@ export const UserProfileActions = {
   switchProfileSuccess: action<ById & WithPin>('SWITCH_SUCCESS'),
   switchProfileFailure: action<Failure>('SWITCH_FAILURE'),
 
-  /** Sets the PIN that protects the profiles. Without `pin`, the protection is switched off. */
+  /** Sets the PIN that protects the profiles. Without `pin`, the profiles no longer require a PIN. */
   setPinRequest: action<
     WithPin & { callback?: (pin: string | undefined, isDone: boolean) => void }
   >('SET_PIN_REQUEST'),

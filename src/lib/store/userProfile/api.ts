@@ -28,7 +28,7 @@ export interface ProfileListAnswer extends Pick<ProfileList, 'flow' | 'pinProtec
   items?: UserProfile[];
 }
 
-/** Returns the fields of a profile that the service accepts. */
+/** Returns the fields that the service accepts when a profile is created or changed. */
 const pickEditableFields = ({
   avatar,
   displayName,

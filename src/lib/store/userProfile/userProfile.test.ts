@@ -32,7 +32,7 @@ async function createHousehold() {
   const [main, child, other] = profiles();
   if (!main || !child || !other) throw new Error('The demo account has three profiles');
   const slice = () => UserProfileSelector.getState(store.state());
-  /** Dispatches a request and returns the arguments with which its callback is called. */
+  /** Dispatches a request and resolves with the arguments that its callback receives. */
   const resultOf = (request: (callback: (...given: unknown[]) => void) => AppAction) =>
     new Promise((resolve) => {
       store.dispatch(request((...given) => resolve(given)));

@@ -14,7 +14,7 @@ const storePage = (data: ViewData, page: ViewPage): ViewData => ({
   [page.viewTemplate]: { ...data?.[page.viewTemplate], [page.id]: page },
 });
 
-/** Returns an element that contains only the new items of a list. */
+/** Returns a list with one element, which contains only the new items. */
 const createBucket = (
   { attributes: { id, type } }: PagedElement,
   items: ContentItem[] | undefined,

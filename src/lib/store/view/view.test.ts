@@ -27,7 +27,8 @@ test('a page contains the elements of the service, and further items of its list
   dispatch(ViewActions.fetchNext({ attributes, id, type }));
   const { newElements } = await next(ViewActions.fetchNextSuccess);
   expect(newElements[0]?.attributes.items).not.toHaveLength(0);
-  // The request had no cursor, so the service sent the first items again. They must not be duplicated.
+  // The request had no cursor, so the service sent the first items again. The store must not add them a
+  // second time.
   expect(list()?.attributes.items).toHaveLength(before.length);
 });
 
