@@ -73,7 +73,7 @@ export async function startDemo({
   build?: (root: string) => Promise<void>;
 } = {}) {
   const service = new DemoService();
-  realmChangesOf(service).first = realm;
+  realmChangesOf(service).initial = realm;
   let built: Promise<void> | undefined;
   const server = createServer(async (request, response) => {
     if (await service.handle(request, response)) return;

@@ -8,8 +8,8 @@ import { isChild } from '../records/access';
 import { heroesOf } from '../records/heroes';
 import { licencesIn } from '../records/licences';
 import { bucketOf, isFilled } from '../records/rows';
-import { isShown, sizeFrom } from '../records/shown';
-import { zoneFrom } from '../records/zones';
+import { isOptionOn, pageSizeFrom } from '../records/visibility';
+import { timeZoneFrom } from '../records/zones';
 
 /**
  * A section with the rows that the client wants to see. Guide rows are always among them: clients
@@ -17,9 +17,9 @@ import { zoneFrom } from '../records/zones';
  */
 function sectionFor({ params, query, viewer, world }: ViewerCall<{ section: string }>) {
   const now = world.clock.now();
-  const reader = { zone: zoneFrom(query, now), isForChild: isChild(viewer) };
+  const reader = { zone: timeZoneFrom(query, now), isForChild: isChild(viewer) };
   const section = requireFound(sectionAt(params.section, now, reader), 'section');
-  if (isShown(query, 'displaySectionLinkBuckets')) return section;
+  if (isOptionOn(query, 'displaySectionLinkBuckets')) return section;
   return { ...section, rows: section.rows.filter(({ type }) => type !== 'SECTION_LINK') };
 }
 
@@ -29,7 +29,7 @@ const exidOf = ({ exid }: Row) => exid;
 
 /** The names of all rows; clients order the rows by it. */
 function shortcutsTo(rows: Row[], call: ViewerCall, lastSeen: string | null, size: number) {
-  const isAll = isShown(call.query, 'displayEmptyBucketShortcuts');
+  const isAll = isOptionOn(call.query, 'displayEmptyBucketShortcuts');
   const { items, paging } = pageAfter(isAll ? rows : filled(rows, call), lastSeen, size, exidOf);
   return {
     items: items.map(({ exid, name, type }) => ({ exid, name: textFor(call, name), type })),
@@ -54,7 +54,7 @@ export const contentRoutes = [
     const { items, paging } = pageAfter(
       filled(rows, call),
       query.get('lastSeen'),
-      sizeFrom(query, 'bpp'),
+      pageSizeFrom(query, 'bpp'),
       exidOf,
     );
     const buckets = items.map((row) => bucketOf(row, call, null));
@@ -63,7 +63,7 @@ export const contentRoutes = [
       title: textFor(call, title),
       // On every page: clients keep the heroes of the latest answer.
       heroes: heroesOf(section, call),
-      bucketShortcuts: shortcutsTo(rows, call, null, sizeFrom(query, 'bspp', 20)),
+      bucketShortcuts: shortcutsTo(rows, call, null, pageSizeFrom(query, 'bspp', 20)),
       buckets,
       licences: licencesIn(
         buckets.flatMap(({ contentList }) => contentList),
@@ -76,7 +76,7 @@ export const contentRoutes = [
   forViewer.get('/api/v4/content/:section/bucket-shortcuts', (call) => {
     const { query } = call;
     const { rows } = sectionFor(call);
-    return shortcutsTo(rows, call, query.get('lastSeen'), sizeFrom(query, 'rpp', 20));
+    return shortcutsTo(rows, call, query.get('lastSeen'), pageSizeFrom(query, 'rpp', 20));
   }),
 
   forViewer.get('/api/v4/content/:section/bucket/:exid', (call) =>

@@ -36,7 +36,7 @@ export const controlRoutes = [
 
   /** Lays these fields over the tenant's settings, in place of those sent before; `{}` ends them. */
   forAnyone.post('/control/realm-settings', (call) => {
-    realmChangesOf(call).fields = validateFields(call.body, {});
+    realmChangesOf(call).current = validateFields(call.body, {});
   }),
 
   /**

@@ -10,7 +10,7 @@ import { HttpError, requireFound } from '../core/http';
 import { numberFrom, pageAfter } from '../core/paging';
 import { forViewer, type ViewerCall } from '../core/routes';
 import { favouriteChannelsOf } from '../people/viewers';
-import { isFor } from '../records/access';
+import { isVisibleTo } from '../records/access';
 import { pictureOf, programmeRecord, recordOf } from '../records/records';
 
 interface Span {
@@ -41,7 +41,7 @@ function spanFrom(call: ViewerCall): Span {
   return spanOf(from, timeFrom(call, 'to', from + DAY));
 }
 
-const channelsFor = (call: ViewerCall) => channels.filter(isFor(call));
+const channelsFor = (call: ViewerCall) => channels.filter(isVisibleTo(call));
 
 /**
  * The channels that the query names. Clients write the list as repeated names or as one text with
@@ -127,7 +127,7 @@ export const guideRoutes = [
       'guide table',
     );
     const { items, paging } = pageAfter(
-      events.filter(isFor(call)),
+      events.filter(isVisibleTo(call)),
       query.get('lastSeen'),
       numberFrom(query, 'rpp', 100),
     );

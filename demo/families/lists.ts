@@ -9,17 +9,17 @@ import { forViewer, type ViewerCall } from '../core/routes';
 import { favouritesOf, favouriteVideosOf, watchedVideosOf } from '../people/viewers';
 import { licencesIn } from '../records/licences';
 import { recordOf } from '../records/records';
-import { shown, shownAfter } from '../records/shown';
+import { filterVisible, visiblePage } from '../records/visibility';
 
 /** A page of a list that belongs to the viewer, with the plans that its titles name. */
 function ownPage(all: Video[], call: ViewerCall) {
-  const { items, paging } = shownAfter(all, call);
+  const { items, paging } = visiblePage(all, call);
   const videos = items.map((video) => recordOf(video, call));
   return { videos, licences: licencesIn(videos, call), paging };
 }
 
 function publicPage(all: Item[], call: ViewerCall) {
-  const { items, ...page } = numberedPage(shown(all, call), call.query);
+  const { items, ...page } = numberedPage(filterVisible(all, call), call.query);
   return { records: items.map((item) => recordOf(item, call)), page };
 }
 

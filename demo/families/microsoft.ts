@@ -5,7 +5,7 @@ import { forViewer } from '../core/routes';
 import { memoizePerViewer } from '../core/world';
 import { accountOf } from '../people/accounts';
 import { claimPurchase } from '../people/purchases';
-import { planSoldAs } from '../records/licences';
+import { planByProductId } from '../records/licences';
 
 /** Whether the account has been linked to a customer of the store. */
 const linkOf = memoizePerViewer(() => ({ isAsked: false }));
@@ -28,7 +28,7 @@ export const microsoftRoutes = [
     requireOneOf(['Consumable', 'Durable', 'UnmanagedConsumable'], productType);
     // The store itself cannot be asked, so whoever is linked to a customer is believed.
     if (!linkOf(call).isAsked) throw new HttpError(403, 'The account is linked to no customer');
-    claimPurchase(call, planSoldAs(productStoreId), {
+    claimPurchase(call, planByProductId(productStoreId), {
       provider: 'MICROSOFT_IAP',
       transactionId: `${userStoreId} ${productStoreId}`,
       since: call.world.clock.now(),

@@ -8,7 +8,7 @@ import { mix } from '../pictures/colour';
 import { shirtColoursOf } from '../pictures/crests';
 import { textIn } from '../records/detailPage';
 import { pictureOf } from '../records/records';
-import { sizeFrom } from '../records/shown';
+import { pageSizeFrom } from '../records/visibility';
 
 function optionsPage(
   partition: Partition,
@@ -17,7 +17,7 @@ function optionsPage(
   lastSeen?: string | null,
 ) {
   const chosen = accountOf(call).choices[partition.key] ?? [];
-  const size = sizeFrom(call.query, sizeName, 20);
+  const size = pageSizeFrom(call.query, sizeName, 20);
   const { items, paging } = pageAfter(partition.options, lastSeen ?? null, size);
   return {
     items: items.map(({ id, name, hasCrest }) => ({
@@ -38,7 +38,11 @@ function optionsPage(
 export const partitionsRoutes = [
   forViewer.get('/api/v4/partition', (call) => {
     const { query } = call;
-    const { items, paging } = pageAfter(partitions, query.get('lastSeen'), sizeFrom(query, 'rpp'));
+    const { items, paging } = pageAfter(
+      partitions,
+      query.get('lastSeen'),
+      pageSizeFrom(query, 'rpp'),
+    );
     return {
       items: items.map((partition) => ({
         name: partition.name,

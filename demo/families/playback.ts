@@ -10,7 +10,7 @@ import { isLive, streamOf } from '../media/streams';
 import { checkTicket, ticketTo } from '../media/tickets';
 import { accessOf } from '../records/access';
 import type { Recipient } from '../records/records';
-import { titleFor } from '../records/shown';
+import { requireTitle } from '../records/visibility';
 
 /**
  * Where a viewer's player learns the addresses of a title's streams; nothing for titles that have
@@ -31,10 +31,10 @@ function callbackFor(item: Item, call: Recipient) {
 }
 
 const videoCallback = (call: ViewerCall<{ id: string }>) =>
-  callbackFor(titleFor(videoById(call.params.id), call), call);
+  callbackFor(requireTitle(videoById(call.params.id), call), call);
 
 const eventCallback = (id: string | null, call: ViewerCall) =>
-  callbackFor(titleFor(eventById(id ?? ''), call), call);
+  callbackFor(requireTitle(eventById(id ?? ''), call), call);
 
 /** The addresses of a title's streams; none for an event that has not begun. */
 function playbackOf(kind: string, id: string, { world, origin }: Call) {

@@ -24,7 +24,7 @@ function keyOf(channel: string, { secrets: { subscribeKeys } }: World): string {
 
 function send(world: World, message: Omit<Message, 'timetoken'>): bigint {
   const exchange = exchangeOf({ world });
-  const timetoken = exchange.timetoken(world.clock.now());
+  const timetoken = exchange.createTimetoken(world.clock.now());
   exchange.publish({ ...message, timetoken });
   return timetoken;
 }
@@ -51,11 +51,11 @@ function announceChanges(call: Call) {
 async function messagesAfter(timetoken: bigint, key: string, channels: string[], call: Call) {
   const exchange = exchangeOf(call);
   const end = performance.now() + LONGEST_WAIT;
-  let messages = exchange.after(timetoken, key, channels);
+  let messages = exchange.messagesAfter(timetoken, key, channels);
   while (messages.length === 0 && !call.signal.aborted && performance.now() < end) {
-    await exchange.somethingNew(call.signal);
+    await exchange.waitForMessage(call.signal);
     announceChanges(call);
-    messages = exchange.after(timetoken, key, channels);
+    messages = exchange.messagesAfter(timetoken, key, channels);
   }
   return messages;
 }
@@ -102,7 +102,7 @@ export const realtimeRoutes = [
     if (!/^\d+$/.test(last)) throw new HttpError(400, '"tt" must be a time token');
     announceChanges(call);
     if (last === '0') {
-      return { t: position(exchangeOf(call).timetoken(call.world.clock.now())), m: [] };
+      return { t: position(exchangeOf(call).createTimetoken(call.world.clock.now())), m: [] };
     }
     const channels = call.params.channels.split(',');
     const messages = await messagesAfter(BigInt(last), key, channels, call);
@@ -116,7 +116,7 @@ export const realtimeRoutes = [
   forAnyone.get('/realtime/v2/presence/sub-key/:key/channel/:channels/leave', presence),
 
   forAnyone.get('/realtime/time/0', ({ world }) => {
-    const now = exchangeOf({ world }).timetoken(world.clock.now());
+    const now = exchangeOf({ world }).createTimetoken(world.clock.now());
     return new HttpResponse(200, `[${now}]`, { 'Content-Type': 'application/json' });
   }),
 

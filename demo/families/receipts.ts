@@ -3,7 +3,7 @@ import { HttpError } from '../core/http';
 import { forViewer, type ViewerCall } from '../core/routes';
 import type { Provider } from '../people/accountPlans';
 import { claimPurchase } from '../people/purchases';
-import { planSoldAs } from '../records/licences';
+import { planByProductId } from '../records/licences';
 import { saleWith } from '../store/receipts';
 import type { Sale, StoreName } from '../store/sales';
 
@@ -29,7 +29,7 @@ function fromBase64(encoded: string): string {
 
 /** What a client adds to a purchase that it has just asked for. */
 function payloadFor(productId: string) {
-  const { id, strategy } = planSoldAs(productId);
+  const { id, strategy } = planByProductId(productId);
   const kind = strategy.type === 'PPV' ? 'inapp' : 'subs';
   return `${kind}:${productId}:${JSON.stringify({ purchaseStrategy: strategy, id })}`;
 }
@@ -90,7 +90,7 @@ function take(call: ViewerCall, store: StoreName, provider: Provider) {
   );
   if (!sale || !isAsSaid) throw new HttpError(403, 'The store knows nothing of this purchase');
   const { productId, transactionId, soldAt } = sale;
-  claimPurchase(call, planSoldAs(productId), { provider, transactionId, since: soldAt });
+  claimPurchase(call, planByProductId(productId), { provider, transactionId, since: soldAt });
 }
 
 export const receiptsRoutes = [

@@ -5,7 +5,7 @@ import type { PublicCall } from '../records/publicRecords';
 import { REALM } from '../records/records';
 import { FilterError, facetFiltersFrom, filterFrom } from '../search/filters';
 import { entriesAt, hitOf } from '../search/hits';
-import { distanceTo, wordsOf } from '../search/words';
+import { searchDistance, wordsOf } from '../search/words';
 
 const INDEX = `prod-${REALM}-livestreaming-events`;
 
@@ -58,7 +58,7 @@ function answerTo(indexName: string, question: Question, call: PublicCall) {
   const filters = filtersOf(question);
   const typed = wordsOf(query);
   const hits = entriesAt(call.world.clock.now())
-    .map(({ item, text }) => ({ item, distance: distanceTo(text, typed) }))
+    .map(({ item, text }) => ({ item, distance: searchDistance(text, typed) }))
     .filter(({ distance }) => Number.isFinite(distance))
     .sort((a, b) => a.distance - b.distance)
     .map(({ item }) => hitOf(item, call))

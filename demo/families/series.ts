@@ -5,18 +5,18 @@ import { numberFrom, pageAfter } from '../core/paging';
 import { forViewer, type ViewerCall } from '../core/routes';
 import { neighboursOf } from '../records/neighbours';
 import { recordOf } from '../records/records';
-import { shown, sizeFrom, titleFor } from '../records/shown';
+import { filterVisible, pageSizeFrom, requireTitle } from '../records/visibility';
 
 const seriesOf = (season: Season) => requireFound(seriesById(season.seriesId), 'series');
 
 function pageOf<T extends Item>(all: readonly T[], call: ViewerCall) {
   const { query } = call;
-  return pageAfter(shown(all, call), query.get('lastSeen'), sizeFrom(query, 'rpp', 25));
+  return pageAfter(filterVisible(all, call), query.get('lastSeen'), pageSizeFrom(query, 'rpp', 25));
 }
 
 export const seriesRoutes = [
   forViewer.get('/api/v4/series/:id', (call) => {
-    const series = titleFor(seriesById(call.params.id), call);
+    const series = requireTitle(seriesById(call.params.id), call);
     const { items, paging } = pageOf(series.seasons, call);
     return {
       ...recordOf(series, call),
@@ -26,9 +26,9 @@ export const seriesRoutes = [
   }),
 
   forViewer.get('/api/v4/series/:id/adjacentTo/:seasonId', (call) => {
-    const { seasons } = titleFor(seriesById(call.params.id), call);
+    const { seasons } = requireTitle(seriesById(call.params.id), call);
     const { preceding, following } = neighboursOf(
-      shown(seasons, call),
+      filterVisible(seasons, call),
       ({ id }) => String(id) === call.params.seasonId,
       numberFrom(call.query, 'size', 20),
     );
@@ -39,7 +39,7 @@ export const seriesRoutes = [
   }),
 
   forViewer.get('/api/v4/season/:id', (call) => {
-    const season = titleFor(seasonById(call.params.id), call);
+    const season = requireTitle(seasonById(call.params.id), call);
     const { id, title } = seriesOf(season);
     const { items, paging } = pageOf(season.episodes, call);
     return {

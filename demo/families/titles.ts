@@ -11,11 +11,11 @@ import { forViewer, type ViewerCall } from '../core/routes';
 import { licencesIn } from '../records/licences';
 import { neighboursOf } from '../records/neighbours';
 import { recordOf } from '../records/records';
-import { shown, shownAfter, titleFor } from '../records/shown';
+import { filterVisible, requireTitle, visiblePage } from '../records/visibility';
 import { playerUrlCallbackOf } from './playback';
 
 function pageOf(all: Video[], call: ViewerCall) {
-  const { items, paging } = shownAfter(all, call);
+  const { items, paging } = visiblePage(all, call);
   return { videos: items.map((video) => recordOf(video, call)), paging };
 }
 
@@ -49,7 +49,7 @@ function companionsOf(video: Video): Video[] {
 
 function upNext(all: Video[], id: string, call: ViewerCall) {
   const { preceding, following } = neighboursOf(
-    shown(all, call),
+    filterVisible(all, call),
     (video) => String(video.id) === id,
     numberFrom(call.query, 'size', 5),
   );
@@ -73,15 +73,15 @@ function detailOf(item: Video | LiveEvent, call: ViewerCall) {
 
 export const titlesRoutes = [
   forViewer.get('/api/v2/vod/:id', (call) =>
-    detailOf(titleFor(videoById(call.params.id), call), call),
+    detailOf(requireTitle(videoById(call.params.id), call), call),
   ),
 
   forViewer.get('/api/v2/event/:id', (call) =>
-    detailOf(titleFor(eventById(call.params.id), call), call),
+    detailOf(requireTitle(eventById(call.params.id), call), call),
   ),
 
   forViewer.get('/api/v4/vods/live/:id', (call) => {
-    const event = titleFor(eventById(call.params.id), call);
+    const event = requireTitle(eventById(call.params.id), call);
     const { videos, paging } = pageOf(videosAround(event, call), call);
     return { contentItems: videos, paging };
   }),
@@ -95,15 +95,15 @@ export const titlesRoutes = [
   }),
 
   forViewer.get('/api/v4/playlist/:id', (call) =>
-    playlistPage(titleFor(playlistById(call.params.id), call), call),
+    playlistPage(requireTitle(playlistById(call.params.id), call), call),
   ),
 
   forViewer.get('/api/v4/playlist/:id/adjacentTo/:video', (call) =>
-    upNext(titleFor(playlistById(call.params.id), call).videos, call.params.video, call),
+    upNext(requireTitle(playlistById(call.params.id), call).videos, call.params.video, call),
   ),
 
   forViewer.get('/api/v4/vod/:id/adjacent', (call) => {
-    const video = titleFor(videoById(call.params.id), call);
+    const video = requireTitle(videoById(call.params.id), call);
     return upNext(companionsOf(video), call.params.id, call);
   }),
 ];

@@ -8,15 +8,15 @@ import { MINUTE, SECOND } from '../core/clock';
 import { HttpError, requireFound } from '../core/http';
 import { forViewer, type ViewerCall } from '../core/routes';
 import { favouritesOf, progressOf } from '../people/viewers';
-import { accessOf, broadcastersOf, isFor } from '../records/access';
+import { accessOf, broadcastersOf, isVisibleTo } from '../records/access';
 import {
-  below,
+  belowHero,
   button,
   element,
+  formatDuration,
   genresIn,
   hero,
   labelled,
-  lengthOf,
   type PageElement,
   row,
   seasonTabs,
@@ -26,7 +26,7 @@ import {
   watchlistButton,
 } from '../records/detailPage';
 import { realmDocument } from '../records/realmDocument';
-import { shown, titleFor } from '../records/shown';
+import { filterVisible, requireTitle } from '../records/visibility';
 
 /** The seconds watched of a video that was begun and not seen to its end. */
 function resumeAt(video: Video, call: ViewerCall): number {
@@ -48,17 +48,17 @@ function continueButtons(id: number, videos: Video[], call: ViewerCall): PageEle
 
 /** The season or the playlist that a video comes from. */
 function companionsOf(video: Video, call: ViewerCall): PageElement[] {
-  const isOpen = isFor(call);
+  const isOpen = isVisibleTo(call);
   const season = seasons.find((one) => one.episodes.includes(video) && isOpen(one));
   if (season) {
-    return below(
+    return belowHero(
       textblock(textFor(call, season.name)),
       row('season', season.id, season.episodes, call),
     );
   }
   const playlist = playlists.find((one) => one.videos.includes(video) && isOpen(one));
   if (!playlist) return [];
-  return below(textblock(playlist.title), row('playlist', playlist.id, playlist.videos, call));
+  return belowHero(textblock(playlist.title), row('playlist', playlist.id, playlist.videos, call));
 }
 
 function videoPage(video: Video, call: ViewerCall): PageElement[] {
@@ -80,7 +80,7 @@ function videoPage(video: Video, call: ViewerCall): PageElement[] {
       item: video,
       tags: [
         video.year,
-        lengthOf(video.minutes, call),
+        formatDuration(video.minutes, call),
         `${video.rating}+`,
         ...genresIn(video.genres, call),
       ],
@@ -116,7 +116,7 @@ function eventPage(event: LiveEvent, call: ViewerCall): PageElement[] {
         ? [event.title, ...genre]
         : [...genre, ...(event.league ? [event.league] : [])],
       content: [
-        element('liveIndicator', { duration: lengthOf(Math.floor(elapsed / MINUTE), call) }),
+        element('liveIndicator', { duration: formatDuration(Math.floor(elapsed / MINUTE), call) }),
         element('progressBar', { progress: elapsed / SECOND, duration: (end - start) / SECOND }),
         ...(elsewhere ? [textblock(labelled('availableOn', elsewhere, call))] : []),
       ],
@@ -130,14 +130,14 @@ function eventPage(event: LiveEvent, call: ViewerCall): PageElement[] {
 
 const playlistPage = (playlist: Playlist, call: ViewerCall): PageElement[] => {
   const { id } = playlist;
-  const videos = shown(playlist.videos, call);
+  const videos = filterVisible(playlist.videos, call);
   return [
     hero(call, {
       item: playlist,
       tags: [labelled('videos', videos.length, call)],
       actions: [...continueButtons(id, videos, call), watchlistButton(playlist, call)],
     }),
-    ...below(row('playlist', id, videos, call)),
+    ...belowHero(row('playlist', id, videos, call)),
   ];
 };
 
@@ -155,7 +155,7 @@ function seasonPage(season: Season, call: ViewerCall, item: Season | Series = se
       ],
       actions: [...continueButtons(id, episodes, call), watchlistButton(item, call)],
     }),
-    ...below(seasonTabs(series, season, call), row('season', id, episodes, call)),
+    ...belowHero(seasonTabs(series, season, call), row('season', id, episodes, call)),
   ];
 }
 
@@ -166,14 +166,14 @@ const pages: Record<string, (id: string, call: ViewerCall) => PageElement[]> = {
   vod(id, call) {
     const event = liveEventById(id, call);
     return event
-      ? eventPage(titleFor(event, call), call)
-      : videoPage(titleFor(videoById(id), call), call);
+      ? eventPage(requireTitle(event, call), call)
+      : videoPage(requireTitle(videoById(id), call), call);
   },
-  playlist: (id, call) => playlistPage(titleFor(playlistById(id), call), call),
-  season: (id, call) => seasonPage(titleFor(seasonById(id), call), call),
+  playlist: (id, call) => playlistPage(requireTitle(playlistById(id), call), call),
+  season: (id, call) => seasonPage(requireTitle(seasonById(id), call), call),
   series(id, call) {
-    const series = titleFor(seriesById(id), call);
-    return seasonPage(titleFor(series.seasons[0], call), call, series);
+    const series = requireTitle(seriesById(id), call);
+    return seasonPage(requireTitle(series.seasons[0], call), call, series);
   },
 };
 

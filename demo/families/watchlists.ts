@@ -13,7 +13,7 @@ import { tasteOf } from '../people/tastes';
 import { isChild } from '../records/access';
 import { neighboursOf } from '../records/neighbours';
 import { recordOf } from '../records/records';
-import { shown, sizeFrom } from '../records/shown';
+import { filterVisible, pageSizeFrom } from '../records/visibility';
 
 interface Watchlist {
   id: string;
@@ -108,20 +108,20 @@ const summaryOf = (list: Watchlist, call: ViewerCall) => ({
   name: list.name,
   ownership: isOwn(list, call) ? 'OWNED' : 'SHARED',
   ownerExternalId: list.ownerId,
-  thumbnails: shown(list.content, call)
+  thumbnails: filterVisible(list.content, call)
     .slice(0, 4)
     .map((item) => recordOf(item, call).thumbnailUrl),
 });
 
 function pageOf<T>(all: readonly T[], { query }: ViewerCall, nameOf: (entry: T) => string) {
-  const size = sizeFrom(query, 'rpp', 25);
+  const size = pageSizeFrom(query, 'rpp', 25);
   const { items, paging } = pageAfter(all, query.get('lastSeen'), size, nameOf);
   return { items, pagingInfo: paging };
 }
 
 function detailOf(list: Watchlist, call: ViewerCall, content = list.content) {
   const { items, pagingInfo } = pageOf(
-    shown(content, call),
+    filterVisible(content, call),
     call,
     ({ kind, id }) => `${kind} ${id}`,
   );
@@ -209,7 +209,7 @@ export const watchlistsRoutes = [
 
   forViewer.get('/api/v3/user/watchlist/:owner/:id/adjacentTo/:video', (call) => {
     const { preceding, following } = neighboursOf(
-      shown(shared(call.params, call).content, call).filter(isVideo),
+      filterVisible(shared(call.params, call).content, call).filter(isVideo),
       ({ id }) => String(id) === call.params.video,
       numberFrom(call.query, 'size', 5),
     );

@@ -9,7 +9,7 @@ import { nobody, type PublicCall, publicRecordOf } from '../records/publicRecord
 import { programmeRecord } from '../records/records';
 
 interface Announcement {
-  /** The end of the channel's name. */
+  /** Last part of the name of the realtime channel. */
   subject: 'events_live' | 'events_not_live' | 'epg_now_playing';
   message: unknown;
 }
@@ -26,7 +26,7 @@ function localisedProgramme(programme: Programme, call: PublicCall) {
   };
 }
 
-function programmesThatBegan(since: number, call: PublicCall) {
+function startedProgrammes(since: number, call: PublicCall) {
   const now = call.world.clock.now();
   return channels.flatMap((channel) => {
     const [current, next] = programmesBetween(channel.id, now, now + DAY);
@@ -40,18 +40,21 @@ function programmesThatBegan(since: number, call: PublicCall) {
   });
 }
 
-/** What has changed on air and still holds: an event that came and went is not worth a word. */
+/**
+ * Returns messages about live events that have started or ended since a time, and about programmes that
+ * have started. Leaves out events that have started and ended in between.
+ */
 export function announcementsSince(since: number, call: PublicCall): Announcement[] {
   const now = call.world.clock.now();
-  const begun = liveEventsAt(now).filter(({ onAir }) => onAir > since);
-  const over = liveEventsAt(since).filter(({ end }) => end <= now);
-  const programmingInfo = programmesThatBegan(since, call);
+  const startedEvents = liveEventsAt(now).filter(({ onAir }) => onAir > since);
+  const endedEvents = liveEventsAt(since).filter(({ end }) => end <= now);
+  const programmingInfo = startedProgrammes(since, call);
   return [
-    ...over.map((event) => ({
+    ...endedEvents.map((event) => ({
       subject: 'events_not_live' as const,
       message: publicRecordOf(event, call),
     })),
-    ...begun.map((event) => ({
+    ...startedEvents.map((event) => ({
       subject: 'events_live' as const,
       message: publicRecordOf(event, call),
     })),

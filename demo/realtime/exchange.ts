@@ -1,7 +1,7 @@
 import { SECOND } from '../core/clock';
 
 export interface Message {
-  /** In ten-thousandths of a millisecond; no two are equal. */
+  /** Time of the message, in units of 100 nanoseconds. Each message has its own time token. */
   timetoken: bigint;
   subscribeKey: string;
   channel: string;
@@ -9,29 +9,35 @@ export interface Message {
   content: unknown;
 }
 
-const MOST = 1000;
+const MAX_MESSAGES = 1000;
 
-/** Passes messages to those who wait for them, and keeps them for those who were away. */
+/**
+ * Sends realtime messages to the clients that are waiting for them. Keeps the latest messages for
+ * clients that reconnect.
+ */
 export class Exchange {
-  private readonly kept: Message[] = [];
-  private readonly readers = new Set<() => void>();
-  private latest = 0n;
+  private readonly messages: Message[] = [];
+  private readonly waiting = new Set<() => void>();
+  private latestTimetoken = 0n;
 
-  /** A time token that is later than all before it. */
-  timetoken(now: number): bigint {
+  /**
+   * Returns a time token that is later than all previous ones, even if several messages are sent at the
+   * same time.
+   */
+  createTimetoken(now: number): bigint {
     const given = BigInt(Math.floor(now)) * 10_000n;
-    this.latest = given > this.latest ? given : this.latest + 1n;
-    return this.latest;
+    this.latestTimetoken = given > this.latestTimetoken ? given : this.latestTimetoken + 1n;
+    return this.latestTimetoken;
   }
 
   publish(message: Message) {
-    this.kept.push(message);
-    if (this.kept.length > MOST) this.kept.shift();
-    for (const wake of this.readers) wake();
+    this.messages.push(message);
+    if (this.messages.length > MAX_MESSAGES) this.messages.shift();
+    for (const wake of this.waiting) wake();
   }
 
-  after(timetoken: bigint, subscribeKey: string, channels: string[]): Message[] {
-    return this.kept.filter(
+  messagesAfter(timetoken: bigint, subscribeKey: string, channels: string[]): Message[] {
+    return this.messages.filter(
       (message) =>
         message.timetoken > timetoken &&
         message.subscribeKey === subscribeKey &&
@@ -39,18 +45,21 @@ export class Exchange {
     );
   }
 
-  /** Settles with the next message, when the reader hangs up, and in any case within a moment. */
-  somethingNew(signal: AbortSignal): Promise<void> {
+  /**
+   * Resolves when a message is published, when the connection is closed, or after 250 ms, so that the
+   * caller can look for events that have started.
+   */
+  waitForMessage(signal: AbortSignal): Promise<void> {
     return new Promise((resolve) => {
-      const done = () => {
-        clearTimeout(moment);
-        this.readers.delete(done);
-        signal.removeEventListener('abort', done);
+      const finish = () => {
+        clearTimeout(timeout);
+        this.waiting.delete(finish);
+        signal.removeEventListener('abort', finish);
         resolve();
       };
-      const moment = setTimeout(done, SECOND / 4).unref();
-      this.readers.add(done);
-      signal.addEventListener('abort', done);
+      const timeout = setTimeout(finish, SECOND / 4).unref();
+      this.waiting.add(finish);
+      signal.addEventListener('abort', finish);
     });
   }
 }

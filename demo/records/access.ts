@@ -4,50 +4,56 @@ import { broadcastersByCompetition } from '../catalogue/rights';
 import type { ViewerCall } from '../core/routes';
 import type { Claims } from '../core/tokens';
 import { unlockedPlanIdsOf } from '../people/accountPlans';
-import { plansThatOpen } from './licences';
+import { plansThatUnlock } from './licences';
 
 type Caller = Pick<ViewerCall, 'world' | 'viewer'>;
 
 interface Access {
   accessLevel: 'GRANTED' | 'GRANTED_ON_SIGN_IN' | 'DENIED' | 'GEOBLOCKED';
-  /** The plans that would unlock a denied title. */
+  /** Ids of the plans with which the viewer could watch the title. */
   licenceIds?: number[];
 }
 
 export const isChild = ({ pro }: Claims) => pro?.tp === 'c';
 
-/** Children, and households that restrict mature titles, do not get to what is above their age at all. */
-export function isHeldBack(item: Item, { viewer }: Caller): boolean {
+/**
+ * Whether a title's age rating is too high for the viewer: for a child, or for a household with
+ * parental control.
+ */
+export function isTooMature(item: Item, { viewer }: Caller): boolean {
   if (isChild(viewer)) return minAgeOf(item) >= CHILD_AGE_LIMIT;
   return Boolean(viewer.par) && minAgeOf(item) >= MATURE_AGE;
 }
 
-/** Whether a viewer gets to see a title. Nothing that has to be bought is put before a child. */
-export const isFor = (call: Caller) => (item: Item) =>
-  !isHeldBack(item, call) &&
+/**
+ * Returns a function that checks whether the viewer may see a title. Children don't see titles that
+ * have to be bought either.
+ */
+export const isVisibleTo = (call: Caller) => (item: Item) =>
+  !isTooMature(item, call) &&
   !(isChild(call.viewer) && accessOf(item, call).accessLevel === 'DENIED');
 
-/** Who shows an event where this service may not. */
+/** Returns the broadcasters that show an event because this service isn't allowed to. */
 export const broadcastersOf = ({ league = '' }: LiveEvent) =>
   broadcastersByCompetition.get(league) ?? [];
 
 const granted: Access = { accessLevel: 'GRANTED' };
 
-function openWith(licenceId: number | undefined, call: Caller): Access {
+function accessWithPlan(licenceId: number | undefined, call: Caller): Access {
   if (licenceId === undefined || unlockedPlanIdsOf(call).has(licenceId)) return granted;
-  return { accessLevel: 'DENIED', licenceIds: plansThatOpen(licenceId) };
+  return { accessLevel: 'DENIED', licenceIds: plansThatUnlock(licenceId) };
 }
 
 function accessToVideo(video: Video, call: Caller): Access {
-  const access = openWith(video.licenceId, call);
-  // Nobody knows how old a guest is.
-  const isDoubtful = access === granted && call.viewer.gue && minAgeOf(video) >= MATURE_AGE;
-  return isDoubtful ? { accessLevel: 'GRANTED_ON_SIGN_IN' } : access;
+  const access = accessWithPlan(video.licenceId, call);
+  // Guests have to sign in to watch mature titles, because their age is unknown.
+  const needsSignIn = access === granted && call.viewer.gue && minAgeOf(video) >= MATURE_AGE;
+  return needsSignIn ? { accessLevel: 'GRANTED_ON_SIGN_IN' } : access;
 }
 
-/** Whether a viewer may watch a title. */
+/** Returns whether the viewer can watch a title. If not, the access level is the reason. */
 export function accessOf(item: Item, call: Caller): Access {
-  if (isHeldBack(item, call)) return { accessLevel: 'DENIED', licenceIds: [] };
+  if (isTooMature(item, call)) return { accessLevel: 'DENIED', licenceIds: [] };
   switch (item.kind) {
     case 'video':
       return accessToVideo(item, call);
@@ -56,7 +62,7 @@ export function accessOf(item: Item, call: Caller): Access {
     case 'event':
       return broadcastersOf(item).length > 0
         ? { accessLevel: 'GEOBLOCKED' }
-        : openWith(item.licenceId, call);
+        : accessWithPlan(item.licenceId, call);
     default:
       return granted;
   }

@@ -12,16 +12,16 @@ import { pageAfter } from '../core/paging';
 import type { ViewerCall } from '../core/routes';
 import { accessOf, isChild } from './access';
 import { pictureOf, recordOf } from './records';
-import { shown } from './shown';
+import { filterVisible } from './visibility';
 
-/** What a detail page is described with: clients draw each element by its type. */
+/** An element of a title's page. Clients render it by its type. */
 export interface PageElement {
   $type: string;
   $zone?: 'A' | 'B';
   attributes: Record<string, unknown>;
 }
 
-const ROW = 20;
+const ROW_SIZE = 20;
 
 export const element = ($type: string, attributes: Record<string, unknown>): PageElement => ({
   $type,
@@ -34,15 +34,15 @@ export const textIn = (key: TextKey, call: ViewerCall) => textFor(call, texts[ke
 
 const colon = translated(': ', ': ', '\u202f: ', ': ', '：');
 
-/** "Episodes: 8" */
+/** Returns a label with a value, such as "Episodes: 8", with the colon of the viewer's language. */
 export const labelled = (key: TextKey, value: string | number, call: ViewerCall) =>
   `${textIn(key, call)}${textFor(call, colon)}${value}`;
 
 export const genresIn = (all: Genre[], call: ViewerCall) =>
   all.map((genre) => textFor(call, genres[genre]));
 
-/** Minutes as people write them: "1 hr 52 min". */
-export function lengthOf(minutes: number, { headers }: ViewerCall): string {
+/** Formats a duration in the viewer's language, such as "1 hr 52 min". */
+export function formatDuration(minutes: number, { headers }: ViewerCall): string {
   const parts = { hour: Math.floor(minutes / 60), minute: minutes % 60 };
   return Object.entries(parts)
     .filter(([, value]) => value > 0)
@@ -62,7 +62,7 @@ interface Hero {
   description?: Translated;
   tags: (string | number)[];
   actions: PageElement[];
-  /** What stands between the tags and the description. */
+  /** Elements between the tags and the description. */
   content?: PageElement[];
 }
 
@@ -86,7 +86,7 @@ export const hero = (
   }),
 });
 
-export const below = (...elements: PageElement[]): PageElement[] =>
+export const belowHero = (...elements: PageElement[]): PageElement[] =>
   elements.map((one) => ({ $zone: 'B', ...one }));
 
 interface Button {
@@ -102,8 +102,9 @@ interface Button {
 export const button = (attributes: Button) => element('button', { ...attributes });
 
 /**
- * Plays a title, or leads to what unlocks it. There is no such button where nothing would help: the
- * title is shown elsewhere, or held back from this viewer.
+ * Returns the main button of a title's page. It plays the title, or opens the sign-in or the plans that
+ * the viewer needs for it. There is no button if none of these would help, for example for an event
+ * that only other broadcasters may show.
  */
 export function startButtons(
   item: Item,
@@ -134,18 +135,21 @@ export function watchlistButton(item: Item, call: ViewerCall) {
   });
 }
 
-/** The first videos of a playlist or season; its own address goes on after the cursor. */
+/**
+ * Returns a row with the first videos of a playlist or season. Clients load more from the endpoint of
+ * the playlist or season, with the cursor in `paging`.
+ */
 export function row(type: 'playlist' | 'season', id: number, videos: Video[], call: ViewerCall) {
-  const { items, paging } = pageAfter(shown(videos, call), null, ROW);
+  const { items, paging } = pageAfter(filterVisible(videos, call), null, ROW_SIZE);
   const records = items.map((video) => recordOf(video, call));
   return element('bucket', { id, type, items: records, paging });
 }
 
-/** The seasons of a series from the current one on. */
+/** Returns the tabs with the seasons of a series, beginning with the current season. */
 export function seasonTabs(series: Series, current: Season, call: ViewerCall) {
-  const seasons = shown(series.seasons, call);
-  const before = pageAfter(seasons, null, seasons.indexOf(current));
-  const { items, paging } = pageAfter(seasons, before.paging.lastSeen, ROW);
+  const seasons = filterVisible(series.seasons, call);
+  const tabsBefore = pageAfter(seasons, null, seasons.indexOf(current));
+  const { items, paging } = pageAfter(seasons, tabsBefore.paging.lastSeen, ROW_SIZE);
   const records = items.map((season) => recordOf(season, call));
   return element('series', {
     id: series.id,

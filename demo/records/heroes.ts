@@ -1,9 +1,12 @@
 import type { Hero, Section } from '../catalogue/model';
 import { directionOf, localeOf, textFor } from '../catalogue/texts';
-import { isFor } from './access';
+import { isVisibleTo } from './access';
 import { pictureOf, type Recipient, recordOf } from './records';
 
-/** What the button of a hero opens; links have a name of their own for playlists. */
+/**
+ * Returns the link that the hero's button opens. In links, the type of a playlist has another name than
+ * in other records.
+ */
 function linkTo({ item }: Hero, call: Recipient) {
   const record = recordOf(item, call);
   return { event: item.kind === 'playlist' ? { ...record, type: 'PLAYLIST' } : record };
@@ -25,7 +28,8 @@ function heroRecord(hero: Hero, call: Recipient) {
       gradientTop: false,
       gradientRight: isMirrored,
     },
-    // Texts begin at the right by themselves; this would darken the left there, too.
+    // Leave this out in right-to-left languages: texts begin at the right without it, and the client
+    // would darken the left side of the image.
     ...(!isMirrored && { alignmentHorizontal: 'LEFT' }),
     alignmentVertical: 'MIDDLE',
     textAlignment: 'LEFT',
@@ -45,4 +49,4 @@ function heroRecord(hero: Hero, call: Recipient) {
 }
 
 export const heroesOf = ({ heroes }: Section, call: Recipient) =>
-  heroes.filter(({ item }) => isFor(call)(item)).map((hero) => heroRecord(hero, call));
+  heroes.filter(({ item }) => isVisibleTo(call)(item)).map((hero) => heroRecord(hero, call));

@@ -3,31 +3,34 @@ import { textFor } from '../catalogue/texts';
 import { requireFound } from '../core/http';
 import type { Call } from '../core/routes';
 
-/** Whoever reads of a plan, in a language. */
+/** The headers of a request determine the language of the plans. */
 type LocalisedCall = Pick<Call, 'headers'>;
 
 export const allPlans: Plan[] = Object.values(plans);
 
-/** What somebody can buy to watch the titles of a plan, by their ids. */
-export const plansThatOpen = (licenceId: number) =>
+/**
+ * Returns the ids of the plans that viewers can buy to watch the titles of a plan: the plan itself and
+ * larger ones that include it.
+ */
+export const plansThatUnlock = (licenceId: number) =>
   allPlans
     .filter(
       ({ id, price, includes }) => price && (id === licenceId || includes?.includes(licenceId)),
     )
     .map(({ id }) => id);
 
-/** What the stores of the sets call a plan that they sell. */
+/** Returns the product ids of a plan in the billing stores. They don't sell free plans. */
 export const productCodesOf = ({ name, price }: Plan) =>
   price ? [`ktx.corvane.${name.en_US.toLowerCase().replaceAll(' ', '')}`] : [];
 
-/** The plan that the stores sell under a name. */
-export const planSoldAs = (productId: string) =>
+/** Returns the plan with a product id of the billing stores. Throws a 404 if there is none. */
+export const planByProductId = (productId: string) =>
   requireFound(
     allPlans.find((plan) => productCodesOf(plan).includes(productId)),
     'plan',
   );
 
-const shared = ({ id, name, description, strategy }: Plan, call: LocalisedCall) => ({
+const commonFieldsOf = ({ id, name, description, strategy }: Plan, call: LocalisedCall) => ({
   id,
   name: textFor(call, name),
   description: textFor(call, description),
@@ -38,17 +41,17 @@ const shared = ({ id, name, description, strategy }: Plan, call: LocalisedCall) 
 
 const rankOf = ({ family, rank }: Plan) => ({ family, rank });
 
-/** What a plan costs where the service takes the money itself. */
+/** Returns the price of a plan for viewers who pay the service directly by card. */
 export const amountsOf = ({ id, price }: Plan) =>
   price
     ? [{ sku: `plan-${id}`, amount: price.amount, scale: 2, currency: 'USD', default: true }]
     : [];
 
-/** A plan as the list of plans sends it, and a title that it unlocks. */
+/** Returns a plan as the API sends it in the list of plans, and in titles that it unlocks. */
 export function licenceRecordOf(plan: Plan, call: LocalisedCall) {
   const codes = productCodesOf(plan);
   return {
-    ...shared(plan, call),
+    ...commonFieldsOf(plan, call),
     ...rankOf(plan),
     type: plan.isFree ? 'FREE' : 'STANDARD',
     amounts: amountsOf(plan),
@@ -62,14 +65,16 @@ export function licenceRecordOf(plan: Plan, call: LocalisedCall) {
   };
 }
 
-/** A plan as a page sends it, once for all titles of the page that name it by its id. */
+/**
+ * Returns a plan as the API sends it with a page. The titles of the page refer to the plan by its id.
+ */
 const pageLicenceOf = (plan: Plan, call: LocalisedCall) => ({
-  ...shared(plan, call),
+  ...commonFieldsOf(plan, call),
   familyRank: rankOf(plan),
   iapCodes: productCodesOf(plan).map((productCode) => ({ productCode })),
 });
 
-/** The plans that the titles of a page name by their ids. */
+/** Returns the plans to which the titles of a page refer. */
 export const licencesIn = (titles: { licenceIds?: number[] }[], call: LocalisedCall) =>
   allPlans
     .filter(({ id }) => titles.some(({ licenceIds }) => licenceIds?.includes(id)))

@@ -1,8 +1,11 @@
 import { HttpError } from '../core/http';
 
-/** What stands before and after one entry of a list, at most `size` on each side, in its order. */
-export function neighboursOf<T>(all: readonly T[], isIt: (one: T) => boolean, size: number) {
-  const index = all.findIndex(isIt);
+/**
+ * Returns the entries before and after one entry of a list, up to `size` on each side. Throws a 404 if
+ * the list doesn't have the entry.
+ */
+export function neighboursOf<T>(all: readonly T[], isTarget: (one: T) => boolean, size: number) {
+  const index = all.findIndex(isTarget);
   if (index < 0) throw new HttpError(404, 'The list has no such entry');
   return {
     preceding: all.slice(Math.max(index - size, 0), index),

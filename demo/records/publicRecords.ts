@@ -3,7 +3,7 @@ import type { Call } from '../core/routes';
 import type { Claims } from '../core/tokens';
 import { REALM, recordOf } from './records';
 
-/** Where a record is asked for, when it does not matter by whom. */
+/** The parts of a request that don't depend on the viewer. */
 export type PublicCall = Pick<Call, 'world' | 'origin'>;
 
 export const nobody: Claims = { sub: '', aud: REALM };
@@ -18,7 +18,10 @@ const personal = new Set([
   'watchProgress',
 ]);
 
-/** A title for everybody: search and live messages know neither a viewer's lists nor the plans. */
+/**
+ * Returns the record of a title without the fields that depend on the viewer. Search results and
+ * realtime messages are the same for all viewers.
+ */
 export function publicRecordOf(item: Item, call: PublicCall): Record<string, unknown> {
   const fields = Object.entries(recordOf(item, { ...call, viewer: nobody, headers: {} }));
   return Object.fromEntries(fields.filter(([name]) => !personal.has(name)));

@@ -10,27 +10,34 @@ type Fields = Record<string, unknown>;
 const isRecord = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Changes go over the document field by field; null takes a field out. */
-function changed<T extends object>(document: T, changes: Fields): T {
+/**
+ * Returns the document with the changes merged into it, field by field. The value null removes a field.
+ */
+function mergeFields<T extends object>(document: T, changes: Fields): T {
   const result = { ...document } as Fields;
   for (const [name, change] of Object.entries(changes)) {
     const value = result[name];
     if (change === null) delete result[name];
-    else result[name] = isRecord(value) && isRecord(change) ? changed(value, change) : change;
+    else result[name] = isRecord(value) && isRecord(change) ? mergeFields(value, change) : change;
   }
   return result as T;
 }
 
-/** What is different about the tenant from the start on, and what has changed since. */
-export const realmChangesOf = memoizePerWorld((): { first: Fields; fields: Fields } => ({
-  first: {},
-  fields: {},
+/**
+ * Changes to the tenant's settings. `initial` is set when the service starts, and tests can replace
+ * `current` later.
+ */
+export const realmChangesOf = memoizePerWorld((): { initial: Fields; current: Fields } => ({
+  initial: {},
+  current: {},
 }));
 
 const AVATARS = 24;
 const PARTITIONED: Fields = { partitionSettings: { status: 'PARTITIONED' } };
 
-/** The tenant's settings as they are now; the client was built with older ones. */
+/**
+ * Returns the tenant's current settings. They replace the older ones that are built into the client.
+ */
 export function realmDocument(call: Pick<Call, 'world' | 'origin'>) {
   const avatars = Array.from({ length: AVATARS }, (_, index) =>
     pictureOf(call.origin, `avatars/${index + 1}.svg`),
@@ -47,9 +54,10 @@ export function realmDocument(call: Pick<Call, 'world' | 'origin'>) {
     hasVod: true,
     profileConfiguration: { status: 'ALL', maxAvailable: 5, avatars },
     optionalPartitionsStatus: 'ENABLED',
-    // The search does not know who asks: this list is for children and for restricted households alike.
+    // The client adds these filters to searches for children and for households with parental control,
+    // because the search doesn't know the viewer.
     parentalRestrictionFacets: [...ratingsAboveChildren].map((rating) => `ratings.US:-${rating}`),
   };
-  const { first, fields } = realmChangesOf(call);
-  return [PARTITIONED, first, fields].reduce(changed, document);
+  const { initial, current } = realmChangesOf(call);
+  return [PARTITIONED, initial, current].reduce(mergeFields, document);
 }

@@ -9,15 +9,21 @@ import { DAY } from '../core/clock';
 import type { ViewerCall } from '../core/routes';
 import { clipFor } from '../media/clips';
 import { favouriteChannelsOf, favouritesOf, progressOf } from '../people/viewers';
-import { accessOf, broadcastersOf, isHeldBack } from './access';
+import { accessOf, broadcastersOf, isTooMature } from './access';
 import { allPlans, licenceRecordOf } from './licences';
 
-/** For whom a record is made, and where its pictures are. */
+/**
+ * The parts of a request on which a record depends: the viewer, the viewer's language, the current time
+ * and the URL of the service.
+ */
 export type Recipient = Pick<ViewerCall, 'world' | 'viewer' | 'origin' | 'headers'>;
 
 export const REALM = DEMO_REALM;
 
-/** The address of a picture in its original size; clients ask for another by rewriting "original". */
+/**
+ * Returns the URL of an image in its original size. To load another size, clients replace "original" in
+ * the URL.
+ */
 export const pictureOf = (origin: string, path: string) =>
   `${origin}/images/prod/original/${REALM}/${path}`;
 
@@ -94,14 +100,17 @@ function channelRecord(channel: Channel, call: Recipient) {
   };
 }
 
-const cornerOf = ({ id, firstName, lastName, record }: Fighter, { origin }: Recipient) => ({
+const participantOf = ({ id, firstName, lastName, record }: Fighter, { origin }: Recipient) => ({
   fighterId: `fm${id}`,
   name: `${firstName} ${lastName}`,
   description: `${record.wins}-${record.losses}-${record.draws}`,
   thumbnailUrl: pictureOf(origin, `fighter/${id}/wide.jpg`),
 });
 
-/** A channel's event has no beginning and no end of its own: it lasts as long as its programme. */
+/**
+ * Returns the fields of a channel's event. It never ends, so its times are those of the current
+ * programme.
+ */
 function channelEventRecord(channelId: number, call: Recipient) {
   const [currentProgramme, nextProgramme] = nowAndNext(channelId, call);
   return {
@@ -139,12 +148,12 @@ function eventRecord(event: LiveEvent, call: Recipient) {
     subEvents: event.bouts?.map(({ id, title, red, blue }) => ({
       id,
       title,
-      details: { participants: [cornerOf(red, call), cornerOf(blue, call)] },
+      details: { participants: [participantOf(red, call), participantOf(blue, call)] },
     })),
   };
 }
 
-function ownFieldsOf(item: Item, call: Recipient): Fields {
+function typeFieldsOf(item: Item, call: Recipient): Fields {
   switch (item.kind) {
     case 'video':
       return videoRecord(item, call);
@@ -156,7 +165,7 @@ function ownFieldsOf(item: Item, call: Recipient): Fields {
       return {
         type: 'VOD_PLAYLIST',
         playlistType: 'BASIC',
-        vodCount: item.videos.filter((one) => !isHeldBack(one, call)).length,
+        vodCount: item.videos.filter((one) => !isTooMature(one, call)).length,
       };
     case 'season':
       return { type: 'VOD_SEASON', seasonNumber: item.number, episodeCount: item.episodes.length };
@@ -166,19 +175,22 @@ function ownFieldsOf(item: Item, call: Recipient): Fields {
       return {
         type: 'SECTION_LINK',
         sectionName: item.section,
-        // The card plays it without sound, again and again, while it has the focus.
+        // The card plays this clip in a loop, without sound, while it has the focus.
         videoUrl: `${call.origin}/media/clips/${clipFor(item)}.mp4`,
       };
   }
 }
 
-/** What a title is called in each language: works, teams and channels have one name for all. */
+/**
+ * Returns the title in all languages. Seasons and links to pages have translated titles; the names of
+ * films, teams and channels are the same everywhere.
+ */
 export function titlesOf(item: Item): Translated {
   if (item.kind === 'season') return item.name;
   return item.kind === 'link' ? texts[item.section] : unchanged(item.title);
 }
 
-/** A title as the content API sends it to this viewer. */
+/** Returns a title as the API sends it to the viewer. */
 export function recordOf(item: Item, call: Recipient) {
   const picture = (name: string) => pictureOf(call.origin, `${item.kind}/${item.id}/${name}.jpg`);
   const { accessLevel, licenceIds } = accessOf(item, call);
@@ -197,6 +209,6 @@ export function recordOf(item: Item, call: Recipient) {
     accessLevel,
     ...(licenceIds && { licenceIds }),
     availablePurchases: unlocking.map((plan) => licenceRecordOf(plan, call)),
-    ...ownFieldsOf(item, call),
+    ...typeFieldsOf(item, call),
   };
 }

@@ -7,35 +7,49 @@ import { DAY, HOUR, MINUTE } from '../core/clock';
 import type { ViewerCall } from '../core/routes';
 import { favouriteVideosOf, unfinishedVideosOf } from '../people/viewers';
 import { programmeRecord, recordOf } from './records';
-import { shown, shownAfter } from './shown';
+import { filterVisible, visiblePage } from './visibility';
 
-/** What is coming up: first the next matches of the teams that the viewer has chosen. */
+/**
+ * Returns the events of the next 24 hours. Matches of the viewer's favourite teams come first, those of
+ * the next 7 days.
+ */
 function upcomingFor({ world, viewer }: ViewerCall) {
   const now = world.clock.now();
-  const chosen = viewer.rpd?.clb ?? [];
-  const own = chosen.length ? eventsStarting(now, now + 7 * DAY).filter(isMatchOf(chosen)) : [];
-  const ids = new Set(own.map(({ id }) => id));
-  return [...own, ...eventsStarting(now, now + DAY).filter(({ id }) => !ids.has(id))];
+  const teamIds = viewer.rpd?.clb ?? [];
+  const matchesOfTeams = teamIds.length
+    ? eventsStarting(now, now + 7 * DAY).filter(isMatchOf(teamIds))
+    : [];
+  const ids = new Set(matchesOfTeams.map(({ id }) => id));
+  return [...matchesOfTeams, ...eventsStarting(now, now + DAY).filter(({ id }) => !ids.has(id))];
 }
 
-const moving = {
+const dynamicRows = {
   resume: unfinishedVideosOf,
   favourites: favouriteVideosOf,
   live: ({ world }: ViewerCall) => liveEventsAt(world.clock.now()),
   upcoming: upcomingFor,
 };
 
-/** The titles of a row as they are at this moment and for this viewer. */
+/**
+ * Returns the titles of a row. Some rows depend on the time or on the viewer, such as live events and
+ * favourites.
+ */
 const titlesOf = ({ items }: Row, call: ViewerCall): Item[] =>
-  typeof items === 'string' ? moving[items](call) : items;
+  typeof items === 'string' ? dynamicRows[items](call) : items;
 
-/** Whether a row has something for this viewer. A shelf of which a single title is left is none. */
+/**
+ * Whether a row has enough titles to be displayed. A fixed list of several titles is hidden if the
+ * viewer may see only one of them.
+ */
 export function isFilled(row: Row, call: ViewerCall): boolean {
-  const left = shown(titlesOf(row, call), call).length;
-  return left > 1 || (left === 1 && (typeof row.items === 'string' || row.items.length === 1));
+  const count = filterVisible(titlesOf(row, call), call).length;
+  return count > 1 || (count === 1 && (typeof row.items === 'string' || row.items.length === 1));
 }
 
-/** The hours that a guide row shows when it opens, and the next ones. */
+/**
+ * Returns the programmes of about four hours, beginning with the current half hour. A row of the guide
+ * displays the first of them when it opens.
+ */
 function programmesOf({ id }: Channel, call: ViewerCall) {
   const now = call.world.clock.now();
   const from = now - (now % (30 * MINUTE));
@@ -49,11 +63,11 @@ const entryOf = (item: Item, type: Row['type'], call: ViewerCall) => ({
   ...(item.kind === 'channel' && type === 'EPG' && { programmes: programmesOf(item, call) }),
 });
 
-/** One page of a row. */
+/** Returns one page of a row in the format of the API, where rows are called buckets. */
 export function bucketOf(row: Row, call: ViewerCall, lastSeen: string | null) {
   const { exid, type, display } = row;
   const name = textFor(call, row.name);
-  const { items, paging } = shownAfter(titlesOf(row, call), call, lastSeen);
+  const { items, paging } = visiblePage(titlesOf(row, call), call, lastSeen);
   return {
     exid,
     name,

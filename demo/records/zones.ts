@@ -6,8 +6,11 @@ function offsetOf(zone: string, now: number): string {
   return offset?.replace('GMT', '') || '+00:00';
 }
 
-/** The time zone that a client names: "Europe/Lisbon", or "+05:30" when its set knows no name. */
-export function zoneFrom(query: URLSearchParams, now: number): string {
+/**
+ * Returns the time zone of the device from the query (`zo`). Devices send its name or, if they don't
+ * know the name, the offset from UTC, such as "+05:30".
+ */
+export function timeZoneFrom(query: URLSearchParams, now: number): string {
   const given = query.get('zo') ?? 'UTC';
   const zone = /^[+-]\d\d:\d\d$/.test(given)
     ? ['UTC', ...Intl.supportedValuesOf('timeZone')].find((one) => offsetOf(one, now) === given)

@@ -1,10 +1,13 @@
 type Fields = Record<string, unknown>;
 export type Filter = (fields: Fields) => boolean;
 
-/** Thrown for an expression that cannot be read. */
+/** Thrown if a filter expression can't be parsed. */
 export class FilterError extends Error {}
 
-/** The values under a path such as "ratings.US"; a list counts for each of its members. */
+/**
+ * Returns the values at a path such as "ratings.US". If the field has a list, these are the entries of
+ * the list.
+ */
 function valuesAt(fields: Fields, path: string): unknown[] {
   const value = path
     .split('.')
@@ -42,8 +45,8 @@ const any =
     filters.some((filter) => filter(fields));
 
 /**
- * Reads a filter expression: `type:LIVE_EVENT AND (live:true OR startDate > 1700000000000)`.
- * AND and OR side by side need parentheses, so that nobody has to know which one goes first.
+ * Parses a filter expression such as `type:LIVE_EVENT AND (live:true OR startDate > 1700000000000)`.
+ * Combinations of AND and OR need parentheses.
  */
 export function filterFrom(expression: string): Filter {
   const tokens = expression.match(/"[^"]*"|[<>!]=|[<>=:()]|[^\s<>!=:()"]+|\S/g) ?? [];
@@ -96,7 +99,10 @@ function facetFilterFrom(text: unknown): Filter {
   return minus ? not(hasValue(path, value)) : hasValue(path, value);
 }
 
-/** Reads facet filters: all of the list must hold, and of a list within it one: `["a:1", ["b:2", "b:-3"]]`. */
+/**
+ * Parses facet filters such as `["a:1", ["b:2", "b:-3"]]`. Each entry of the list has to match; of an
+ * inner list, one filter is enough. A minus excludes the value.
+ */
 export const facetFiltersFrom = (list: unknown[]): Filter =>
   all(
     list.map((entry) =>

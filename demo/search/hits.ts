@@ -7,31 +7,34 @@ import { films, playlists, series } from '../catalogue/titles';
 import { DAY } from '../core/clock';
 import { type PublicCall, publicRecordOf } from '../records/publicRecords';
 import { titlesOf } from '../records/records';
-import { type Searchable, wordsOf } from './words';
+import { type SearchableText, wordsOf } from './words';
 
 interface Entry {
   item: Item;
-  text: Searchable;
+  text: SearchableText;
 }
 
-const described = [...series, ...films, ...playlists].map(({ description }) => description);
+const descriptions = [...series, ...films, ...playlists].map(({ description }) => description);
 
-/** The words that are in at least every tenth description in this language. */
+/** Returns the words that occur in at least a tenth of the descriptions in a language. */
 function frequentWordsIn(locale: Locale): Set<string> {
-  const words = described.flatMap((description) => [...new Set(wordsOf(description[locale]))]);
+  const words = descriptions.flatMap((description) => [...new Set(wordsOf(description[locale]))]);
   const counts = new Map<string, number>();
   for (const word of words) counts.set(word, (counts.get(word) ?? 0) + 1);
-  const isFrequent = (word: string) => (counts.get(word) ?? 0) >= described.length / 10;
+  const isFrequent = (word: string) => (counts.get(word) ?? 0) >= descriptions.length / 10;
   return new Set(words.filter(isFrequent));
 }
 
-/** The German article "die" is also an English word, which must not find every German description. */
+/**
+ * Frequent words, by language, that the search ignores. Otherwise the English word "die" would find all
+ * German descriptions, where it is an article.
+ */
 const ignoredWords = new Map<Locale, Set<string>>(
   locales.filter((locale) => locale !== 'en_US').map((locale) => [locale, frequentWordsIn(locale)]),
 );
 
-/** The words that a text can be found by, in all languages. */
-const wordsInAll = (text: Translated): string[] =>
+/** Returns the words of a text in all languages, without the ignored ones. */
+const translatedWordsOf = (text: Translated): string[] =>
   locales.flatMap((locale) =>
     wordsOf(text[locale]).filter((word) => !ignoredWords.get(locale)?.has(word)),
   );
@@ -43,25 +46,25 @@ const entryOf = (item: Item, about: (string | undefined)[] = []): Entry => ({
   text: {
     title: wordsOf(item.title),
     about: wordsOf(about.join(' ')),
-    description: wordsInAll(item.description),
+    description: translatedWordsOf(item.description),
   },
 });
 
 const videoEntry = (video: Video, ...about: string[]) =>
   entryOf(video, [...about, ...namesOf(video.genres), ...(video.tags ?? []), String(video.year)]);
 
-/** What viewers type who look for a sport under another name. */
-const alsoCalled: Partial<Record<Sport, string>> = { 'Mixed martial arts': 'boxing fights MMA' };
+/** Other words by which viewers search for a sport. */
+const synonyms: Partial<Record<Sport, string>> = { 'Mixed martial arts': 'boxing fights MMA' };
 
 const eventEntry = (event: LiveEvent) =>
   entryOf(event, [
     ...namesOf(event.sport ? [event.sport] : []),
-    event.sport && alsoCalled[event.sport],
+    event.sport && synonyms[event.sport],
     event.league,
     ...(event.bouts ?? []).map(({ title }) => title),
   ]);
 
-const recorded: Entry[] = [
+const onDemandEntries: Entry[] = [
   ...series.map((one) => entryOf(one, namesOf(one.genres))),
   ...films.map((film) => videoEntry(film)),
   ...playlists.map((playlist) => entryOf(playlist)),
@@ -73,14 +76,19 @@ const recorded: Entry[] = [
   ),
 ];
 
-/** Everything that can be found: what is on demand, on air now or in the days to come. */
+/**
+ * Returns everything that viewers can find at a time: titles on demand, live events, and events of the
+ * next three days.
+ */
 export const entriesAt = (now: number): Entry[] => [
   ...[...liveEventsAt(now), ...eventsStarting(now + 1, now + 3 * DAY)].map(eventEntry),
-  ...recorded,
+  ...onDemandEntries,
 ];
 
-/** What a hit has beyond the title's record, its type first: the index names types in its own way. */
-function ownFieldsOf(item: Item): { type: string; [field: string]: unknown } {
+/**
+ * Returns the additional fields of a search result. The search index has its own names for the types.
+ */
+function typeFieldsOf(item: Item): { type: string; [field: string]: unknown } {
   switch (item.kind) {
     case 'video':
       return { type: 'VOD_VIDEO' };
@@ -97,14 +105,14 @@ function ownFieldsOf(item: Item): { type: string; [field: string]: unknown } {
   }
 }
 
-/** A title as the hosted search gives it. */
+/** Returns a title in the format of the search service. */
 export function hitOf(item: Item, call: PublicCall): Record<string, unknown> {
   const titles = titlesOf(item);
-  const own = ownFieldsOf(item);
+  const typeFields = typeFieldsOf(item);
   return {
-    objectID: `${own.type}.${item.id}`,
+    objectID: `${typeFields.type}.${item.id}`,
     ...publicRecordOf(item, call),
-    ...own,
+    ...typeFields,
     ratings: { US: [americanRatings[minAgeOf(item)]] },
     localisations: Object.fromEntries(
       locales.map((locale) => [

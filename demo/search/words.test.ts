@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { distanceTo, wordsOf } from './words';
+import { searchDistance, wordsOf } from './words';
 
 test('a team is as near in the matches at home as in those away, which leaves them in order of time', () => {
   const distance = (title: string) =>
-    distanceTo({ title: wordsOf(title), about: [], description: [] }, ['dockers']);
+    searchDistance({ title: wordsOf(title), about: [], description: [] }, ['dockers']);
   expect(distance('Salt Wings v The Dockers')).toBe(distance('The Dockers v Salt Wings'));
   expect(distance('The Dockers v Salt Wings')).toBeGreaterThan(distance('Dockers'));
 });
@@ -18,6 +18,6 @@ test.each([
 
 test('one kana does not find every Japanese description that contains it', () => {
   const text = { title: [], about: [], description: wordsOf('港町の朝、ひとりの少女') };
-  expect(distanceTo(text, wordsOf('港町'))).toBeLessThan(Infinity);
-  expect(distanceTo(text, wordsOf('の'))).toBe(Infinity);
+  expect(searchDistance(text, wordsOf('港町'))).toBeLessThan(Infinity);
+  expect(searchDistance(text, wordsOf('の'))).toBe(Infinity);
 });

@@ -1,4 +1,7 @@
-/** The words of a text, without case, accents and apostrophes, and with "ss" for "ß". */
+/**
+ * Returns the words of a text in a form that can be compared: in lower case, without accents and
+ * apostrophes, and with "ss" for "ß".
+ */
 export const wordsOf = (text: string): string[] =>
   text
     .normalize('NFD')
@@ -7,11 +10,14 @@ export const wordsOf = (text: string): string[] =>
     .replaceAll('ß', 'ss')
     .match(/[\p{L}\p{N}]+/gu) ?? [];
 
-const LONG = 5;
+const MIN_TYPO_LENGTH = 5;
 
-/** Whether a long word begins as typed but for one letter: a wrong, missing, doubled or swapped one. */
-function beginsAlmost(word: string, typed: string): boolean {
-  if (typed.length < LONG) return false;
+/**
+ * Whether a word begins with the typed text, apart from one wrong, missing, extra or swapped letter.
+ * False for texts with fewer than five letters, which would match too many words.
+ */
+function startsWithTypo(word: string, typed: string): boolean {
+  if (typed.length < MIN_TYPO_LENGTH) return false;
   let same = 0;
   while (same < typed.length && typed[same] === word[same]) same++;
   const rest = word.slice(same);
@@ -24,41 +30,46 @@ function beginsAlmost(word: string, typed: string): boolean {
   );
 }
 
-/** What a search reads of a title, the most telling words first. */
-export interface Searchable {
+/** The words by which viewers can find a title. `about` has details such as genres and the year. */
+export interface SearchableText {
   title: string[];
   about: string[];
   description: string[];
 }
 
-/** A kanji or two kana, which are enough to search for. */
+/** Matches Japanese texts that are long enough to search for: one kanji or two kana. */
 const japanese = /\p{Script=Han}|[\p{Script=Hiragana}\p{Script=Katakana}]{2}/u;
 
-/** Japanese has no spaces, so a word of a Japanese description is a whole phrase. */
+/**
+ * Whether a word of a description matches the typed text. Japanese has no spaces, so the "word" is a
+ * whole phrase there, which only has to contain the text.
+ */
 const isInDescription = (word: string, typed: string) =>
   word === typed || (japanese.test(typed) && word.includes(typed));
 
 /**
- * Where a typed word is looked for, with the distance of such a title. In descriptions, the beginning
- * of a word isn't enough: a single letter would find them all.
+ * Rules by which a typed word finds a title, the most relevant first. `cost` is the distance of the
+ * title if a rule matches. In descriptions, only whole words match, because a single letter would find
+ * all descriptions.
  */
-const findings: [part: keyof Searchable, cost: number, fits: typeof beginsAlmost][] = [
+const matchRules: [part: keyof SearchableText, cost: number, fits: typeof startsWithTypo][] = [
   ['title', 0, (word, typed) => word === typed],
   ['title', 1, (word, typed) => word.startsWith(typed)],
   ['about', 2, (word, typed) => word === typed],
   ['about', 3, (word, typed) => word.startsWith(typed)],
   ['description', 4, isInDescription],
-  ['title', 5, beginsAlmost],
-  ['about', 6, beginsAlmost],
+  ['title', 5, startsWithTypo],
+  ['about', 6, startsWithTypo],
 ];
 
 /**
- * Of two titles that have the word, the one that begins with it is nearer. Both sides of a match
- * are beginnings.
+ * Returns the distance between a title and a typed word, or infinity if the title doesn't have the
+ * word. Titles that begin with the word are nearer. In a match such as "Dockers v Wings", both teams
+ * count as a beginning.
  */
-function distanceOf(text: Searchable, typed: string): number {
-  for (const [part, cost, fits] of findings) {
-    const position = text[part].findIndex((word) => fits(word, typed));
+function wordDistance(text: SearchableText, typed: string): number {
+  for (const [part, cost, matches] of matchRules) {
+    const position = text[part].findIndex((word) => matches(word, typed));
     if (position < 0) continue;
     const start = text[part].lastIndexOf('v', position) + 1;
     return part === 'title' ? cost + (position - start) / 100 : cost;
@@ -66,6 +77,9 @@ function distanceOf(text: Searchable, typed: string): number {
   return Number.POSITIVE_INFINITY;
 }
 
-/** How far a title is from what was typed; infinitely far when one of the words is not there. */
-export const distanceTo = (text: Searchable, typed: string[]): number =>
-  typed.reduce((sum, word) => sum + distanceOf(text, word), 0);
+/**
+ * Returns how far a title is from the typed words. 0 is the best match, and infinity means that one of
+ * the words is missing.
+ */
+export const searchDistance = (text: SearchableText, typed: string[]): number =>
+  typed.reduce((sum, word) => sum + wordDistance(text, word), 0);

@@ -11,7 +11,7 @@ const UPCOMING = '/api/v2/event/upcoming';
 async function welcome(settings: object, before?: (set: Television) => void) {
   const set = await turnOn({
     before(set) {
-      realmChangesOf(set.demo).fields = { fullGuestAccess: 'DISALLOWED', ...settings };
+      realmChangesOf(set.demo).current = { fullGuestAccess: 'DISALLOWED', ...settings };
       before?.(set);
     },
   });

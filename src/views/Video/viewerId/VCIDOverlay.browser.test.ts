@@ -82,7 +82,7 @@ test('the latest message applies, even if an earlier one takes longer to handle'
 
 test('the service displays the id over a channel, and the controls do not move it', async () => {
   const set = await turnOnAtRow('live', ({ demo }) => {
-    realmChangesOf(demo).fields = { vcidInjection: 'ENABLED' };
+    realmChangesOf(demo).current = { vcidInjection: 'ENABLED' };
   });
   await moveFocusTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
   await set.press('Enter');
