@@ -38,7 +38,10 @@ const towardsEnd = textDirection.isRightToLeft ? -1 : 1;
  */
 const toPixels = (x: number, y: number) => [Math.round(x * towardsEnd), Math.round(y)] as const;
 
-/** Moves its children to a new position. The animation runs on the GPU, without further renders. */
+/**
+ * A view that `moveTo` moves to another position. The animation runs on the GPU, without further
+ * renders.
+ */
 export function GlideView({ x = 0, y = 0, glide, style, children }: Props) {
   const view = useRef<View>(null);
   const [start] = useState(() => {

@@ -27,8 +27,8 @@ interface IndexScroll {
   viewPosition?: number;
   viewOffset?: number;
   /**
-   * Skips the animation. Used for entries whose length has just changed, since the animation would make
-   * the jump visible.
+   * Whether to scroll at once: without an animation, and even if the pointer has focused a control.
+   * Used when the length of an entry has just changed and has already moved the following entries.
    */
   isImmediate?: boolean;
 }
@@ -142,7 +142,7 @@ export interface Span {
 interface Measurements {
   viewportLength: number;
   contentLength: number;
-  /** Padding before the first entry. The focused entry keeps the same distance from the edge. */
+  /** Padding at the start of the content. A focused entry keeps the same distance from the edge. */
   inset: number;
   linesStart: number;
   lines: (Span & { element: HTMLElement })[];
@@ -235,8 +235,8 @@ export function List<Item>(props: ListProps<Item>) {
   }
 
   /**
-   * Measures the list if necessary, renders the lines that are missing, and moves the frame to the
-   * focused control.
+   * Measures the list if necessary, renders the lines that are missing, and moves the focus frame to
+   * the focused control.
    */
   function update() {
     measured.current ??= measure();
@@ -274,7 +274,7 @@ export function List<Item>(props: ListProps<Item>) {
     const needed = rangeAround(focusedLine ? 0.25 : 0);
     // Also keep most of the lines that the viewer has passed: the viewer may go back immediately.
     const renderNeeded = () => changeRange((previous) => extend(previous, needed, rangeAround(3)));
-    // Render more lines while no key is pressed. Keep all lines that are a few steps away, so that they
+    // Render more lines while no key is pressed. Keep all lines that aren't far away, so that they
     // needn't be rendered again.
     const renderAhead = () =>
       changeRange((previous) => extend(previous, rangeAround(1), rangeAround(4)));

@@ -12,7 +12,7 @@ interface Props {
   /** Address of the image that is visible until the video begins. */
   poster?: string;
   paused?: boolean;
-  /** Called when the video stops to load more data, and when it plays again. */
+  /** Called when the video stalls because data is missing, and when it plays again. */
   onBuffer?: (report: { isBuffering: boolean }) => void;
   /** Called regularly with the current position of the video, in seconds. */
   onProgress?: (report: { currentTime: number }) => void;

@@ -9,9 +9,12 @@ interface Props {
   source: string;
   /** Address of another picture, which is visible while this one loads and if it fails. */
   placeholder?: string;
-  /** Read aloud by screen readers, which ignore the picture without it. */
+  /** Text that screen readers announce. Without this text, they ignore the picture. */
   accessibilityLabel?: string;
-  /** Whether the picture is used as a mask afterwards. Browsers load masks with CORS. */
+  /**
+   * Whether the picture is used as a mask afterwards. Browsers load masks with CORS, so the picture is
+   * requested in the same way.
+   */
   isMask?: boolean;
   style?: StyleProp<ImageStyle>;
   testID?: string;
@@ -48,12 +51,15 @@ function stopRetries(image: HTMLImageElement) {
   return retriesOf.delete(image);
 }
 
-/** Stops the retries when React removes the element. */
+/** A ref callback. It returns a function that stops the retries when React removes the element. */
 const stopWhenRemoved = (image: HTMLImageElement) => () => {
   stopRetries(image);
 };
 
-/** A picture from the network. While it loads and after a failure, its box keeps its size. */
+/**
+ * A picture from the network. Its place is empty, or shows the placeholder, while the picture loads and
+ * if it fails.
+ */
 export function Picture(props: Props) {
   const { source, placeholder, accessibilityLabel, style, isMask, testID, onLoad, onError } = props;
   function handleLoad({ currentTarget }: SyntheticEvent<HTMLImageElement>) {

@@ -8,7 +8,7 @@ import { measureSpan, type Span } from './List';
 interface Props {
   /** Where the focused entry is placed in the visible part of the row: 0 at its start, 1 at its end. */
   position: number;
-  /** Index of the entry that is placed there until an entry gets the focus. */
+  /** Index of the entry that is placed at `position` until an entry gets the focus. */
   first: number;
   contentContainerStyle?: StyleProp<ViewStyle>;
   /** The entries. Each is as wide as its content. */

@@ -3,8 +3,8 @@ import { StyleSheet, type TextProps, Text as ToolkitText } from 'react-native';
 import { textDirection } from './textDirection';
 
 /**
- * Shortens texts that are too long. Only loaded for right-to-left layouts, where the browser's own
- * ellipsis is misplaced. If loading fails, the browser's ellipsis remains.
+ * The module that shortens texts which are too long. Only loaded for right-to-left layouts, where the
+ * browser's own ellipsis is misplaced. If loading fails, the browser's ellipsis remains.
  */
 const ellipsis = textDirection.isRightToLeft
   ? import('./ellipsis').catch(() => undefined)

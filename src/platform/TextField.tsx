@@ -45,9 +45,9 @@ const inputModes: Partial<Record<KeyboardTypeOptions, string>> = {
 };
 
 /**
- * One line of text, inside a control. The viewer types while the field has the focus. `focus` moves the
- * focus from the control to the field, as does the first key that changes the text. Enter and the back
- * key return the focus. For the remote, `focus` also opens an on-screen keyboard.
+ * A text field with one line, inside a control. The viewer types while the field has the focus. Calling
+ * `focus`, or pressing a character key on the control, moves the focus to the field. Enter and the back
+ * key end typing. Unless a computer's keyboard is used, an on-screen keyboard opens.
  */
 export function TextField(all: Props) {
   const { secureTextEntry, keyboardType = 'default', accessibilityLabel, ...others } = all;
@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
     boxSizing: 'border-box',
     borderWidth: 0,
     outlineWidth: 0,
-    // Readable on light and on dark backgrounds.
+    // Use a colour that is readable on light and on dark backgrounds.
     placeholderTextColor: '#757575',
     textAlign: textDirection.isRightToLeft ? 'right' : 'left',
   } as TextStyle,

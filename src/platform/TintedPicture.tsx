@@ -12,8 +12,8 @@ interface Props {
 /** A vector graphic from the network, rendered in one colour. */
 export function TintedPicture({ source, color, style }: Props) {
   const [loadedSource, setLoadedSource] = useState<string>();
-  // Load the graphic as a picture first, which retries after failures. A mask doesn't report that it
-  // has failed.
+  // Load the graphic as a picture first: `Picture` retries after failures, but a mask doesn't even
+  // report them.
   if (source !== loadedSource) {
     return (
       <Picture

@@ -19,11 +19,13 @@ export interface TouchableProps extends NextFocus {
   onFocus?: () => void;
   onBlur?: () => void;
   onPress?: () => void;
-  /** The control takes the focus whenever this becomes true. */
+  /** Makes the control take the focus each time that this becomes true. */
   hasPreferredFocus?: boolean;
-  /** How much the focused control is enlarged on Apple TV. Other devices ignore this value. */
+  /** Factor by which the focused control is enlarged on Apple TV. Other devices ignore this value. */
   magnification?: number;
-  /** Whether the control has the focus only while no other control can. Arrow keys skip it. */
+  /**
+   * Whether the control is meant to have the focus only while no other control can. Arrow keys skip it.
+   */
   isSpare?: boolean;
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;

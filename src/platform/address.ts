@@ -2,7 +2,8 @@ import { configuration } from '../../config/build';
 
 declare global {
   /**
-   * Base address of the services. The page that loads the client sets it if they are on another host.
+   * Base address of the services. The page that loads the client sets it if the services are on another
+   * host.
    */
   var baseUrl: string | undefined;
 }

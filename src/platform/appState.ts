@@ -13,8 +13,8 @@ let current: AppState = 'active';
 function getState(): AppState {
   if (document.visibilityState === 'hidden') return 'background';
   if (document.hasFocus()) return 'active';
-  // Stay in the background until the client also receives key presses, which is a moment after it has
-  // become visible.
+  // Keep the state `background` until the client also receives key presses, which is a moment after it
+  // has become visible.
   return current === 'background' ? current : 'inactive';
 }
 

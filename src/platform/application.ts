@@ -5,15 +5,15 @@ interface RestartNote {
   screen: string;
   /** Id of the viewer who was chosen under "Who's watching?". */
   viewer?: string;
-  /** Link to open once a viewer was chosen. */
+  /** Link to open once a viewer has been chosen. */
   link?: string;
-  /** Screen to open once a viewer was chosen. */
+  /** Screen to open once a viewer has been chosen. */
   wanted?: LinkTarget;
 }
 
 const previous = (globalThis.history?.state as { restart?: RestartNote } | null)?.restart;
-// Remove the data of this restart from the browser's history, so that it is missing when the viewer
-// reloads the page.
+// Remove the data of this restart from the browser's history. Otherwise it would be used again when the
+// viewer reloads the page.
 if (previous) history.replaceState(null, '');
 
 /** The screen where the client restarted itself. Undefined after any other start. */

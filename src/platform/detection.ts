@@ -8,7 +8,10 @@ export const isPlatformWebos = PLATFORM === 'webos';
 export const isPlatformTizen = PLATFORM === 'tizen';
 export const isPlatformWeb = PLATFORM === 'none';
 export const isAndroid = television.operatingSystem === 'android';
-/** Whether the client runs in the browser of the device, and not as a native application. */
+/**
+ * Whether this build is for devices that run the client in their browser, and not as a native
+ * application.
+ */
 export const isWebBased = television.operatingSystem === 'web';
 
 // Call these functions, for example `isTizen()`: without the parentheses, the condition is true on

@@ -7,8 +7,8 @@ function restore(text: Text) {
 }
 
 /**
- * Returns the length to which a text must be cut to leave space for an ellipsis. Returns undefined if
- * the whole text fits, or if there is no space for any of it.
+ * Returns how many characters of a text fit if an ellipsis follows them. Returns undefined if the whole
+ * text fits, or if there is no space for any of it.
  */
 function findEnd(element: Element, text: Text): number | undefined {
   const range = document.createRange();

@@ -12,7 +12,7 @@ export interface Engine {
   readonly language: string;
   /** The browser's setting against tracking: "1" or "yes" if the viewer doesn't want to be tracked. */
   readonly doNotTrack: string;
-  /** Name of the operating system, on some systems with its version: "Windows 10". */
+  /** Name of the operating system, for Windows with its version: "Windows 10.0". */
   readonly operatingSystem: string;
   readonly isMobile: boolean;
   /** Size of the screen in CSS pixels. */

@@ -4,16 +4,16 @@ import { createFinalBoxReader } from './glides';
 import { textDirection } from './textDirection';
 
 /**
- * Moves the focus. The focused element of the page alone determines which control has the focus. Views
- * take part by attributes that `Touchable` and `FocusView` write:
+ * The focus engine: moves the focus between controls. The focused element of the page alone determines
+ * which control has the focus. Views take part by these attributes:
  *
  * - `data-focus-key`: a control. It is ignored while it is hidden, inert, disabled or covered.
  * - `data-focus-trap="up left"`: the arrow keys can't move the focus out of the view on these sides.
- * - `data-focus-guide`: focus that enters the view goes to the control that had it there last, or else
- *   to the first one, no matter where the view is entered.
+ * - `data-focus-guide`: an arrow key that leads into the view moves the focus to the control that had
+ *   it there last, or else to the first one, even if another control is nearer.
  * - `data-focus-column`: a list of entries below each other. Left and right don't lead from one to
  *   another.
- * - `data-focus-spare`: a control that has the focus only while no other control can. Arrow keys skip
+ * - `data-focus-spare`: a control for times when no other control can have the focus. Arrow keys skip
  *   it.
  * - `data-focus-pointed`: a view that isn't a control, but acts when the pointer moves there
  *   (`onPoint`).
@@ -24,12 +24,12 @@ import { textDirection } from './textDirection';
 const CONTROL = '[data-focus-key]:not([aria-disabled="true"])';
 
 /**
- * Returns the page's element of a view. React Native's types don't know that views are elements here.
+ * Returns the DOM element of a view. React Native's types don't know that views are DOM elements here.
  */
 export const elementOf = (view: View | null | undefined) =>
   (view as unknown as HTMLElement | null) ?? undefined;
 
-/** What a view has to do with the focus, apart from its attributes. */
+/** How a view takes part in moving the focus, in addition to its `data-focus-…` attributes. */
 export interface FocusRole {
   /** Called when the control, or any control in the view, gets the focus. */
   onFocus?(element: HTMLElement): void;
@@ -41,8 +41,8 @@ export interface FocusRole {
    */
   neighbours?: Partial<Record<Direction, Element>>;
   /**
-   * Controls to which focus goes that enters the view. The first one that is visible and enabled gets
-   * it.
+   * Controls that can get the focus when an arrow key leads into the view. The first one that is
+   * visible and enabled gets it.
    */
   destinations?: readonly Element[];
   /**
@@ -50,7 +50,7 @@ export interface FocusRole {
    * that had it there last.
    */
   getReturnTarget?(): HTMLElement | undefined;
-  /** Called when the pointer moves onto the view, which isn't a control, or presses it. */
+  /** Called when the pointer moves onto the view or presses it. Only for views that aren't controls. */
   onPoint?(): void;
   /**
    * The control whose text is typed on this on-screen keyboard. While the keyboard has the focus, this
@@ -65,15 +65,17 @@ export const setFocusRole = (view: Element, role: FocusRole) => roles.set(view, 
 const lastFocusedIn = new WeakMap<Element, HTMLElement>();
 
 /**
- * Answers questions about groups of controls. Groups have no elements of their own on the page, so the
- * engine must ask the code that manages them.
+ * Tells the focus engine the rules of focus groups. The engine can't see the groups itself, since they
+ * have no elements of their own on the page.
  */
 export interface Groups {
   /** Whether an arrow key may move the focus from one control to another. */
   allow(from: HTMLElement, to: HTMLElement, direction: Direction): boolean;
   /** Returns the control that gets the focus when the focused one has disappeared. */
   findSuccessor(lost: HTMLElement): HTMLElement | undefined;
-  /** Called when a control gets the focus, after the callbacks of that control and its views. */
+  /**
+   * Called when a control gets the focus, after the callbacks of that control and the views around it.
+   */
   onFocus(element: HTMLElement): void;
 }
 let groups: Groups | undefined;
@@ -86,8 +88,8 @@ export function registerGroups(newGroups: Groups) {
 const layers: Element[] = [];
 
 /**
- * Puts a view above all others. Only controls in this view can have the focus until the returned
- * function is called.
+ * Registers a view that covers everything displayed before it. Until the returned function is called,
+ * controls outside this view can't have the focus, except for those in later layers.
  */
 export function addLayer(layer: Element): () => void {
   layers.push(layer);
@@ -214,15 +216,15 @@ function isPlainRow(entry: Element): boolean {
 }
 
 /**
- * Whether the left or right key may move the focus to a control outside its row. Other entries of the
- * same list and controls outside the screen, such as the menu, are excluded.
+ * Whether the left or right key may move the focus to a control outside the row of the focused one.
+ * Other entries of the same list and controls outside the screen, such as the menu, are excluded.
  */
 function canLeaveRow(from: Element, to: Element): boolean {
   const screen = from.closest('[data-focus-trap]');
   return (!screen || screen.contains(to)) && !from.closest('[data-focus-column]')?.contains(to);
 }
 
-/** Returns the nearest control of a view in a direction. */
+/** Returns the nearest control of a view in a direction, among those that `isAllowed` accepts. */
 function findNearest(
   view: Element,
   current: HTMLElement,
@@ -285,8 +287,8 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
     const place = first && findReturnTarget(first, current);
     if (place && isAllowed(place)) return place;
   }
-  // Search the rest of the page only if the next entry is rendered. Otherwise the focus waits for that
-  // entry, instead of leaving the list.
+  // While the next entry of the list isn't rendered yet, don't search the rest of the page: the focus
+  // would leave the list.
   const isAwaited = adjacentEntry?.hasAttribute('data-undrawn');
   for (const view of [entry, adjacentEntry, isAwaited ? undefined : scope]) {
     const next = view && findNearest(view, current, direction, isAllowed);
@@ -312,8 +314,8 @@ export const isFocusFromPointer = () => isFromPointer;
 let pendingCallbacks: (() => void)[] | undefined;
 
 /**
- * Focuses a control, and runs the callbacks afterwards. If they changed the page during the focus
- * change, the browser would calculate the layout twice for one frame.
+ * Focuses a control, and notifies the views and groups around it only afterwards. If they changed the
+ * page during the focus change, the browser would calculate the layout twice for one frame.
  */
 export function moveFocus(element: HTMLElement) {
   const callbacks: (() => void)[] = [];
@@ -370,7 +372,8 @@ let notifyLoss = (_lost?: HTMLElement) => {};
 function findControlAtHome() {
   const controls = lastHome ? controlsIn(lastHome).filter(isReachable) : [];
   const key = lastHome?.dataset.focusHome;
-  // The control that lost the focus may still be there, for example if it was hidden for a moment.
+  // Prefer the control that lost the focus. It may still be there, for example if it was hidden for a
+  // moment.
   return (
     controls.find((control) => control === lastFocused) ??
     controls.find(({ dataset }) => dataset.focusKey === key) ??

@@ -15,7 +15,7 @@ interface Glide {
 const glides = new Map<Element, Glide>();
 
 /**
- * Removes the animations that have ended. Otherwise their views would stay in memory, with the whole
+ * Forgets the animations that have ended. Otherwise their views would stay in memory, with the whole
  * screen around them.
  */
 function removeEndedGlides() {

@@ -15,7 +15,8 @@ export const union = (one: LineRange, other: LineRange): LineRange => ({
 
 /**
  * Returns the range to render next on the way from `previous` to `wanted`, with at most `step` more
- * lines at each end. Returns `previous` itself if nothing changes, so that React skips the render.
+ * lines at each end. If the two ranges are apart, returns `wanted` at once. Returns `previous` itself
+ * if nothing changes, so that React skips the render.
  */
 export function growTowards(previous: LineRange, wanted: LineRange, step: number): LineRange {
   const next = areSeparate(previous, wanted)
@@ -27,7 +28,10 @@ export function growTowards(previous: LineRange, wanted: LineRange, step: number
   return next.first === previous.first && next.end === previous.end ? previous : next;
 }
 
-/** Returns the `needed` lines and those of the `previous` ones that are within `limit`. */
+/**
+ * Returns the range of the `needed` lines, extended by the `previous` ones within `limit`. If the
+ * previous lines are apart from the needed ones, they are left out.
+ */
 export function extend(previous: LineRange, needed: LineRange, limit: LineRange): LineRange {
   if (areSeparate(previous, needed)) return needed;
   const kept = {
@@ -78,7 +82,7 @@ export class ListState {
   /** Returns the range of the lines that are at least partly between two offsets. */
   findRange(keys: readonly string[], from: number, to: number): LineRange {
     const average = this.averageLength;
-    // Begin with the first line while no lengths are known.
+    // Return an empty range at the first line while no lengths are known.
     if (average === 0) return { first: 0, end: 0 };
     let [start, first, end] = [0, 0, 0];
     for (const key of keys) {

@@ -2,7 +2,7 @@ import { isConnected, onConnectivityChange } from './connectivity';
 
 const MAX_RETRIES = 5;
 
-/** Delay before the first retry, in milliseconds. It doubles with each further one. */
+/** Delay before the first retry, in milliseconds. It doubles with each further retry. */
 const FIRST_DELAY_MS = 2000;
 
 /**
@@ -12,8 +12,8 @@ const FIRST_DELAY_MS = 2000;
 const RECONNECT_SPREAD_MS = 1000;
 
 /**
- * Repeats the request of a picture that failed: five times at most while the device is online, and again
- * when it is online again.
+ * Requests a picture again after it has failed to load: up to five times while the device is online,
+ * and again when the device comes back online.
  */
 export class PictureRetries {
   private count = 0;
@@ -26,7 +26,10 @@ export class PictureRetries {
 
   constructor(private readonly load: () => void) {}
 
-  /** Schedules the next retry, if one is left. Call it after each failure. */
+  /**
+   * Schedules the next retry, unless the device is offline or all retries have been used. Call this
+   * after each failure.
+   */
   continue() {
     if (isConnected() && this.count < MAX_RETRIES) {
       this.schedule(FIRST_DELAY_MS * 2 ** this.count++);

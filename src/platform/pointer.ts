@@ -15,7 +15,7 @@ function listen(type: 'pointerdown' | 'mousedown' | 'mousemove' | 'click', liste
 
 const findControl = (target: Element) => target.closest('[data-focus-key]');
 
-/** Focuses the control that the pointer moves to. */
+/** Makes the focus follow the pointer: the control that the pointer moves to gets the focus. */
 function followPointer() {
   let isKeyboardShown = false;
   onKeyboardShown((isShown) => {
@@ -62,7 +62,8 @@ export function connectPointer() {
   });
   listen('click', (target, event) => {
     const control = findControl(target);
-    // Let clicks beside the controls through: they close what is open.
+    // Stop clicks on covered controls and late double clicks. Let clicks beside controls through: they
+    // close the open dialog or panel.
     if (control && (isCovered(control) || isLate(event))) event.stopPropagation();
   });
   if (isPlatformWebos) followPointer();

@@ -15,7 +15,7 @@ export interface RemoteEvent {
   isRepeat?: boolean;
 }
 
-/** The key of the remote for each key name that browsers report. */
+/** The keys of the remote, by the key names that browsers report. */
 const remoteKeys: Record<string, string> = {
   ArrowUp: 'up',
   ArrowDown: 'down',
@@ -38,7 +38,7 @@ const remoteKeys: Record<string, string> = {
   Info: 'info',
 };
 
-/** The keys of the remote that the device reports by a code, without a name. */
+/** The keys of the remote, by the codes that the device reports for keys without a name. */
 let keysByCode = new Map<number | undefined, string>();
 
 /** Returns the key of the remote that an event reports by its name or code. */
@@ -51,8 +51,9 @@ const isDirection = (key: string): key is Direction => directions.has(key);
 const events = createListeners<RemoteEvent>();
 
 /**
- * Adds a listener for all keys except for the back key. It is called when a key is pressed, before the
- * focus moves, and when the key is released.
+ * Adds a listener for all keys of the remote except for the back key. It is called when a key is
+ * pressed, before the focus moves, and when the key is released. It isn't called while a dialog
+ * receives all keys.
  */
 export const onRemoteEvent = events.add;
 
@@ -135,13 +136,13 @@ let pressedControl: HTMLElement | undefined;
 const REACTION_TIME_MS = 500;
 
 /**
- * The control for which the viewer means another press of the select key until the given time. If a
- * different control has the focus by then, that press is ignored.
+ * The control that the viewer means if they press the select key before the given time. The press is
+ * ignored if a different control has the focus.
  */
 let expectedPress: { control?: HTMLElement; until: number } | undefined;
 /**
- * Whether the select key is down for a control that has disappeared. The key is then ignored until it
- * is released.
+ * Whether the select key is down, but was meant for a control that no longer has the focus. The key is
+ * then ignored until it is released.
  */
 let isSelectIgnored = false;
 
@@ -211,7 +212,7 @@ export function connectRemote(codes: Record<string, number> = {}) {
   keysByCode = new Map(Object.values(remoteKeys).map((key) => [codes[key.toUpperCase()], key]));
   // Treat the buttons that close the on-screen keyboard of Samsung televisions as "select" and "back".
   keysByCode.set(codes.DONE, 'select').set(codes.CANCEL, 'back');
-  // Request the digits as well, for text fields and PIN dialogs.
+  // Request the digit keys as well, for text fields and PIN dialogs.
   requestKeys((name) => name in remoteKeys || /^\d$/.test(name));
   connectFocus((control) => {
     expectedPress = { control, until: performance.now() + REACTION_TIME_MS };

@@ -6,7 +6,10 @@ import { deviceStorage } from './deviceStore';
  */
 export interface TextDirection {
   readonly isRightToLeft: boolean;
-  /** Returns false if the device can't store the direction, so that a restart would change nothing. */
+  /**
+   * Stores the direction for the following starts. Returns false if the device can't store it, so that
+   * a restart would change nothing.
+   */
   force(isRightToLeft: boolean): boolean;
 }
 

@@ -12,8 +12,8 @@ function getKeyAction(event: globalThis.KeyboardEvent, { value }: HTMLInputEleme
   // While a word is being composed, as in Japanese, all keys belong to that word, except for those of
   // the remote.
   if (isComposing && !Object.values(remoteCodes).includes(keyCode)) return 'edit';
-  // Treat Backspace as "back" in an empty field, since some remotes send it for that key. A viewer who
-  // holds it to clear the field doesn't want to leave, though.
+  // Treat Backspace as "back" in an empty field, since some remotes send it for the back key. A viewer
+  // who holds Backspace to clear the field doesn't want to leave, though.
   if (key === 'Backspace') return value || repeat ? 'edit' : 'back';
   return key === 'ArrowLeft' || key === 'ArrowRight' ? 'edit' : keyOf(event);
 }
@@ -22,8 +22,8 @@ const findControl = (field: Element | null) => field?.closest<HTMLElement>('[dat
 const findField = (control: Element | undefined) => control?.querySelector('input');
 
 /**
- * Loads the on-screen keyboard. The first text field already does this, so that the keyboard is ready
- * when the viewer wants to type.
+ * Loads the on-screen keyboard. This already happens when the first text field appears, so that the
+ * keyboard is ready when the viewer wants to type.
  */
 const loadKeyboard = () => import('./keyboard/showKeyboard');
 
@@ -37,8 +37,8 @@ function finishTyping(control: HTMLElement, onSubmit: (() => void) | undefined) 
 
 /**
  * Handles the start and the end of typing in a text field. On a computer's keyboard, typing starts with
- * the first character. With the remote, pressing OK on the control opens an on-screen keyboard. Returns
- * the key handler for the field.
+ * the first character. If the field gets the focus in another way, for example by pressing OK, an
+ * on-screen keyboard opens. Returns the key handler for the field.
  */
 export function useTyping(
   field: RefObject<HTMLInputElement | null>,
