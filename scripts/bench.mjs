@@ -24,7 +24,7 @@ provideChromium();
 const { buildClient } = await import('./build.mjs');
 await buildClient();
 const { runnerImport } = await import('vite');
-const { startDemo, signInWithFavourites, streamsOf } = (
+const { startDemo, signInWithFavourites, createStreamUrls } = (
   await runnerImport('./scripts/benchViewer.ts')
 ).module;
 const { chromium } = await import('playwright-core');
@@ -287,7 +287,10 @@ print('Key press to the paused picture', set.pause, 'ms', '33');
 print('… with the player for sets without one', client.pause, 'ms', '33');
 
 console.log('\nLoad to the first picture in the player for sets without one');
-for (const { name, inPlayer, alone } of await timePlayers(browser, { startDemo, streamsOf })) {
+for (const { name, inPlayer, alone } of await timePlayers(browser, {
+  startDemo,
+  createStreamUrls,
+})) {
   const [median, least] = [inPlayer, alone].map((times) => percentile(times, 0.5));
   const aim = format(1.1 * least).trim();
   print(`${name}; the engine alone: ${format(least).trim()} ms`, median, 'ms', aim);

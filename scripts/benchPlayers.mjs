@@ -12,11 +12,11 @@ const engines = { dash: 'dash', shaka: 'dash', hls: 'hls' };
  * Measures the time to the first frame for each engine, in the web player and alone on a page. All take
  * turns, so that a change in the machine's speed affects each of them.
  */
-export async function timePlayers(browser, { startDemo, streamsOf }) {
+export async function timePlayers(browser, { startDemo, createStreamUrls }) {
   const options = { outDir: FOLDER, emptyOutDir: true, rolldownOptions: { input: PAGE } };
   await build({ logLevel: 'error', build: options });
   const demo = await startDemo({ root: FOLDER });
-  const address = streamsOf(demo);
+  const streamUrl = createStreamUrls(demo);
 
   async function open(name, variant) {
     const page = await browser.newPage();
@@ -25,7 +25,7 @@ export async function timePlayers(browser, { startDemo, streamsOf }) {
       ([name, variant]) => bench[variant](name),
       [name, variant],
     );
-    const url = address('film', engines[name]);
+    const url = streamUrl('film', engines[name]);
     const time = () => begin.evaluate((begin, url) => bench.timeFirstPicture(begin, url), url);
     // Don't count the first run, which also loads the code.
     await time();

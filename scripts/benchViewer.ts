@@ -4,7 +4,7 @@ import { accountsOf, claimsOf } from '../demo/people/accounts';
 import { favouritesOf } from '../demo/people/viewers';
 
 export { startDemo } from '../demo/server';
-export { streamsOf } from '../test/streams';
+export { createStreamUrls } from '../test/streams';
 
 /** Returns the tokens of a viewer who has the given number of favourites. */
 export function signInWithFavourites(world: World, count: number) {

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 
 /** Takes what the page copies, and lets the browser refuse it. */
-export async function watchClipboard(page: Page) {
+export async function mockClipboard(page: Page) {
   const clipboard = await page.evaluateHandle(() => {
     const clipboard = { text: '', isAllowed: true };
     document.execCommand = () => {

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 
 /** Run in the page. Whoever asks for one of these systems gets the one that Chromium has by itself. */
-function standIn(systems: string[]) {
+function replaceKeySystems(systems: string[]) {
   const own = 'org.w3.clearkey';
   const named = (access: MediaKeySystemAccess, keySystem: string): MediaKeySystemAccess => ({
     keySystem,
@@ -68,4 +68,5 @@ export const PLAYREADY = 'com.microsoft.playready';
  * Lets a page decrypt the protected film as a set does that has these systems. To be called before
  * anything is played.
  */
-export const giveKeySystems = (page: Page, ...systems: string[]) => page.evaluate(standIn, systems);
+export const installKeySystems = (page: Page, ...systems: string[]) =>
+  page.evaluate(replaceKeySystems, systems);

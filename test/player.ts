@@ -4,23 +4,26 @@ import { SECOND } from '../demo/core/clock';
 import { startDemo } from '../demo/server';
 import type { NativePlayer } from '../src/platform/player/contract';
 import type { Shown } from './pages/player';
-import { match, streamsOf } from './streams';
+import { createStreamUrls, match } from './streams';
 import { openModules } from './television';
 
-/** What a player reports when a video begins by itself. */
-export const begun = ['onLoad', 'onReadyForDisplay', 'onPlaybackRateChange 1'];
+/** The events of a player when a video starts by itself, as returned by `getEventLog`. */
+export const startEvents = ['onLoad', 'onReadyForDisplay', 'onPlaybackRateChange 1'];
 
-/** Sets that bring no player get the client's own, which keeps the same promises. */
-export const owners = ['set', 'client'] as const;
-type PlayerOwner = (typeof owners)[number];
+/** Both implementations of the player's view in `src/platform/player/contract.ts`. */
+export const playerKinds = ['native', 'web'] as const;
+type PlayerKind = (typeof playerKinds)[number];
 
 type Scene = typeof import('./pages/player');
 
-/** A player alone on the screen, with a service of its own behind it; see pages/player.tsx. */
+/**
+ * Opens pages/player.tsx, a page that contains only a player. The streams come from a demo service that
+ * is started for this test.
+ */
 export async function openPlayer({
   direction = 'ltr',
-  of = 'set' as PlayerOwner,
-  /** Whether the test moves the clock of the page, by `page.clock`. */
+  kind = 'native' as PlayerKind,
+  /** Whether the test moves the page's clock with `page.clock`. */
   hasFakeClock = false,
 } = {}) {
   const demo = await startDemo();
@@ -29,23 +32,23 @@ export async function openPlayer({
   if (hasFakeClock) await set.page.clock.install();
   await set.page.evaluate((kept) => localStorage.setItem('textDirection', kept), direction);
   await set.page.goto(
-    new URL(`/test/pages/player.html${of === 'client' ? '?own' : ''}`, set.page.url()).href,
+    new URL(`/test/pages/player.html${kind === 'web' ? '?web' : ''}`, set.page.url()).href,
   );
   const scene = (await set.page.evaluateHandle(
     `import('/test/pages/player.tsx')`,
   )) as JSHandle<Scene>;
-  /** What the player reported so far. */
-  const told = () => scene.evaluate(({ told }) => told);
+  /** Returns the calls of the player's callbacks so far. */
+  const getEvents = () => scene.evaluate(({ events }) => events);
   return {
     ...set,
     demo,
     scene,
-    address: streamsOf(demo),
-    /** Moves the clock of the service to so many seconds before the end of the match. */
-    goToEnd: (seconds: number) =>
+    streamUrl: createStreamUrls(demo),
+    /** Moves the service's clock to some seconds before the end of the match, or after it if negative. */
+    moveClockToMatchEnd: (seconds: number) =>
       demo.world.clock.forward((match?.end ?? 0) - seconds * SECOND - demo.world.clock.now()),
     show: (shown?: Shown) => scene.evaluate(({ show }, shown) => show(shown), shown),
-    /** Shows a film from where the viewer left it, as the client does. */
+    /** Displays a film and continues it at this position, as the client does. */
     resume: (uri: string, seconds: number) =>
       scene.evaluate(
         ({ show, player }, [uri, seconds]) => {
@@ -61,14 +64,14 @@ export async function openPlayer({
 
     position: () => set.page.$eval('video', ({ currentTime }) => currentTime),
     isPaused: () => set.page.$eval('video', ({ paused }) => paused),
-    told,
-    /** The same in short and without the progress: "onPlaybackRateChange 1". */
-    reports: async () =>
-      (await told())
+    getEvents,
+    /** Returns the player's events as texts such as "onPlaybackRateChange 1", without `onProgress`. */
+    getEventLog: async () =>
+      (await getEvents())
         .filter(({ name }) => name !== 'onProgress')
-        .map(({ name, report }) => [name, ...Object.values(report ?? {})].join(' ')),
-    /** The files of streams that it asked for. */
-    asked: () =>
+        .map(({ name, data }) => [name, ...Object.values(data ?? {})].join(' ')),
+    /** Returns the paths of all files of streams that were requested. */
+    getStreamRequests: () =>
       demo.world.log.entries.map(({ path }) => path).filter((path) => path.startsWith('/media/')),
   };
 }

@@ -1,24 +1,24 @@
 import type { JSHandle } from 'playwright-core';
-import { giveKeySystems } from './keySystem';
+import { installKeySystems } from './keySystem';
 import type { Package } from './pages/webPlayer';
 import { openWebPlayer } from './webPlayer';
 
 type Scene = typeof import('./pages/protectedFilm');
 
-/** The web player with the demo's protected film before it, on a set that has these key systems. */
+/** Opens the web player for the demo's encrypted film, in a browser that supports these key systems. */
 export async function openProtectedFilm(handler: Package, ...keySystems: string[]) {
   const set = await openWebPlayer([handler]);
-  const { address, demo, page, player } = set;
-  await giveKeySystems(page, ...keySystems);
+  const { streamUrl, demo, page, player } = set;
+  await installKeySystems(page, ...keySystems);
   const scene = (await page.evaluateHandle(
     `import('/test/pages/protectedFilm.ts')`,
   )) as JSHandle<Scene>;
-  const url = address('protected', 'dash');
+  const url = streamUrl('protected', 'dash');
   const [, place, ticket] = /dash\/(\w+\/\w+)\/([^/]+)/.exec(url) ?? [];
   const licences = `/media/licence/${place}`;
   return {
     ...set,
-    /** Says how it ended: nothing, or the message of the failure. */
+    /** Loads the film. Returns the message of the error, or undefined if the film was loaded. */
     loadFilm: (request = {}) =>
       player.evaluate((player, [scene, ...given]) => scene.load(player, ...given), [
         scene,
@@ -27,17 +27,17 @@ export async function openProtectedFilm(handler: Package, ...keySystems: string[
         demo.address + licences,
         request,
       ] as const),
-    /** Makes the licence server refuse, delay or drop what it is asked. */
-    disturb: (fault: object) => demo.world.faults.add({ path: licences, ...fault }),
-    /** What it shall do with the keys; see `/control/licences`. */
-    wish: (wishes: object) =>
+    /** Makes the licence server reject, delay or drop requests. */
+    addLicenceFault: (fault: object) => demo.world.faults.add({ path: licences, ...fault }),
+    /** Omits keys from licences, or rejects a key system; see `/control/licences` of the demo service. */
+    configureLicences: (settings: object) =>
       fetch(`${demo.address}/control/licences`, {
         method: 'POST',
         headers: { 'Content-Type': 'application/json' },
-        body: JSON.stringify(wishes),
+        body: JSON.stringify(settings),
       }),
-    /** What each licence request said of itself. */
-    asked: () =>
+    /** Returns the header `x-drm-info` of each licence request: its key system and key ids. */
+    getLicenceRequests: () =>
       demo.world.log
         .on(licences)
         .flatMap(({ headers }) => headers['x-drm-info'] ?? [])

@@ -1,5 +1,5 @@
 /** Run in the page: a stand-in for the vendor's script for casting, with one receiver in reach. */
-export function bringReceiver() {
+export function installCastReceiver() {
   const listeners = new Map<string, Set<() => void>>();
   const tell = (type: string) => {
     for (const listener of [...(listeners.get(type) ?? [])]) listener();

@@ -7,30 +7,29 @@ import type { startDemo } from '../demo/server';
 
 export const [match] = eventsStarting(Date.now() - HOUR, Date.now());
 
-const places = {
+const streams = {
   film: `vod/${films[0]?.id}`,
-  /** Encrypted, with a key for each quality; `keySystem.ts` lets Chromium play it. */
+  /** An encrypted film with a key for each quality. Chromium plays it with `installKeySystems`. */
   protected: `vod/${unlisted.find(({ delivery }) => delivery === 'encrypted')?.id}`,
-  /** A programme without a picture. */
-  sound: `vod/${unlisted.find(({ delivery }) => delivery === 'sound')?.id}`,
-  /** A live event that can come to its end. */
+  audioOnly: `vod/${unlisted.find(({ delivery }) => delivery === 'sound')?.id}`,
+  /** A live event, which has an end. Seeking is limited to the last two minutes. */
   match: `live/${match?.id}`,
-  /** The same with all of it to go back to. */
-  wholeMatch: `dvr/${match?.id}`,
-  /** Only the last two minutes can be seen again. */
+  /** Like `match`, but the viewer can seek back to the beginning of the event. */
+  matchDvr: `dvr/${match?.id}`,
+  /** A live channel. Seeking is limited to the last two minutes. */
   live: `live/${channels[0]?.eventId}`,
-  /** Live, with hours to go back to. */
-  hours: `dvr/${channels[0]?.eventId}`,
+  /** Like `live`, but the viewer can seek back by 24 hours. */
+  liveDvr: `dvr/${channels[0]?.eventId}`,
 };
-export type Place = keyof typeof places;
+export type StreamName = keyof typeof streams;
 
 const files = { hls: 'main.m3u8', 'hls-spare': 'main.m3u8', dash: 'main.mpd', texts: '' };
 export type Format = keyof typeof files;
 
-/** The addresses of a demo service's streams. */
-export const streamsOf =
+/** Returns a function that returns the URLs of a demo service's streams. */
+export const createStreamUrls =
   (demo: Awaited<ReturnType<typeof startDemo>>) =>
-  (place: Place, format: Format = 'hls', file = files[format]) => {
-    const ticket = ticketTo(places[place], demo.world, DAY);
-    return `${demo.address}/media/${format}/${places[place]}/${ticket}/${file}`;
+  (name: StreamName, format: Format = 'hls', file = files[format]) => {
+    const ticket = ticketTo(streams[name], demo.world, DAY);
+    return `${demo.address}/media/${format}/${streams[name]}/${ticket}/${file}`;
   };

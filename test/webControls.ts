@@ -6,7 +6,7 @@ type Scene = typeof import('./pages/webControls');
 
 const text = ['WEBVTT', '', '00:00.000 --> 10:00.000', 'Good evening'].join('\n');
 
-/** Captions for a video that brings none. */
+/** A text track for streams without subtitles. */
 export const captions = {
   kind: 'subtitles',
   label: 'English',
@@ -14,23 +14,23 @@ export const captions = {
   src: `data:text/vtt,${encodeURIComponent(text)}`,
 };
 
-/** The web player with some of its controls over it; see pages/webControls.tsx. */
+/** Opens the web player with these controls over it; see pages/webControls.tsx. */
 export async function openControls(parts: Part[], ...given: Parameters<typeof openWebPlayer>) {
   const set = await openWebPlayer(...given);
   const scene = (await set.page.evaluateHandle(
     `import('/test/pages/webControls.tsx')`,
   )) as JSHandle<Scene>;
-  const draw = (parts: Part[]) =>
-    scene.evaluateHandle(({ draw }, [player, parts]) => draw(player, parts), [
+  const addControls = (parts: Part[]) =>
+    scene.evaluateHandle(({ render }, [player, parts]) => render(player, parts), [
       set.player,
       parts,
     ] as const);
-  const root = await draw(parts);
+  const root = await addControls(parts);
   return {
     ...set,
-    /** Adds controls that come later. */
-    draw,
-    /** Takes the controls away, and leaves the player. */
-    remove: () => root.evaluate((root) => root.unmount()),
+    /** Renders more controls over the player. */
+    addControls,
+    /** Removes the first controls from the page, but not the player. */
+    removeControls: () => root.evaluate((root) => root.unmount()),
   };
 }

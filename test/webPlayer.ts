@@ -4,23 +4,26 @@ import { startDemo } from '../demo/server';
 import type { PlayerConfigFragment } from '../src/webPlayer/engine/core/config';
 import type { PlayerEvents } from '../src/webPlayer/engine/core/events';
 import type { Package } from './pages/webPlayer';
-import { type Format, streamsOf } from './streams';
+import { createStreamUrls, type Format } from './streams';
 import { openModules } from './television';
 
 type Scene = typeof import('./pages/webPlayer');
 
-/** What fails, fails soon. */
+// Short delays before retries, so that tests of errors are fast.
 const dashConfig = { streaming: { retryIntervals: { MediaSegment: 20 } } };
 const shakaConfig = { streaming: { retryParameters: { baseDelay: 50, maxAttempts: 1 } } };
 
-/** The engines that play streams, with the kind of stream that each is tried with. */
+/** The streaming engines, each with the format that it is tested with and the packages that add it. */
 export const engines: [name: string, format: Format, packages: Package[]][] = [
   ['HLS', 'hls', []],
   ['DASH', 'dash', [['dash/addDashHandlerAsync', 'addDashHandlerAsync', { dashConfig }]]],
   ['Shaka', 'dash', [['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync', { shakaConfig }]]],
 ];
 
-/** The web player alone on the page, with a service of its own behind it; see pages/webPlayer.ts. */
+/**
+ * Opens a page that contains only the web player, without controls; see pages/webPlayer.ts. The streams
+ * come from a demo service that is started for this test.
+ */
 export async function openWebPlayer(
   packages: Package[] = [],
   config: PlayerConfigFragment = {},
@@ -38,10 +41,10 @@ export async function openWebPlayer(
   );
   onTestFinished(() => player.evaluate((player) => player.destroy()));
 
-  const told = () => scene.evaluate(({ told }) => told);
-  /** What came with the events of one type. */
-  const toldOf = async <Type extends keyof PlayerEvents>(type: Type) =>
-    (await told())
+  const getAllEvents = () => scene.evaluate(({ events }) => events);
+  /** Returns the payloads of the player's events of this type so far. */
+  const getEvents = async <Type extends keyof PlayerEvents>(type: Type) =>
+    (await getAllEvents())
       .filter((one) => one.type === type)
       .map(({ payload }) => payload) as PlayerEvents[Type][];
   const position = () => player.evaluate((player) => player.getCurrentTime());
@@ -49,12 +52,12 @@ export async function openWebPlayer(
     ...set,
     demo,
     player,
-    address: streamsOf(demo),
-    /** All that the player told, by type and in order. */
-    types: async () => (await told()).map(({ type }) => type),
-    toldOf,
+    streamUrl: createStreamUrls(demo),
+    /** Returns the types of all events so far, in order. */
+    getEventTypes: async () => (await getAllEvents()).map(({ type }) => type),
+    getEvents,
     position,
-    /** Loads an address, and says how it ended: nothing, or the message of the failure. */
+    /** Loads a video. Returns the message of the error, or undefined if the video was loaded. */
     load: (url: string, request = {}) =>
       player.evaluate(
         (player, [url, request]) =>
@@ -64,7 +67,7 @@ export async function openWebPlayer(
           ),
         [url, request] as const,
       ),
-    /** Waits until the picture moves. */
+    /** Waits until the position has moved by half a second. */
     async waitForPlayback() {
       const first = await position();
       await expect.poll(position).toBeGreaterThan(first + 0.5);

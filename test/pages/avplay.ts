@@ -20,34 +20,34 @@ const PREPARED: State[] = ['READY', 'PLAYING', 'PAUSED'];
 /** What the player was asked for, without the questions. */
 export const calls: string[] = [];
 /** Calls that did not fit its state. */
-export const refused: string[] = [];
+export const rejectedCalls: string[] = [];
 
 /**
  * Behaves like the player of a set: it throws where a call does not fit its state, and takes its time.
  * A source with "live" in its address is live, one with "none" is not there; a film takes a minute.
  */
-class StandIn implements AVPlay {
+class FakeAVPlay implements AVPlay {
   private state: State = 'NONE';
   private url = '';
   private time = 0;
   private isSeeking = false;
   /** Whether it forgets to say that a seek is done. */
-  isForgetful = false;
+  skipsSeekCallback = false;
   private listener?: AVPlayListener;
   private readonly chosen = { VIDEO: 1, AUDIO: 0, TEXT: 0 };
 
   constructor() {
-    setInterval(() => this.state === 'PLAYING' && this.moveTo(this.time + 50), 50);
+    setInterval(() => this.state === 'PLAYING' && this.setTime(this.time + 50), 50);
   }
 
   /** For tests. */
-  moveTo(time: number) {
+  setTime(time: number) {
     this.time = time;
     this.listener?.oncurrentplaytime(time);
     if (time >= 60_000 && !this.isLive()) this.listener?.onstreamcompleted();
   }
-  showText = (text: string) => this.listener?.onsubtitlechange('900', text);
-  askForLicence = () => this.listener?.onevent('PLAYER_MSG_DRM_CHALLENGE_DATA', btoa('question'));
+  showCaption = (text: string) => this.listener?.onsubtitlechange('900', text);
+  requestLicence = () => this.listener?.onevent('PLAYER_MSG_DRM_CHALLENGE_DATA', btoa('question'));
   fail(type: string) {
     this.state = 'IDLE';
     this.listener?.onerror(type);
@@ -95,7 +95,7 @@ class StandIn implements AVPlay {
     setTimeout(() => {
       this.isSeeking = false;
       this.time = time;
-      if (!this.isForgetful) done();
+      if (!this.skipsSeekCallback) done();
     }, 50);
   }
   getState = () => this.state;
@@ -148,12 +148,12 @@ class StandIn implements AVPlay {
   private check(name: string, states: State[], ...given: unknown[]) {
     const call = [name, ...given].join(' ');
     if (!states.includes(this.state)) {
-      refused.push(`${call} while ${this.state}`);
+      rejectedCalls.push(`${call} while ${this.state}`);
       throw new Error('PLAYER_ERROR_INVALID_STATE');
     }
     if (!name.startsWith('get')) calls.push(call);
   }
 }
 
-export const avplay = new StandIn();
+export const avplay = new FakeAVPlay();
 window.webapis = { avplay };

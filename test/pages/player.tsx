@@ -14,7 +14,7 @@ import type { PlayerSource } from '../../src/views/Video/source/PlayerSource';
 import { PlayerView } from '../../src/views/Video/web/PlayerView';
 
 /** The set's player alone on the screen. Tests say what it plays and read what it reported. */
-export const told: { name: keyof PlayerCallbacks; report?: unknown }[] = [];
+export const events: { name: keyof PlayerCallbacks; data?: unknown }[] = [];
 
 const names = [
   'onLoad',
@@ -39,8 +39,8 @@ const names = [
   'onRelatedVideosIconClicked',
 ] satisfies (keyof PlayerCallbacks)[];
 
-const reports = Object.fromEntries(
-  names.map((name) => [name, (report?: unknown) => void told.push({ name, report })]),
+const callbacks = Object.fromEntries(
+  names.map((name) => [name, (data?: unknown) => void events.push({ name, data })]),
 ) as PlayerCallbacks;
 
 const source: NativeVideoSource = {
@@ -102,7 +102,7 @@ const usual: Omit<NativePlayerViewProps, 'source'> = {
   resizeMode: 'contain',
   stateMiddleCoreControls: 'ACTIVE',
   resumeState: {},
-  ...reports,
+  ...callbacks,
 };
 
 export type Shown = Partial<Omit<NativePlayerViewProps, 'source'>> & {
@@ -114,7 +114,7 @@ export type Shown = Partial<Omit<NativePlayerViewProps, 'source'>> & {
 export const player = createRef<NativePlayer>();
 
 /** The address says which player it shall be. */
-const isClients = new URLSearchParams(location.search).has('own');
+const isWebPlayer = new URLSearchParams(location.search).has('web');
 
 let setShown: (shown?: Shown) => void = () => {};
 
@@ -127,7 +127,7 @@ AppRegistry.registerComponent('Player', () => () => {
   if (!shown) return null;
   const { key, ...props } = shown;
   const view = { ref: player, ...usual, ...props, source: { ...source, ...shown.source } };
-  if (!isClients) return <NativePlayerView key={key} {...view} />;
+  if (!isWebPlayer) return <NativePlayerView key={key} {...view} />;
   const { uri: url, contentType } = view.source;
   const stream = { url, contentType: contentType as PlayerSource['contentType'] };
   return (

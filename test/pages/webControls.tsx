@@ -10,23 +10,23 @@ import type { Player } from '../../src/webPlayer/engine/core/Player';
 
 type Control = [file: string, name: string, props?: object];
 
-/** A control: its file among those of the controls, its name there, what it is given, and what it holds. */
-export type Part = [...control: Control, parts?: Control[]];
+/** A control and its children. The file is relative to `src/webPlayer/controls/`. */
+export type Part = [...control: Control, children?: Control[]];
 
-async function build([file, name, props, parts = []]: Part): Promise<ReactNode> {
+async function createControl([file, name, props, parts = []]: Part): Promise<ReactNode> {
   const module = await import(/* @vite-ignore */ `/src/webPlayer/controls/${file}.tsx`);
-  const children = await Promise.all(parts.map(build));
+  const children = await Promise.all(parts.map(createControl));
   return createElement(module[name] as ComponentType, { key: name, ...props }, ...children);
 }
 
 let isConnected = false;
 
-/** Draws controls over a player, beside those before. */
-export async function draw(player: Player, parts: Part[]) {
+/** Renders controls over a player, in addition to earlier ones. Returns their React root. */
+export async function render(player: Player, parts: Part[]) {
   applyTextDirection();
   if (!isConnected) connectRemote();
   isConnected = true;
-  const controls = await Promise.all(parts.map(build));
+  const controls = await Promise.all(parts.map(createControl));
   const root = createRoot(document.body.appendChild(document.createElement('div')));
   flushSync(() =>
     root.render(

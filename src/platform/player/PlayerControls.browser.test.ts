@@ -9,7 +9,7 @@ type Shown = Partial<Parameters<Awaited<ReturnType<typeof openPlayer>>['show']>[
 /** Plays a video and lets its controls handle the arrow keys. */
 async function watch(
   shown: Shown = {},
-  { direction = 'ltr', place = 'film' as 'film' | 'hours' } = {},
+  { direction = 'ltr', place = 'film' as 'film' | 'liveDvr' } = {},
 ) {
   const set = await openPlayer({ direction });
   const native = await set.load<typeof import('../uiManager')>('platform/uiManager');
@@ -18,10 +18,10 @@ async function watch(
   const subtitles = ['en', 'de'].map((language) => ({
     language,
     type: 'text/vtt' as const,
-    uri: set.address('film', 'texts', `subtitles-${language}.vtt`),
+    uri: set.streamUrl('film', 'texts', `subtitles-${language}.vtt`),
   }));
-  const thumbnailsPreview = set.address('film', 'texts', 'previews.bif');
-  const source = { uri: set.address(place), subtitles, thumbnailsPreview };
+  const thumbnailsPreview = set.streamUrl('film', 'texts', 'previews.bif');
+  const source = { uri: set.streamUrl(place), subtitles, thumbnailsPreview };
   await set.show({ ...shown, source });
   await sendArrowsToControls(true);
   await set.page.waitForFunction(() => !document.querySelector('.player-wait'));
@@ -54,8 +54,8 @@ async function watch(
       await set.page.focus(`[data-focus-key="${key}"]`);
       await set.press('Enter');
     },
-    reports: async (name: string) =>
-      (await set.told()).filter((told) => told.name === name).map(({ report }) => report),
+    getEventData: async (name: string) =>
+      (await set.getEvents()).filter((event) => event.name === name).map(({ data }) => data),
   };
 }
 
@@ -171,7 +171,7 @@ test.each([
 });
 
 test('languages are selected in a menu, which the back key closes without reaching the client', async () => {
-  const { page, press, pressOn, focus, load, reports } = await watch();
+  const { page, press, pressOn, focus, load, getEventData } = await watch();
   const remote = await load<typeof import('../remote')>('platform/remote');
   await remote.evaluate(({ onBackKey }) => {
     onBackKey(() => {
@@ -190,7 +190,7 @@ test('languages are selected in a menu, which the back key closes without reachi
   await expect.poll(chosen).toEqual(['Deutsch', 'English']);
   await press('ArrowUp', 'Enter');
   await expect.poll(chosen).toEqual(['Deutsch', '']);
-  expect(await reports('onSubtitleTrackChanged')).toEqual([
+  expect(await getEventData('onSubtitleTrackChanged')).toEqual([
     { nativeEvent: { language: 'en' } },
     { nativeEvent: { language: '' } },
   ]);
@@ -208,11 +208,11 @@ test('languages are selected in a menu, which the back key closes without reachi
 
 test('each button of the client calls its callback once', async () => {
   const buttons = { annotations: true, epg: true, favourite: true, stats: true, watchlist: true };
-  const { pressOn, told } = await watch({ buttons });
+  const { pressOn, getEvents } = await watch({ buttons });
   for (const key of ['CALENDAR', 'SUBEVENTS', 'ANNOTATION', 'FAVOURITE', 'WATCHLIST']) {
     await pressOn(`PLAYER_CONTROL_${key}`);
   }
-  const presses = (await told()).map(({ name }) => name).filter((name) => /Click$/.test(name));
+  const presses = (await getEvents()).map(({ name }) => name).filter((name) => /Click$/.test(name));
   expect(presses).toEqual([
     'onEpgIconClick',
     'onStatsIconClick',
@@ -224,13 +224,13 @@ test('each button of the client calls its callback once', async () => {
 
 test('the row of related videos opens at the next one, unless the client opens a page for them', async () => {
   const items = ['a', 'b', 'c', 'd'].map((id) => ({ id, type: 'VOD', title: id }));
-  const { press, pressOn, focus, reports, scene } = await watch({
+  const { press, pressOn, focus, getEventData, scene } = await watch({
     relatedVideos: { items, headIndex: 1 },
   });
   await pressOn('PLAYER_CONTROL_NEXT');
   expect(await focus()).toBe('PLAYER_VIDEO-b');
   await press('ArrowRight', 'Enter');
-  expect(await reports('onRelatedVideoClicked')).toEqual([{ id: 'c', type: 'VOD' }]);
+  expect(await getEventData('onRelatedVideoClicked')).toEqual([{ id: 'c', type: 'VOD' }]);
 
   await scene.evaluate(
     ({ show }, items) =>
@@ -246,7 +246,7 @@ test('the row of related videos opens at the next one, unless the client opens a
 });
 
 test('a viewer who is behind a live stream can return to it with a button', async () => {
-  const { page, press, pressOn, position } = await watch({}, { place: 'hours' });
+  const { page, press, pressOn, position } = await watch({}, { place: 'liveDvr' });
   const goLive = page.locator('[data-focus-key=PLAYER_GO_LIVE]');
   const badge = page.getByText('Live', { exact: true });
   expect([await goLive.count(), await badge.count()]).toEqual([0, 1]);

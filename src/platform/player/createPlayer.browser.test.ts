@@ -7,14 +7,14 @@ import type { PlaybackTrack } from './Playback';
 withTelevision();
 
 test('the client selects the first subtitles, and the viewer can change them', async () => {
-  const { page, address, load } = await openPlayer();
+  const { page, streamUrl, load } = await openPlayer();
   const subtitles = ['en-US', 'de-DE'].map((language) => ({
     language,
     type: 'text/vtt' as const,
-    uri: address('film', 'texts', `subtitles-${language.slice(0, 2)}.vtt`),
+    uri: streamUrl('film', 'texts', `subtitles-${language.slice(0, 2)}.vtt`),
   }));
   const source = {
-    uri: address('film'),
+    uri: streamUrl('film'),
     contentType: 'application/x-mpegURL',
     alternatives: [],
     subtitles,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { pictureTracks } from '../../../demo/media/clips';
-import { begun, openPlayer } from '../../../test/player';
+import { openPlayer, startEvents } from '../../../test/player';
 import { withTelevision } from '../../../test/television';
 import type { NativeDrmConfig } from './contract';
 
@@ -23,62 +23,63 @@ test.each([
   ['a film', 'film', 'hls'],
   ['a film that has a DRM configuration but is not encrypted', 'film', 'dash'],
   ['a live stream', 'live', 'hls'],
-  ['a live stream with a recording of some hours', 'hours', 'dash'],
+  ['a live stream with a recording of some hours', 'liveDvr', 'dash'],
 ] as const)('%s starts automatically', async (_, place, format) => {
-  const { page, address, show, position, reports } = await openPlayer();
+  const { page, streamUrl, show, position, getEventLog } = await openPlayer();
   await page.route('**/main.mpd', async (route) => {
     const response = await route.fetch();
     // Add an empty period, such as an advertising break that wasn't filled.
     const body = (await response.text()).replace('<Period', '<Period id="break" start="PT0S"/>$&');
     await route.fulfill({ response, body });
   });
-  const uri = address(place, format);
+  const uri = streamUrl(place, format);
   const isDash = format === 'dash';
   const contentType = isDash ? 'application/dash+xml' : 'application/x-mpegURL';
   await show({ source: { uri, contentType, drm: isDash ? getDrmConfig(uri) : undefined } });
-  await expect.poll(reports).toEqual(begun);
+  await expect.poll(getEventLog).toEqual(startEvents);
   const first = await position();
   await expect.poll(position).toBeGreaterThan(first + 0.5);
 });
 
 test('after a source fails, the next one starts at the same position', async () => {
-  const { demo, address, show, position, reports, resume } = await openPlayer();
+  const { demo, streamUrl, show, position, getEventLog, resume } = await openPlayer();
   demo.world.faults.add({ path: '/media/hls/*', status: 404 });
-  await resume(address('film'), 1200);
-  await expect.poll(reports).toEqual(['onError']);
-  await show({ source: { uri: address('film', 'hls-spare') } });
-  await expect.poll(reports).toEqual(['onError', ...begun]);
+  await resume(streamUrl('film'), 1200);
+  await expect.poll(getEventLog).toEqual(['onError']);
+  await show({ source: { uri: streamUrl('film', 'hls-spare') } });
+  await expect.poll(getEventLog).toEqual(['onError', ...startEvents]);
   expect(await position()).toBeGreaterThanOrEqual(1200);
 });
 
 test('a video continues after the network was interrupted', async () => {
-  const { demo, address, asked, show, position, reports, seekTo } = await openPlayer();
-  await show({ source: { uri: address('film') } });
-  await expect.poll(reports).toEqual(begun);
+  const { demo, streamUrl, getStreamRequests, show, position, getEventLog, seekTo } =
+    await openPlayer();
+  await show({ source: { uri: streamUrl('film') } });
+  await expect.poll(getEventLog).toEqual(startEvents);
   demo.world.faults.add({ path: '/media/hls/*', drop: true });
   await seekTo(1200);
-  await expect.poll(reports).toEqual([...begun, 'onBuffer']);
-  const before = asked().length;
+  await expect.poll(getEventLog).toEqual([...startEvents, 'onBuffer']);
+  const before = getStreamRequests().length;
   // Wait for more requests than the engine sends before it reports an error.
-  await expect.poll(() => asked().length).toBeGreaterThan(before + 12);
+  await expect.poll(() => getStreamRequests().length).toBeGreaterThan(before + 12);
   demo.world.faults.clear();
   await expect.poll(position).toBeGreaterThan(1200.5);
-  const after = (await reports()).slice(begun.length);
+  const after = (await getEventLog()).slice(startEvents.length);
   expect(after.filter((name) => name === 'onBuffer')).toHaveLength(2);
   expect(after).toContain('onReadyForDisplay');
   expect(after).not.toContain('onError');
 });
 
 test('a film continues without a segment that is damaged in each quality', async () => {
-  const { demo, address, position, reports, resume } = await openPlayer();
-  const uri = address('film');
+  const { demo, streamUrl, position, getEventLog, resume } = await openPlayer();
+  const uri = streamUrl('film');
   for (const quality of Object.keys(pictureTracks)) {
     const { pathname } = new URL(`${quality}/301.m4s`, uri);
     demo.world.faults.add({ path: pathname, status: 200, body: '<p>Please sign in</p>' });
   }
   await resume(uri, 1200);
   await expect.poll(position).toBeGreaterThan(1208);
-  expect(await reports()).not.toContain('onError');
+  expect(await getEventLog()).not.toContain('onError');
 });
 
 /**
@@ -126,10 +127,10 @@ const protectionElement = `
   </ContentProtection>`;
 
 test.each([
-  ['plays with a licence, and only the licence server sees the token', true, begun],
+  ['plays with a licence, and only the licence server sees the token', true, startEvents],
   ['fails if the device cannot decrypt it', false, ['onError']],
 ])('an encrypted film %s', async (_, canDecrypt, expected) => {
-  const { page, demo, address, show, reports } = await openPlayer();
+  const { page, demo, streamUrl, show, getEventLog } = await openPlayer();
   if (canDecrypt) await page.evaluate(provideKeySystem);
   demo.world.faults.add({ path: '/media/licence/*', method: 'POST', status: 200, body: licence });
   await page.route('**/main.mpd', async (route) => {
@@ -138,10 +139,10 @@ test.each([
     const body = manifest.replace(/<AdaptationSet .*>/g, (tag) => tag + protectionElement);
     await route.fulfill({ response, body });
   });
-  const uri = address('film', 'dash');
+  const uri = streamUrl('film', 'dash');
   const drm = getDrmConfig(uri);
   await show({ source: { uri, contentType: 'application/dash+xml', drm } });
-  await expect.poll(reports).toEqual(expected);
+  await expect.poll(getEventLog).toEqual(expected);
   const withToken = demo.world.log.entries.filter(({ headers }) => headers.authorization);
   expect(withToken.map(({ path, headers }) => [path, headers.authorization])).toEqual(
     canDecrypt ? [[new URL(drm.licensingServerUrl).pathname, drm.croToken]] : [],

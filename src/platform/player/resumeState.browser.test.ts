@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { begun, openPlayer, owners } from '../../../test/player';
+import { openPlayer, playerKinds, startEvents } from '../../../test/player';
 import { withTelevision } from '../../../test/television';
 
 withTelevision();
@@ -13,8 +13,8 @@ const formats = {
 
 type Player = Awaited<ReturnType<typeof openPlayer>>;
 
-const countLoads = async ({ reports }: Player) =>
-  (await reports()).filter((name) => name === 'onLoad').length;
+const countLoads = async ({ getEventLog }: Player) =>
+  (await getEventLog()).filter((name) => name === 'onLoad').length;
 
 /**
  * Closes the player and opens it again, as the client does when it goes to the background and returns.
@@ -27,11 +27,11 @@ async function leaveAndReturn(player: Player, source: object, meanwhile?: () => 
   await expect.poll(() => countLoads(player)).toBe(loads + 1);
 }
 
-describe.each(owners)('the player of the %s', (of) => {
+describe.each(playerKinds)('the %s player', (kind) => {
   test('a film continues at its position, and stays paused if the viewer had paused it', async () => {
-    const player = await openPlayer({ of });
-    const { address, press, show, position, isPaused, seekTo } = player;
-    const source = { uri: address('film') };
+    const player = await openPlayer({ kind });
+    const { streamUrl, press, show, position, isPaused, seekTo } = player;
+    const source = { uri: streamUrl('film') };
     await show({ source });
     await expect.poll(() => countLoads(player)).toBe(1);
     await seekTo(6600);
@@ -52,22 +52,22 @@ describe.each(owners)('the player of the %s', (of) => {
   });
 
   test('a new URL for the current video never moves playback back', async () => {
-    const player = await openPlayer({ of });
-    const { address, show, position } = player;
-    await show({ source: { uri: address('film') } });
+    const player = await openPlayer({ kind });
+    const { streamUrl, show, position } = player;
+    await show({ source: { uri: streamUrl('film') } });
     await expect.poll(position).toBeGreaterThan(1);
     const place = await position();
-    await show({ source: { uri: address('film', 'hls-spare') } });
+    await show({ source: { uri: streamUrl('film', 'hls-spare') } });
     await expect.poll(() => countLoads(player)).toBe(2);
     expect(await position()).toBeGreaterThanOrEqual(place);
   });
 
   test('a programme watched with a delay resumes with that delay, and a live stream resumes live', async () => {
-    const player = await openPlayer({ of });
-    const { demo, address, show, position, seekTo } = player;
+    const player = await openPlayer({ kind });
+    const { demo, streamUrl, show, position, seekTo } = player;
     const start = Date.now() - 40 * MINUTE;
     const source = {
-      uri: address('hours', 'dash'),
+      uri: streamUrl('liveDvr', 'dash'),
       contentType: formats.dash,
       limitedSeekableRange: { start, end: start + 60 * MINUTE, seekToStart: true },
     };
@@ -91,9 +91,9 @@ describe.each(owners)('the player of the %s', (of) => {
   test.each(['hls', 'dash'] as const)(
     'a live stream in %s can be rewound by some seconds after the clock was put back',
     async (format) => {
-      const player = await openPlayer({ of });
-      const { address, page, show, position } = player;
-      await show({ source: { uri: address('hours', format), contentType: formats[format] } });
+      const player = await openPlayer({ kind });
+      const { streamUrl, page, show, position } = player;
+      await show({ source: { uri: streamUrl('liveDvr', format), contentType: formats[format] } });
       await expect.poll(() => countLoads(player)).toBe(1);
       const place = await position();
       await page.evaluate(() => {
@@ -115,37 +115,46 @@ describe.each(owners)('the player of the %s', (of) => {
 
   test.each([
     ['match', 'hls'],
-    ['wholeMatch', 'dash'],
-  ] as const)('a live %s in %s plays to its end, once', async (place, format) => {
-    const player = await openPlayer({ of });
-    const { page, address, goToEnd, show, position, reports, seekTo, setNativeProps } = player;
-    goToEnd(2);
-    await show({ source: { uri: address(place, format), contentType: formats[format] } });
+    ['matchDvr', 'dash'],
+  ] as const)('the live stream %s in %s plays to its end, once', async (place, format) => {
+    const player = await openPlayer({ kind });
+    const {
+      page,
+      streamUrl,
+      moveClockToMatchEnd,
+      show,
+      position,
+      getEventLog,
+      seekTo,
+      setNativeProps,
+    } = player;
+    moveClockToMatchEnd(2);
+    await show({ source: { uri: streamUrl(place, format), contentType: formats[format] } });
     const duration = () => page.$eval('video', (video) => video.duration);
-    await expect.poll(reports).toEqual(begun);
+    await expect.poll(getEventLog).toEqual(startEvents);
     // Pause the video at first. On a slow machine, it could end before the test has read its duration.
     await setNativeProps({ paused: true });
     await expect.poll(duration).toBeLessThan(Infinity);
     await seekTo((await duration()) - 1);
     await setNativeProps({ paused: false });
-    await expect.poll(reports).toContain('onEnd');
+    await expect.poll(getEventLog).toContain('onEnd');
     expect(await position()).toBeCloseTo(await duration(), 0);
-    const told = (await reports()).filter((name) => /onEnd|onLoad/.test(name));
-    expect(told).toEqual(['onLoad', 'onEnd']);
+    const events = (await getEventLog()).filter((name) => /onEnd|onLoad/.test(name));
+    expect(events).toEqual(['onLoad', 'onEnd']);
   });
 
   test.each(['hls', 'dash'] as const)(
     'the recording of an event in %s continues where the viewer was',
     async (format) => {
-      const player = await openPlayer({ of });
-      const { address, goToEnd, show, position } = player;
-      const source = { uri: address('wholeMatch', format), contentType: formats[format] };
-      goToEnd(60);
+      const player = await openPlayer({ kind });
+      const { streamUrl, moveClockToMatchEnd, show, position } = player;
+      const source = { uri: streamUrl('matchDvr', format), contentType: formats[format] };
+      moveClockToMatchEnd(60);
       await show({ source });
       await expect.poll(() => countLoads(player)).toBe(1);
       const place = await position();
       await expect.poll(position).toBeGreaterThan(place + 0.5);
-      await leaveAndReturn(player, source, () => goToEnd(-60));
+      await leaveAndReturn(player, source, () => moveClockToMatchEnd(-60));
       expect(await position()).toBeGreaterThan(place - 1);
       expect(await position()).toBeLessThan(place + 10);
     },
@@ -153,33 +162,33 @@ describe.each(owners)('the player of the %s', (of) => {
 
   test.each([
     ['ended before the recording begins is reported as missing', 25, ['onBehindLiveWindowError']],
-    ['began before the recording plays from there', 23, begun],
+    ['began before the recording plays from there', 23, startEvents],
   ])('a past programme that %s', async (_, hoursSinceEnd, expected) => {
-    const { address, show, reports } = await openPlayer({ of });
+    const { streamUrl, show, getEventLog } = await openPlayer({ kind });
     const end = Date.now() - hoursSinceEnd * 60 * MINUTE;
     const limits = { start: end - 120 * MINUTE, end, seekToStart: true, stopAtEnd: true };
     for (const format of ['hls', 'dash'] as const) {
-      const uri = address('hours', format);
+      const uri = streamUrl('liveDvr', format);
       const source = { uri, contentType: formats[format], limitedSeekableRange: limits };
-      const before = (await reports()).length;
+      const before = (await getEventLog()).length;
       await show({ source });
-      await expect.poll(async () => (await reports()).slice(before)).toEqual(expected);
+      await expect.poll(async () => (await getEventLog()).slice(before)).toEqual(expected);
       await show();
     }
   });
 
   test('a held key stops shortly before the end of a past programme', async () => {
-    const { address, page, show, position, reports } = await openPlayer({ of });
+    const { streamUrl, page, show, position, getEventLog } = await openPlayer({ kind });
     const start = Date.now() - 40 * MINUTE;
     const end = start + 5 * MINUTE;
     await show({
       source: {
-        uri: address('hours', 'dash'),
+        uri: streamUrl('liveDvr', 'dash'),
         contentType: formats.dash,
         limitedSeekableRange: { start, end, seekToStart: true, stopAtEnd: true },
       },
     });
-    await expect.poll(reports).toEqual(expect.arrayContaining(begun));
+    await expect.poll(getEventLog).toEqual(expect.arrayContaining(startEvents));
     await page.evaluate(() => {
       for (let count = 0; count < 40; count++) {
         const options = { key: 'MediaFastForward', repeat: count > 0 };
@@ -195,17 +204,17 @@ describe.each(owners)('the player of the %s', (of) => {
     ['of the past ends', true, ['onEnd']],
     ['on air is followed by the next one', false, []],
   ])('a programme %s', async (_, stopAtEnd, expected) => {
-    const { address, show, position, reports } = await openPlayer({ of });
+    const { streamUrl, show, position, getEventLog } = await openPlayer({ kind });
     const start = Date.now() - 40 * MINUTE;
     await show({
       source: {
-        uri: address('hours', 'dash'),
+        uri: streamUrl('liveDvr', 'dash'),
         contentType: formats.dash,
         limitedSeekableRange: { start, end: start + 1500, seekToStart: true, stopAtEnd },
       },
     });
-    await expect.poll(reports).toEqual(expect.arrayContaining(begun));
-    const ends = async () => (await reports()).filter((name) => name === 'onEnd');
+    await expect.poll(getEventLog).toEqual(expect.arrayContaining(startEvents));
+    const ends = async () => (await getEventLog()).filter((name) => name === 'onEnd');
     if (!stopAtEnd) await expect.poll(position).toBeGreaterThanOrEqual(start / 1000 + 2);
     await expect.poll(ends).toEqual(expected);
   });

@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest';
 import { pictureTracks, soundTracks } from '../../../demo/media/clips';
-import { begun, openPlayer, owners } from '../../../test/player';
+import { openPlayer, playerKinds, startEvents } from '../../../test/player';
 import { withTelevision } from '../../../test/television';
 import type { NativeVideoSource } from './contract';
 
 withTelevision();
 
 test('seeking loses no part of a video while the playlist of a better quality is loading', async () => {
-  const { page, demo, address, load } = await openPlayer();
-  const uri = address('film');
+  const { page, demo, streamUrl, load } = await openPlayer();
+  const uri = streamUrl('film');
   const { pathname } = new URL('720.m3u8', uri);
   demo.world.faults.add({ path: pathname, delay: 1500 });
   const better = page.waitForRequest((request) => request.url().endsWith(pathname));
@@ -37,33 +37,33 @@ test('seeking loses no part of a video while the playlist of a better quality is
   await expect.poll(end).toBeGreaterThan(1255);
 });
 
-test.each(owners)(
-  'of the %s: a video that stops is loaded again and continues at the same position',
-  async (of) => {
-    const set = await openPlayer({ of, hasFakeClock: true });
-    const { page, demo, address, show, position, reports, seekTo } = set;
-    const uri = address('film');
+test.each(playerKinds)(
+  'the %s player: a video that stops is loaded again and continues at the same position',
+  async (kind) => {
+    const set = await openPlayer({ kind, hasFakeClock: true });
+    const { page, demo, streamUrl, show, position, getEventLog, seekTo } = set;
+    const uri = streamUrl('film');
     await show({ source: { uri } });
-    await expect.poll(reports).toEqual(begun);
+    await expect.poll(getEventLog).toEqual(startEvents);
     const { pathname } = new URL('720/300.m4s', uri);
     demo.world.faults.add({ path: pathname, delay: 60_000, times: 1 });
     await seekTo(1200.5);
     await expect.poll(() => demo.world.log.on(pathname).length).toBe(1);
-    await expect.poll(reports).toContain('onBuffer');
+    await expect.poll(getEventLog).toContain('onBuffer');
     await page.clock.fastForward(6000);
     await expect.poll(position).toBeGreaterThan(1201);
     expect(await position()).toBeLessThan(1204);
-    expect(await reports()).not.toContain('onError');
+    expect(await getEventLog()).not.toContain('onError');
   },
 );
 
-test.each(owners)(
-  'of the %s: without a network, the player displays a message, accepts keys and continues later',
-  async (of) => {
-    const set = await openPlayer({ of, hasFakeClock: true });
-    const { context, page, address, show, position, isPaused, press, reports, seekTo } = set;
-    await show({ source: { uri: address('film') } });
-    await expect.poll(reports).toEqual(begun);
+test.each(playerKinds)(
+  'the %s player: without a network, the player displays a message, accepts keys and continues later',
+  async (kind) => {
+    const set = await openPlayer({ kind, hasFakeClock: true });
+    const { context, page, streamUrl, show, position, isPaused, press, getEventLog, seekTo } = set;
+    await show({ source: { uri: streamUrl('film') } });
+    await expect.poll(getEventLog).toEqual(startEvents);
     const message = page.getByText('Please connect to the internet');
     await context.setOffline(true);
     await seekTo(1200);
@@ -82,30 +82,30 @@ test.each(owners)(
     await press('MediaPlayPause');
     await expect.poll(position).toBeGreaterThan(1220.5);
     expect(await message.count()).toBe(0);
-    expect(await reports()).not.toContain('onError');
+    expect(await getEventLog()).not.toContain('onError');
   },
 );
 
-test.each(owners)(
-  'of the %s: an error is reported if the server rejects the rest of a video',
-  async (of) => {
-    const { demo, address, show, reports, seekTo } = await openPlayer({ of });
-    const uri = address('film');
+test.each(playerKinds)(
+  'the %s player: an error is reported if the server rejects the rest of a video',
+  async (kind) => {
+    const { demo, streamUrl, show, getEventLog, seekTo } = await openPlayer({ kind });
+    const uri = streamUrl('film');
     await show({ source: { uri } });
-    await expect.poll(reports).toEqual(begun);
+    await expect.poll(getEventLog).toEqual(startEvents);
     for (const quality of Object.keys(pictureTracks)) {
       demo.world.faults.add({ path: new URL(`${quality}/*`, uri).pathname, status: 404 });
     }
     await seekTo(1200);
-    await expect.poll(reports).toContain('onError');
+    await expect.poll(getEventLog).toContain('onError');
   },
 );
 
 test('without another source, a film waits for a server that only sends playlists', async () => {
-  const { page, demo, address, show, position, reports, seekTo } = await openPlayer();
-  const uri = address('film');
+  const { page, demo, streamUrl, show, position, getEventLog, seekTo } = await openPlayer();
+  const uri = streamUrl('film');
   await show({ source: { uri } });
-  await expect.poll(reports).toEqual(begun);
+  await expect.poll(getEventLog).toEqual(startEvents);
   for (const track of Object.keys({ ...pictureTracks, ...soundTracks })) {
     demo.world.faults.add({ path: new URL(`${track}/*`, uri).pathname, status: 503 });
   }
@@ -113,28 +113,31 @@ test('without another source, a film waits for a server that only sends playlist
   await page.getByText('Trying to load the video').waitFor();
   demo.world.faults.clear();
   await expect.poll(position).toBeGreaterThan(1200.5);
-  expect(await reports()).not.toContain('onError');
+  expect(await getEventLog()).not.toContain('onError');
 });
 
-test.each(owners)('of the %s: another source is only tried if its server answers', async (of) => {
-  const { page, demo, address, show, reports } = await openPlayer({ of });
-  const alternatives = [address('film', 'hls-spare')];
-  demo.world.faults.add({ path: '/media/*', drop: true });
-  await show({ source: { uri: address('film'), alternatives } });
-  const message = page.getByText('Trying to load the video');
-  await message.waitFor();
-  expect(await reports()).toEqual(['onInterruption']);
-  demo.world.faults.clear();
-  demo.world.faults.add({ path: '/media/hls/*', status: 503 });
-  await expect.poll(reports).toEqual(['onInterruption', 'onError']);
-  // The message stays, because the viewer is still waiting for the video.
-  expect(await message.count()).toBe(1);
-  await show({ source: { uri: alternatives[0] } });
-  await expect.poll(reports).toEqual(['onInterruption', 'onError', ...begun]);
-});
+test.each(playerKinds)(
+  'the %s player: another source is only tried if its server answers',
+  async (kind) => {
+    const { page, demo, streamUrl, show, getEventLog } = await openPlayer({ kind });
+    const alternatives = [streamUrl('film', 'hls-spare')];
+    demo.world.faults.add({ path: '/media/*', drop: true });
+    await show({ source: { uri: streamUrl('film'), alternatives } });
+    const message = page.getByText('Trying to load the video');
+    await message.waitFor();
+    expect(await getEventLog()).toEqual(['onInterruption']);
+    demo.world.faults.clear();
+    demo.world.faults.add({ path: '/media/hls/*', status: 503 });
+    await expect.poll(getEventLog).toEqual(['onInterruption', 'onError']);
+    // The message stays, because the viewer is still waiting for the video.
+    expect(await message.count()).toBe(1);
+    await show({ source: { uri: alternatives[0] } });
+    await expect.poll(getEventLog).toEqual(['onInterruption', 'onError', ...startEvents]);
+  },
+);
 
 test('a stream plays even if its engine takes long to load', async () => {
-  const { page, address, show, reports } = await openPlayer({ of: 'client' });
+  const { page, streamUrl, show, getEventLog } = await openPlayer({ kind: 'web' });
   await page.route(/assets.dash/, async (route) => {
     await page.evaluate(() => {
       const { now } = Date;
@@ -142,6 +145,6 @@ test('a stream plays even if its engine takes long to load', async () => {
     });
     await route.continue();
   });
-  await show({ source: { uri: address('film', 'dash'), contentType: 'application/dash+xml' } });
-  await expect.poll(reports).toEqual(begun);
+  await show({ source: { uri: streamUrl('film', 'dash'), contentType: 'application/dash+xml' } });
+  await expect.poll(getEventLog).toEqual(startEvents);
 });

@@ -5,11 +5,11 @@ import { withTelevision } from '../../../../test/television';
 withTelevision();
 
 test.each([
-  ['a recording of some hours has controls to seek', 'hours', 4],
+  ['a recording of some hours has controls to seek', 'liveDvr', 4],
   ['a recording of two minutes has none', 'live', 1],
 ] as const)('a live stream with %s', async (_, place, expected) => {
-  const { address, page, press, show } = await openPlayer({ of: 'client' });
-  await show({ source: { uri: address(place) } });
+  const { streamUrl, page, press, show } = await openPlayer({ kind: 'web' });
+  await show({ source: { uri: streamUrl(place) } });
   await page.waitForFunction(() => document.querySelector('video')?.currentTime);
   await press('ArrowUp');
   const keys = ['PLAY_PAUSE', 'REWIND', 'FAST_FORWARD'].map((key) => `[data-focus-key$=${key}]`);

@@ -8,7 +8,7 @@ const HOUR = 3_600_000;
 
 test('a programme without video has a countdown before its start, and then all controls', async () => {
   const props = { title: 'Harbour Radio', dateTime: Date.now() + 50 * HOUR };
-  const { load, address, waitForPlayback, press, focus, page } = await openControls([
+  const { load, streamUrl, waitForPlayback, press, focus, page } = await openControls([
     ['audioOnly/AudioOnlyOverlay', 'ConnectedAudioOnlyOverlay', props],
   ]);
   const getTexts = (name: string) => page.locator(`.tk-${name}`).allInnerTexts();
@@ -19,7 +19,7 @@ test('a programme without video has a countdown before its start, and then all c
   const playButton = page.locator('.tk-play-pause-morph');
   expect(await playButton.isVisible()).toBe(false);
 
-  await load(address('sound'));
+  await load(streamUrl('audioOnly'));
   await waitForPlayback();
   expect(await getTexts('countdown')).toEqual([]);
   expect(await getTexts('thumbnail__schedule')).toEqual([]);
@@ -29,7 +29,7 @@ test('a programme without video has a countdown before its start, and then all c
   await expect.poll(() => playButton.getAttribute('aria-label')).toBe('Play');
 
   // Load a live stream: the viewer can't seek in it, but can still pause it.
-  await load(address('live'));
+  await load(streamUrl('live'));
   await waitForPlayback();
   expect(await getTexts('live-label')).toEqual(['LIVE']);
   expect(await getTexts('audio-seek__time')).toEqual([]);
@@ -38,10 +38,10 @@ test('a programme without video has a countdown before its start, and then all c
 });
 
 test('languages can be chosen with the pointer and with the arrow keys', async () => {
-  const { load, address, player, press, focus, page } = await openControls([
+  const { load, streamUrl, player, press, focus, page } = await openControls([
     ['audioOnly/AudioOnlyOverlay', 'ConnectedAudioOnlyOverlay'],
   ]);
-  await load(address('sound'));
+  await load(streamUrl('audioOnly'));
   const opener = page.locator('.tk-audio-menu__current-track');
   await expect.poll(focus).toBe('PLAYER_TIMELINE');
   await press('ArrowDown');

@@ -8,7 +8,7 @@ test.each([
   ['at the positions of the stream', true],
   ['at the default position', false],
 ])('captions %s fit above the controls', async (_, enableWebVttStylesWithHtmlTextTracks) => {
-  const { load, address, page, press } = await openControls(
+  const { load, streamUrl, page, press } = await openControls(
     [['captions/TextTrack', 'ConnectedTextTrack']],
     [],
     {
@@ -19,8 +19,8 @@ test.each([
   );
   // Load two videos: the second one may be played by another handler, which has to find the element for
   // captions, too.
-  await load(address('film'), { textTracks: [captions] });
-  await load(address('film'), { textTracks: [captions] });
+  await load(streamUrl('film'), { textTracks: [captions] });
+  await load(streamUrl('film'), { textTracks: [captions] });
   const caption = page.locator('.tk-text-track__wrapper', { hasText: 'Good evening' });
   const box = () => caption.evaluate((element) => element.getBoundingClientRect().toJSON());
   const bottom = async () => (await box()).bottom / 1080;

@@ -7,7 +7,7 @@ withTelevision();
 test('the up arrow leads to the chapter above the knob, and the right arrow to later chapters', async () => {
   // Add an advertisement break to the stream: it must not change where the chapters are displayed.
   const schedule = [{ start: 60, adverts: [{ duration: 60 }] }];
-  const { load, address, waitForPlayback, page, press, position } = await openControls(
+  const { load, streamUrl, waitForPlayback, page, press, position } = await openControls(
     [
       ['components/ControlBarWithControls', 'ConnectedControlBarWithControls'],
       ['components/VodAnnotations', 'ConnectedVodAnnotations'],
@@ -17,7 +17,7 @@ test('the up arrow leads to the chapter above the knob, and the right arrow to l
       ['core/plugins/advertising/YospaceSsaiPlugin', 'addYospaceSsai', { schedule }],
     ],
   );
-  const film = address('film');
+  const film = streamUrl('film');
   const titles = film.replace('/hls/', '/texts/').replace('main.m3u8', 'chapters.vtt');
   await load(film, { startFrom: 20 * 60, customData: { annotations: { titles } } });
   await waitForPlayback();
@@ -75,7 +75,7 @@ test('annotations of a match are displayed at their time', async () => {
 });
 
 test('a film has no annotations with a date, and a press on an annotation seeks', async () => {
-  const { load, address, waitForPlayback, page, position } = await openControls([
+  const { load, streamUrl, waitForPlayback, page, position } = await openControls([
     [
       'components/Annotations',
       'ConnectedAnnotations',
@@ -88,7 +88,7 @@ test('a film has no annotations with a date, and a press on an annotation seeks'
       },
     ],
   ]);
-  await load(address('film'));
+  await load(streamUrl('film'));
   await waitForPlayback();
   expect(await page.getByRole('button').allInnerTexts()).toEqual(['goal']);
   await page.locator('.tk-annotations__component').click();

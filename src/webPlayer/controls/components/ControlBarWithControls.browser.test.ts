@@ -14,9 +14,9 @@ test('the bar is empty until a video is loaded, and fits on screens of all sizes
   const set = await openControls([
     ['components/ControlBarWithControls', 'ConnectedControlBarWithControls'],
   ]);
-  const { address, focus, load, page, press, waitForPlayback } = set;
+  const { streamUrl, focus, load, page, press, waitForPlayback } = set;
   expect(await page.locator('.tk-control-bar > *').count()).toBe(1);
-  await load(address('film'));
+  await load(streamUrl('film'));
   await waitForPlayback();
   const row = page.locator('.tk-control-bar__section > *').locator('visible=true');
 

@@ -1,6 +1,6 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { watchClipboard } from '../../../../test/clipboard';
+import { mockClipboard } from '../../../../test/clipboard';
 import { withTelevision } from '../../../../test/television';
 import { openControls } from '../../../../test/webControls';
 import { engines } from '../../../../test/webPlayer';
@@ -16,12 +16,12 @@ const messages: Record<string, string> = {
 test.each(engines)(
   '%s: a missing manifest is logged once, without its URL',
   async (name, format, packages) => {
-    const { address, load, page, press } = await openControls(
+    const { streamUrl, load, page, press } = await openControls(
       [['components/ErrorModal', 'ConnectedErrorModal']],
       packages,
     );
     const log = page.locator('.tk-error-modal');
-    const url = address('film', format, format === 'hls' ? 'missing.m3u8' : 'missing.mpd');
+    const url = streamUrl('film', format, format === 'hls' ? 'missing.m3u8' : 'missing.mpd');
     await load(url);
     await press('Shift+M');
     await log.getByText('Copy').waitFor();
@@ -60,12 +60,12 @@ test('the back key closes the log and nothing else', async () => {
 });
 
 test('a log that is rendered after the video was loaded contains the errors from then on', async () => {
-  const { address, draw, load, page, player, press } = await openControls([]);
-  const clipboard = await watchClipboard(page);
+  const { streamUrl, addControls, load, page, player, press } = await openControls([]);
+  const clipboard = await mockClipboard(page);
   await page.route('**/*.m4s', (route) => route.abort());
-  load(address('film'));
+  load(streamUrl('film'));
   await page.waitForRequest('**/*.m4s');
-  await draw([['components/ErrorModal', 'ConnectedErrorModal']]);
+  await addControls([['components/ErrorModal', 'ConnectedErrorModal']]);
   const log = page.locator('.tk-error-modal');
   await press('Shift+M');
   await log.getByText('HLS Error: networkError - fragLoadError.').first().waitFor();

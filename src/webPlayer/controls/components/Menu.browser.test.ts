@@ -5,7 +5,7 @@ import { openControls } from '../../../../test/webControls';
 withTelevision();
 
 test('the pointer and the focus open one menu at a time', async () => {
-  const { address, load, page, player, press, focus, waitForPlayback } = await openControls([
+  const { streamUrl, load, page, player, press, focus, waitForPlayback } = await openControls([
     ['components/PlayPause', 'ConnectedPlayPause'],
     ['components/AudioMenu', 'ConnectedAudioMenu'],
     ['components/LevelsMenu', 'ConnectedLevelsMenu'],
@@ -13,7 +13,7 @@ test('the pointer and the focus open one menu at a time', async () => {
   // Place the menus next to each other at the bottom, as in the control bar.
   const row = 'display: flex; align-items: flex-end; justify-content: center; padding-bottom: 3em';
   await page.addStyleTag({ content: `.tk-controls { ${row} }` });
-  await load(address('film'));
+  await load(streamUrl('film'));
   await waitForPlayback();
   const audio = page.locator('.tk-menu--audio');
   const levels = page.locator('.tk-menu--levels');

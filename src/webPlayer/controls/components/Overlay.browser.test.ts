@@ -6,7 +6,7 @@ import { DEFAULT_OVERLAY_TIMEOUT } from '../context/overlayStates';
 withTelevision();
 
 test('the controls appear when the pointer moves, and hide when it rests beside them or leaves', async () => {
-  const { load, address, waitForPlayback, press, focus, page } = await openControls([
+  const { load, streamUrl, waitForPlayback, press, focus, page } = await openControls([
     [
       'components/Overlay',
       'ConnectedOverlay',
@@ -30,7 +30,7 @@ test('the controls appear when the pointer moves, and hide when it rests beside 
     },
     [DEFAULT_OVERLAY_TIMEOUT, shortTimeout] as const,
   );
-  await load(address('film'));
+  await load(streamUrl('film'));
   await waitForPlayback();
   const button = page.locator('.tk-play-pause');
   const isShown = () => button.isVisible();

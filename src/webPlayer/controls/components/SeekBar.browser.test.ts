@@ -128,7 +128,7 @@ test.each([
 );
 
 test('the bar previews where a key press seeks, and volume keys do not seek', async () => {
-  const { load, address, waitForPlayback, page, press, focus, player, position } =
+  const { load, streamUrl, waitForPlayback, page, press, focus, player, position } =
     await openControls(
       [
         ['components/Volume', 'ConnectedVolume', { isAlwaysShown: true }],
@@ -136,7 +136,7 @@ test('the bar previews where a key press seeks, and volume keys do not seek', as
       ],
       [['core/plugins/BifPlugin', 'addBif']],
     );
-  await load(address('film'));
+  await load(streamUrl('film'));
   await waitForPlayback();
   const tooltip = page.locator('.tk-slider__tooltip');
   await press('ArrowRight', 'ArrowRight', 'ArrowRight');
@@ -154,10 +154,10 @@ test('the bar previews where a key press seeks, and volume keys do not seek', as
       const pictures = await (await fetch(url)).arrayBuffer();
       (player.getPluginByName('bif') as BifPlugin).loadBif(new Uint8Array(pictures));
     },
-    address('film', 'texts', 'previews.bif'),
+    streamUrl('film', 'texts', 'previews.bif'),
   );
   await preview.waitFor();
-  await load(address('film'));
+  await load(streamUrl('film'));
   await preview.waitFor({ state: 'detached' });
 
   await press('ArrowUp', 'ArrowRight');

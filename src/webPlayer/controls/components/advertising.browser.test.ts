@@ -11,7 +11,7 @@ test('a viewer sees the length of a break, opens the page of the advertiser, and
     { duration: 40, skippableAfter: 5, clickThroughUrl: 'http://advertiser.test/' },
     { duration: 30 },
   ];
-  const { address, context, focus, load, page, player, position, press } = await openControls(
+  const { streamUrl, context, focus, load, page, player, position, press } = await openControls(
     [
       ['components/AdsLearnMore', 'ConnectedAdsLearnMore'],
       ['components/PlayPause', 'ConnectedPlayPause'],
@@ -32,7 +32,7 @@ test('a viewer sees the length of a break, opens the page of the advertiser, and
       ],
     ],
   );
-  await load(address('film'), { autoplay: 'NO' });
+  await load(streamUrl('film'), { autoplay: 'NO' });
   const goTo = (second: number) =>
     player.evaluate((player, second) => player.seekTo(second), second);
   const status = page.locator('.tk-break-status');
@@ -76,11 +76,11 @@ test('a viewer sees the length of a break, opens the page of the advertiser, and
 });
 
 test('clicks reach the frame of an advertising SDK that handles them itself', async () => {
-  const { address, load, page, player } = await openControls(
+  const { streamUrl, load, page, player } = await openControls(
     [['components/AdsLearnMore', 'ConnectedAdsLearnMore']],
     [['core/plugins/advertising/GoogleImaDaiPlugin', 'addGoogleImaDai']],
   );
-  await load(address('film'));
+  await load(streamUrl('film'));
   await player.evaluate((player) => {
     const Type = new Proxy({}, { get: (_, name) => name });
     Object.assign(window, { google: { ima: { dai: { api: { StreamEvent: { Type } } } } } });

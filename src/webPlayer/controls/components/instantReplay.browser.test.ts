@@ -31,11 +31,11 @@ test.each(engines)(
   'an instant replay plays the last seconds, and then the live video returns: %s',
   async (...engine) => {
     const [, format, packages] = engine;
-    const { address, load, page, position, press, waitForPlayback } = await openControls(parts, [
+    const { streamUrl, load, page, position, press, waitForPlayback } = await openControls(parts, [
       ['core/plugins/ReplayPlugin', 'addReplay'],
       ...packages,
     ]);
-    await load(address('live', format));
+    await load(streamUrl('live', format));
     await waitForPlayback();
     const whole = await measureVideos(page);
     const before = await position();
@@ -52,10 +52,10 @@ test.each(engines)(
 );
 
 test('a press starts a replay or ends it, and never both', async () => {
-  const { address, load, page, player, press, waitForPlayback } = await openControls(parts, [
+  const { streamUrl, load, page, player, press, waitForPlayback } = await openControls(parts, [
     ['core/plugins/ReplayPlugin', 'addReplay'],
   ]);
-  await load(address('live'));
+  await load(streamUrl('live'));
   await waitForPlayback();
   const states = await player.evaluateHandle((player) => {
     const states: string[] = [];

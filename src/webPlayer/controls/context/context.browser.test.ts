@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { bringReceiver } from '../../../../test/receiver';
+import { installCastReceiver } from '../../../../test/receiver';
 import { withTelevision } from '../../../../test/television';
 import { openControls } from '../../../../test/webControls';
 import { openWebPlayer } from '../../../../test/webPlayer';
@@ -7,14 +7,14 @@ import { openWebPlayer } from '../../../../test/webPlayer';
 withTelevision();
 
 test('the arrow keys seek while no control has the focus', async () => {
-  const { load, address, page, waitForPlayback, position, press, focus } = await openControls([
+  const { load, streamUrl, page, waitForPlayback, position, press, focus } = await openControls([
     ['components/PlayPause', 'ConnectedPlayPause'],
     ['components/SeekBar', 'ConnectedSeekBar'],
     ['components/Time', 'ConnectedTime'],
     ['components/Volume', 'ConnectedVolume'],
     ['components/Fullscreen', 'ConnectedFullscreen'],
   ]);
-  await load(address('film'));
+  await load(streamUrl('film'));
   await waitForPlayback();
   expect(await focus()).toBe('PLAYER_TIMELINE');
   await press('ArrowRight', 'ArrowRight');
@@ -29,7 +29,7 @@ test('the arrow keys seek while no control has the focus', async () => {
   await page.mouse.move(bar.x + bar.width / 2, bar.y + bar.height / 2);
   await page.mouse.down();
   await press('ArrowRight', 'ArrowRight', 'ArrowRight');
-  await load(address('film'));
+  await load(streamUrl('film'));
   await waitForPlayback();
   await page.mouse.up();
   await waitForPlayback();
@@ -45,7 +45,7 @@ test('a Chromecast receiver reports the breaks of its video', async () => {
     [],
     { cast: { enabled: true } },
   );
-  const receiver = await page.evaluateHandle(bringReceiver);
+  const receiver = await page.evaluateHandle(installCastReceiver);
   await load(`${demo.address}/media/clips/city.mp4`);
   await player.evaluate((player) => player.startCasting());
   const breaks = [{ position: 10, duration: 5, isWatched: false }];
@@ -68,7 +68,7 @@ test('removed controls leave no listeners, classes or elements in the player', a
     ['core/plugins/ReplayPlugin', 'addReplay'],
   ];
   const plain = await openWebPlayer(packages);
-  await plain.load(plain.address('film'));
+  await plain.load(plain.streamUrl('film'));
   const inspect = (handle: typeof plain.player) =>
     handle.evaluate((player) => {
       const { registrations } = player as unknown as { registrations: unknown[] };
@@ -80,9 +80,9 @@ test('removed controls leave no listeners, classes or elements in the player', a
     parts.map((name) => [`components/${name}`, `Connected${name}`]),
     packages,
   );
-  await set.load(set.address('film'), { startFrom: 9 });
+  await set.load(set.streamUrl('film'), { startFrom: 9 });
   await set.press('r');
   await set.page.locator('#videoplayer.tk-replay-playing').waitFor();
-  await set.remove();
+  await set.removeControls();
   expect(await inspect(set.player)).toEqual(await inspect(plain.player));
 });

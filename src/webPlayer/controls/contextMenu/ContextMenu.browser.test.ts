@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { watchClipboard } from '../../../../test/clipboard';
+import { mockClipboard } from '../../../../test/clipboard';
 import { withTelevision } from '../../../../test/television';
 import { openControls } from '../../../../test/webControls';
 import type { openWebPlayer } from '../../../../test/webPlayer';
@@ -28,13 +28,13 @@ async function openMenu(...given: Parameters<typeof openWebPlayer>) {
     row: (text: string) => menu.getByText(text),
     rightClick: (x: number, y: number) => page.mouse.click(x, y, { button: 'right' }),
     shown,
-    clipboard: await watchClipboard(page),
+    clipboard: await mockClipboard(page),
   };
 }
 
 test('a right click opens the menu at the pointer, and a second one opens the menu of the browser', async () => {
   const set = await openMenu();
-  const { address, clipboard, focus, load, menu, page, press, rightClick, row, shown } = set;
+  const { streamUrl, clipboard, focus, load, menu, page, press, rightClick, row, shown } = set;
   await rightClick(300, 200);
   expect(await menu.boundingBox()).toMatchObject({ x: 300, y: 200 });
   await row('Powered by Tavik v').click();
@@ -46,7 +46,7 @@ test('a right click opens the menu at the pointer, and a second one opens the me
   await expect.poll(() => menu.isVisible()).toBe(false);
   expect(await shown.jsonValue()).toEqual([false, true]);
 
-  const url = address('film');
+  const url = streamUrl('film');
   await load(url);
   await row('Copy stream URL').waitFor({ state: 'attached' });
   await rightClick(1915, 1075);
@@ -72,13 +72,13 @@ test('a right click opens the menu at the pointer, and a second one opens the me
 });
 
 test('a film can be repeated endlessly', async () => {
-  const { address, load, player, position, rightClick, row, waitForPlayback, types } =
+  const { streamUrl, load, player, position, rightClick, row, waitForPlayback, getEventTypes } =
     await openMenu();
-  await load(address('film'));
+  await load(streamUrl('film'));
   await rightClick(300, 200);
   await row('Loop video').click();
   await player.evaluate((player) => player.seekTo(player.getDuration() - 1));
-  await expect.poll(types).toContain('ENDED');
+  await expect.poll(getEventTypes).toContain('ENDED');
   await expect.poll(position).toBeLessThan(100);
   await waitForPlayback();
   await rightClick(300, 200);
@@ -88,8 +88,8 @@ test('a film can be repeated endlessly', async () => {
 test('the menu of a live stream has statistics and the IMA stream ID, but cannot repeat the stream', async () => {
   const dai = ['core/plugins/advertising/GoogleImaDaiPlugin', 'addGoogleImaDai'] as const;
   const set = await openMenu([[...dai]], { debug: { enabled: true } });
-  const { address, clipboard, load, menu, page, player, rightClick, row } = set;
-  await load(address('live'));
+  const { streamUrl, clipboard, load, menu, page, player, rightClick, row } = set;
+  await load(streamUrl('live'));
   await row('Copy stream URL').waitFor({ state: 'attached' });
   await player.evaluate((player) => {
     const plugin = player.getPluginByName('googleImaDai') as unknown as {

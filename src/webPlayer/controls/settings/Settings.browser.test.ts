@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { watchClipboard } from '../../../../test/clipboard';
+import { mockClipboard } from '../../../../test/clipboard';
 import type { Part } from '../../../../test/pages/webControls';
 import { withTelevision } from '../../../../test/television';
 import { captions, openControls } from '../../../../test/webControls';
@@ -93,12 +93,12 @@ test('a list that is higher than the screen opens at the selected choice', async
 });
 
 test('the caption settings can be changed with the remote', async () => {
-  const { load, address, waitForPlayback, press, focused, chosen, player, page } =
+  const { load, streamUrl, waitForPlayback, press, focused, chosen, player, page } =
     await openSettings([['captions/TextTrack', 'ConnectedTextTrack']], {
       useHtmlTextTracks: true,
       defaultInitialTextTrack: [{ lang: 'en' }],
     });
-  await load(address('film'), { textTracks: [captions] });
+  await load(streamUrl('film'), { textTracks: [captions] });
   await waitForPlayback();
 
   await press('ArrowDown', 'Enter', 'ArrowRight');
@@ -133,9 +133,9 @@ test('the pointer opens the lists, and a click outside closes them', async () =>
     ['components/PlayPause', 'ConnectedPlayPause'],
     ['contextMenu/ContextMenu', 'ConnectedContextMenu'],
   ]);
-  const { address, chosen, cog, focus, load, page, panel, waitForPlayback, expectRows } = set;
-  await watchClipboard(page);
-  await load(address('film'));
+  const { streamUrl, chosen, cog, focus, load, page, panel, waitForPlayback, expectRows } = set;
+  await mockClipboard(page);
+  await load(streamUrl('film'));
   await waitForPlayback();
   const main = ['Playback speed', 'Audio', 'Quality'];
   const press = (name: string) => panel.getByRole('menuitem', { name }).click();

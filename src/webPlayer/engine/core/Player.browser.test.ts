@@ -7,9 +7,9 @@ withTelevision();
 test.each(['in one file', 'in segments'])(
   'a film %s plays, and emits its events in order',
   async (kind) => {
-    const { address, demo, load, waitForPlayback, types } = await openWebPlayer();
+    const { streamUrl, demo, load, waitForPlayback, getEventTypes } = await openWebPlayer();
     const clip = `${demo.address}/media/clips/city.mp4`;
-    expect(await load(kind === 'in one file' ? clip : address('film'))).toBeUndefined();
+    expect(await load(kind === 'in one file' ? clip : streamUrl('film'))).toBeUndefined();
     await waitForPlayback();
     const steps = [
       'PLAY',
@@ -19,21 +19,21 @@ test.each(['in one file', 'in segments'])(
       'LOADED_DATA',
       'READY',
     ];
-    expect((await types()).filter((type) => steps.includes(type))).toEqual(steps);
+    expect((await getEventTypes()).filter((type) => steps.includes(type))).toEqual(steps);
   },
 );
 
 test('a missing source is reported once, and the next one plays', async () => {
-  const { demo, load, waitForPlayback, toldOf } = await openWebPlayer();
+  const { demo, load, waitForPlayback, getEvents } = await openWebPlayer();
   const message = await load(`${demo.address}/media/clips/none.mp4`);
-  expect(await toldOf('ERROR')).toEqual([{ type: 'TOTAL_FAILURE', message }]);
+  expect(await getEvents('ERROR')).toEqual([{ type: 'TOTAL_FAILURE', message }]);
   expect(await load(`${demo.address}/media/clips/city.mp4`)).toBeUndefined();
   await waitForPlayback();
-  expect(await toldOf('ERROR')).toHaveLength(1);
+  expect(await getEvents('ERROR')).toHaveLength(1);
 });
 
 test('commands apply to a video whose source is still being resolved', async () => {
-  const { demo, player, position, toldOf } = await openWebPlayer();
+  const { demo, player, position, getEvents } = await openWebPlayer();
   await player.evaluate(async (player, url) => {
     const loading = player.load({ source: { url } });
     player.pause();
@@ -42,34 +42,34 @@ test('commands apply to a video whose source is still being resolved', async () 
     await loading;
   }, `${demo.address}/media/clips/city.mp4`);
   expect(await position()).toBeCloseTo(8);
-  expect(await toldOf('PLAYING')).toHaveLength(0);
-  expect(await toldOf('VOLUME_CHANGE')).toEqual([{ isMuted: false, volume: 0.5 }]);
+  expect(await getEvents('PLAYING')).toHaveLength(0);
+  expect(await getEvents('VOLUME_CHANGE')).toEqual([{ isMuted: false, volume: 0.5 }]);
 });
 
 test('the next video plays at normal speed, and stops waiting when it fails', async () => {
-  const { demo, load, player, waitForPlayback, toldOf, types } = await openWebPlayer();
+  const { demo, load, player, waitForPlayback, getEvents, getEventTypes } = await openWebPlayer();
   const film = `${demo.address}/media/clips/city.mp4`;
   await load(film);
   await waitForPlayback();
   await player.evaluate((player) => player.setPlaybackRate(2));
-  const before = (await types()).length;
+  const before = (await getEventTypes()).length;
   await load(`${demo.address}/media/clips/none.mp4`);
-  const after = (await types()).slice(before);
+  const after = (await getEventTypes()).slice(before);
   const waits = after.filter((type) => ['PAUSE', 'WAITING', 'ERROR'].includes(type));
   expect(waits).toEqual(['PAUSE', 'WAITING', expect.anything(), 'PAUSE', 'ERROR']);
-  expect((await toldOf('RATE_CHANGE')).at(-1)).toEqual({ playbackRate: 1 });
+  expect((await getEvents('RATE_CHANGE')).at(-1)).toEqual({ playbackRate: 1 });
 });
 
 test('the next film begins with automatic quality', async () => {
-  const { address, load, player } = await openWebPlayer();
+  const { streamUrl, load, player } = await openWebPlayer();
   const quality = () => player.evaluate((player) => player.getCurrentLevel()?.label);
-  await load(address('film'));
+  await load(streamUrl('film'));
   await player.evaluate((player) => {
     const [lowest] = player.getLevels();
     if (lowest) player.setCurrentLevel(lowest);
   });
   expect(await quality()).toBe('216p');
-  await load(address('film'));
+  await load(streamUrl('film'));
   expect(await quality()).toBe('Auto');
 });
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import type { Format, Place } from '../../../../test/streams';
+import type { Format, StreamName } from '../../../../test/streams';
 import { withTelevision } from '../../../../test/television';
 import { engines, openWebPlayer } from '../../../../test/webPlayer';
 
@@ -73,7 +73,7 @@ async function createCounter(page: Page) {
 }
 
 test('ten videos, with each engine in turn, leave nothing behind', async () => {
-  const { address, demo, load, page, player, waitForPlayback } = await openWebPlayer([
+  const { streamUrl, demo, load, page, player, waitForPlayback } = await openWebPlayer([
     ['dash/addDashHandlerAsync', 'addDashHandlerAsync'],
     ['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync'],
   ]);
@@ -91,13 +91,13 @@ test('ten videos, with each engine in turn, leave nothing behind', async () => {
   expect(first).toMatchObject({ HTMLVideoElement: 1, MediaSource: 0, timers: 0 });
 
   const engines = new Set<string>();
-  const videos: [Place, Format][] = [
+  const videos: [StreamName, Format][] = [
     ['film', 'dash'],
     ['live', 'dash'],
     ['live', 'hls'],
   ];
   for (const [place, format] of [...videos, ...videos, ...videos]) {
-    await load(address(place, format));
+    await load(streamUrl(place, format));
     await waitForPlayback();
     engines.add(
       await player.evaluate((player) => {
@@ -117,9 +117,9 @@ test('ten videos, with each engine in turn, leave nothing behind', async () => {
 test.each(engines)(
   '%s: videos that are replaced while they load leave nothing behind',
   async (_, format, packages) => {
-    const { address, page, player, waitForPlayback, toldOf } = await openWebPlayer(packages);
+    const { streamUrl, page, player, waitForPlayback, getEvents } = await openWebPlayer(packages);
     const count = await createCounter(page);
-    const videos = [address('film', format), address('live', format)];
+    const videos = [streamUrl('film', format), streamUrl('live', format)];
     await player.evaluate(async (player, videos) => {
       for (const delay of [0, 10, 30, 60, 100, 150, 200]) {
         for (const url of videos) {
@@ -134,6 +134,6 @@ test.each(engines)(
       player.destroy();
     });
     await expect.poll(count).toMatchObject({ SourceBuffer: 0, timers: 0 });
-    expect(await toldOf('ERROR')).toEqual([]);
+    expect(await getEvents('ERROR')).toEqual([]);
   },
 );

@@ -9,13 +9,11 @@ withTelevision();
 test.each(engines)(
   '%s: without a server, a film plays its buffered part, and continues there when the viewer plays it again',
   async (_, format, packages) => {
-    const { address, load, page, player, position, waitForPlayback, toldOf } = await openWebPlayer(
-      packages,
-      { defaultInitialAudioTrack: [{ lang: 'en' }] },
-    );
+    const { streamUrl, load, page, player, position, waitForPlayback, getEvents } =
+      await openWebPlayer(packages, { defaultInitialAudioTrack: [{ lang: 'en' }] });
     const loaded = () =>
       player.evaluate((player) => player.getHandler().getBufferedRanges().at(-1)?.end ?? 0);
-    await load(address('film', format), { startFrom: 1200 });
+    await load(streamUrl('film', format), { startFrom: 1200 });
     await player.evaluate((player) => {
       const german = player.getAudioTracks().find(({ lang }) => lang === 'de');
       if (german) player.setCurrentAudioTrack(german);
@@ -32,7 +30,7 @@ test.each(engines)(
     );
     const end = await loaded();
     await player.evaluate((player, time) => void player.seekTo(time), end - 2);
-    await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type: 'SOURCE_ERROR' }]);
+    await expect.poll(() => getEvents('ERROR')).toMatchObject([{ type: 'SOURCE_ERROR' }]);
     expect(await position()).toBeGreaterThan(end - 1);
     expect(await player.evaluate((player) => player.getCurrentLevel().label)).toBe('216p');
 
@@ -41,15 +39,15 @@ test.each(engines)(
     await waitForPlayback();
     expect(await position()).toBeGreaterThan(end - 1);
     expect(await player.evaluate((player) => player.getCurrentAudioTrack()?.lang)).toBe('de');
-    expect(await toldOf('ERROR')).toHaveLength(1);
+    expect(await getEvents('ERROR')).toHaveLength(1);
   },
 );
 
 test.each(engines)(
   '%s: a film that fails during a seek continues at the target of the seek',
   async (_, format, packages) => {
-    const { address, load, player, position, waitForPlayback } = await openWebPlayer(packages);
-    await load(address('film', format), { startFrom: 1200 });
+    const { streamUrl, load, player, position, waitForPlayback } = await openWebPlayer(packages);
+    await load(streamUrl('film', format), { startFrom: 1200 });
     await waitForPlayback();
     const places = await player.evaluate(async (player) => {
       player.seekTo(2000);
@@ -72,9 +70,9 @@ test.each(engines)(
 test.each(engines.filter(([name]) => name !== 'Shaka'))(
   '%s: after a media error that the engine recovers from, a film continues at the position that the viewer has chosen',
   async (_, format, packages) => {
-    const { address, load, page, player, position, toldOf } = await openWebPlayer(packages);
+    const { streamUrl, load, page, player, position, getEvents } = await openWebPlayer(packages);
     const seekToDamagedSegment = async (time: number) => {
-      const sources = (await toldOf('LOAD_START')).length;
+      const sources = (await getEvents('LOAD_START')).length;
       const damage = async (route: Route) => {
         const response = await route.fetch();
         const body = await response.body();
@@ -82,9 +80,9 @@ test.each(engines.filter(([name]) => name !== 'Shaka'))(
       };
       await page.route(`**/{216,432,720}/${time / SEGMENT}.m4s`, damage, { times: 1 });
       await player.evaluate((player, time) => void player.seekTo(time), time);
-      await expect.poll(() => toldOf('LOAD_START')).toHaveLength(sources + 1);
+      await expect.poll(() => getEvents('LOAD_START')).toHaveLength(sources + 1);
     };
-    await load(address('film', format));
+    await load(streamUrl('film', format));
     await player.evaluate((player) => {
       const seek = () => void player.seekTo(1000);
       player.getHandlerElement()?.addEventListener('emptied', seek, { once: true });
@@ -96,7 +94,7 @@ test.each(engines.filter(([name]) => name !== 'Shaka'))(
     await expect.poll(() => player.evaluate((player) => player.getReadyState())).toBe(4);
     expect(await player.evaluate((player) => player.getIsPaused())).toBe(true);
     expect(await position()).toBeCloseTo(3000, 0);
-    expect(await toldOf('ERROR')).toEqual([]);
+    expect(await getEvents('ERROR')).toEqual([]);
   },
 );
 
@@ -107,27 +105,27 @@ const speedUpIntervals = () => {
 };
 
 test('a stalled film is reported, even if no request fails', async () => {
-  const { address, load, page, player, waitForPlayback, toldOf } = await openWebPlayer();
-  await load(address('film'));
+  const { streamUrl, load, page, player, waitForPlayback, getEvents } = await openWebPlayer();
+  await load(streamUrl('film'));
   await waitForPlayback();
   await page.evaluate(speedUpIntervals);
   await page.route('**/*.m4s', () => {});
   await player.evaluate((player) => void player.seekTo(3000));
-  await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type: 'SOURCE_ERROR' }]);
+  await expect.poll(() => getEvents('ERROR')).toMatchObject([{ type: 'SOURCE_ERROR' }]);
 });
 
 test('a film that does not begin is reported, even if no request fails', async () => {
-  const { address, load, page, toldOf } = await openWebPlayer([
+  const { streamUrl, load, page, getEvents } = await openWebPlayer([
     ['dash/addDashHandler', 'addDashHandler'],
   ]);
   await page.evaluate(speedUpIntervals);
   await page.route('**/main.mpd', () => {});
-  await load(address('film', 'dash'));
-  expect(await toldOf('ERROR')).toMatchObject([{ type: 'SOURCE_ERROR' }]);
+  await load(streamUrl('film', 'dash'));
+  expect(await getEvents('ERROR')).toMatchObject([{ type: 'SOURCE_ERROR' }]);
 });
 
 test('a live stream that failed continues at the same broadcast time', async () => {
-  const { address, load, player, waitForPlayback } = await openWebPlayer();
+  const { streamUrl, load, player, waitForPlayback } = await openWebPlayer();
   const behind = () =>
     player.evaluate((player) => {
       const onAir = Number(player.getStartDate()) / 1000 + player.getCurrentTime();
@@ -135,7 +133,7 @@ test('a live stream that failed continues at the same broadcast time', async () 
     });
   for (const minutes of [0, 60]) {
     const startFrom = minutes ? new Date(Date.now() - minutes * 60_000) : undefined;
-    await load(address('hours'), { startFrom });
+    await load(streamUrl('liveDvr'), { startFrom });
     await waitForPlayback();
     await player.evaluate(async (player) => {
       player.getHandler().onError.next({ type: 'UNKNOWN', message: 'Something went wrong' });

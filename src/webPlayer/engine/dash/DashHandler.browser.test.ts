@@ -29,7 +29,7 @@ const findPeriodStarts = (manifest: string) =>
   [...manifest.matchAll(/start="PT(\d+)S"/g)].map(([, start]) => Number(start));
 
 test('a chosen quality is displayed soon, even if the viewer saves data', async () => {
-  const { address, demo, load, player } = await open({
+  const { streamUrl, demo, load, player } = await open({
     bandwidthUsage: { defaultValue: 'DATA_SAVER', dataSaverMaxBandwidth: 400_000 },
   });
   const choose = (label: string) =>
@@ -42,7 +42,7 @@ test('a chosen quality is displayed soon, even if the viewer saves data', async 
     const early = { bitrate: 0, height: 432, id: 1, label: '432p', width: 768 };
     player.once('LOAD_START', () => player.setCurrentLevel(early));
   });
-  await load(address('film', 'dash'));
+  await load(streamUrl('film', 'dash'));
   expect(await player.evaluate((player) => player.getCurrentLevel().label)).toBe('432p');
   await expect.poll(height).toBe(432);
 
@@ -58,7 +58,7 @@ test('a chosen quality is displayed soon, even if the viewer saves data', async 
 });
 
 test('the chosen language and quality return after an advertisement that lacks them', async () => {
-  const { address, load, page, player } = await open({
+  const { streamUrl, load, page, player } = await open({
     defaultInitialAudioTrack: [{ lang: 'en' }],
   });
   let starts: number[] = [];
@@ -77,7 +77,7 @@ test('the chosen language and quality return after an advertisement that lacks t
       lowest: player.getLevels()[0]?.label,
       quality: player.getCurrentLevel().label,
     }));
-  await load(address('film', 'dash'));
+  await load(streamUrl('film', 'dash'));
   await player.evaluate((player, end) => player.seekTo(end), (starts[1] ?? 0) - 2);
   await player.evaluate((player) => {
     const german = player.getAudioTracks().find(({ lang }) => lang === 'de');
@@ -97,7 +97,7 @@ test('the chosen language and quality return after an advertisement that lacks t
 });
 
 test('a period is loaded although a seek has cancelled its preloading', async () => {
-  const { address, demo, load, page, player } = await open();
+  const { streamUrl, demo, load, page, player } = await open();
   let end = 0;
   await rewriteManifest(page, (manifest) => {
     end = findPeriodStarts(manifest)[1] ?? 0;
@@ -123,7 +123,7 @@ test('a period is loaded although a seek has cancelled its preloading', async ()
     expect
       .poll(() => entries.slice(since).map(({ path }) => path.split('/').at(-1)))
       .toContain(`${end / SEGMENT + 1}.m4s`);
-  await load(address('film', 'dash'));
+  await load(streamUrl('film', 'dash'));
   await seek(end - 3);
   await expectNextRequest();
   await setPreloading(false);
@@ -133,9 +133,9 @@ test('a period is loaded although a seek has cancelled its preloading', async ()
 });
 
 test('a film starts with the first language if no other is configured', async () => {
-  const { address, load, page, player } = await open();
+  const { streamUrl, load, page, player } = await open();
   await rewriteManifest(page, (manifest) => manifest.replace(/(?<=id="en".* bandwidth=")/g, '9'));
-  await load(address('film', 'dash'));
+  await load(streamUrl('film', 'dash'));
   expect(await player.evaluate((player) => player.getCurrentAudioTrack()?.lang)).toBe('en');
 });
 
@@ -146,7 +146,7 @@ test(
   'a live stream seeks to a time of day, with the captions of the stream',
   withRetries,
   async () => {
-    const { address, demo, load, page, player, waitForPlayback, toldOf } = await open({
+    const { streamUrl, demo, load, page, player, waitForPlayback, getEvents } = await open({
       defaultInitialTextTrack: [{ lang: 'de-DE' }],
     });
     const halfAnHourAgo = demo.world.clock.now() - 30 * MINUTE;
@@ -167,7 +167,7 @@ test(
       missing ||= url;
       return url === missing ? route.fulfill({ status: 404 }) : route.continue();
     });
-    await load(address('hours', 'dash'), { startFrom: 0 });
+    await load(streamUrl('liveDvr', 'dash'), { startFrom: 0 });
     await waitForPlayback();
     const behind = () =>
       player.evaluate((player) => {
@@ -191,20 +191,20 @@ test(
     await player.evaluate((player) => player.seekTo(0));
     expect(await behind()).toBe(0);
     // Expect few events: the playable range moves constantly, but is reported only once per segment.
-    expect((await toldOf('DURATION_CHANGE')).length).toBeLessThan(10);
-    expect(await toldOf('ERROR')).toEqual([]);
+    expect((await getEvents('DURATION_CHANGE')).length).toBeLessThan(10);
+    expect(await getEvents('ERROR')).toEqual([]);
   },
 );
 
 test('a live event plays to its end, although dash.js requests more segments', async () => {
-  const { address, demo, load, player, toldOf, types } = await open();
+  const { streamUrl, demo, load, player, getEvents, getEventTypes } = await open();
   demo.world.clock.forward((match?.end ?? 0) - 2 * SECOND - demo.world.clock.now());
-  await load(address('match', 'dash'));
+  await load(streamUrl('match', 'dash'));
   const duration = () => player.evaluate((player) => player.getDuration());
   await expect.poll(duration).toBeLessThan(Number.POSITIVE_INFINITY);
   await player.evaluate((player) => player.seekTo(player.getDuration() - 1));
-  await expect.poll(types).toContain('ENDED');
-  expect(await toldOf('ERROR')).toEqual([]);
+  await expect.poll(getEventTypes).toContain('ENDED');
+  expect(await getEvents('ERROR')).toEqual([]);
 });
 
 test.each([
@@ -218,15 +218,15 @@ test.each([
     (manifest: string) => manifest.replaceAll('mp4a', 'none'),
   ],
 ])('%s is reported once, and the next video plays', async (_, change) => {
-  const { address, load, page, waitForPlayback, toldOf } = await open();
+  const { streamUrl, load, page, waitForPlayback, getEvents } = await open();
   await rewriteManifest(page, change);
-  await load(address('film', 'dash'));
+  await load(streamUrl('film', 'dash'));
   // Expect no URL in the message, because the URL of the film grants access to it.
   const message = expect.not.stringContaining('/media/');
-  await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type: 'TOTAL_FAILURE', message }]);
+  await expect.poll(() => getEvents('ERROR')).toMatchObject([{ type: 'TOTAL_FAILURE', message }]);
 
   await page.unroute('**/main.mpd');
-  await load(address('film', 'dash'));
+  await load(streamUrl('film', 'dash'));
   await waitForPlayback();
-  expect(await toldOf('ERROR')).toHaveLength(1);
+  expect(await getEvents('ERROR')).toHaveLength(1);
 });

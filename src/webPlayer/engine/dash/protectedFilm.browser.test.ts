@@ -13,25 +13,25 @@ const open = (...keySystems: string[]) =>
   );
 
 test('a protected film plays after requesting its keys by id', async () => {
-  const { asked, loadFilm, waitForPlayback } = await open(WIDEVINE);
+  const { getLicenceRequests, loadFilm, waitForPlayback } = await open(WIDEVINE);
   await loadFilm();
   await waitForPlayback();
   const keyIds = expect.arrayContaining([expect.stringMatching(/^[\da-f-]{36}$/)]);
-  expect(asked()).toContainEqual({ system: WIDEVINE, key_ids: keyIds });
+  expect(getLicenceRequests()).toContainEqual({ system: WIDEVINE, key_ids: keyIds });
 });
 
 test.each([
   ['the highest one', ['720'], [216, 432]],
   ['the middle one', ['432'], [216, 720]],
 ])('if the key of one quality is missing, the others play: %s', async (_, without, left) => {
-  const { loadFilm, player, waitForPlayback, toldOf, wish } = await open(WIDEVINE);
-  await wish({ without });
+  const { loadFilm, player, waitForPlayback, getEvents, configureLicences } = await open(WIDEVINE);
+  await configureLicences({ without });
   await loadFilm();
   await waitForPlayback();
   expect(left).toContain(await player.evaluate((player) => player.getDimensions().videoHeight));
   const levels = await player.evaluate((player) => player.getLevels().map(({ height }) => height));
   expect(levels).toEqual([...left, 0]);
-  expect(await toldOf('ERROR')).toEqual([]);
+  expect(await getEvents('ERROR')).toEqual([]);
 });
 
 const role = '<Role schemeIdUri="urn:mpeg:dash:role:2011" value="main"/>';
@@ -42,7 +42,8 @@ test.each([
 ])(
   'a film whose best quality lacks its key plays on a video track %s',
   async (_, rolesOfBest, levelsWithKeys) => {
-    const { loadFilm, page, player, waitForPlayback, toldOf, wish } = await open(WIDEVINE);
+    const { loadFilm, page, player, waitForPlayback, getEvents, configureLicences } =
+      await open(WIDEVINE);
     await page.route('**/main.mpd', async (route) => {
       const response = await route.fetch();
       const manifest = (await response.text())
@@ -56,40 +57,38 @@ test.each([
     await waitForPlayback();
     expect(await levels()).toEqual(levelsWithKeys);
 
-    await wish({ without: ['720'] });
+    await configureLicences({ without: ['720'] });
     await loadFilm();
     await waitForPlayback();
     expect(await levels()).toEqual([216, 432, 0]);
-    expect(await toldOf('ERROR')).toEqual([]);
+    expect(await getEvents('ERROR')).toEqual([]);
   },
 );
 
 test('if the first key system fails, the film continues with the next', async () => {
-  const { asked, loadFilm, position, waitForPlayback, toldOf, wish } = await open(
-    WIDEVINE,
-    PLAYREADY,
-  );
-  await wish({ refusedSystem: WIDEVINE });
+  const { getLicenceRequests, loadFilm, position, waitForPlayback, getEvents, configureLicences } =
+    await open(WIDEVINE, PLAYREADY);
+  await configureLicences({ refusedSystem: WIDEVINE });
   await loadFilm({ startFrom: 600 });
   await waitForPlayback();
-  expect(asked().at(-1)).toMatchObject({ system: PLAYREADY });
+  expect(getLicenceRequests().at(-1)).toMatchObject({ system: PLAYREADY });
   expect(await position()).toBeGreaterThanOrEqual(600);
-  expect(await toldOf('ERROR')).toEqual([]);
+  expect(await getEvents('ERROR')).toEqual([]);
 });
 
 test('a failed licence server is reported once, and the next attempt plays', async () => {
-  const { demo, disturb, loadFilm, waitForPlayback, toldOf } = await open(WIDEVINE);
-  disturb({ status: 500 });
+  const { demo, addLicenceFault, loadFilm, waitForPlayback, getEvents } = await open(WIDEVINE);
+  addLicenceFault({ status: 500 });
   await loadFilm();
-  await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type: 'UNKNOWN' }]);
+  await expect.poll(() => getEvents('ERROR')).toMatchObject([{ type: 'UNKNOWN' }]);
   demo.world.faults.clear();
   await loadFilm();
   await waitForPlayback();
-  expect(await toldOf('ERROR')).toHaveLength(1);
+  expect(await getEvents('ERROR')).toHaveLength(1);
 });
 
 test('a device without any of the key systems reports an error', async () => {
-  const { loadFilm, toldOf } = await open();
+  const { loadFilm, getEvents } = await open();
   await loadFilm();
-  await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type: 'TOTAL_FAILURE' }]);
+  await expect.poll(() => getEvents('ERROR')).toMatchObject([{ type: 'TOTAL_FAILURE' }]);
 });

@@ -23,11 +23,11 @@ function readInitSegment(initSegment: Buffer) {
 }
 
 test('a film plays with Smooth Streaming', async () => {
-  const { address, load, page, player, waitForPlayback } = await openWebPlayer([
+  const { streamUrl, load, page, player, waitForPlayback } = await openWebPlayer([
     ['dash/addDashHandlerAsync', 'addDashHandlerAsync'],
   ]);
   const read = async (file: string) =>
-    Buffer.from(await (await fetch(address('film', 'dash', `432/${file}`))).arrayBuffer());
+    Buffer.from(await (await fetch(streamUrl('film', 'dash', `432/${file}`))).arrayBuffer());
   const { codecData, timescale } = readInitSegment(await read('init.mp4'));
   const length = SEGMENT_SECONDS * timescale;
   const manifest = `
@@ -42,7 +42,7 @@ test('a film plays with Smooth Streaming', async () => {
     const body = place ? await read(`${Number(place) / length}.m4s`) : manifest;
     await route.fulfill({ body });
   });
-  await load(address('film', 'dash', 'film.ism/manifest'));
+  await load(streamUrl('film', 'dash', 'film.ism/manifest'));
   await waitForPlayback();
   expect(await player.evaluate((player) => player.getLevels()[0]?.height)).toBe(432);
 });

@@ -2,7 +2,7 @@ import type { JSHandle, Request } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { films as clearFilms } from '../../../../demo/catalogue/titles';
 import { unlisted } from '../../../../demo/catalogue/unlisted';
-import { giveKeySystems, WIDEVINE } from '../../../../test/keySystem';
+import { installKeySystems, WIDEVINE } from '../../../../test/keySystem';
 import { openModules, withTelevision } from '../../../../test/television';
 import type { VelmoraAdvertisingPlugin } from '../core/plugins/advertising/VelmoraAdvertisingPlugin';
 
@@ -17,7 +17,7 @@ const films = {
 
 async function openService(film: keyof typeof films, engine?: 'dash' | 'shaka') {
   const { page } = await openModules();
-  await giveKeySystems(page, WIDEVINE);
+  await installKeySystems(page, WIDEVINE);
   const scene = (await page.evaluateHandle(
     `import('/test/pages/playerService.ts')`,
   )) as JSHandle<Scene>;

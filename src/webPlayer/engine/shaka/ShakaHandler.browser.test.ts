@@ -11,13 +11,13 @@ const open = (config = {}) =>
   openWebPlayer([['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync', { shakaConfig }]], config);
 
 test('a live stream starts at the live edge, seeks back, and renders its captions into the page', async () => {
-  const { address, load, page, player, position, waitForPlayback } = await open({
+  const { streamUrl, load, page, player, position, waitForPlayback } = await open({
     htmlTextTrackContainer: 'videoplayer',
     useHtmlTextTracks: true,
   });
   /** Returns how many seconds ago the current position was broadcast. */
   const age = async () => Date.now() / 1000 - (await position());
-  expect(await load(address('hours', 'dash'))).toBeUndefined();
+  expect(await load(streamUrl('liveDvr', 'dash'))).toBeUndefined();
   await waitForPlayback();
   expect(await age()).toBeLessThan(20);
 
@@ -35,10 +35,10 @@ test('a live stream starts at the live edge, seeks back, and renders its caption
 });
 
 test('a missing manifest is reported once, and the film plays as soon as it is available', async () => {
-  const { address, load, page, player, waitForPlayback, toldOf } = await open();
+  const { streamUrl, load, page, player, waitForPlayback, getEvents } = await open();
   await page.route('**/main.mpd', (route) => route.fulfill({ status: 404 }));
-  await load(address('film', 'dash'));
-  const errors = () => toldOf('ERROR');
+  await load(streamUrl('film', 'dash'));
+  const errors = () => getEvents('ERROR');
   await expect.poll(errors).toEqual([{ type: 'TOTAL_FAILURE', message: expect.any(String) }]);
   await page.unroute('**/main.mpd');
   await player.evaluate((player) => player.play());
@@ -48,7 +48,7 @@ test('a missing manifest is reported once, and the film plays as soon as it is a
   // Let one quality be missing: the film must play in the others, and the quality must stay in the
   // list.
   await page.route('**/720/*.m4s', (route) => route.fulfill({ status: 404 }));
-  await load(address('film', 'dash'));
+  await load(streamUrl('film', 'dash'));
   await waitForPlayback();
   const levels = () => player.evaluate((player) => player.getLevels().map(({ label }) => label));
   expect(await levels()).toEqual(['216p', '432p', '720p', 'Auto']);

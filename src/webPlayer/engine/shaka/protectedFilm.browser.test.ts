@@ -13,33 +13,40 @@ const open = (...keySystems: string[]) =>
   );
 
 test('a protected film requests its keys by id, and plays even if one is missing', async () => {
-  const { asked, loadFilm, player, waitForPlayback, wish } = await open(WIDEVINE);
-  await wish({ without: ['720'] });
+  const { getLicenceRequests, loadFilm, player, waitForPlayback, configureLicences } =
+    await open(WIDEVINE);
+  await configureLicences({ without: ['720'] });
   await loadFilm();
   await waitForPlayback();
   const keyIds = expect.arrayContaining([expect.stringMatching(/^[\da-f]{32}$/)]);
-  expect(asked()[0]).toEqual({ system: WIDEVINE, key_ids: keyIds });
+  expect(getLicenceRequests()[0]).toEqual({ system: WIDEVINE, key_ids: keyIds });
   const levels = await player.evaluate((player) => player.getLevels().map(({ height }) => height));
   expect(levels).toEqual([216, 432, 0]);
 });
 
 test('if a key system fails, the other one is tried once', async () => {
-  const { asked, disturb, loadFilm, player, waitForPlayback, toldOf, types, wish } = await open(
-    WIDEVINE,
-    PLAYREADY,
-  );
-  await wish({ refusedSystem: WIDEVINE });
+  const {
+    getLicenceRequests,
+    addLicenceFault,
+    loadFilm,
+    player,
+    waitForPlayback,
+    getEvents,
+    getEventTypes,
+    configureLicences,
+  } = await open(WIDEVINE, PLAYREADY);
+  await configureLicences({ refusedSystem: WIDEVINE });
   await player.evaluate((player) => player.once('PLAY', () => player.pause()));
   await loadFilm();
-  await expect.poll(types).toContain('READY');
-  expect(await toldOf('PLAY')).toHaveLength(1);
+  await expect.poll(getEventTypes).toContain('READY');
+  expect(await getEvents('PLAY')).toHaveLength(1);
   await player.evaluate((player) => player.play());
   await waitForPlayback();
-  expect(asked().at(-1).system).toBe(PLAYREADY);
-  expect(await toldOf('ERROR')).toEqual([]);
+  expect(getLicenceRequests().at(-1).system).toBe(PLAYREADY);
+  expect(await getEvents('ERROR')).toEqual([]);
 
-  disturb({ status: 500 });
+  addLicenceFault({ status: 500 });
   await loadFilm();
   const message = 'license request failed: bad http status 500';
-  await expect.poll(() => toldOf('ERROR')).toEqual([{ type: 'UNKNOWN', message }]);
+  await expect.poll(() => getEvents('ERROR')).toEqual([{ type: 'UNKNOWN', message }]);
 });

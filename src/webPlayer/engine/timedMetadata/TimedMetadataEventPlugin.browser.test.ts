@@ -41,7 +41,7 @@ test.each([
   'the metadata of a stream is sent with %s',
   async (_, format, [file, name], expected) => {
     const engine = file ? [[file, name] as [string, string]] : [];
-    const { address, load, page, player } = await openWebPlayer([
+    const { streamUrl, load, page, player } = await openWebPlayer([
       ...engine,
       [plugin, 'addTimedMetadataEventPlugin', 'metadata'],
     ]);
@@ -58,7 +58,7 @@ test.each([
       plugin.on('TIMED_METADATA', ({ data }) => sentMetadata.push(...data));
       return sentMetadata;
     });
-    expect(await load(address('film', format))).toBeUndefined();
+    expect(await load(streamUrl('film', format))).toBeUndefined();
     await expect
       .poll(() => sentMetadata.evaluate((sentMetadata) => sentMetadata))
       .toMatchObject(expected);

@@ -7,7 +7,7 @@ import type { ReplayPlugin } from '../core/plugins/ReplayPlugin';
 
 withTelevision();
 
-type StandIn = typeof import('../../../../test/pages/avplay');
+type FakeAVPlay = typeof import('../../../../test/pages/avplay');
 
 /** Opens the web player on a page with a stand-in for AVPlay. */
 async function openOnTizen(page = {}) {
@@ -18,10 +18,10 @@ async function openOnTizen(page = {}) {
   const opened = await openWebPlayer(packages, {}, page);
   // Wait for the first size of the player. It arrives with the next frame, and would place the video a
   // second time.
-  await expect.poll(opened.types).toContain('RESIZE');
+  await expect.poll(opened.getEventTypes).toContain('RESIZE');
   const device = (await opened.page.evaluateHandle(
     `import('/test/pages/avplay.ts')`,
-  )) as JSHandle<StandIn>;
+  )) as JSHandle<FakeAVPlay>;
   return {
     ...opened,
     device,
@@ -31,21 +31,33 @@ async function openOnTizen(page = {}) {
         ({ calls }, name) => calls.splice(0).filter((call) => call.startsWith(name)),
         name,
       ),
-    rejectedCalls: () => device.evaluate(({ refused }) => refused),
+    rejectedCalls: () => device.evaluate(({ rejectedCalls }) => rejectedCalls),
   };
 }
 
 const film = 'https://tv.test/film.mpd';
 
 test('a film plays with AVPlay and sends the events of a video element', async () => {
-  const { load, player, device, calls, toldOf, types, position, waitForPlayback, rejectedCalls } =
-    await openOnTizen();
+  const {
+    load,
+    player,
+    device,
+    calls,
+    getEvents,
+    getEventTypes,
+    position,
+    waitForPlayback,
+    rejectedCalls,
+  } = await openOnTizen();
   expect(await load(film, { startFrom: 20 })).toBeUndefined();
   expect(await position()).toBeGreaterThanOrEqual(20);
   await waitForPlayback();
-  expect(await types()).toEqual(expect.arrayContaining(['LOAD_START', 'READY', 'PLAYING']));
+  expect(await getEventTypes()).toEqual(expect.arrayContaining(['LOAD_START', 'READY', 'PLAYING']));
   expect(await calls('setDisplayRect')).toEqual(['setDisplayRect 0 0 1920 1080']);
-  expect((await toldOf('DURATION_CHANGE')).at(-1)).toMatchObject({ duration: 60, isLive: false });
+  expect((await getEvents('DURATION_CHANGE')).at(-1)).toMatchObject({
+    duration: 60,
+    isLive: false,
+  });
 
   // Seek three times at once. AVPlay must get only the first and the last seek, because it rejects a
   // seek while another one is pending.
@@ -53,8 +65,8 @@ test('a film plays with AVPlay and sends the events of a video element', async (
     Promise.all([30, 40, 50].map((position) => player.seekTo(position))),
   );
   expect(await calls('seekTo')).toEqual(['seekTo 30000', 'seekTo 50000']);
-  await device.evaluate(({ avplay }) => avplay.moveTo(60_000));
-  expect(await types()).toContain('ENDED');
+  await device.evaluate(({ avplay }) => avplay.setTime(60_000));
+  expect(await getEventTypes()).toContain('ENDED');
   await player.evaluate((player) => player.play());
   await waitForPlayback();
   expect(await position()).toBeLessThan(10);
@@ -62,7 +74,7 @@ test('a film plays with AVPlay and sends the events of a video element', async (
 });
 
 test('the viewer can choose audio, captions and a quality', async () => {
-  const { load, page, player, device, calls, toldOf, position, waitForPlayback, rejectedCalls } =
+  const { load, page, player, device, calls, getEvents, position, waitForPlayback, rejectedCalls } =
     await openOnTizen();
   const src = 'data:text/vtt,WEBVTT%0A%0A00:00.000 --> 00:20.000%0AFrom a file';
   await load(film, { textTracks: [{ kind: 'subtitles', label: 'French', lang: 'fr', src }] });
@@ -73,10 +85,10 @@ test('the viewer can choose audio, captions and a quality', async () => {
     if (german) player.setCurrentAudioTrack(german);
     player.setCurrentTextTrack(player.getTextTracks()[0]);
   });
-  expect((await toldOf('AUDIO_TRACK_CHANGE')).at(-1)?.currentAudioTrack?.label).toBe('German');
-  expect((await toldOf('TEXT_TRACK_CHANGE')).at(-1)?.currentTextTrack?.label).toBe('English');
+  expect((await getEvents('AUDIO_TRACK_CHANGE')).at(-1)?.currentAudioTrack?.label).toBe('German');
+  expect((await getEvents('TEXT_TRACK_CHANGE')).at(-1)?.currentTextTrack?.label).toBe('English');
   expect(await page.getByText('From a file').count()).toBe(0);
-  await device.evaluate(({ avplay }) => avplay.showText('Two<br>lines'));
+  await device.evaluate(({ avplay }) => avplay.showCaption('Two<br>lines'));
   expect(await page.getByText('Two').innerText()).toBe('Two\nlines');
   await expect.poll(() => page.getByText('Two').count()).toBe(0);
 
@@ -94,7 +106,7 @@ test('the viewer can choose audio, captions and a quality', async () => {
   });
   await waitForPlayback();
   expect(await position()).toBeGreaterThan(30);
-  expect((await toldOf('LEVEL_CHANGE')).at(-1)?.currentLevel.label).toBe('360p');
+  expect((await getEvents('LEVEL_CHANGE')).at(-1)?.currentLevel.label).toBe('360p');
   expect(await calls('set')).toEqual([
     'setDisplayRect 0 0 1920 1080',
     'setStreamingProperty ADAPTIVE_INFO BITRATES=800000~800000',
@@ -105,7 +117,7 @@ test('the viewer can choose audio, captions and a quality', async () => {
   ]);
 
   // Choose another quality after the end of the film. The film must start again from the beginning.
-  await device.evaluate(({ avplay }) => avplay.moveTo(60_000));
+  await device.evaluate(({ avplay }) => avplay.setTime(60_000));
   await player.evaluate((player) => {
     const [, better] = player.getLevels();
     if (better) player.setCurrentLevel(better);
@@ -118,9 +130,9 @@ test('the viewer can choose audio, captions and a quality', async () => {
 
 test('a live channel has a seekable range, and is suspended while the page is hidden', async () => {
   const device = await openOnTizen();
-  const { load, player, calls, toldOf, waitForPlayback, rejectedCalls } = device;
+  const { load, player, calls, getEvents, waitForPlayback, rejectedCalls } = device;
   await load('https://tv.test/live.m3u8');
-  expect((await toldOf('DURATION_CHANGE')).at(-1)).toMatchObject({
+  expect((await getEvents('DURATION_CHANGE')).at(-1)).toMatchObject({
     canDvr: true,
     isLive: true,
     seekableRange: { start: 200, end: 500 },
@@ -158,10 +170,10 @@ test('a late licence is not installed for the next film', async () => {
   const installed = () => calls('setDrm WIDEVINE_CDM InstallLicense');
 
   await load(film, { source });
-  await device.evaluate(({ avplay }) => avplay.askForLicence());
+  await device.evaluate(({ avplay }) => avplay.requestLicence());
   await answerRequest();
   await expect.poll(installed).toHaveLength(1);
-  await device.evaluate(({ avplay }) => avplay.askForLicence());
+  await device.evaluate(({ avplay }) => avplay.requestLicence());
   await load(film, { source });
   await answerRequest();
   expect(await installed()).toEqual([]);
@@ -169,12 +181,13 @@ test('a late licence is not installed for the next film', async () => {
 
 test('an error is reported once, and play() tries again', async () => {
   const opened = await openOnTizen({ isIsolated: true });
-  const { load, page, player, position, device, toldOf, waitForPlayback, rejectedCalls } = opened;
+  const { load, page, player, position, device, getEvents, waitForPlayback, rejectedCalls } =
+    opened;
   const message = await load('https://tv.test/none.mpd');
   const error = { type: 'TOTAL_FAILURE', message };
-  expect(await toldOf('ERROR')).toEqual([error]);
+  expect(await getEvents('ERROR')).toEqual([error]);
   await player.evaluate((player) => player.play());
-  await expect.poll(() => toldOf('ERROR')).toEqual([error, error]);
+  await expect.poll(() => getEvents('ERROR')).toEqual([error, error]);
   // Load several videos at once. Each must replace the previous one, which is still loading.
   await player.evaluate((player, url) => {
     for (const wait of [1, 2, 3]) player.load({ source: { url: `${url}?${wait}` } });
@@ -185,14 +198,14 @@ test('an error is reported once, and play() tries again', async () => {
   await player.evaluate((player) => player.seekTo(30));
   await waitForPlayback();
   await device.evaluate(({ avplay }) => avplay.fail('PLAYER_ERROR_CONNECTION_FAILED'));
-  expect((await toldOf('ERROR')).slice(2)).toMatchObject([{ type: 'SOURCE_ERROR' }]);
+  expect((await getEvents('ERROR')).slice(2)).toMatchObject([{ type: 'SOURCE_ERROR' }]);
   expect(await position()).toBeGreaterThan(30);
   await player.evaluate((player) => player.play());
   await waitForPlayback();
   expect(await position()).toBeGreaterThan(30);
 
   await page.clock.install();
-  await device.evaluate(({ avplay }) => Object.assign(avplay, { isForgetful: true }));
+  await device.evaluate(({ avplay }) => Object.assign(avplay, { skipsSeekCallback: true }));
   await player.evaluate((player) => void player.seekTo(10));
   await page.clock.fastForward(10_000);
   expect(await player.evaluate((player) => player.getIsSeeking())).toBe(false);

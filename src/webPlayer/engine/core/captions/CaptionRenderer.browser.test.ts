@@ -105,7 +105,7 @@ test('captions never overlap, whatever positions they specify', async () => {
 });
 
 test("captions load from another server after a failed request, even if the film's server allows no cross-origin requests", async () => {
-  const { address, demo, load, page, waitForPlayback } = await openWebPlayer([], {
+  const { streamUrl, demo, load, page, waitForPlayback } = await openWebPlayer([], {
     useHtmlTextTracks: true,
     defaultInitialTextTrack: [{ lang: 'en' }],
   });
@@ -117,7 +117,7 @@ test("captions load from another server after a failed request, even if the film
   });
   const fail = (route: Route) => route.fulfill({ status: 500 });
   await page.route('**/subtitles-en.vtt', fail, { times: 1 });
-  const src = address('film', 'texts', 'subtitles-en.vtt');
+  const src = streamUrl('film', 'texts', 'subtitles-en.vtt');
   const textTracks = [{ kind: 'subtitles', label: 'English', lang: 'en', src }];
   await load(`${demo.address}/media/clips/city.mp4`, { textTracks });
   await waitForPlayback();
@@ -126,12 +126,15 @@ test("captions load from another server after a failed request, even if the film
 });
 
 test('a live stream starts with the preferred captions', async () => {
-  const { address, load, page } = await openWebPlayer([['dash/addDashHandler', 'addDashHandler']], {
-    useHtmlTextTracks: true,
-    defaultInitialTextTrack: [{ lang: 'de' }],
-  });
+  const { streamUrl, load, page } = await openWebPlayer(
+    [['dash/addDashHandler', 'addDashHandler']],
+    {
+      useHtmlTextTracks: true,
+      defaultInitialTextTrack: [{ lang: 'de' }],
+    },
+  );
   await addContainer(page);
-  await load(address('live', 'dash'));
+  await load(streamUrl('live', 'dash'));
   let text = '';
   const read = async () => {
     text = await page.locator('#tkCustomTextTrackContainer').innerText();

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { bringReceiver } from '../../../../../test/receiver';
+import { installCastReceiver } from '../../../../../test/receiver';
 import { withTelevision } from '../../../../../test/television';
 import { openWebPlayer } from '../../../../../test/webPlayer';
 import type { ChromecastHandler } from './ChromecastHandler';
@@ -7,10 +7,13 @@ import type { ChromecastHandler } from './ChromecastHandler';
 withTelevision();
 
 test('a film continues on a cast receiver, and then on the device again', async () => {
-  const { demo, load, page, player, position, waitForPlayback, toldOf } = await openWebPlayer([], {
-    cast: { enabled: true },
-  });
-  const receiver = await page.evaluateHandle(bringReceiver);
+  const { demo, load, page, player, position, waitForPlayback, getEvents } = await openWebPlayer(
+    [],
+    {
+      cast: { enabled: true },
+    },
+  );
+  const receiver = await page.evaluateHandle(installCastReceiver);
   const film = `${demo.address}/media/clips/city.mp4`;
   await load(film, { startFrom: 5 });
   await waitForPlayback();
@@ -20,7 +23,7 @@ test('a film continues on a cast receiver, and then on the device again', async 
   const [loaded] = await receiver.evaluate(({ loaded }) => loaded);
   expect(loaded).toMatchObject({ autoplay: true, media: { url: film, contentType: 'video/mp4' } });
   expect(loaded?.currentTime).toBeGreaterThan(5);
-  expect((await toldOf('CAST_STATE_CHANGE')).at(-1)).toEqual({
+  expect((await getEvents('CAST_STATE_CHANGE')).at(-1)).toEqual({
     castState: 'CONNECTED',
     deviceName: 'Living Room',
   });
@@ -58,10 +61,10 @@ test('a film continues on a cast receiver, and then on the device again', async 
 });
 
 test('a receiver that is already connected takes over the first film, but none that is playing', async () => {
-  const { demo, load, page, player, waitForPlayback, types } = await openWebPlayer([], {
+  const { demo, load, page, player, waitForPlayback, getEventTypes } = await openWebPlayer([], {
     cast: { enabled: true },
   });
-  const receiver = await page.evaluateHandle(bringReceiver);
+  const receiver = await page.evaluateHandle(installCastReceiver);
   const getState = () =>
     player.evaluate((player) => [player.getCastState(), player.getHandler().getId()]);
   await receiver.evaluate(({ connect }) => connect('CONNECTED'));
@@ -77,7 +80,7 @@ test('a receiver that is already connected takes over the first film, but none t
   const getReceiverState = () => receiver.evaluate(({ getPlace }) => getPlace());
   await load(`${demo.address}/media/clips/city.mp4`, { startFrom: 3 });
   expect(await getReceiverState()).toEqual(['PLAYING', 3]);
-  expect(await types()).not.toContain('ENDED');
+  expect(await getEventTypes()).not.toContain('ENDED');
   await load('none', { source: { sourceType: 'RESOLVABLE' } });
   expect(await getReceiverState()).toEqual(['IDLE', 0]);
   await player.evaluate((player) => player.destroy());
@@ -85,10 +88,10 @@ test('a receiver that is already connected takes over the first film, but none t
 });
 
 test('a live stream keeps its position and languages when it moves to a receiver and back', async () => {
-  const { address, load, page, player, waitForPlayback } = await openWebPlayer([], {
+  const { streamUrl, load, page, player, waitForPlayback } = await openWebPlayer([], {
     cast: { enabled: true },
   });
-  const url = address('hours');
+  const url = streamUrl('liveDvr');
   const widevine = { licenseServerUrl: 'https://licences.test/', headers: { a: 'b' } };
   const textTracks = [{ kind: 'subtitles', label: 'English', lang: 'en', src: '/en.vtt' }];
   const date = Date.now() - 3_600_000;
@@ -99,7 +102,7 @@ test('a live stream keeps its position and languages when it moves to a receiver
     player.setCurrentTextTrack(player.getTextTracks().find(({ src }) => src));
   });
   // Load the cast SDK only now, after the video has started.
-  const receiver = await page.evaluateHandle(bringReceiver);
+  const receiver = await page.evaluateHandle(installCastReceiver);
   await receiver.evaluate((receiver, date) => {
     receiver.startAbsoluteTime = date / 1000 - 5000;
   }, date);

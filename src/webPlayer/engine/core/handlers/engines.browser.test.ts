@@ -9,7 +9,7 @@ withTelevision();
 test.each(engines)(
   '%s: while a live stream loads, the viewer can pause it and change its start position',
   async (_, format, packages) => {
-    const { address, player, types } = await openWebPlayer(packages);
+    const { streamUrl, player, getEventTypes } = await openWebPlayer(packages);
     /**
      * Starts a live stream one hour ago. While the stream loads, the viewer plays or pauses it and
      * seeks to another position.
@@ -25,7 +25,7 @@ test.each(engines)(
           });
           return player.load({ source: { url }, autoplay, startFrom: before(60) });
         },
-        [address('hours', format), autoplay, command, minutesAgo] as const,
+        [streamUrl('liveDvr', format), autoplay, command, minutesAgo] as const,
       );
     const state = () =>
       player.evaluate((player) => {
@@ -37,7 +37,7 @@ test.each(engines)(
     await load('YES', 'pause', 10);
     await expect.poll(state).toEqual({ isPaused: true, minutesAgo: 10 });
     const steps = async () =>
-      (await types()).filter((type) => ['PLAY', 'PAUSE', 'PLAYING'].includes(type));
+      (await getEventTypes()).filter((type) => ['PLAY', 'PAUSE', 'PLAYING'].includes(type));
     expect(await steps()).toEqual(['PLAY', 'PAUSE']);
     await load('NO', 'play', 0);
     await expect.poll(state).toEqual({ isPaused: false, minutesAgo: 0 });
@@ -48,11 +48,11 @@ test.each(engines)(
 test.each(engines)(
   '%s: a film begins at its start position, and changes quality, audio and captions',
   async (_, format, packages) => {
-    const { address, demo, load, player, position, waitForPlayback, toldOf, types } =
+    const { streamUrl, demo, load, player, position, waitForPlayback, getEvents, getEventTypes } =
       await openWebPlayer(packages);
-    const src = address('film', 'texts', 'subtitles-de.vtt');
+    const src = streamUrl('film', 'texts', 'subtitles-de.vtt');
     const textTracks = [{ kind: 'subtitles', label: 'Deutsch', lang: 'de', src }];
-    expect(await load(address('film', format), { startFrom: 1203, textTracks })).toBeUndefined();
+    expect(await load(streamUrl('film', format), { startFrom: 1203, textTracks })).toBeUndefined();
     await waitForPlayback();
     expect(await position()).toBeGreaterThan(1203);
     expect(await position()).toBeLessThan(1210);
@@ -79,9 +79,9 @@ test.each(engines)(
     await waitForPlayback();
     expect(await position()).toBeGreaterThan(3000);
     expect(getRequestedPaths()).toContainEqual(expect.stringMatching(/\/de\/\d+\.m4s$/));
-    expect((await toldOf('LEVEL_CHANGE')).at(-1)?.currentLevel.label).toBe('216p');
-    expect((await toldOf('AUDIO_TRACK_CHANGE')).at(-1)?.currentAudioTrack?.lang).toBe('de');
-    expect((await toldOf('TEXT_TRACK_CHANGE')).at(-1)?.currentTextTrack?.src).toBe(src);
+    expect((await getEvents('LEVEL_CHANGE')).at(-1)?.currentLevel.label).toBe('216p');
+    expect((await getEvents('AUDIO_TRACK_CHANGE')).at(-1)?.currentAudioTrack?.lang).toBe('de');
+    expect((await getEvents('TEXT_TRACK_CHANGE')).at(-1)?.currentTextTrack?.src).toBe(src);
     const sample = await player.evaluate((player) => {
       const { inputs } = player.getConfig().debug;
       return Object.assign({}, ...inputs.map((input) => input(player, player.getHandler())));
@@ -97,18 +97,18 @@ test.each(engines)(
       await player.seekTo(player.getDuration());
       await player.play();
     });
-    await expect.poll(types).toContain('ENDED');
-    expect(await toldOf('ERROR')).toEqual([]);
+    await expect.poll(getEventTypes).toContain('ENDED');
+    expect(await getEvents('ERROR')).toEqual([]);
   },
 );
 
 test.each(engines)(
   '%s: seeking back beyond the beginning of a live event stops there',
   async (_, format, packages) => {
-    const { address, demo, load, player, position, waitForPlayback } =
+    const { streamUrl, demo, load, player, position, waitForPlayback } =
       await openWebPlayer(packages);
     demo.world.clock.forward((match?.end ?? 0) - MINUTE - demo.world.clock.now());
-    await load(address('wholeMatch', format));
+    await load(streamUrl('matchDvr', format));
     await waitForPlayback();
     await player.evaluate((player) => player.nudge(-1e6));
     await expect.poll(position).toBeLessThan(8);
@@ -122,7 +122,7 @@ test.each(engines)(
 test.each(engines.filter(([, format]) => format === 'dash'))(
   '%s: a device whose clock is an hour slow plays the live edge',
   async (_, format, packages) => {
-    const { address, load, page, player, position } = await openWebPlayer(packages);
+    const { streamUrl, load, page, player, position } = await openWebPlayer(packages);
     await page.evaluate(() => {
       const { now } = Date;
       const slow = () => now() - 3_600_000;
@@ -140,7 +140,7 @@ test.each(engines.filter(([, format]) => format === 'dash'))(
       const manifest = await response.text();
       await route.fulfill({ response, body: manifest.replace(/<UTCTiming.*>/, '') });
     });
-    await load(address('hours', format));
+    await load(streamUrl('liveDvr', format));
     const start = await player.evaluate((player) => Number(player.getStartDate()) / 1000);
     expect(Date.now() / 1000 - start - (await position())).toBeLessThan(60);
   },

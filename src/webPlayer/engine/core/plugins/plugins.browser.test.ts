@@ -9,12 +9,12 @@ import type { VelmoraVodAnnotationsPlugin } from './VelmoraVodAnnotationsPlugin'
 withTelevision();
 
 test('a film has chapters and thumbnails, which are removed with the next film', async () => {
-  const { address, demo, load, page, player } = await openWebPlayer([
+  const { streamUrl, demo, load, page, player } = await openWebPlayer([
     ['core/plugins/BifPlugin', 'addBif'],
     ['core/plugins/VelmoraVodAnnotationsPlugin', 'addVelmoraVodAnnotations'],
   ]);
-  const titles = address('film', 'texts', 'chapters.vtt');
-  const thumbnails = address('film', 'texts', 'stills.vtt');
+  const titles = streamUrl('film', 'texts', 'chapters.vtt');
+  const thumbnails = streamUrl('film', 'texts', 'stills.vtt');
   const film = `${demo.address}/media/clips/city.mp4`;
   await load(film, { customData: { annotations: { titles, thumbnails } } });
   const chapters = () =>
@@ -39,7 +39,7 @@ test('a film has chapters and thumbnails, which are removed with the next film',
       });
       return { urls, widths: await Promise.all(widths) };
     }, previews);
-  const first = await loadThumbnails(address('film', 'texts', 'previews.bif'));
+  const first = await loadThumbnails(streamUrl('film', 'texts', 'previews.bif'));
   expect(first.urls[0]).toBe(first.urls[1]);
   expect(Math.min(...first.widths)).toBeGreaterThan(0);
 
@@ -51,12 +51,12 @@ test('a film has chapters and thumbnails, which are removed with the next film',
 });
 
 test('seeking in a live channel is limited to the programme until it has ended', async () => {
-  const { address, load, player } = await openWebPlayer([
+  const { streamUrl, load, player } = await openWebPlayer([
     ['core/plugins/SeekableRangeLimitsPlugin', 'addSeekableRangeLimits'],
   ]);
   const start = Date.now() - 600_000;
   const limits = { start, end: start + 60_000 };
-  await load(address('hours'), { customData: { seekableRangeLimits: limits } });
+  await load(streamUrl('liveDvr'), { customData: { seekableRangeLimits: limits } });
   const reached = await player.evaluate(async (player, { start, end }) => {
     const reached: number[] = [];
     const addPosition = () =>

@@ -17,8 +17,8 @@ async function openHls(config = {}) {
 }
 
 test('a seek before the first frame changes where a film begins', async () => {
-  const { address, load, player, position, toldOf, types } = await openHls();
-  const film = address('film');
+  const { streamUrl, load, player, position, getEvents, getEventTypes } = await openHls();
+  const film = streamUrl('film');
   const commands = [
     ['HANDLER_ELEMENT_CREATED', 'seekTo', 60, 60],
     ['HANDLER_ELEMENT_CREATED', 'nudge', 10, 111],
@@ -36,14 +36,14 @@ test('a seek before the first frame changes where a film begins', async () => {
 
   // Start after the end, like a viewer who left the film at its very end: the film has to end again.
   await load(film, { startFrom: 1e6 });
-  await expect.poll(types).toContain('ENDED');
-  expect(await toldOf('ERROR')).toEqual([]);
+  await expect.poll(getEventTypes).toContain('ENDED');
+  expect(await getEvents('ERROR')).toEqual([]);
 });
 
 test('a live stream begins at a date, and loads only the captions that are chosen', async () => {
-  const { address, requested, load, player, waitForPlayback } = await openHls();
+  const { streamUrl, requested, load, player, waitForPlayback } = await openHls();
   const date = new Date(Date.now() - 3_600_000);
-  expect(await load(address('hours'), { startFrom: date })).toBeUndefined();
+  expect(await load(streamUrl('liveDvr'), { startFrom: date })).toBeUndefined();
   await waitForPlayback();
   // Add a captions track like hls.js does when it finds captions inside the video.
   await player.evaluate(async (player) => {
@@ -74,8 +74,8 @@ test('a live stream begins at a date, and loads only the captions that are chose
 });
 
 test('a start date before the seekable range starts a stream at its oldest segment', async () => {
-  const { address, load, player } = await openHls();
-  expect(await load(address('live'), { startFrom: new Date(0) })).toBeUndefined();
+  const { streamUrl, load, player } = await openHls();
+  expect(await load(streamUrl('live'), { startFrom: new Date(0) })).toBeUndefined();
   const [position = 0, start = 0] = await player.evaluate((player) => [
     player.getCurrentTime(),
     player.getSeekableRange().start,
@@ -84,7 +84,7 @@ test('a start date before the seekable range starts a stream at its oldest segme
 });
 
 test('saving data limits the quality on each server', async () => {
-  const { address, requested, load, page, player } = await openHls({
+  const { streamUrl, requested, load, page, player } = await openHls({
     bandwidthUsage: { defaultValue: 'DATA_SAVER', dataSaverMaxBandwidth: 400_000 },
   });
   // Offer each quality a second time, on another server.
@@ -93,11 +93,11 @@ test('saving data limits the quality on each server', async () => {
     const playlist = await response.text();
     const again = playlist
       .slice(playlist.indexOf('#EXT-X-STREAM-INF'))
-      .replace(/^\d+/gm, (name) => address('film', 'hls-spare', name));
+      .replace(/^\d+/gm, (name) => streamUrl('film', 'hls-spare', name));
     await route.fulfill({ response, body: playlist + again });
   });
   const qualities = () => requested().filter((file) => /(216|432|720)\.m3u8$/.test(file));
-  expect(await load(address('film'))).toBeUndefined();
+  expect(await load(streamUrl('film'))).toBeUndefined();
   expect(await player.evaluate((player) => player.getLevelVariants())).toBe(2);
   await player.evaluate((player) => player.setCurrentLevelVariant(1));
   await expect.poll(qualities).toHaveLength(2);
@@ -106,41 +106,41 @@ test('saving data limits the quality on each server', async () => {
 });
 
 test('a source that fails is reported once, and plays when it works again', async () => {
-  const { address, demo, load, page, player, waitForPlayback, toldOf } = await openHls();
+  const { streamUrl, demo, load, page, player, waitForPlayback, getEvents } = await openHls();
   await page.route('**/broken.m3u8', (route) => route.fulfill({ body: 'Not a playlist' }));
   await page.route('**/hls-spare/**/0.m4s', (route) => route.fulfill({ body: 'No picture' }));
-  const film = address('film');
+  const film = streamUrl('film');
   const folder = new URL(film).pathname.replace('main.m3u8', '');
   for (const track of ['216', '432', '720']) {
     demo.world.faults.add({ path: `${folder}${track}/*`, status: 404 });
   }
   const sources = [
-    ['TOTAL_FAILURE', address('film', 'hls', 'none.m3u8')],
-    ['TOTAL_FAILURE', address('film', 'hls', 'broken.m3u8')],
-    ['SOURCE_ERROR', address('film', 'hls-spare')],
+    ['TOTAL_FAILURE', streamUrl('film', 'hls', 'none.m3u8')],
+    ['TOTAL_FAILURE', streamUrl('film', 'hls', 'broken.m3u8')],
+    ['SOURCE_ERROR', streamUrl('film', 'hls-spare')],
     ['SOURCE_ERROR', film],
   ] as const;
   for (const [, url] of sources) expect(await load(url)).toBeTypeOf('string');
   demo.world.faults.clear();
   await player.evaluate((player) => player.play());
   await waitForPlayback();
-  expect((await toldOf('ERROR')).map(({ type }) => type)).toEqual(sources.map(([type]) => type));
+  expect((await getEvents('ERROR')).map(({ type }) => type)).toEqual(sources.map(([type]) => type));
 });
 
 test('a film survives a short failure of the network', async () => {
-  const { address, demo, load, waitForPlayback, toldOf } = await openHls();
-  const film = address('film');
+  const { streamUrl, demo, load, waitForPlayback, getEvents } = await openHls();
+  const film = streamUrl('film');
   const folder = new URL(film).pathname.replace('main.m3u8', '');
   for (const file of ['main.m3u8', '720.m3u8', '720/0.m4s']) {
     demo.world.faults.add({ path: folder + file, drop: true, times: 1 });
   }
   expect(await load(film)).toBeUndefined();
   await waitForPlayback();
-  expect(await toldOf('ERROR')).toEqual([]);
+  expect(await getEvents('ERROR')).toEqual([]);
 });
 
 test('a film plays if the viewer seeks while its first segment loads', async () => {
-  const { address, load, player, position } = await openWebPlayer();
+  const { streamUrl, load, player, position } = await openWebPlayer();
   await player.evaluate((player) =>
     player.once('HANDLER_CREATED', ({ handler }) => {
       const hls = handler.getEngine() as Hls;
@@ -148,6 +148,6 @@ test('a film plays if the viewer seeks while its first segment loads', async () 
       hls.once('hlsFragLoading' as Events.FRAG_LOADING, () => void setTimeout(skip));
     }),
   );
-  await load(address('film'), { startFrom: 1200, autoplay: 'NO' });
+  await load(streamUrl('film'), { startFrom: 1200, autoplay: 'NO' });
   await expect.poll(position).toBe(130);
 });

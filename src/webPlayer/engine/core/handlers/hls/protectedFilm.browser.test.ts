@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { box, u32 } from '../../../../../../demo/media/boxes';
 import type { TrackName } from '../../../../../../demo/media/clips';
 import { keysOf } from '../../../../../../demo/media/keys';
-import { giveKeySystems, WIDEVINE } from '../../../../../../test/keySystem';
+import { installKeySystems, WIDEVINE } from '../../../../../../test/keySystem';
 import { withTelevision } from '../../../../../../test/television';
 import { openWebPlayer } from '../../../../../../test/webPlayer';
 
@@ -20,9 +20,9 @@ function createKeyTag(id: Buffer) {
 }
 
 test('a protected film plays with the keys of its licence server, and fails without', async () => {
-  const { address, demo, load, page, waitForPlayback, toldOf } = await openWebPlayer();
-  await giveKeySystems(page, WIDEVINE);
-  const url = address('protected');
+  const { streamUrl, demo, load, page, waitForPlayback, getEvents } = await openWebPlayer();
+  await installKeySystems(page, WIDEVINE);
+  const url = streamUrl('protected');
   const [, place = '', ticket] = /hls\/(\w+\/\w+)\/([^/]+)/.exec(url) ?? [];
   await page.route(/(216|432|720|en|de)\.m3u8/, async (route) => {
     const response = await route.fetch();
@@ -40,5 +40,5 @@ test('a protected film plays with the keys of its licence server, and fails with
 
   demo.world.faults.add({ path: licences, status: 500 });
   const message = await load(url, { source: { url, drm } });
-  expect(await toldOf('ERROR')).toEqual([{ type: 'UNKNOWN', message }]);
+  expect(await getEvents('ERROR')).toEqual([{ type: 'UNKNOWN', message }]);
 });

@@ -5,12 +5,14 @@ import { openWebPlayer } from '../../../../../../test/webPlayer';
 withTelevision();
 
 test('a film in one file shows no frame before its start position', async () => {
-  const { demo, load, position, types } = await openWebPlayer();
+  const { demo, load, position, getEventTypes } = await openWebPlayer();
   const request = { startFrom: 5, autoplay: 'NO' };
   expect(await load(`${demo.address}/media/clips/city.mp4`, request)).toBeUndefined();
-  await expect.poll(types).toContain('READY');
+  await expect.poll(getEventTypes).toContain('READY');
   expect(await position()).toBe(5);
-  const order = (await types()).filter((type) => type === 'SEEKED' || type === 'LOADED_DATA');
+  const order = (await getEventTypes()).filter(
+    (type) => type === 'SEEKED' || type === 'LOADED_DATA',
+  );
   expect(order).toEqual(['SEEKED', 'LOADED_DATA']);
 });
 
@@ -51,7 +53,7 @@ test('a film whose server does not support range requests plays on when the view
 });
 
 test('a server that accepts a request and never answers is reported', async () => {
-  const { demo, load, page, toldOf } = await openWebPlayer();
+  const { demo, load, page, getEvents } = await openWebPlayer();
   await page.evaluate(() => {
     const { setInterval } = window;
     const runSooner = (run: TimerHandler, wait = 0) => setInterval(run, wait / 20);
@@ -59,5 +61,5 @@ test('a server that accepts a request and never answers is reported', async () =
   });
   await page.route('**/city.mp4', () => {});
   const message = await load(`${demo.address}/media/clips/city.mp4`);
-  expect(await toldOf('ERROR')).toEqual([{ type: 'TOTAL_FAILURE', message }]);
+  expect(await getEvents('ERROR')).toEqual([{ type: 'TOTAL_FAILURE', message }]);
 });

@@ -17,14 +17,16 @@ async function openWithPlugin(name: string, config?: object) {
     const payloads: object[] = [];
     const [{ name = '' } = {}] = player.getConfig().plugins;
     const plugin = player.getPluginByName(name) as YospaceSsaiPlugin;
-    const types = [
+    const getEventTypes = [
       'CUE_POINTS_CHANGED',
       'IS_PLAYING_BREAK_CHANGED',
       'IS_PLAYING_CLICKABLE_BREAK_CHANGED',
       'IS_SKIPPABLE_STATE_CHANGED',
       'IS_PICTURE_IN_PICTURE_ALLOWED_CHANGED',
     ] as const;
-    plugin.createSubscriptionContext().on([...types], (_, payload) => payloads.push(payload));
+    plugin
+      .createSubscriptionContext()
+      .on([...getEventTypes], (_, payload) => payloads.push(payload));
     return payloads;
   });
   const film = `${opened.demo.address}/media/clips/city.mp4`;
@@ -115,7 +117,7 @@ test('the break of a stream with advertisements can be clicked and skipped', asy
 });
 
 test('the film is paused while the SDK plays an advertisement', async () => {
-  const { loadFilm, takePayloads, page, player, expectPayload, waitForPlayback, types } =
+  const { loadFilm, takePayloads, page, player, expectPayload, waitForPlayback, getEventTypes } =
     await openWithPlugin('GoogleImaClientSide', { adTagUrl: 'https://advertiser.test/tag' });
   // Mock the Google IMA SDK. Each event type has the same value as its name.
   const manager = await page.evaluateHandle(() => {
@@ -171,7 +173,7 @@ test('the film is paused while the SDK plays an advertisement', async () => {
     return manager;
   });
   await loadFilm({ autoplay: 'NO' });
-  await expect.poll(types).toContain('READY');
+  await expect.poll(getEventTypes).toContain('READY');
   expect(await takePayloads()).toEqual([]);
   await player.evaluate((player) => player.play());
   await expectPayload({ isAdSkippable: true });
