@@ -36,7 +36,7 @@ function useOfflineOverlay() {
   const { hasAppJustBecomeDisconnected } = useAppLifecycleMonitors();
   const isDue = isDisconnectionReported && hasAppJustBecomeDisconnected;
   useEffect(() => {
-    // Don't cover the player. It shows the message itself, once it has no more data to play.
+    // Don't cover the player: the player shows this message itself, once it has no more data to play.
     if (!isDue || isVideoPlayerScreen(getActiveSceneName() ?? '')) return;
     const payload = {
       code: ERROR_CODES.OFFLINE,

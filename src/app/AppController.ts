@@ -35,10 +35,13 @@ import { type FirstRoute, getFirstRoute } from './firstRoute';
 import { prepare, startSession } from './preparation';
 import { isUpgradeDue } from './version';
 
-/** Minimum time between the end of the preparation and the first screen. */
+/** Minimum time in milliseconds between the end of the preparation and the first screen. */
 const SETTLING_TIME_MS = 2000;
 const FIRST_ROUTE_DELAY_MS = SPLASH_ANIMATION_DURATION || 1000;
-/** Time in which the current screen can finish its work before the upgrade screen replaces it. */
+/**
+ * Time in milliseconds in which the current screen can finish its work before the upgrade screen
+ * replaces it.
+ */
 const UPGRADE_DELAY_MS = 800;
 
 /** The data that the root component provides to all screens. */
@@ -120,7 +123,7 @@ export class AppController {
   }
 
   notifyRealmChange() {
-    // During the start, `prepare` applies the settings.
+    // Ignore changes during the start, because `prepare` applies the settings.
     if (!this.data.isReady || isEqual($realm.dataRaw, this.data.realmRawData)) return;
     this.updateRealm();
     if (getActiveSceneName() !== STACK_NAMES.Upgrade && isUpgradeDue()) {

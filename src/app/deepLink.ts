@@ -63,7 +63,10 @@ export class DeepLinkService {
     return url ? this.handleDeepLink(url) : false;
   }
 
-  /** Opens a link. Returns false if this fails, or if the viewer has to choose a profile before. */
+  /**
+   * Starts to open a link. Returns false if this isn't possible, or if the viewer has to choose a
+   * profile first.
+   */
   async handleDeepLink(link: string): Promise<boolean> {
     this.linkNumber += 1;
     const { linkNumber } = this;

@@ -38,8 +38,8 @@ const isInAccountMenu = (state: State) =>
   getCurrentRoute(state).name === STACK_NAMES.Account && isInMenu();
 
 /**
- * Called when another screen is displayed. Moves the focus to it, and removes data that only other
- * screens needed.
+ * Called when the navigation state has changed. Moves the focus to the current screen, and removes data
+ * that only other screens needed.
  */
 export function onNavigationStateChange(state: State | undefined) {
   if (!state) return;

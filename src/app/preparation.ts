@@ -33,8 +33,8 @@ async function fetchRealmSettings(controller: AppController) {
     await $realm.fetch();
   } catch (error) {
     console.warn('Failed to load or to store the realm settings', error);
-    // This error may also mean that new settings arrived but couldn't be stored. Load the stored ones
-    // only if none arrived.
+    // This error may also mean that new settings arrived but couldn't be stored. Load the stored
+    // settings only if no new ones arrived.
     if ($realm.isBuiltIn && !(await $realm.hydrate())) {
       void restartWithSettings();
       return;
@@ -58,7 +58,10 @@ async function restoreCaptionStyle() {
   getStore()?.dispatch(SubtitlesCustomisationActions.setSubtitlesCustomisation(style));
 }
 
-/** Restores the stored session. Without one, starts a guest's session if the tenant allows it. */
+/**
+ * Restores the stored session, and loads the content that the viewer needs first. Without a stored
+ * session, starts a guest's session if the tenant allows it.
+ */
 async function restoreSession() {
   // Remove the stored session if it belongs to another tenant.
   await $storage.getTokens();
@@ -87,7 +90,7 @@ function observePreferredLocale() {
 
 /**
  * The steps that prepare the client for its first screen. Each step waits until the previous one has
- * finished. Their names appear in warnings: "Failed to load the texts".
+ * finished. The names of the steps appear in warnings, such as "Failed to load the texts".
  */
 const steps: Record<string, (controller: AppController) => unknown> = {
   'prepare crash reports': () => {

@@ -29,8 +29,8 @@ const optionsByRealm = new Map<string | undefined, Customisation>([
 let finalOptions: Customisation | undefined;
 
 /**
- * Returns the layout options of the tenant. They stay the same once the tenant's settings have been
- * loaded from the service, so that all screens use the same options.
+ * Returns the layout options of the tenant. They no longer change once the tenant's settings have been
+ * loaded, so that all screens use the same options.
  */
 export function customisation(): Customisation {
   if (finalOptions) return finalOptions;

@@ -92,8 +92,8 @@ export function getTimezoneOffset(minutes?: number): string {
 }
 
 /**
- * Returns the current offset of local time. Don't use it for other days, because clocks may change in
- * between.
+ * Returns the current offset of local time from UTC, in milliseconds. Don't use the offset for other
+ * days, because clocks may change in between.
  * @public For times of today.
  */
 export const getTimezoneOffsetInMs = (minutes?: number) =>

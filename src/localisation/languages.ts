@@ -2,8 +2,8 @@ export const LanguageDirection = { LTR: 'ltr', RTL: 'rtl' } as const;
 export type LanguageDirection = (typeof LanguageDirection)[keyof typeof LanguageDirection];
 
 /**
- * A language with two names. The key `en_GB` has the English name, and the language's own locale has
- * the name in that language.
+ * A language with its English name under the key `en_GB`, and its own name under the key of its locale,
+ * such as `de_DE`.
  */
 export interface Language {
   iso2: string;

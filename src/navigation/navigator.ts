@@ -20,7 +20,7 @@ import {
 
 type State = NavigationState | PartialState<NavigationState>;
 
-/** The root navigator. Until it's rendered, the functions of this module have no effect. */
+/** The root navigator. Until it's rendered, the functions of this module can't navigate. */
 export const navigatorRef = createNavigationContainerRef<Record<string, object | undefined>>();
 
 /** Opens a route. If the route is open already, the client returns to it and closes those above. */
@@ -73,8 +73,8 @@ export const getActiveSceneName = () => getActiveRoute()?.name;
 export const getActiveSceneId = () => getActiveRoute()?.key;
 
 /**
- * Returns whether the lists of the current screen render only nearby items, to save the browsers of
- * devices from work.
+ * Returns whether the lists of the current screen render only nearby items. They do so where the client
+ * runs in a television's browser, which may be slow.
  * @public For lists that can also render all items at once.
  */
 export const isVirtualisedListRoute = () =>

@@ -16,7 +16,10 @@ interface Props {
   children: ReactNode;
 }
 
-/** Whether the previous screen remains visible behind this one. Only alerts are transparent. */
+/**
+ * Whether the screen below remains visible while a screen with this name is displayed. Only alerts are
+ * transparent.
+ */
 const isTransparent = (name: string | undefined) => name === STACK_NAMES.Alert;
 
 /**

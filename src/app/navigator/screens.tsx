@@ -50,7 +50,10 @@ export const AvatarSelection = withMappedNavigationProps(
     async () => (await import('../../screens/Profile/EditProfile/AvatarSelection')).AvatarSelection,
   ),
 );
-/** Loaded together with the account's screens, which viewers without a session don't need. */
+/**
+ * The navigator and the menu of the account are loaded separately, because viewers without a session
+ * don't need them.
+ */
 export const AccountStack = lazyScreen(async () => (await import('./AccountStack')).AccountStack);
 export const LicenceTerms = lazyScreen(
   async () => (await import('../../screens/Licence/terms/LicenceTerms')).LicenceTerms,
@@ -103,7 +106,7 @@ export const LicenceSelection = withMappedNavigationProps(
 const loadMenu = async () =>
   (await import('../../views/NavigationSidebar/MainStackSidebar')).MainStackSidebar;
 
-/** If its code can't be loaded, the menu is missing, but the main screens still work. */
+/** If the menu's code can't be loaded, the menu is missing, but the main screens still work. */
 export const MainStackSidebar = LazyComponent(async () => ({ default: await loadMenu() }));
 
 /**

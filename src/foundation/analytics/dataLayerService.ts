@@ -5,7 +5,7 @@ const PREFIX = 'velmora_';
 
 type Fields = Record<string, unknown>;
 
-/** Additional data of events about purchases, in the format of the tag manager's shop reports. */
+/** Additional fields for events about purchases, in the tag manager's format for e-commerce reports. */
 const purchases: { [Event in AnalyticsEvent]?: (data: Fields) => object } = {
   'licences.select': ({ licenceSku, subscriptionType }) => ({
     add: { products: [{ id: licenceSku, category: subscriptionType }] },

@@ -59,8 +59,8 @@ export interface HttpOptions {
 }
 
 /**
- * Time to wait for new tokens, in milliseconds. It is never shortened: the service accepts each refresh
- * token only once, so that a lost response ends the session.
+ * Time to wait for new tokens, in milliseconds, also while the client starts. The service accepts each
+ * refresh token only once, so a lost response can end the session.
  */
 const REFRESH_TIMEOUT_MS = 10_000;
 
@@ -69,7 +69,10 @@ const REFRESH_TIMEOUT_MS = 10_000;
  * errors, the session may still be valid.
  */
 const REJECTION_STATUSES = [400, 401, 403];
-/** A token refresh that fails after more than this time isn't retried: other requests wait for it. */
+/**
+ * Time in milliseconds after which a failed token refresh isn't retried, because other requests wait
+ * for the refresh.
+ */
 const MAX_TIME_BEFORE_RETRY_MS = 3000;
 const statusOf = (error: unknown) =>
   isResponse(error) ? error.status : (error as Partial<ApiError> | undefined)?.response?.status;
@@ -247,9 +250,9 @@ export class Http {
       const first = await request().catch((error) => {
         if ((statusOf(error) ?? 0) < 500) throw error;
       });
-      // Retry the token refresh once after an error of the service or the network: if it fails, the
-      // viewer is signed out. Don't retry if the first attempt took long or the previous refresh
-      // failed, because other requests are waiting.
+      // Retry the token refresh once after an error of the service or the network, so that the waiting
+      // requests don't fail. Don't retry if the first attempt took long or the previous refresh failed:
+      // the requests have waited long enough.
       const mayRetry =
         !this.renewal.hasFailed && performance.now() - start < MAX_TIME_BEFORE_RETRY_MS;
       const answer = first ?? (mayRetry ? await request() : undefined);

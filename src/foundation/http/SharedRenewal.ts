@@ -1,8 +1,8 @@
 import type { TokenManager } from '../tokens';
 
 /**
- * Time by which the pause between renewals grows with each further failure. A pause is at least as long
- * as the failed renewal took.
+ * Time in milliseconds by which the pause between renewals grows with each further failure. Up to
+ * `MAX_PAUSE_MS`, a pause is at least as long as the failed renewal took.
  */
 const PAUSE_STEP_MS = 2000;
 const MAX_PAUSE_MS = 10_000;

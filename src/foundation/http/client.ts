@@ -11,13 +11,16 @@ import { parse, type RequestStep, type Send } from './steps';
 import { HTTPHeaders } from './vocabulary';
 
 const TIMEOUT_MS = 10_000;
-/** Timeouts while the client starts: `first` until a request has timed out, `further` afterwards. */
+/**
+ * Timeouts in milliseconds while the client starts: `further` if the latest request has timed out,
+ * otherwise `first`.
+ */
 const START_TIMEOUTS_MS = { first: 8000, further: 1000 };
-/** Time after the first request during which the client counts as starting. */
+/** Time in milliseconds after the first request during which the client counts as starting. */
 const START_PERIOD_MS = 15_000;
 
 let firstRequestTime: number | undefined;
-/** Whether the request that ended last has timed out. */
+/** Whether the most recently ended request has timed out. */
 let hasTimedOut = false;
 
 function getTimeout() {
@@ -51,8 +54,8 @@ export const languageHeaderMiddleware: RequestStep = (next) => (path, options) =
 const PLAYBACK_PATH = /^\/(?:vod|event)\/\d/;
 
 /**
- * Adds headers with data of the device for advertising to requests for a title that is about to play,
- * if the realm shows advertisements.
+ * If the realm shows advertisements, adds headers that describe the device and the viewer's consent to
+ * requests for a title that is about to play.
  */
 export const clientMacroHeadersMiddleware: RequestStep = (next) => async (path, options) => {
   const hasAds = builtInRealmSettings.adsConfigurationStatus === AvailabilityState.ENABLED;

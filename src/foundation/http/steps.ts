@@ -40,8 +40,8 @@ export type Send = (path: string, options: RequestOptions) => Promise<Response>;
 export type RequestStep = (next: Send) => Send;
 
 /**
- * Adds the headers that every request needs. The API key and the realm are read each time, because
- * signing in can change them.
+ * Adds the headers that every request needs. The API key and the realm are read for each request,
+ * because they may not be stored yet when this step is created.
  */
 export const defaultHeadersStep =
   (storage: Storage, appVersion: string): RequestStep =>

@@ -47,8 +47,8 @@ export const DEFAULT_LOGGER_CONFIG = {
 };
 
 /**
- * Sends log messages to the logging service. If a message can't be sent, `log` only shows a warning on
- * the console.
+ * Sends log messages to the logging service. If a message can't be sent, `log` doesn't throw an error:
+ * it calls `onError` and shows a warning on the console.
  */
 export class Logger {
   private readonly configuration: LoggerConfiguration & typeof DEFAULT_LOGGER_CONFIG;

@@ -50,7 +50,7 @@ const beforeSend = (event: ErrorEvent) =>
 const MAX_PENDING_TASKS = 100;
 
 type Task = (reporter: Reporter) => void;
-/** Reports and breadcrumbs that are sent as soon as the reporter has been loaded, in this order. */
+/** Reports and breadcrumbs that wait until the reporter has been loaded, oldest first. */
 const pendingTasks: Task[] = [];
 let reporter: Reporter | undefined;
 let isLoading = false;
@@ -84,8 +84,8 @@ function sendOrEnqueue(task: Task) {
 }
 
 /**
- * Passes a task to the crash reporter, and loads the reporter if necessary. Other tasks wait until the
- * viewer is idle.
+ * Passes a task to the crash reporter. If crash reports are enabled but the reporter isn't loaded yet,
+ * loads it now instead of waiting until the viewer is idle.
  */
 function sendNow(task: Task) {
   sendOrEnqueue(task);

@@ -33,8 +33,8 @@ interface Channels {
 }
 
 /**
- * Returns the channels of a colour in any notation that React Native supports. An alpha value above 1
- * means opaque.
+ * Returns the red, green, blue and alpha values of a colour in any notation that React Native supports.
+ * An alpha value above 1 means opaque.
  */
 function channelsOf(color: string): Channels | undefined {
   const value = processColor(color);

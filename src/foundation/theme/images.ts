@@ -1,5 +1,5 @@
-// Inline only the loader, which is displayed first. The other images would make the script larger and
-// so delay the loader.
+// Inline only the image of the loading indicator, which is displayed first. Other inlined images would
+// make the script larger, so that the indicator appears later.
 import card from '../../assets/images/card-dummy.png?no-inline';
 import ring from '../../assets/images/loader.png?inline';
 import playlist from '../../assets/images/playlist-dummy.png?no-inline';
