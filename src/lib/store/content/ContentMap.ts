@@ -2,8 +2,8 @@ import { isEqual } from '../../../foundation/values';
 import type { ContentItem, ContentKey } from './model';
 
 /**
- * Maximum number of items in the small map of recent changes. If there are more, they move to the large
- * map.
+ * Maximum number of recently changed items that a `ContentMap` keeps in a separate small map. If there
+ * are more, they move to the large map.
  */
 const MAX_RECENT_ITEMS = 512;
 
@@ -11,8 +11,8 @@ type Items = ReadonlyMap<ContentKey, ContentItem>;
 
 /**
  * An immutable map of items, in the order in which their keys were first added. To change it, call
- * `with`, which returns a new map. Recent changes are kept in a small map of their own, so that only
- * this one is copied: copying thousands of items for each response would be too slow.
+ * `with`, which returns a new map. Recent changes are kept in a separate small map, because copying
+ * thousands of items for each response would be too slow.
  */
 export class ContentMap {
   constructor(

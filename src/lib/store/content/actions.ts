@@ -19,7 +19,10 @@ export interface BucketAnswer {
   bucketId?: Id;
   exid?: Id | null;
   name?: string;
-  /** Usually an `OriginalBucketType`. Rows that the client itself creates may have a `BucketType`. */
+  /**
+   * The service's name for the type, usually an `OriginalBucketType`. `transformBucketType` converts it
+   * to a `BucketType`.
+   */
   type: string;
   rowTypeData?: RowTypeData;
   contentList?: ContentItem[];

@@ -86,7 +86,7 @@ export function transformEPGContentToVods({ programmes = [] }: ContentItem): Con
   });
 }
 
-/** Returns the average distance between two rows of a section, in pixels. */
+/** Returns the average card height of the rows, in pixels. This is the distance between two rows. */
 export function calculateTranslateYDistance(
   buckets: Pick<ContentBucket<unknown>, 'type'>[],
   cardHeight: number,

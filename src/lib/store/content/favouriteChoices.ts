@@ -45,13 +45,12 @@ export function withChoices(
   return chosen.length > 0 ? { ...items, ...Object.fromEntries(chosen) } : items;
 }
 
-/** Whether a row lists the favourites of the viewer. */
 export const listsFavourites = (row?: ContentBucket) =>
   row?.bucketId === FAVOURITES || row?.originalType === OriginalBucketType.VOD_FAVOURITES;
 
 /**
  * Applies the viewer's recent choices to a row of favourites: adds new favourites at the start and
- * removes others.
+ * removes titles that are no longer favourites.
  */
 export function withChosenKeys(state: ContentState, row: ContentBucket): ContentBucket {
   const choices = recentChoices(state)

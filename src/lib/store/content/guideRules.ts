@@ -30,7 +30,7 @@ import {
   removeOldProgrammes,
 } from './programmes';
 
-/** Adds programmes to the channel of a live event. */
+/** Adds programmes to the list that a live event has for its channel. */
 function updateProgrammingInfo(
   state: ContentState,
   { contentId, programmes }: { contentId: Id; programmes?: ProgrammeRecord[] },
@@ -95,7 +95,8 @@ function updateLiveProgrammes(
     const locale = preferredLocale || `${language}_${region}`;
     const currentProgramme = localised(entry.currentProgramme, locale);
     const nextProgramme = localised(entry.nextProgramme, locale);
-    // Skip programmes that are over: messages may arrive hours late, for example after standby.
+    // Skip messages whose programmes are all over. They may arrive hours late, for example after
+    // standby.
     if (isOver(nextProgramme ?? currentProgramme)) continue;
     const onAir = isOver(currentProgramme)
       ? { currentProgramme: nextProgramme, nextProgramme: undefined }
@@ -154,8 +155,8 @@ function withProgrammes(
 }
 
 /**
- * Updates the list of parts whose programmes haven't arrived. The guide counts as loading while one of
- * these parts is being requested.
+ * Updates the list of guide parts whose programmes haven't arrived. The guide counts as loading while
+ * one of these parts is being requested.
  */
 function withMissing(
   state: ContentState,

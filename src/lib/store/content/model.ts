@@ -36,7 +36,7 @@ export interface EpgProgramme {
   genre?: string;
   thumbnailUrl?: string;
   vodId?: number;
-  /** Whether this is a placeholder that fills a gap between two programmes. */
+  /** Whether this is a placeholder that fills a time without programmes. */
   placeholder?: boolean;
 }
 
@@ -70,7 +70,7 @@ export interface SentProgramme
   daiKeyValues?: Record<string, string[]>;
 }
 
-/** What the guide channel of a live event broadcasts. */
+/** The channel of a live event, with its current and its next programme. */
 export interface ProgrammingInfo {
   channelId?: number;
   channelLogoUrl?: string;
@@ -109,7 +109,7 @@ export interface ContentItem {
    */
   hasEnded?: boolean;
   startDate?: number;
-  /** Set only for live events. */
+  /** The end of a live event, in milliseconds since 1970. */
   endDate?: number;
   /** The venue of a live event. */
   location?: string;

@@ -149,8 +149,8 @@ export function normalizeData(answers: BucketAnswer[] | undefined | null) {
 }
 
 /**
- * Merges two lists of programmes and sorts them by start time. New programmes replace old ones with the
- * same id. If there are no new programmes, the result is empty.
+ * Merges two lists of programmes and sorts them by start time. If programmes have the same id, only the
+ * one that starts first is kept. If there are no new programmes, the result is empty.
  */
 export const mergeProgrammingInfo = (
   fresh: EpgProgramme[] | undefined,
@@ -159,8 +159,8 @@ export const mergeProgrammingInfo = (
   fresh?.length ? uniqBy(sortBy([...fresh, ...(held ?? [])], 'startDate'), 'id') : [];
 
 /**
- * Returns the channels of a guide row with new programmes added to them. Programmes that a channel
- * already has are kept.
+ * Returns the channels of a guide row with the new programmes. Programmes that are already stored
+ * aren't replaced.
  */
 export function normalizeEPGProgrammeResponse(
   { buckets, contents }: Pick<ContentState, 'buckets' | 'contents'>,

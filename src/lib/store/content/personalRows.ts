@@ -68,7 +68,6 @@ async function reload({ section, row }: Place, state: AppState, wanted: SectionL
     const page = row ? { buckets: [answer as BucketAnswer] } : (answer as SectionAnswer);
     return { ...page, buckets: requireRows(page.buckets) };
   };
-  // Retry once if the request fails.
   return load().catch(load);
 }
 
@@ -79,13 +78,14 @@ async function reloadRows(place: Place, type: OriginalBucketType, state: AppStat
 
 /**
  * Requests a section again with at least as many rows as are already loaded. Rows with several loaded
- * pages need a request of their own.
+ * pages need a separate request.
  */
 async function reloadSection(section: string, state: AppState) {
   await waitForFavouriteChanges();
   const { bucketIds, request } = ContentSelectors.getSection(state, section);
   if (request?.endpoint) {
-    // Lists of the viewer have another format, so only check that the response contains the list.
+    // The history, the favourites and playlists have another format, so only check that the response
+    // contains a list.
     const page = withoutInvalidFields(await requestPage(request, state, false)) as SectionAnswer;
     requireRows(bucketsOf({ ...page, section }));
     return { page, rows: [] };
@@ -133,7 +133,6 @@ function sendAfterPrevious({ id, favourite }: FavouriteChange) {
   return change;
 }
 
-/** Adds a title to the favourites or removes it. */
 function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator {
   const { id, type, favourite, onFailure } = payload;
   const change = { id, type, favourite };
@@ -190,8 +189,8 @@ export const personalRowsSagas = [
     success({ before, page, rows }, { section }, state) {
       if (!isUnchanged(section, before, state)) return undefined;
       return [
-        // Store the rows with several pages first. The section page contains only their first items,
-        // and keeps the others if these first items match.
+        // Store the rows with several loaded pages first. The response for the section contains only
+        // their first items. When it is stored, the later items are kept if these first items match.
         ...rows.map((row) => ContentActions.fetchContentSuccess({ ...row, section })),
         ContentActions.renewSectionSuccess({ ...page, section }),
       ];

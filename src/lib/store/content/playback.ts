@@ -6,8 +6,8 @@ import { AccessTypes, VideoStates } from './vocabulary';
 type Times = Pick<ContentItem, 'type' | 'accessLevel' | 'duration' | 'watchProgress' | 'live'>;
 
 /**
- * Returns the playback state of an item: locked, live or upcoming, or how much of it the viewer has
- * watched.
+ * Returns the playback state of an item: whether it is locked, whether an event is live, or whether the
+ * viewer has started or finished a video.
  */
 export function getVideoPlaybackState(item: Times): VideoStates {
   if (item.accessLevel === AccessTypes.DENIED) return VideoStates.LOCKED;
@@ -35,7 +35,7 @@ export const getIsUpcomingEvent = (
   startDate: number | undefined,
 ): boolean => getContentType(type) === 'LIVE' && !live && (startDate ?? Infinity) >= Date.now();
 
-/** Returns the API path for requests of an item or of its stream. */
+/** Returns the API path under which an item or its stream is requested. */
 export const getContentEndpoint = (
   type: string | undefined,
   purpose: 'getData' | 'getPlaybackUrl',
@@ -55,8 +55,8 @@ type When = ContentItem['watchedAt'];
 const dayOf = (when: When) => (when ? convertToDay(when) : undefined);
 
 /**
- * Groups videos by the day on which they were watched, with the latest day first. Each video without a
- * date is in a group of its own at the end.
+ * Groups videos by the day on which they were watched, with the latest day first. Videos without a date
+ * follow at the end, each in a separate group.
  */
 export function groupVideosByDay(
   videos: ContentItem[],

@@ -8,7 +8,7 @@ import {
   RowTypes,
 } from './vocabulary';
 
-/** The way in which each type of content is played. Other types can't be played. */
+/** The kind of playback for each type of content: a video, a live event or a playlist. */
 export const VideoTypesConstants: Partial<Record<string, 'VOD' | 'LIVE' | 'PLAYLIST'>> = {
   [EContentType.VOD]: 'VOD',
   [EContentType.VOD_VIDEO]: 'VOD',

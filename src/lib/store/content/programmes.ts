@@ -96,7 +96,7 @@ const createPlaceholder = (id: string, startDate: number, endDate: number): EpgP
 });
 
 /**
- * Fills all gaps of more than a minute between `from` and `to` with placeholders. With `isWindowed`,
+ * Fills gaps of more than a minute between `from` and `to` with placeholders. With `isWindowed`,
  * programmes that are more than an hour outside this period are left out.
  */
 export function fillGaps(

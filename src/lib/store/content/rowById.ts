@@ -30,7 +30,10 @@ export function getRowById(state: AppState, bucketId: string): Row {
   return readRow(state, bucketId);
 }
 
-/** Returns a row without one of its items. If there is no such row, the row of live events is used. */
+/**
+ * Returns a row without one of its items, or null if it has no others. If there is no such row, the row
+ * of live events is used.
+ */
 function getContentsByBucketId(state: AppState, bucketId: string, excludedId?: Id) {
   const row = getRowById(state, bucketId) ?? LiveEventSelectors.getBucket(state);
   const contentList = row.contentList.filter(({ id }) => id !== excludedId);

@@ -5,8 +5,8 @@ import { DATE_FORMATS } from '../../../localisation/formats';
 export const convertToDay = (time: number | string): number => new Date(time).setHours(0, 0, 0, 0);
 
 /**
- * Returns the start of the Monday of a week, in milliseconds since 1970. With `days`, this many days
- * are added to it.
+ * Returns the start of the week (Monday) that contains `time`, in milliseconds since 1970. With `days`,
+ * this many days are added to the result.
  */
 function startOfWeek(time: number, days = 0): number {
   const date = new Date(time);

@@ -14,7 +14,7 @@ const headings = ['liveThisWeek', 'nextWeek', 'later'] as const;
 
 /**
  * Returns the headings of the schedule by the id of the row below them, which is the first row of that
- * period. If a period has no row, its heading is stored under an empty id.
+ * period. Ignore the entry with an empty id: no row belongs to its heading.
  */
 export function getScheduleSubSections(state: AppState, rows: ScheduleRow[]) {
   const places = new Map<string, string>();

@@ -26,8 +26,8 @@ import { BucketType, ContentSection } from './vocabulary';
 type Answer = SectionAnswer & { section: string; paginatedBucketId?: string };
 
 /**
- * Returns the rows of a response. Playlists and the lists of the viewer have no rows in the response,
- * so one is created for them.
+ * Returns the rows of a response. The responses for playlists, the history and the favourites contain
+ * no rows, so one row is created for their items.
  */
 export function bucketsOf(answer: Answer) {
   const { section, playlist, buckets } = answer;
@@ -48,7 +48,7 @@ function sortByShortcuts(shortcuts: BucketShortcut[], bucketIds: string[]): stri
 
 /**
  * Adds the plans that unlock an item. Responses for further pages of a row contain only the ids of the
- * plans. For these, the plans of the stored item are kept, or else the ids are used.
+ * plans. In this case, the plans of the stored item are kept. If there are none, the ids are stored.
  */
 function withPurchases(
   item: ContentItem,
@@ -85,8 +85,8 @@ function mergeFirstPage(held: LoadedList, first: LoadedList): LoadedList {
   if (!first.paging?.moreDataAvailable || last < 0) return first;
   const end = held.keys.indexOf(first.keys[last] ?? '') + 1;
   const laterItems = held.keys.slice(end).filter((key) => !first.keys.includes(key));
-  // Drop the old items of later pages if the new first page ends with at least as many new items, which
-  // have replaced them.
+  // Drop the old items of later pages if the new first page ends with at least as many new items: these
+  // have replaced the old ones.
   const isReplaced = laterItems.length < first.keys.length - last;
   return isReplaced ? first : { keys: [...first.keys, ...laterItems], paging: held.paging };
 }
@@ -155,7 +155,8 @@ export function storeSection(state: ContentState, sent: Answer): ContentState {
 }
 
 /**
- * Stores the first page of a reloaded section. Rows that the section no longer contains are removed.
+ * Stores the first page of a reloaded section, and removes rows that are missing on this page. Rows of
+ * later pages are kept.
  */
 export function storeReloadedSection(state: ContentState, answer: Answer): ContentState {
   const { section } = answer;

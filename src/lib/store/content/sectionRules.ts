@@ -15,7 +15,7 @@ const on = rulesFor<ContentState>();
 const notFetching = { isFetching: false, isFetchingNext: false };
 const failed = { ...notFetching, error: true };
 
-/** Removes the error of the first section that has one. Called when a new request begins. */
+/** Removes the error of the first section that has one. Called when a section is requested. */
 function withoutFirstError(state: ContentState): ContentState {
   const broken = Object.entries(state.sections).find(([, section]) => section?.error);
   return broken ? withSection(state, broken[0], { error: false }) : state;
@@ -32,8 +32,8 @@ function emptySection(state: ContentState, name: string): ContentState {
 }
 
 /**
- * Whether the service has responded, even if the section is empty. Sections that failed don't count,
- * because screens request them again themselves.
+ * Whether a section was loaded, even if it is empty. Empty sections that failed don't count, because
+ * screens request them again themselves.
  */
 const isLoaded = ({ bucketIds, request, isFetching, error }: SectionState) =>
   bucketIds.length > 0 || (request && !isFetching && !error);

@@ -137,10 +137,7 @@ const getTranslateYDistance = (
 
 const selectorFactory = selectorFactoryFor('content');
 
-/**
- * Selectors for sections, rows and items. Stored objects are returned unchanged, so that callers can
- * compare them to detect changes.
- */
+/** Selectors for sections, rows and items. The `makeGet…` functions create memoized selectors. */
 export const ContentSelectors = {
   getState,
   getContents,

@@ -34,7 +34,7 @@ export const VideoStates = {
 } as const;
 export type VideoStates = ValueOf<typeof VideoStates>;
 
-/** The names of sections that every tenant of the service has. The service may define more. */
+/** The names of the sections that the client knows. Tenants can define more. */
 export const ContentSection = {
   BROWSE: 'browse',
   EPG: 'epg',
@@ -129,7 +129,7 @@ export type VerticalAlignment = keyof typeof VerticalAlignment;
 export const AdProviderTypes = stringEnum('YOSPACE', 'DIRECT_MANIFEST');
 export const SubtitleFormats = { VTT: 'vtt', SCC: 'scc', SRT: 'srt' } as const;
 
-/** The types of content that a link within the client can lead to. */
+/** The types of content that the links in a hero can lead to. */
 export const LinkTypes = stringEnum(
   'VOD',
   'LIVE',

@@ -191,7 +191,7 @@ test('the row of videos in progress follows the viewer, even if one request fail
   await watch(second, 1);
   expect(begun()).toEqual([first, ...others]);
 
-  // If no video is in progress, Home doesn't contain the row.
+  // Watch all videos to the end, so that Home no longer contains the row of videos in progress.
   for (const key of begun()) await watch(key, 1);
   dispatch(ContentActions.emptySection({ section: 'home' }));
   await openHome();

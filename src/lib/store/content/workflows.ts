@@ -41,7 +41,7 @@ const fetchPage = (isNext: boolean) =>
     subject: ({ section, id = '' }) => `section ${section} ${id}`,
     isNextPage: isNext,
     success({ answer, paginatedBucketId }, { section }, state) {
-      // The response for a playlist has the same fields as a row, but describes the whole section.
+      // Skip playlists: their responses have the same fields as a row, but describe the whole section.
       if (paginatedBucketId && section !== ContentSection.PLAYLIST && isBucketResponse(answer)) {
         const { paging } = ContentSelectors.getSection(state, section);
         const buckets = [answer as BucketAnswer];
@@ -73,8 +73,8 @@ const fetchPage = (isNext: boolean) =>
 const fetchById = workflow<ContentByIdRequest, ContentItem>({
   name: 'content:saga:handleFetchContentById',
   request: ContentApi.getById,
-  // Treat requests with playback details as separate: the player needs these details, which a newer
-  // response may lack.
+  // Don't let requests without playback details replace those with them: the player needs these
+  // details.
   subject: ({ id, type, includePlaybackDetails = '' }) => `${type} ${id} ${includePlaybackDetails}`,
   success: ContentActions.fetchContentByIdSuccess,
   failure: (error, { id }) => [
