@@ -28,8 +28,8 @@ const typeOf = (name: string, minOptions: number, maxOptions: number) => ({
  * first of each is chosen. There are ten more teams than come at first.
  */
 export async function openChooser() {
-  const set = await openScene();
-  const { page } = set;
+  const device = await openScene();
+  const { page } = device;
   const platform = {
     status: 200,
     /** The changes, and the paths of what was read. */
@@ -55,13 +55,13 @@ export async function openChooser() {
     `import('/test/pages/partitions.tsx')`,
   )) as JSHandle<Page>;
   return {
-    ...set,
+    ...device,
     platform,
     scene,
     /** Gives an option, a type or a button the focus and presses it. */
     async choose(name: string) {
       await page.locator(`[data-focus-key=PARTITIONS-${name}]`).focus();
-      await set.press('Enter');
+      await device.press('Enter');
     },
     /** The options that are drawn as chosen. */
     chosen: () =>

@@ -14,13 +14,13 @@ export const viewer = {
 
 /** A page that asks who of these people is watching; see pages/profiles.tsx. */
 export async function openHousehold(people: (typeof viewer)[], maxAvailable = people.length) {
-  const set = await openModules();
-  const { page } = set;
+  const device = await openModules();
+  const { page } = device;
   await page.route('**/profile', (route) => route.fulfill({ json: { items: people } }));
   const address = `/test/pages/profiles.html?maxAvailable=${maxAvailable}`;
   await page.goto(new URL(address, page.url()).href);
   const profiles = (await page.evaluateHandle(
     `import('/test/pages/profiles.tsx')`,
   )) as JSHandle<Page>;
-  return { ...set, profiles };
+  return { ...device, profiles };
 }

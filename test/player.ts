@@ -28,19 +28,19 @@ export async function openPlayer({
 } = {}) {
   const demo = await startDemo();
   onTestFinished(demo.close);
-  const set = await openModules({ isIsolated: hasFakeClock });
-  if (hasFakeClock) await set.page.clock.install();
-  await set.page.evaluate((kept) => localStorage.setItem('textDirection', kept), direction);
-  await set.page.goto(
-    new URL(`/test/pages/player.html${kind === 'web' ? '?web' : ''}`, set.page.url()).href,
+  const device = await openModules({ isIsolated: hasFakeClock });
+  if (hasFakeClock) await device.page.clock.install();
+  await device.page.evaluate((kept) => localStorage.setItem('textDirection', kept), direction);
+  await device.page.goto(
+    new URL(`/test/pages/player.html${kind === 'web' ? '?web' : ''}`, device.page.url()).href,
   );
-  const scene = (await set.page.evaluateHandle(
+  const scene = (await device.page.evaluateHandle(
     `import('/test/pages/player.tsx')`,
   )) as JSHandle<Scene>;
   /** Returns the calls of the player's callbacks so far. */
   const getEvents = () => scene.evaluate(({ events }) => events);
   return {
-    ...set,
+    ...device,
     demo,
     scene,
     streamUrl: createStreamUrls(demo),
@@ -62,8 +62,8 @@ export async function openPlayer({
     seekTo: (seconds: number) =>
       scene.evaluate(({ player }, seconds) => player.current?.seekTo(seconds), seconds),
 
-    position: () => set.page.$eval('video', ({ currentTime }) => currentTime),
-    isPaused: () => set.page.$eval('video', ({ paused }) => paused),
+    position: () => device.page.$eval('video', ({ currentTime }) => currentTime),
+    isPaused: () => device.page.$eval('video', ({ paused }) => paused),
     getEvents,
     /** Returns the player's events as texts such as "onPlaybackRateChange 1", without `onProgress`. */
     getEventLog: async () =>

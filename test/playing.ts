@@ -10,10 +10,10 @@ export const videoOf = ({ page }: Television) =>
   });
 
 /** Waits until the picture moves and says where it is. */
-export async function waitForPlayback(set: Television) {
+export async function waitForPlayback(device: Television) {
   let last = 0;
   const moved = async () => {
-    const { position = 0, isPaused = true } = (await videoOf(set)) ?? {};
+    const { position = 0, isPaused = true } = (await videoOf(device)) ?? {};
     const hasMoved = !isPaused && last > 0 && position > last;
     last = position;
     return hasMoved;
@@ -29,24 +29,24 @@ export const dialogSelector = 'dialog, [role=dialog]';
 const firstButtons = ['[data-focus-key$="-play"]:focus', '[data-focus-key^=RESUME]:focus'];
 
 /** From the card of a title to its page, with the focus on the button that begins the video. */
-export async function openTitlePage(set: Pick<Television, 'page' | 'press'>) {
-  await set.press('Enter');
+export async function openTitlePage(device: Pick<Television, 'page' | 'press'>) {
+  await device.press('Enter');
   // A handle of the button would keep the page for good.
-  await set.page.locator(firstButtons.join()).waitFor();
+  await device.page.locator(firstButtons.join()).waitFor();
 }
 
 /** From a card to the moving picture, by way of the page before it. */
-export async function playTitle(set: Television) {
-  await openTitlePage(set);
-  await set.press('Enter');
-  return waitForPlayback(set);
+export async function playTitle(device: Television) {
+  await openTitlePage(device);
+  await device.press('Enter');
+  return waitForPlayback(device);
 }
 
 /** Presses an arrow until it leads to the card. */
-export async function moveFocusTo(card: string, arrow: string, set: Television) {
+export async function moveFocusTo(card: string, arrow: string, device: Television) {
   const goOn = async () => {
-    if (!(await set.focus())?.includes(card)) await set.press(arrow);
-    return set.focus();
+    if (!(await device.focus())?.includes(card)) await device.press(arrow);
+    return device.focus();
   };
   await expect.poll(goOn, { interval: 200 }).toContain(card);
 }
@@ -58,39 +58,39 @@ export async function moveFocusTo(card: string, arrow: string, set: Television) 
 export async function moveFocusToPlayerButton(
   button: string,
   arrow: 'ArrowLeft' | 'ArrowRight',
-  set: Television,
+  device: Television,
 ) {
   const move = async () => {
-    const key = (await set.focus()) ?? '';
+    const key = (await device.focus()) ?? '';
     const isInRow = /^PLAY(_PAUSE|ER_CONTROL_)/.test(key);
-    if (key !== button) await set.press(isInRow ? arrow : 'ArrowDown');
-    return set.focus();
+    if (key !== button) await device.press(isInRow ? arrow : 'ArrowDown');
+    return device.focus();
   };
   await expect.poll(move, { interval: 200 }).toBe(button);
 }
 
 /** From the top of Home to the first card of a row. */
-export async function moveFocusToRow(row: string, set: Television) {
-  await set.page.waitForSelector('[data-focus-key]:focus');
-  await moveFocusTo(`-home-${row}-`, 'ArrowDown', set);
+export async function moveFocusToRow(row: string, device: Television) {
+  await device.page.waitForSelector('[data-focus-key]:focus');
+  await moveFocusTo(`-home-${row}-`, 'ArrowDown', device);
 }
 
 /** Home with the focus on the first card of a row. */
 export async function turnOnAtRow(
   row: string,
-  before?: (set: Television) => unknown,
+  before?: (device: Television) => unknown,
   platform?: BuiltSet,
 ) {
-  const set = await turnOn({
+  const device = await turnOn({
     platform,
-    async before(set) {
+    async before(device) {
       // Other tests run meanwhile, and a large picture takes much of the machine.
-      await set.page.setViewportSize({ width: 960, height: 540 });
-      await before?.(set);
+      await device.page.setViewportSize({ width: 960, height: 540 });
+      await before?.(device);
     },
   });
-  await moveFocusToRow(row, set);
-  return set;
+  await moveFocusToRow(row, device);
+  return device;
 }
 
 export const heartbeatsOf = ({ demo }: Television) =>

@@ -7,8 +7,8 @@ type Scene = typeof import('./pages/protectedFilm');
 
 /** Opens the web player for the demo's encrypted film, in a browser that supports these key systems. */
 export async function openProtectedFilm(handler: Package, ...keySystems: string[]) {
-  const set = await openWebPlayer([handler]);
-  const { streamUrl, demo, page, player } = set;
+  const device = await openWebPlayer([handler]);
+  const { streamUrl, demo, page, player } = device;
   await installKeySystems(page, ...keySystems);
   const scene = (await page.evaluateHandle(
     `import('/test/pages/protectedFilm.ts')`,
@@ -17,7 +17,7 @@ export async function openProtectedFilm(handler: Package, ...keySystems: string[
   const [, place, ticket] = /dash\/(\w+\/\w+)\/([^/]+)/.exec(url) ?? [];
   const licences = `/media/licence/${place}`;
   return {
-    ...set,
+    ...device,
     /** Loads the film. Returns the message of the error, or undefined if the film was loaded. */
     loadFilm: (request = {}) =>
       player.evaluate((player, [scene, ...given]) => scene.load(player, ...given), [

@@ -9,15 +9,15 @@ export async function openScene({
   isIsolated = false,
   platform = 'androidtv',
 } = {}) {
-  const set = await openModules({ isIsolated, platform });
-  await set.page.evaluate((kept) => localStorage.setItem('textDirection', kept), direction);
-  await set.page.goto(new URL('/test/pages/focus.html', set.page.url()).href);
-  await set.page.waitForSelector('#root *');
-  const scene = (await set.page.evaluateHandle(
+  const device = await openModules({ isIsolated, platform });
+  await device.page.evaluate((kept) => localStorage.setItem('textDirection', kept), direction);
+  await device.page.goto(new URL('/test/pages/focus.html', device.page.url()).href);
+  await device.page.waitForSelector('#root *');
+  const scene = (await device.page.evaluateHandle(
     `import('/test/pages/focus.tsx')`,
   )) as JSHandle<Scene>;
   return {
-    ...set,
+    ...device,
     scene,
     setFocus: (key: string) => scene.evaluate(({ setFocus }, key) => setFocus(key), key),
     /** What was written down since the last call. */

@@ -63,7 +63,7 @@ export async function setup(project: TestProject) {
   let building: Promise<unknown>;
   const buildAll = () => {
     building = Promise.all([
-      ...sets.map((set) => buildClient(set, clients[set])),
+      ...sets.map((device) => buildClient(device, clients[device])),
       buildModules(modules),
     ]);
     // Whoever waits for it hears of a failure.

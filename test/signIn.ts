@@ -38,9 +38,9 @@ export function getAccount({ demo }: Television) {
 }
 
 /** Changes what its viewer prefers, as if that had been chosen on another set. */
-export const setPreferences = (set: Television, preferences: object) =>
+export const setPreferences = (device: Television, preferences: object) =>
   changePreferences({
-    ...set.demo,
-    viewer: claimsOf(getAccount(set)),
+    ...device.demo,
+    viewer: claimsOf(getAccount(device)),
     body: preferences,
   });

@@ -159,7 +159,7 @@ export async function turnOn({
   hasFakeClock?: boolean;
   /** Fields of the tenant's settings that shall be different. */
   realm?: Record<string, unknown>;
-  before?: (set: Television) => unknown;
+  before?: (device: Television) => unknown;
 } = {}): Promise<Television> {
   const demo = await startDemo({
     root: inject('clients')[platform],
@@ -167,15 +167,15 @@ export async function turnOn({
   });
   onTestFinished(demo.close);
   const { context, page } = await openPage(locale);
-  const set = { context, page, demo, ...remoteOf(page) };
+  const device = { context, page, demo, ...remoteOf(page) };
   const ahead = time - Date.now();
   demo.world.clock.forward(ahead);
   if (hasFakeClock) await page.clock.install({ time });
   else await context.addInitScript(setClockAhead, ahead);
   if (!hasSplash) await page.addInitScript(shortenSplash);
-  await before?.(set);
+  await before?.(device);
   await page.goto(demo.address + path);
-  return set;
+  return device;
 }
 
 async function prepareModules(page: Page) {

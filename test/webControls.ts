@@ -16,18 +16,18 @@ export const captions = {
 
 /** Opens the web player with these controls over it; see pages/webControls.tsx. */
 export async function openControls(parts: Part[], ...given: Parameters<typeof openWebPlayer>) {
-  const set = await openWebPlayer(...given);
-  const scene = (await set.page.evaluateHandle(
+  const device = await openWebPlayer(...given);
+  const scene = (await device.page.evaluateHandle(
     `import('/test/pages/webControls.tsx')`,
   )) as JSHandle<Scene>;
   const addControls = (parts: Part[]) =>
     scene.evaluateHandle(({ render }, [player, parts]) => render(player, parts), [
-      set.player,
+      device.player,
       parts,
     ] as const);
   const root = await addControls(parts);
   return {
-    ...set,
+    ...device,
     /** Renders more controls over the player. */
     addControls,
     /** Removes the first controls from the page, but not the player. */

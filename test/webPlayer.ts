@@ -31,8 +31,8 @@ export async function openWebPlayer(
 ) {
   const demo = await startDemo();
   onTestFinished(demo.close);
-  const set = await openModules(page);
-  const scene = (await set.page.evaluateHandle(
+  const device = await openModules(page);
+  const scene = (await device.page.evaluateHandle(
     `import('/test/pages/webPlayer.ts')`,
   )) as JSHandle<Scene>;
   const player = await scene.evaluateHandle(
@@ -49,7 +49,7 @@ export async function openWebPlayer(
       .map(({ payload }) => payload) as PlayerEvents[Type][];
   const position = () => player.evaluate((player) => player.getCurrentTime());
   return {
-    ...set,
+    ...device,
     demo,
     player,
     streamUrl: createStreamUrls(demo),

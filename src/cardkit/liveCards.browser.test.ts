@@ -54,15 +54,15 @@ const start = +new Date(2026, 10, 28, 20);
 const MINUTE = 60_000;
 
 async function open() {
-  const set = await openScene({ isIsolated: true });
-  const { page } = set;
+  const device = await openScene({ isIsolated: true });
+  const { page } = device;
   await page.route(/AUTOx|\d+x\d+\//, (route) =>
     route.fulfill({ path: 'src/assets/images/loader.png' }),
   );
   await page.clock.install({ time: start + 30 * MINUTE });
   const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;
   return {
-    ...set,
+    ...device,
     showProgramme: (props: Programme) =>
       screen.evaluate((screen, props) => screen.showProgramme(props), props),
     showCard: (props: Card) => screen.evaluate((screen, props) => screen.showCard(props), props),

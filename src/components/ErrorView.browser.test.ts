@@ -5,9 +5,9 @@ import { withTelevision } from '../../test/television';
 withTelevision();
 
 async function open(...names: string[]) {
-  const set = await openScene();
+  const device = await openScene();
   const show = () =>
-    set.scene.evaluate(({ draw, control, errorView, told }, names) => {
+    device.scene.evaluate(({ draw, control, errorView, told }, names) => {
       const buttons = names.map((name) => ({
         text: name,
         focusKey: name,
@@ -16,7 +16,7 @@ async function open(...names: string[]) {
       draw(control('BESIDE'), errorView({ translatedTitle: 'Nothing here', buttons }));
     }, names);
   await show();
-  return { ...set, show };
+  return { ...device, show };
 }
 
 test.each([

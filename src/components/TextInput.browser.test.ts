@@ -7,8 +7,8 @@ import { withTelevision } from '../../test/television';
 withTelevision();
 
 async function open(platform?: PlatformName) {
-  const set = await openScene({ platform });
-  await set.scene.evaluate(({ draw, control, textInput, told }) => {
+  const device = await openScene({ platform });
+  await device.scene.evaluate(({ draw, control, textInput, told }) => {
     const onChangeText = (text: string) => told.push(text);
     const onSubmitEditing = () => told.push('done');
     draw(
@@ -16,7 +16,7 @@ async function open(platform?: PlatformName) {
       control('NEXT'),
     );
   });
-  return set;
+  return device;
 }
 
 test.each([

@@ -76,12 +76,12 @@ const showInPage = `(async ({ count, props, isColumn }) => {
 })`;
 
 async function show(options: Options) {
-  const set = await openModules();
-  const list = (await set.page.evaluateHandle(
+  const device = await openModules();
+  const list = (await device.page.evaluateHandle(
     `${showInPage}(${JSON.stringify(options)})`,
   )) as JSHandle<Shown>;
-  await set.page.waitForSelector('.card');
-  return { ...set, list };
+  await device.page.waitForSelector('.card');
+  return { ...device, list };
 }
 
 test('holding an arrow key moves through 100 cards and back without a gap or a lost focus', async () => {

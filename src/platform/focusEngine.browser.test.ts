@@ -17,11 +17,11 @@ const renderBoxes = (layout: Layout) =>
     .join('');
 
 async function show(content: string) {
-  const set = await openModules();
-  await set.page.setContent(content);
-  const remote = await set.load<typeof import('./remote')>('platform/remote');
+  const device = await openModules();
+  await device.page.setContent(content);
+  const remote = await device.load<typeof import('./remote')>('platform/remote');
   await remote.evaluate(({ connectRemote }) => connectRemote());
-  return set;
+  return device;
 }
 
 /** Returns the named boxes of a layout. */

@@ -6,13 +6,13 @@ withTelevision();
 
 /** Opens a page with two buttons that records the events of the remote. */
 async function listen() {
-  const set = await openModules();
-  await set.page.setContent(`
+  const device = await openModules();
+  await device.page.setContent(`
     <button data-focus-key="one" onclick="lines.push('pressed one')">One</button>
     <button data-focus-key="two" onclick="lines.push('pressed two')">Two</button>
     <script>var lines = [];</script>`);
-  await set.page.focus('[data-focus-key=one]');
-  const remote = await set.load<typeof import('./remote')>('platform/remote');
+  await device.page.focus('[data-focus-key=one]');
+  const remote = await device.load<typeof import('./remote')>('platform/remote');
   await remote.evaluate(({ connectRemote, onRemoteEvent }) => {
     connectRemote();
     onRemoteEvent(({ eventType, eventKeyAction }) => {
@@ -20,7 +20,7 @@ async function listen() {
       lines.push(`${eventType} ${eventKeyAction} at ${focus}`);
     });
   });
-  return { ...set, remote, readLines: () => set.page.evaluate(() => lines.splice(0)) };
+  return { ...device, remote, readLines: () => device.page.evaluate(() => lines.splice(0)) };
 }
 declare const lines: string[];
 

@@ -14,8 +14,8 @@ const codeOf = (name: string) => `ktx.corvane.${name}`;
 async function openStore({ platform = 'androidtv', isIsolated = false } = {}) {
   const demo = await startDemo();
   onTestFinished(demo.close);
-  const set = await openModules({ platform, isIsolated });
-  const { page, load } = set;
+  const device = await openModules({ platform, isIsolated });
+  const { page, load } = device;
   if (isIsolated) await page.clock.install();
   await page.route('**/store/**', (route) => {
     const { pathname, search } = new URL(route.request().url());
@@ -35,7 +35,7 @@ async function openStore({ platform = 'androidtv', isIsolated = false } = {}) {
     return reports;
   });
   return {
-    ...set,
+    ...device,
     demo,
     billing,
     /** Returns the purchases and errors that were reported since the last call. */
@@ -67,15 +67,15 @@ test.each([
   'the store of %s displays the prices, and sells a product only once',
   async (...given) => {
     const [platform, store, proofIn] = given;
-    const set = await openStore({ platform });
-    const { page, demo, billing, order, reports } = set;
+    const device = await openStore({ platform });
+    const { page, demo, billing, order, reports } = device;
     const bought = order('cinema');
     const dialog = await page.waitForSelector('dialog');
     const texts = await dialog.evaluate((dialog) =>
       [...dialog.querySelectorAll('h2, dt, dd')].map(({ textContent }) => textContent),
     );
     expect(texts).toEqual(['Cinema', 'Today', 'Free', expect.any(String), '$5.99 a month']);
-    await answerStore(set, 'buy');
+    await answerStore(device, 'buy');
     expect(await bought).toBeUndefined();
 
     const reported = await reports();
@@ -99,11 +99,11 @@ test.each([
 );
 
 test('a viewer who cancels has bought nothing, and the focus returns to the plan', async () => {
-  const set = await openStore();
-  const { page, load, press, focus, order, reports } = set;
+  const device = await openStore();
+  const { page, load, press, focus, order, reports } = device;
   const cancelled = [{ code: 'E_USER_CANCELLED' }];
   const first = order('arena');
-  await answerStore(set, 'cancel');
+  await answerStore(device, 'cancel');
   expect(await first).toBe('E_USER_CANCELLED');
   expect(await reports()).toEqual(cancelled);
 
@@ -124,11 +124,11 @@ test('a viewer who cancels has bought nothing, and the focus returns to the plan
 });
 
 test('a purchase that is paid later is reported twice, and the store is only polled in between', async () => {
-  const set = await openStore({ isIsolated: true });
-  const { page, demo, billing, order, reports } = set;
+  const device = await openStore({ isIsolated: true });
+  const { page, demo, billing, order, reports } = device;
   wishesOf(demo).now = { isPaidLater: true };
   const ordered = order('cinema');
-  await answerStore(set, 'buy');
+  await answerStore(device, 'buy');
   expect(await ordered).toBeUndefined();
   const [pending] = await reports();
   expect(pending).not.toHaveProperty('transactionReceipt');
@@ -162,11 +162,11 @@ test.each([
     { code: 'E_UNKNOWN' },
   ],
 ])('a purchase fails if the store %s', async (_, prepare, error) => {
-  const set = await openStore();
-  const { demo, order, reports } = set;
+  const device = await openStore();
+  const { demo, order, reports } = device;
   prepare(demo);
   const ordered = order('fightnightpass');
-  await answerStore(set, 'buy');
+  await answerStore(device, 'buy');
   expect(await ordered).toBe(error.code);
   expect(await reports()).toEqual([error]);
 });

@@ -9,19 +9,19 @@ withTelevision();
 type Page = typeof import('../../test/pages/describedPage');
 
 async function open(elements: PageElement[], direction?: string) {
-  const set = await openScene({ direction });
+  const device = await openScene({ direction });
   // Answer requests for a smaller version of the image "rare" with status 404.
-  await set.page.route('**/art/**', (route) =>
+  await device.page.route('**/art/**', (route) =>
     /\dx\d+\/rare$/.test(route.request().url())
       ? route.fulfill({ status: 404 })
       : route.fulfill({ path: 'src/assets/images/loader.png' }),
   );
-  const described = (await set.page.evaluateHandle(
+  const described = (await device.page.evaluateHandle(
     `import('/test/pages/describedPage.tsx')`,
   )) as JSHandle<Page>;
   await described.evaluate(({ draw, describedPage }, page) => draw(describedPage(page)), elements);
-  await set.page.waitForSelector('main');
-  return set;
+  await device.page.waitForSelector('main');
+  return device;
 }
 
 const element = ($type: string, attributes: object = {}): PageElement => ({ $type, attributes });

@@ -6,26 +6,26 @@ import { turnOn, withTelevision } from '../television';
 withTelevision();
 
 test('the account opens in its menu, and its lists are where the viewer left them', async () => {
-  const set = await turnOn({
-    async before(set) {
-      await set.page.setViewportSize({ width: 960, height: 540 });
-      await signIn(set);
-      await fetch(`${set.demo.address}/control/realm-settings`, {
+  const device = await turnOn({
+    async before(device) {
+      await device.page.setViewportSize({ width: 960, height: 540 });
+      await signIn(device);
+      await fetch(`${device.demo.address}/control/realm-settings`, {
         method: 'POST',
         headers: { 'content-type': 'application/json' },
         body: JSON.stringify({ watchlistsEnabled: false }),
       });
     },
   });
-  const { page, press, focus, demo } = set;
+  const { page, press, focus, demo } = device;
   /** The titles of a list by their ids: what is heard of them also says how much is left. */
   const cards = (list: string) =>
     page
       .locator(`[data-focus-key^=${list}_VIDEO_CARD]`)
       .evaluateAll((cards) => cards.map((card) => card.dataset.focusKey?.split('-')[1]));
   await page.waitForSelector('[data-focus-key]:focus');
-  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await moveFocusTo('-ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', device);
   await press('Enter');
   await expect.poll(() => cards('HISTORY')).not.toEqual([]);
   expect(await focus()).toBe('SIDE_NAV_BAR-HISTORY');
@@ -34,7 +34,7 @@ test('the account opens in its menu, and its lists are where the viewer left the
   await press('ArrowRight', 'ArrowRight');
   const video = await focus();
   const history = await cards('HISTORY');
-  await playTitle(set);
+  await playTitle(device);
   await press('Escape');
   await expect.poll(focus).toBe(video);
   const { log } = demo.world;
@@ -42,7 +42,7 @@ test('the account opens in its menu, and its lists are where the viewer left the
   // More rows may be drawn by now.
   expect((await cards('HISTORY')).slice(0, history.length)).toEqual(history);
 
-  await moveFocusTo('SIDE_NAV_BAR-HISTORY', 'ArrowLeft', set);
+  await moveFocusTo('SIDE_NAV_BAR-HISTORY', 'ArrowLeft', device);
   // Who goes on in the menu meanwhile is not called away from there.
   demo.world.faults.add({ path: '/api/v4/favourite/vods', delay: 500, times: 1 });
   await press('ArrowDown', 'Enter', 'ArrowUp');
@@ -52,8 +52,8 @@ test('the account opens in its menu, and its lists are where the viewer left the
   await expect.poll(focus).toMatch(/^FAVOURITE_VIDEO_CARD-.*-0$/);
 
   const [first, second] = await cards('FAVOURITE');
-  await openTitlePage(set);
-  await moveFocusTo('-favourites', 'ArrowRight', set);
+  await openTitlePage(device);
+  await moveFocusTo('-favourites', 'ArrowRight', device);
   await press('Enter');
   await page.getByText('Add to Favorites').waitFor();
   await press('Escape');
@@ -65,12 +65,12 @@ test('the account opens in its menu, and its lists are where the viewer left the
 });
 
 test('after failures in the account, HOME leads to Home and not to the menu beside it', async () => {
-  const set = await turnOn({ before: signIn });
-  const { page, press, focus, demo } = set;
+  const device = await turnOn({ before: signIn });
+  const { page, press, focus, demo } = device;
   demo.world.faults.add({ path: '/api/v4/customer/history/vod', status: 500 });
   await page.waitForSelector('[data-focus-key]:focus');
-  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await moveFocusTo('-ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', device);
   await press('Enter');
   await page.waitForSelector('text=TRY AGAIN');
   await press('ArrowRight');
@@ -85,12 +85,12 @@ test('after failures in the account, HOME leads to Home and not to the menu besi
 });
 
 test('the menu of the account offers the plans also if they fail to load at first', async () => {
-  const set = await turnOn({ before: signIn });
-  const { page, press, demo } = set;
+  const device = await turnOn({ before: signIn });
+  const { page, press, demo } = device;
   demo.world.faults.add({ path: '/api/v2/licence', status: 500, times: 1 });
   await page.waitForSelector('[data-focus-key]:focus');
-  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await moveFocusTo('-ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', device);
   await press('Enter');
   await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-SUBSCRIPTIONS]');
 });

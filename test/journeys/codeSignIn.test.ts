@@ -5,11 +5,11 @@ import { turnOn, withTelevision } from '../television';
 withTelevision();
 
 test('a guest signs in with the code that he enters on his telephone', async () => {
-  const set = await turnOn({ realm: { profileConfiguration: { status: 'ALL' } } });
-  const { page, press, focus, demo } = set;
+  const device = await turnOn({ realm: { profileConfiguration: { status: 'ALL' } } });
+  const { page, press, focus, demo } = device;
   await page.waitForSelector('text=New films');
-  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await moveFocusTo('SIDE_NAV_BAR-ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+  await moveFocusTo('SIDE_NAV_BAR-ACCOUNT', 'ArrowDown', device);
   expect(await page.locator('[data-focus-key=SIDE_NAV_BAR-SELECT_PROFILE]').count()).toBe(0);
   await press('Enter');
   await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
@@ -65,13 +65,13 @@ test('the choice among many languages opens at the current one, and the arrows k
     language: `x${index}`,
     region: 'FR',
   }));
-  const set = await turnOn({
+  const device = await turnOn({
     realm: { realmLanguages: [...others, { language: 'en', region: 'US' }] },
   });
-  const { page, press, focus } = set;
+  const { page, press, focus } = device;
   await page.waitForSelector('text=New films');
-  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await moveFocusTo('SIDE_NAV_BAR-ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+  await moveFocusTo('SIDE_NAV_BAR-ACCOUNT', 'ArrowDown', device);
   await press('Enter');
   await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
   await press('ArrowUp', 'Enter');

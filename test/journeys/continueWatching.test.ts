@@ -6,8 +6,8 @@ import { withTelevision } from '../television';
 withTelevision();
 
 test('what was watched last comes first among the begun titles and keeps the focus; once seen, it is gone', async () => {
-  const set = await turnOnAtRow('resume', signIn);
-  const { page, press, focus } = set;
+  const device = await turnOnAtRow('resume', signIn);
+  const { page, press, focus } = device;
   const cards = () =>
     page
       .locator('[data-focus-key^=VIDEO_LIST-home-resume]')
@@ -17,14 +17,14 @@ test('what was watched last comes first among the begun titles and keeps the foc
   const [first, second, third, ...others] = titles;
   const id = (await focus())?.split('-').at(-2);
 
-  await playTitle(set);
+  await playTitle(device);
   await press('Escape');
   await expect.poll(cards).toEqual([third, first, second, ...others]);
   expect(await focus()).toBe(`VIDEO_LIST-home-resume-${id}-0`);
   await press('ArrowRight', 'ArrowLeft');
   expect(await focus()).toBe(`VIDEO_LIST-home-resume-${id}-0`);
 
-  await playTitle(set);
+  await playTitle(device);
   await page.evaluate(() => {
     const video = [...document.querySelectorAll('video')].find(({ muted }) => !muted);
     if (video) video.currentTime = video.duration - 1;
@@ -37,14 +37,14 @@ test('what was watched last comes first among the begun titles and keeps the foc
 });
 
 test('the first title that a guest begins brings the row, and the focus stays on its card', async () => {
-  const set = await turnOnAtRow('new');
-  const { page, press, focus } = set;
+  const device = await turnOnAtRow('new');
+  const { page, press, focus } = device;
   const row = page.locator('[data-focus-key^=VIDEO_LIST-home-resume]');
   expect(await row.count()).toBe(0);
   const card = await focus();
-  await playTitle(set);
+  await playTitle(device);
   await press('Escape');
   await expect.poll(() => row.count()).toBe(1);
   expect(await focus()).toBe(card);
-  await moveFocusTo('-home-resume-', 'ArrowUp', set);
+  await moveFocusTo('-home-resume-', 'ArrowUp', device);
 });

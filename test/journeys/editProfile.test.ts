@@ -6,18 +6,18 @@ import { turnOn, withTelevision } from '../television';
 withTelevision();
 
 test('a viewer is made, given a face and a language, and deleted while they watch', async () => {
-  const set = await turnOn({
+  const device = await turnOn({
     realm: { profileConfiguration: { status: 'ALL' } },
-    async before(set) {
-      await set.page.setViewportSize({ width: 960, height: 540 });
-      await signIn(set);
+    async before(device) {
+      await device.page.setViewportSize({ width: 960, height: 540 });
+      await signIn(device);
     },
   });
-  const { page, press, focus, demo } = set;
+  const { page, press, focus, demo } = device;
   const sent = (method: string, path: string) =>
     demo.world.log.on(`/api/v1/profile${path}`, method).at(-1)?.body;
   await page.waitForSelector('[data-focus-key]:focus');
-  await moveFocusTo('CREATE_PROFILE', 'ArrowRight', set);
+  await moveFocusTo('CREATE_PROFILE', 'ArrowRight', device);
   await press('Enter');
   await expect.poll(focus).toBe('PROFILE_OPTION-name');
   await press('Z', 'o', 'e', 'Enter', 'ArrowDown', 'Enter');
@@ -35,7 +35,7 @@ test('a viewer is made, given a face and a language, and deleted while they watc
   });
 
   await press('ArrowUp', 'Enter');
-  await moveFocusTo('displayLanguage', 'ArrowDown', set);
+  await moveFocusTo('displayLanguage', 'ArrowDown', device);
   await press('Enter');
   await expect.poll(focus).toBe('SLIDEOUT_OPTION-en_US-0');
   await press('ArrowDown', 'Enter', 'ArrowRight', 'Enter');
@@ -44,18 +44,18 @@ test('a viewer is made, given a face and a language, and deleted while they watc
 
   await press('Enter');
   await page.waitForSelector('[data-focus-key^=Home-]:focus');
-  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await moveFocusTo('SELECT_PROFILE', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+  await moveFocusTo('SELECT_PROFILE', 'ArrowDown', device);
   await press('Enter');
-  await moveFocusTo(zoe, 'ArrowRight', set);
+  await moveFocusTo(zoe, 'ArrowRight', device);
   await press('ArrowUp', 'Enter');
-  await moveFocusTo('deleteProfile', 'ArrowDown', set);
+  await moveFocusTo('deleteProfile', 'ArrowDown', device);
   await press('Enter', 'Enter');
   await page.locator(`[data-focus-key="${face}"]`).waitFor({ state: 'detached' });
   // Nobody goes on watching as Zoe: from here, the way back leads out of the client.
   await expect.poll(focus).toMatch(/^SELECT_PROFILE/);
   // A PIN that was set on another device keeps the editor closed.
-  getAccount(set).profilePin = '1357';
+  getAccount(device).profilePin = '1357';
   await press('ArrowUp', 'Enter');
   await expect.poll(focus).toBe('PIN_INPUT1');
   await press('Escape');

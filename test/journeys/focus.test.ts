@@ -3,10 +3,10 @@ import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-const home = async (set: Television) => {
-  await set.page.waitForSelector('text=New films');
-  await set.page.waitForSelector('[data-focus-key]:focus');
-  return set;
+const home = async (device: Television) => {
+  await device.page.waitForSelector('text=New films');
+  await device.page.waitForSelector('[data-focus-key]:focus');
+  return device;
 };
 
 /** The control that has the focus, as a viewer sees it: there is one, in sight, in front. */
@@ -61,21 +61,21 @@ test.each([
 ])(
   'whatever keys are pressed from %s, one control has the focus, in sight and in front',
   async (_, way, count) => {
-    const set = await home(await turnOn());
+    const device = await home(await turnOn());
     for (const key of way) {
-      if (key.startsWith('[')) await set.page.waitForSelector(key);
-      else await set.press(key);
+      if (key.startsWith('[')) await device.page.waitForSelector(key);
+      else await device.press(key);
     }
     const pressed: string[] = [];
     for (const key of randomKeys(20261222)) {
       if (pressed.length === count) break;
       // Neither may the client be left, nor started in another language.
-      const isAsked = (await set.page.locator('dialog, [role=dialog]').count()) > 0;
+      const isAsked = (await device.page.locator('dialog, [role=dialog]').count()) > 0;
       const next = isAsked && key === 'Enter' ? 'Escape' : key;
-      await set.press(next);
+      await device.press(next);
       pressed.push(next);
       await expect
-        .poll(() => lookAtFocus(set), {
+        .poll(() => lookAtFocus(device), {
           message: `after ${pressed.slice(-12).join(' ')}`,
         })
         .toBe('one');

@@ -8,15 +8,15 @@ const SIGN_IN = 'WELCOME_SCREEN_LOGIN_BUTTON';
 const UPCOMING = '/api/v2/event/upcoming';
 
 /** The first screen of a realm that guests cannot watch. */
-async function welcome(settings: object, before?: (set: Television) => void) {
-  const set = await turnOn({
-    before(set) {
-      realmChangesOf(set.demo).current = { fullGuestAccess: 'DISALLOWED', ...settings };
-      before?.(set);
+async function welcome(settings: object, before?: (device: Television) => void) {
+  const device = await turnOn({
+    before(device) {
+      realmChangesOf(device.demo).current = { fullGuestAccess: 'DISALLOWED', ...settings };
+      before?.(device);
     },
   });
-  await expect.poll(set.focus).toBe(SIGN_IN);
-  return { ...set, asked: () => set.demo.world.log.on(UPCOMING).length };
+  await expect.poll(device.focus).toBe(SIGN_IN);
+  return { ...device, asked: () => device.demo.world.log.on(UPCOMING).length };
 }
 
 test('a guest finds the way in, and what is coming up though it could not be had at first', async () => {

@@ -16,20 +16,20 @@ const tell = ({ demo }: Television, path: string, body = {}) =>
 const LOCKED = '-1802-';
 
 test('a plan that is paid for later opens its titles, and leaves the film alone that plays then', async () => {
-  const set = await turnOnAtRow('new', signIn);
-  const { demo, focus, page, press } = set;
+  const device = await turnOnAtRow('new', signIn);
+  const { demo, focus, page, press } = device;
   const open = await focus();
-  await moveFocusTo(LOCKED, 'ArrowRight', set);
+  await moveFocusTo(LOCKED, 'ArrowRight', device);
   const locked = await focus();
   await press('Enter');
   await page.locator('[data-focus-key$="-purchase"]:focus').waitFor();
   await press('Enter');
-  await waitForPrice(set);
+  await waitForPrice(device);
   const plan = await focus();
 
-  await tell(set, 'store', { isPaidLater: true });
+  await tell(device, 'store', { isPaidLater: true });
   await press('Enter');
-  await answerStore(set, 'buy');
+  await answerStore(device, 'buy');
   await page.getByText('Your purchase is pending').waitFor();
   await press('Enter');
   await expect.poll(focus).toBe(plan);
@@ -38,12 +38,12 @@ test('a plan that is paid for later opens its titles, and leaves the film alone 
   await press('Escape');
   await expect.poll(focus).toBe(locked);
 
-  await moveFocusTo(open ?? '', 'ArrowLeft', set);
-  await playTitle(set);
+  await moveFocusTo(open ?? '', 'ArrowLeft', device);
+  await playTitle(device);
   const plans = demo.world.log.on('/api/v2/licence').length;
-  await tell(set, 'store/pay');
+  await tell(device, 'store/pay');
   await expect.poll(() => demo.world.log.on('/api/v2/licence').length).toBeGreaterThan(plans);
-  await waitForPlayback(set);
+  await waitForPlayback(device);
   expect(await page.getByRole('alertdialog').count()).toBe(0);
 
   const leave = async () => {
@@ -53,15 +53,15 @@ test('a plan that is paid for later opens its titles, and leaves the film alone 
   expect(await leave()).toContain('Thank you, your purchase is complete');
   await press('Enter');
   await expect.poll(focus).toBe(open);
-  await moveFocusTo(LOCKED, 'ArrowRight', set);
-  await playTitle(set);
+  await moveFocusTo(LOCKED, 'ArrowRight', device);
+  await playTitle(device);
   expect(demo.world.log.on('/api/v2/googlePlay/receipt')).toHaveLength(1);
 });
 
 test('nobody is asked for money over the film that a link has opened since they pressed a plan', async () => {
-  const set = await turnOn({ path: '/?link=velmora://video/VOD_VIDEO/1802', before: signIn });
-  const { demo, page, press } = set;
-  await waitForPrice(set);
+  const device = await turnOn({ path: '/?link=velmora://video/VOD_VIDEO/1802', before: signIn });
+  const { demo, page, press } = device;
+  await waitForPrice(device);
   demo.world.faults.add({ path: '/store/google/subscriptions', delay: 2000 });
   const prices = page.waitForResponse('**/store/google/subscriptions*');
   await press('Enter');
@@ -70,38 +70,38 @@ test('nobody is asked for money over the film that a link has opened since they 
     location.hash = '#link=velmora://video/VOD_VIDEO/1101?action=play';
   });
   await prices;
-  await waitForPlayback(set);
+  await waitForPlayback(device);
   expect(demo.world.log.on('/store/google/offer')).toHaveLength(0);
   expect(await page.getByRole('alertdialog').count()).toBe(0);
 });
 
 test('a purchase that completes leaves alone the film that a link has opened meanwhile', async () => {
-  const set = await turnOn({ path: '/?link=velmora://video/VOD_VIDEO/1802', before: signIn });
-  const { demo, page, press } = set;
-  await waitForPrice(set);
+  const device = await turnOn({ path: '/?link=velmora://video/VOD_VIDEO/1802', before: signIn });
+  const { demo, page, press } = device;
+  await waitForPrice(device);
   demo.world.faults.add({ path: '/api/v2/googlePlay/receipt', delay: 3000 });
   await press('Enter');
-  await answerStore(set, 'buy');
+  await answerStore(device, 'buy');
   await expect.poll(() => demo.world.log.on('/api/v2/googlePlay/receipt').length).toBe(1);
   const plans = demo.world.log.on('/api/v2/licence').length;
   await page.evaluate(() => {
     location.hash = '#link=velmora://video/VOD_VIDEO/1101?action=play';
   });
   await expect.poll(() => demo.world.log.on('/api/v2/licence').length).toBeGreaterThan(plans);
-  await waitForPlayback(set);
+  await waitForPlayback(device);
   expect(demo.world.log.on('/api/v4/content/home').length).toBeGreaterThan(1);
 });
 
 test('whoever waits before the plans until theirs is paid for reads so, and is led on to the title', async () => {
-  const set = await turnOn({ path: '/?link=velmora://video/VOD_VIDEO/1802', before: signIn });
-  const { page, press } = set;
-  await waitForPrice(set);
-  await tell(set, 'store', { isPaidLater: true });
+  const device = await turnOn({ path: '/?link=velmora://video/VOD_VIDEO/1802', before: signIn });
+  const { page, press } = device;
+  await waitForPrice(device);
+  await tell(device, 'store', { isPaidLater: true });
   await press('Enter');
-  await answerStore(set, 'buy');
+  await answerStore(device, 'buy');
   await page.getByText('Your purchase is pending').waitFor();
   await press('Enter');
-  await tell(set, 'store/pay');
+  await tell(device, 'store/pay');
   await page.getByText('Thank you, your purchase is complete').waitFor();
   await press('Enter');
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();

@@ -7,17 +7,17 @@ withTelevision();
 const sets = ['androidtv', 'webos'] as const;
 
 test.each(sets)('ten videos leave nothing behind on %s', async (platform) => {
-  const set = await turnOnAtRow('new', undefined, platform);
-  const card = await set.focus();
-  const session = await set.context.newCDPSession(set.page);
+  const device = await turnOnAtRow('new', undefined, platform);
+  const card = await device.focus();
+  const session = await device.context.newCDPSession(device.page);
   const watchAndLeave = async () => {
-    await playTitle(set);
-    await set.press('ArrowUp', 'Escape');
-    await expect.poll(set.focus).toBe(card);
+    await playTitle(device);
+    await device.press('ArrowUp', 'Escape');
+    await expect.poll(device.focus).toBe(card);
   };
   const count = async () => {
     // Home draws what lies further down once the viewer rests.
-    await set.page.waitForTimeout(1500);
+    await device.page.waitForTimeout(1500);
     await session.send('HeapProfiler.collectGarbage');
     return session.send('Memory.getDOMCounters');
   };
@@ -30,5 +30,5 @@ test.each(sets)('ten videos leave nothing behind on %s', async (platform) => {
   expect(after.nodes - before.nodes).toBeLessThan(10);
   // The reports of crashes may begin meanwhile, with some of their own.
   expect(after.jsEventListeners - before.jsEventListeners).toBeLessThan(40);
-  expect(await videoOf(set)).toBeUndefined();
+  expect(await videoOf(device)).toBeUndefined();
 });

@@ -29,11 +29,11 @@ const menu = ({ page, focus }: Television) => ({
 
 const times = (count: number, key: string) => Array<string>(count).fill(key);
 
-async function home(before?: (set: Television) => unknown, platform?: BuiltSet) {
-  const set = await turnOn({ before, platform });
-  await set.page.waitForSelector('text=New films');
-  await set.page.waitForSelector('[data-focus-key]:focus');
-  return { ...set, ...menu(set) };
+async function home(before?: (device: Television) => unknown, platform?: BuiltSet) {
+  const device = await turnOn({ before, platform });
+  await device.page.waitForSelector('text=New films');
+  await device.page.waitForSelector('[data-focus-key]:focus');
+  return { ...device, ...menu(device) };
 }
 
 test('the menu opens on the way to it and closes on the way back, and ends above and below', async () => {
@@ -132,13 +132,13 @@ test.each(['androidtv', 'webos'] as const)(
 );
 
 test('on a page without a tab, the way into the menu leads to its beginning, whatever was open before', async () => {
-  const set = await home();
-  const { press, focus, tab } = set;
+  const device = await home();
+  const { press, focus, tab } = device;
   await press('ArrowLeft', ...times(10, 'ArrowDown'), 'ArrowUp', 'Enter');
   await expect.poll(focus).toMatch(/^CustomSection|VIDEO_LIST/);
   await press('Escape');
   await expect.poll(focus).toMatch(/^Home-/);
-  await moveFocusToRow('explore', set);
+  await moveFocusToRow('explore', device);
   await press('Enter');
   await expect.poll(focus).toMatch(/^Browse-|^CustomSection|VIDEO_LIST-browse/);
   await press('ArrowLeft');
@@ -174,8 +174,8 @@ test('the menu shows whole tabs alone, also on a small screen', async () => {
 
 test('a menu that cannot be had comes as soon as it can, and the focus is never lost meanwhile', async () => {
   const path = '/api/v2/navigation/*';
-  const set = await home(({ demo }) => demo.world.faults.add({ path, status: 503 }));
-  const { press, focus, tab, demo } = set;
+  const device = await home(({ demo }) => demo.world.faults.add({ path, status: 503 }));
+  const { press, focus, tab, demo } = device;
   const first = await focus();
   await press('ArrowLeft', 'ArrowUp', 'ArrowLeft');
   expect(await focus()).toBe(first);
@@ -305,12 +305,12 @@ test('what is live stays open under the message that the device is offline', asy
 
 /** The set has kept the session of the demo account. */
 test('signing out asks first', async () => {
-  const set = await home(signIn);
-  const { page, press, tab } = set;
+  const device = await home(signIn);
+  const { page, press, tab } = device;
   await press('ArrowLeft', ...times(14, 'ArrowDown'), 'Enter');
   await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LOGOUT]');
   await expect.poll(tab).not.toBe('ACCOUNT');
-  await moveFocusTo('-LOGOUT', 'ArrowDown', set);
+  await moveFocusTo('-LOGOUT', 'ArrowDown', device);
 
   const session = () => page.evaluate(() => localStorage.getItem('authToken'));
   const before = await session();
@@ -325,11 +325,11 @@ test('signing out asks first', async () => {
 });
 
 test('in the browser of a device, too, a message after a panel leads back to the tab that opened it', async () => {
-  const set = await home(signIn, 'webos');
-  const { press, focus, tab, demo } = set;
+  const device = await home(signIn, 'webos');
+  const { press, focus, tab, demo } = device;
   await press('ArrowLeft', ...times(14, 'ArrowDown'), 'Enter');
   await expect.poll(tab).toBe('HISTORY');
-  await moveFocusTo('-LANGUAGE_TOGGLE', 'ArrowDown', set);
+  await moveFocusTo('-LANGUAGE_TOGGLE', 'ArrowDown', device);
   demo.world.faults.add({ method: 'PUT', path: '/api/v2/user/preferences', status: 500 });
   await press('Enter');
   await expect.poll(focus).toContain('LANGUAGE_TOGGLE_OVERLAY');

@@ -4,10 +4,10 @@ import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-async function home(set: Television) {
-  await set.page.waitForSelector('text=New films');
-  await set.page.waitForSelector('[data-focus-key]:focus');
-  return set;
+async function home(device: Television) {
+  await device.page.waitForSelector('text=New films');
+  await device.page.waitForSelector('[data-focus-key]:focus');
+  return device;
 }
 
 /** Presses the keys with a pause after each, and says what had the focus then. */
@@ -33,17 +33,17 @@ function showOwnScreens({ demo }: Television) {
 }
 
 /** From the first card of a row on Home to another screen of the menu. */
-async function open(set: Television, tab: string) {
-  await set.press('ArrowLeft', ...Array(5).fill('ArrowUp'));
-  while ((await set.focus()) !== `SIDE_NAV_BAR-${tab}`) await set.press('ArrowDown');
-  await set.press('Enter');
+async function open(device: Television, tab: string) {
+  await device.press('ArrowLeft', ...Array(5).fill('ArrowUp'));
+  while ((await device.focus()) !== `SIDE_NAV_BAR-${tab}`) await device.press('ArrowDown');
+  await device.press('Enter');
 }
 
 test('back leads to the card that the viewer left, from a title and from the other main screens', async () => {
-  const set = await home(await turnOn({ before: showOwnScreens }));
-  const { page, press, focus } = set;
+  const device = await home(await turnOn({ before: showOwnScreens }));
+  const { page, press, focus } = device;
   const [, , first, ...others] = await walk(
-    set,
+    device,
     250,
     ...['ArrowDown', 'ArrowDown', 'ArrowDown', 'ArrowRight', 'ArrowRight', 'ArrowRight'],
   );
@@ -53,7 +53,7 @@ test('back leads to the card that the viewer left, from a title and from the oth
   await expect.poll(focus).toBe(others.at(-1));
 
   // Who goes on at once is not called back, and passes over no card while the row still slides.
-  const back = await walk(set, 100, 'ArrowLeft', 'ArrowLeft', 'ArrowLeft');
+  const back = await walk(device, 100, 'ArrowLeft', 'ArrowLeft', 'ArrowLeft');
   expect([...back].reverse()).toEqual([first, ...others.slice(0, -1)]);
   await page.waitForTimeout(300);
   expect(await focus()).toBe(first);
@@ -63,7 +63,7 @@ test('back leads to the card that the viewer left, from a title and from the oth
     ['BROWSE', true],
     ['SCHEDULE', false],
   ] as const) {
-    await open(set, tab);
+    await open(device, tab);
     await expect.poll(focus).toMatch(new RegExp(tab, 'i'));
     const card = await page.evaluateHandle(() => document.activeElement);
     await press('Escape');
@@ -75,18 +75,18 @@ test('back leads to the card that the viewer left, from a title and from the oth
 });
 
 test('a screen that cannot be loaded offers another try, and when that fails the client starts anew', async () => {
-  const set = await home(await turnOn({ before: showOwnScreens }));
-  const { context, page, press, focus } = set;
+  const device = await home(await turnOn({ before: showOwnScreens }));
+  const { context, page, press, focus } = device;
   const card = await focus();
   await context.route(/Browse-.*js/, (route) => route.abort());
-  await open(set, 'BROWSE');
+  await open(device, 'BROWSE');
   await expect.poll(focus).toBe('TRY_AGAIN');
   await press('Escape');
   await expect.poll(focus).toBe(card);
 
   // Nothing may be left of a client whose next start would fail.
   await context.route(/localhost:\d+\/$/, (route) => route.abort());
-  await open(set, 'BROWSE');
+  await open(device, 'BROWSE');
   await expect.poll(focus).toBe('TRY_AGAIN');
   await context.unroute(/localhost:\d+\/$/);
   const restart = page.waitForEvent('load');
@@ -94,17 +94,17 @@ test('a screen that cannot be loaded offers another try, and when that fails the
   await restart;
 
   await context.unroute(/Browse-.*js/);
-  await home(set);
-  await open(set, 'BROWSE');
+  await home(device);
+  await open(device, 'BROWSE');
   await expect.poll(focus).toContain('Browse-');
 });
 
 test('a panel that cannot be loaded says so without a network, too, in the browser of a set', async () => {
-  const set = await home(await turnOn({ platform: 'webos' }));
-  const { context, page, press, focus } = set;
-  await open(set, 'ACCOUNT');
+  const device = await home(await turnOn({ platform: 'webos' }));
+  const { context, page, press, focus } = device;
+  await open(device, 'ACCOUNT');
   await expect.poll(focus).toContain('PIN_LOGIN');
-  await moveFocusTo('LANGUAGE_TOGGLE', 'ArrowUp', set);
+  await moveFocusTo('LANGUAGE_TOGGLE', 'ArrowUp', device);
   await context.route(/js$/, (route) => route.abort());
   await press('Enter');
   await page.getByText('Sorry, something went wrong').waitFor();

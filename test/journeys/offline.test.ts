@@ -5,38 +5,38 @@ import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-async function pressPlay(set: Television) {
-  await moveFocusToRow('new', set);
-  await openTitlePage(set);
-  await set.context.setOffline(true);
-  await set.press('Enter');
+async function pressPlay(device: Television) {
+  await moveFocusToRow('new', device);
+  await openTitlePage(device);
+  await device.context.setOffline(true);
+  await device.press('Enter');
 }
 
-async function goBeyondLoadedRows(set: Television) {
-  await set.context.setOffline(true);
-  await moveFocusTo('ERROR_BUTTON', 'ArrowDown', set);
+async function goBeyondLoadedRows(device: Television) {
+  await device.context.setOffline(true);
+  await moveFocusTo('ERROR_BUTTON', 'ArrowDown', device);
 }
 
-async function openHistory(set: Television) {
-  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await moveFocusTo('-ACCOUNT', 'ArrowDown', set);
-  await set.press('Enter');
-  await expect.poll(set.focus).toContain('-HISTORY');
-  await set.page.waitForSelector('[data-focus-key^=HISTORY_VIDEO_CARD]');
-  await set.context.setOffline(true);
-  await set.press('Enter');
-  await set.page.getByText('you are offline').waitFor();
-  await set.press('ArrowRight');
+async function openHistory(device: Television) {
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', device);
+  await device.press('Enter');
+  await expect.poll(device.focus).toContain('-HISTORY');
+  await device.page.waitForSelector('[data-focus-key^=HISTORY_VIDEO_CARD]');
+  await device.context.setOffline(true);
+  await device.press('Enter');
+  await device.page.getByText('you are offline').waitFor();
+  await device.press('ArrowRight');
 }
 
-async function openSearch(set: Television) {
-  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await moveFocusTo('-SEARCH', 'ArrowUp', set);
-  await set.context.setOffline(true);
-  await set.press('Enter');
+async function openSearch(device: Television) {
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+  await moveFocusTo('-SEARCH', 'ArrowUp', device);
+  await device.context.setOffline(true);
+  await device.press('Enter');
 }
 
-test.each<[string, (set: Television) => Promise<void>, RegExp]>([
+test.each<[string, (device: Television) => Promise<void>, RegExp]>([
   ['a film', pressPlay, /^PLAYER/],
   ['further rows', goBeyondLoadedRows, /^VIDEO_LIST/],
   ['the history', openHistory, /^HISTORY_VIDEO_CARD/],
@@ -44,11 +44,11 @@ test.each<[string, (set: Television) => Promise<void>, RegExp]>([
 ])(
   '%s that cannot load offline: the error says so, keeps the focus, and goes by itself',
   async (_, open, expected) => {
-    const set = await turnOn({ before: signIn, hasFakeClock: true });
-    const { page, context, focus } = set;
+    const device = await turnOn({ before: signIn, hasFakeClock: true });
+    const { page, context, focus } = device;
     await page.waitForSelector('text=New films');
     await page.waitForSelector('[data-focus-key]:focus');
-    await open(set);
+    await open(device);
     await page.getByText('you are offline').waitFor();
     const button = await focus();
     expect(await page.locator(':focus').textContent()).toMatch(/try again/i);

@@ -20,33 +20,33 @@ const sets = ['androidtv', 'webos'] as const;
 test.each(sets)(
   'on %s the next episode follows by itself, also after failures and a break of the network, and stays when the set comes back',
   async (platform) => {
-    const set = await turnOnAtRow('resume', signIn, platform);
-    set.demo.world.faults.add({ path: '/api/playback/*', status: 500, times: 1 });
-    await playTitle(set);
-    await set.page.evaluate(() => {
+    const device = await turnOnAtRow('resume', signIn, platform);
+    device.demo.world.faults.add({ path: '/api/playback/*', status: 500, times: 1 });
+    await playTitle(device);
+    await device.page.evaluate(() => {
       const video = document.querySelector('video');
       if (video) video.currentTime = video.duration - 9;
     });
-    const next = set.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus');
+    const next = device.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus');
     await next.waitFor();
-    await set.context.setOffline(true);
+    await device.context.setOffline(true);
     for (let tries = 0; tries < 3; tries++) {
-      await set.press('Enter');
+      await device.press('Enter');
       await next.waitFor();
     }
-    await set.context.setOffline(false);
-    set.demo.world.faults.add({ path: '/api/playback/*', status: 500, times: 1 });
-    const videos = () => [...new Set(heartbeatsOf(set).map((heartbeat) => heartbeat?.video))];
+    await device.context.setOffline(false);
+    device.demo.world.faults.add({ path: '/api/playback/*', status: 500, times: 1 });
+    const videos = () => [...new Set(heartbeatsOf(device).map((heartbeat) => heartbeat?.video))];
     await expect.poll(videos).toHaveLength(2);
-    await waitForPlayback(set);
-    await setVisibility(set, 'hidden');
-    await expect.poll(() => videoOf(set)).toBeUndefined();
-    await setVisibility(set, 'visible');
-    await waitForPlayback(set);
-    expect(heartbeatsOf(set).at(-1)?.video).toBe(videos()[1]);
+    await waitForPlayback(device);
+    await setVisibility(device, 'hidden');
+    await expect.poll(() => videoOf(device)).toBeUndefined();
+    await setVisibility(device, 'visible');
+    await waitForPlayback(device);
+    expect(heartbeatsOf(device).at(-1)?.video).toBe(videos()[1]);
     // The remote belongs to the player again.
-    await set.press('Enter');
-    await expect.poll(() => videoOf(set)).toMatchObject({ isPaused: true });
+    await device.press('Enter');
+    await expect.poll(() => videoOf(device)).toMatchObject({ isPaused: true });
   },
 );
 
@@ -58,56 +58,56 @@ const block = ({ page }: Television) =>
     await route.fulfill({ response, json });
   });
 
-test.each<[string, (set: Television) => Promise<unknown>]>([
+test.each<[string, (device: Television) => Promise<unknown>]>([
   [
     'the button of its page',
-    async (set) => {
-      await openTitlePage(set);
-      await block(set);
+    async (device) => {
+      await openTitlePage(device);
+      await block(device);
     },
   ],
   [
     'the offer of the next episode',
-    async (set) => {
-      await playTitle(set);
+    async (device) => {
+      await playTitle(device);
       // Once it is offered, it soon begins by itself.
-      await block(set);
-      await set.page.evaluate(() => {
+      await block(device);
+      await device.page.evaluate(() => {
         const video = document.querySelector('video');
         if (video) video.currentTime = video.duration - 9;
       });
-      await set.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus').waitFor();
+      await device.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus').waitFor();
     },
   ],
 ])('a title that no plan opens says so when %s is older than that', async (_, goThere) => {
-  const set = await turnOnAtRow('resume', signIn);
-  await goThere(set);
-  await set.press('Enter');
-  await set.page.getByText('This content is not available').waitFor();
-  await set.press('Enter');
-  await expect.poll(set.focus).toContain('-home-resume-');
+  const device = await turnOnAtRow('resume', signIn);
+  await goThere(device);
+  await device.press('Enter');
+  await device.page.getByText('This content is not available').waitFor();
+  await device.press('Enter');
+  await expect.poll(device.focus).toContain('-home-resume-');
 });
 
 test('whoever wants no autoplay is offered the next episode, and is at the page after the end', async () => {
-  const set = await turnOnAtRow('resume', async (set) => {
-    await signIn(set);
-    setPreferences(set, { autoAdvance: false });
+  const device = await turnOnAtRow('resume', async (device) => {
+    await signIn(device);
+    setPreferences(device, { autoAdvance: false });
   });
-  await playTitle(set);
-  await set.page.evaluate(() => {
+  await playTitle(device);
+  await device.page.evaluate(() => {
     const video = document.querySelector('video');
     if (video) video.currentTime = video.duration - 5;
   });
-  await set.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus').waitFor();
-  await expect.poll(set.focus).toMatch(/-vod-play$/);
-  expect(await videoOf(set)).toBeUndefined();
-  expect(new Set(heartbeatsOf(set).map((heartbeat) => heartbeat?.video)).size).toBe(1);
+  await device.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus').waitFor();
+  await expect.poll(device.focus).toMatch(/-vod-play$/);
+  expect(await videoOf(device)).toBeUndefined();
+  expect(new Set(heartbeatsOf(device).map((heartbeat) => heartbeat?.video)).size).toBe(1);
 });
 
 test('an event that the viewer waits for begins by itself, also while the device is in standby', async () => {
   const event = eventsStarting(evening, evening + DAY).find(isOpenToAll);
   if (!event) throw new Error('The demo has no event that is open to everybody');
-  const set = await turnOn({
+  const device = await turnOn({
     path: `/?link=velmora://video/LIVE/${event.id}`,
     time: event.start - MINUTE,
     hasFakeClock: true,
@@ -118,20 +118,20 @@ test('an event that the viewer waits for begins by itself, also while the device
       }
     },
   });
-  await set.page.waitForSelector(`text=${event.title}`);
-  expect(await videoOf(set)).toBeUndefined();
-  set.demo.world.clock.forward(2 * MINUTE);
+  await device.page.waitForSelector(`text=${event.title}`);
+  expect(await videoOf(device)).toBeUndefined();
+  device.demo.world.clock.forward(2 * MINUTE);
   // In standby, timers stop.
-  await set.page.clock.setSystemTime(event.start + MINUTE);
-  await waitForPlayback(set);
+  await device.page.clock.setSystemTime(event.start + MINUTE);
+  await waitForPlayback(device);
 });
 
 test('the page of an event that ends before its time leads back where there is no recording', async () => {
   const event = liveEventsAt(evening).find(isOpenToAll);
   if (!event) throw new Error('The demo has no event on air that is open to everybody');
   const { id, title, start } = event;
-  const set = await turnOn({ path: `/?link=velmora://video/LIVE/${id}` });
-  const { demo, focus, page, press } = set;
+  const device = await turnOn({ path: `/?link=velmora://video/LIVE/${id}` });
+  const { demo, focus, page, press } = device;
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 
   const record = { id, title, type: 'LIVE', accessLevel: 'GRANTED', live: false };

@@ -9,23 +9,23 @@ withTelevision();
 
 /** The account's area, with the focus in its menu. */
 async function openAccount(platform?: BuiltSet) {
-  const set = await turnOn({
+  const device = await turnOn({
     platform,
-    async before(set) {
-      await signIn(set);
-      await fetch(`${set.demo.address}/control/realm-settings`, {
+    async before(device) {
+      await signIn(device);
+      await fetch(`${device.demo.address}/control/realm-settings`, {
         method: 'POST',
         headers: { 'Content-Type': 'application/json' },
         body: JSON.stringify({ watchlistsEnabled: false }),
       });
     },
   });
-  await set.page.waitForSelector('text=New films');
-  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await moveFocusTo('ACCOUNT', 'ArrowDown', set);
-  await set.press('Enter');
-  await expect.poll(set.focus).toBe('SIDE_NAV_BAR-HISTORY');
-  return set;
+  await device.page.waitForSelector('text=New films');
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+  await moveFocusTo('ACCOUNT', 'ArrowDown', device);
+  await device.press('Enter');
+  await expect.poll(device.focus).toBe('SIDE_NAV_BAR-HISTORY');
+  return device;
 }
 
 /** The first cards of the list that is shown: how many more are drawn differs. */
@@ -38,49 +38,49 @@ const cardsOf = ({ page }: Television) =>
   );
 
 test('after a video the viewer is where they were in their history and among their favourites', async () => {
-  const set = await openAccount();
-  const { press, focus, page } = set;
+  const device = await openAccount();
+  const { press, focus, page } = device;
   await page.waitForSelector('[data-focus-key^=HISTORY_VIDEO_CARD]');
   await press('ArrowRight', 'ArrowDown');
   const watched = await focus();
-  const history = await cardsOf(set);
-  await playTitle(set);
+  const history = await cardsOf(device);
+  await playTitle(device);
   await press('Escape');
   await expect.poll(focus).toBe(watched);
-  expect(await cardsOf(set)).toEqual(history);
+  expect(await cardsOf(device)).toEqual(history);
 
   // From anywhere in the list, its entry in the menu leads to the beginning: what was just watched.
   await press('ArrowDown', 'ArrowDown', 'ArrowDown');
-  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
   await press('Enter');
   await expect.poll(focus).toBe(watched);
 
   await press('ArrowLeft', 'ArrowDown', 'Enter');
   await expect.poll(focus).toContain('FAVOURITE_VIDEO_CARD');
-  const favourites = await cardsOf(set);
+  const favourites = await cardsOf(device);
   await press('ArrowRight');
-  await openTitlePage(set);
-  await moveFocusTo('favourites', 'ArrowDown', set);
+  await openTitlePage(device);
+  await moveFocusTo('favourites', 'ArrowDown', device);
   await press('Enter');
   await page.waitForSelector('text=Add to Favorites');
   await press('Escape');
   // The next one has taken the place of the one that is no favourite any more.
   await expect.poll(focus).toBe(`FAVOURITE_VIDEO_CARD-${favourites[2]}-1`);
-  expect((await cardsOf(set)).slice(0, 5)).toEqual(favourites.toSpliced(1, 1));
+  expect((await cardsOf(device)).slice(0, 5)).toEqual(favourites.toSpliced(1, 1));
 });
 
 test('the history stays when the device leaves standby before it has a network, and is renewed later', async () => {
-  const set = await openAccount();
-  const { page, press, focus, context } = set;
+  const device = await openAccount();
+  const { page, press, focus, context } = device;
   await page.waitForSelector('[data-focus-key^=HISTORY_VIDEO_CARD]');
   await press('ArrowRight', 'ArrowRight');
   const place = await focus();
-  await setVisibility(set, 'hidden');
+  await setVisibility(device, 'hidden');
   await context.setOffline(true);
   const hasFailed = page.waitForEvent('requestfailed', (request) =>
     request.url().includes('/history/'),
   );
-  await setVisibility(set, 'visible');
+  await setVisibility(device, 'visible');
   await hasFailed;
   await page.waitForTimeout(500);
   expect(await focus()).toBe(place);
@@ -93,10 +93,10 @@ test('the history stays when the device leaves standby before it has a network, 
 });
 
 test('in the browser of a set, too, each page of the account leads to its menu and back', async () => {
-  const set = await openAccount('webos');
-  const { page, press, focus, demo } = set;
+  const device = await openAccount('webos');
+  const { page, press, focus, demo } = device;
   const open = async (tab: string, arrow = 'ArrowDown') => {
-    await moveFocusTo(`SIDE_NAV_BAR-${tab}`, arrow, set);
+    await moveFocusTo(`SIDE_NAV_BAR-${tab}`, arrow, device);
     await press('Enter');
   };
 

@@ -14,10 +14,10 @@ withTelevision();
 const LOCKED = '-1102-';
 
 test('a guest presses a locked film, signs in, buys its plan at the second try and watches it', async () => {
-  const set = await turnOnAtRow('new');
-  const { demo, focus, page, press } = set;
+  const device = await turnOnAtRow('new');
+  const { demo, focus, page, press } = device;
   const openFilm = async () => {
-    await moveFocusTo(LOCKED, 'ArrowRight', set);
+    await moveFocusTo(LOCKED, 'ArrowRight', device);
     await press('Enter');
     await page.locator('[data-focus-key$="-purchase"]:focus').waitFor();
     await press('Enter');
@@ -33,22 +33,22 @@ test('a guest presses a locked film, signs in, buys its plan at the second try a
   await press('Enter');
 
   await page.locator('[data-focus-key^=Home]:focus').waitFor();
-  await moveFocusToRow('new', set);
+  await moveFocusToRow('new', device);
   await openFilm();
   await page.getByText('Choose a plan to watch this video').waitFor();
-  await waitForPrice(set);
+  await waitForPrice(device);
   const plan = await focus();
   await press('Enter');
-  await answerStore(set, 'cancel');
+  await answerStore(device, 'cancel');
   await expect.poll(focus).toBe(plan);
   expect(await page.getByRole('alertdialog').count()).toBe(0);
 
   await press('Enter');
-  await answerStore(set, 'buy');
+  await answerStore(device, 'buy');
   await page.locator('[data-focus-key^=Home]:focus').waitFor();
-  await moveFocusToRow('new', set);
-  await moveFocusTo(LOCKED, 'ArrowRight', set);
-  await playTitle(set);
+  await moveFocusToRow('new', device);
+  await moveFocusTo(LOCKED, 'ArrowRight', device);
+  await playTitle(device);
   expect(demo.world.log.on('/api/v2/googlePlay/receipt')).toHaveLength(1);
 });
 
@@ -61,10 +61,10 @@ test('a child whom a link leads to a locked film sees neither plans nor prices',
   });
   const { demo, focus, page, press } = await turnOn({
     path: `/?link=velmora://video/VOD_VIDEO/${film.id}`,
-    async before(set) {
-      const profile = { ...claimsOf(getAccount(set)), pro: { id: 'child', tp: 'c' as const } };
-      const { authorisationToken, refreshToken } = set.demo.world.tokens.issue(profile);
-      await set.context.addInitScript((tokens) => Object.assign(localStorage, tokens), {
+    async before(device) {
+      const profile = { ...claimsOf(getAccount(device)), pro: { id: 'child', tp: 'c' as const } };
+      const { authorisationToken, refreshToken } = device.demo.world.tokens.issue(profile);
+      await device.context.addInitScript((tokens) => Object.assign(localStorage, tokens), {
         authToken: authorisationToken,
         refresh: refreshToken,
       });
@@ -77,20 +77,22 @@ test('a child whom a link leads to a locked film sees neither plans nor prices',
   await expect.poll(focus).toMatch(/^Home-/);
 });
 
-const change = (set: Television, status: 'ACTIVE' | 'INACTIVE') =>
-  changePlanStatus({ ...set.demo, viewer: claimsOf(getAccount(set)) }, plans.cinema, { status });
+const change = (device: Television, status: 'ACTIVE' | 'INACTIVE') =>
+  changePlanStatus({ ...device.demo, viewer: claimsOf(getAccount(device)) }, plans.cinema, {
+    status,
+  });
 
 test('the page of a film follows its plan, which may end while it is open, and begin anew elsewhere', async () => {
-  const set = await turnOn({
+  const device = await turnOn({
     path: '/?link=velmora://video/VOD_VIDEO/1102?action=display',
-    async before(set) {
-      await signIn(set);
-      change(set, 'ACTIVE');
+    async before(device) {
+      await signIn(device);
+      change(device, 'ACTIVE');
     },
   });
-  const { page, press } = set;
+  const { page, press } = device;
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
-  change(set, 'INACTIVE');
+  change(device, 'INACTIVE');
   await press('Enter');
   await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
   await press('Escape');
@@ -99,7 +101,7 @@ test('the page of a film follows its plan, which may end while it is open, and b
   // Somebody has bought it on the website meanwhile.
   await press('Enter');
   await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
-  change(set, 'ACTIVE');
+  change(device, 'ACTIVE');
   await press('ArrowDown', 'Enter');
   await page.getByText('Active', { exact: true }).waitFor();
   await press('Escape');
@@ -107,34 +109,34 @@ test('the page of a film follows its plan, which may end while it is open, and b
 });
 
 test('a link to a locked film asks first who is watching, and ends on Home once its plan is paid for', async () => {
-  const set = await turnOn({
+  const device = await turnOn({
     path: '/?link=velmora://video/VOD_VIDEO/1102',
     realm: { profileConfiguration: { status: 'ALL' } },
     before: signIn,
   });
-  const { focus, press } = set;
+  const { focus, press } = device;
   await expect.poll(focus).toMatch(/^SELECT_PROFILE-.*-0$/);
   await press('Enter');
-  await waitForPrice(set);
+  await waitForPrice(device);
   await press('Enter');
-  await answerStore(set, 'buy');
+  await answerStore(device, 'buy');
   await expect.poll(focus).toMatch(/^Home-/);
 });
 
 test('whoever buys on the page of the account is on Home after that, however late its titles come', async () => {
-  const set = await turnOn({ before: signIn });
-  const { demo, focus, page, press } = set;
+  const device = await turnOn({ before: signIn });
+  const { demo, focus, page, press } = device;
   await page.waitForSelector('[data-focus-key]:focus');
-  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await moveFocusTo('-ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', device);
   await press('Enter');
-  await moveFocusTo('SIDE_NAV_BAR-SUBSCRIPTIONS', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR-SUBSCRIPTIONS', 'ArrowDown', device);
   await press('Enter');
   await page.getByText('$5.99').waitFor();
-  await moveFocusTo('LICENSES_ROW', 'ArrowRight', set);
-  await waitForPrice(set);
+  await moveFocusTo('LICENSES_ROW', 'ArrowRight', device);
+  await waitForPrice(device);
   demo.world.faults.add({ path: '/api/v4/content/home', delay: 500 });
   await press('Enter');
-  await answerStore(set, 'buy');
+  await answerStore(device, 'buy');
   await expect.poll(focus).toMatch(/^Home-/);
 });

@@ -27,13 +27,13 @@ const sets = {
   },
 } as const;
 
-async function openLanguages(set: Television) {
-  await set.press('ArrowDown', 'ArrowDown', 'ArrowLeft', 'ArrowLeft', 'Enter');
-  await expect.poll(set.focus).toMatch(/TRACK_SELECTION|OVERLAY_LANGUAGES/);
+async function openLanguages(device: Television) {
+  await device.press('ArrowDown', 'ArrowDown', 'ArrowLeft', 'ArrowLeft', 'Enter');
+  await expect.poll(device.focus).toMatch(/TRACK_SELECTION|OVERLAY_LANGUAGES/);
 }
 
 describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
-  const goTo = (row: string, before?: (set: Television) => unknown) =>
+  const goTo = (row: string, before?: (device: Television) => unknown) =>
     turnOnAtRow(row, before, platform);
   const { subtitlesOff, fromFirstLanguage } = sets[platform];
 
@@ -46,43 +46,43 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
   const rejectHeartbeat = ({ demo }: Television) =>
     demo.world.faults.add({ path: '/beacon', status: 401, times: 2 });
 
-  test.each<[string, string, ((set: Television) => unknown)?]>([
+  test.each<[string, string, ((device: Television) => unknown)?]>([
     ['a film', 'new'],
     ['a film with one rejected heartbeat', 'new', rejectHeartbeat],
     ['a live channel', 'live'],
     ['a film whose only working source is DASH', 'new', brokenHls],
   ])('%s plays, and back leads to its card', async (_, row, before) => {
-    const set = await goTo(row, before);
+    const device = await goTo(row, before);
     const isLive = row === 'live';
     // Matches come before the channels, and some need a plan.
-    if (isLive) await moveFocusTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
-    const card = await set.focus();
+    if (isLive) await moveFocusTo(`-${channels[0]?.eventId}-`, 'ArrowRight', device);
+    const card = await device.focus();
     // A channel is on air and needs no page.
-    if (isLive) await set.press('Enter');
-    else await playTitle(set);
-    await waitForPlayback(set);
+    if (isLive) await device.press('Enter');
+    else await playTitle(device);
+    await waitForPlayback(device);
     const sound = 'document.querySelector("video").webkitAudioDecodedByteCount';
-    await expect.poll(() => set.page.evaluate(sound)).toBeGreaterThan(0);
-    await set.press('Escape');
-    await expect.poll(set.focus).toBe(card);
-    expect(await videoOf(set)).toBeUndefined();
+    await expect.poll(() => device.page.evaluate(sound)).toBeGreaterThan(0);
+    await device.press('Escape');
+    await expect.poll(device.focus).toBe(card);
+    expect(await videoOf(device)).toBeUndefined();
   });
 
   test('a film goes on where the viewer left it', async () => {
-    const set = await goTo('new');
-    await playTitle(set);
+    const device = await goTo('new');
+    await playTitle(device);
     // The keys stay with the film.
-    await set.context.setOffline(true);
-    for (let tens = 0; tens < 12; tens++) await set.press('ArrowRight');
-    await set.context.setOffline(false);
-    await expect.poll(() => waitForPlayback(set)).toBeGreaterThan(120);
-    await set.press('Escape');
-    const last = () => heartbeatsOf(set).at(-1);
+    await device.context.setOffline(true);
+    for (let tens = 0; tens < 12; tens++) await device.press('ArrowRight');
+    await device.context.setOffline(false);
+    await expect.poll(() => waitForPlayback(device)).toBeGreaterThan(120);
+    await device.press('Escape');
+    const last = () => heartbeatsOf(device).at(-1);
     await expect.poll(last).toMatchObject({ action: 2, nature: 'last' });
 
     const { video, progress } = last() ?? {};
     expect(progress).toBeGreaterThanOrEqual(120);
-    expect(await playTitle(set)).toBeGreaterThanOrEqual(Number(progress));
+    expect(await playTitle(device)).toBeGreaterThanOrEqual(Number(progress));
     expect(last()).toEqual({
       video,
       cid: expect.any(String),
@@ -93,64 +93,64 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
   });
 
   test('subtitles that were switched off stay so in the next film and after the next start', async () => {
-    const set = await goTo('new');
-    const isOff = () => set.page.locator(subtitlesOff).isVisible();
-    const watchAndOpen = () => playTitle(set).then(() => openLanguages(set));
+    const device = await goTo('new');
+    const isOff = () => device.page.locator(subtitlesOff).isVisible();
+    const watchAndOpen = () => playTitle(device).then(() => openLanguages(device));
     await watchAndOpen();
     expect(await isOff()).toBe(false);
-    await set.press(fromFirstLanguage, 'ArrowUp', 'Enter');
+    await device.press(fromFirstLanguage, 'ArrowUp', 'Enter');
     await expect.poll(isOff).toBe(true);
 
-    await set.press('Escape', 'Escape', 'ArrowRight');
+    await device.press('Escape', 'Escape', 'ArrowRight');
     await watchAndOpen();
     await expect.poll(isOff).toBe(true);
 
-    await set.page.reload();
-    await moveFocusToRow('new', set);
+    await device.page.reload();
+    await moveFocusToRow('new', device);
     await watchAndOpen();
     await expect.poll(isOff).toBe(true);
 
     // The choice goes with its film.
-    await set.page.evaluate(() => {
+    await device.page.evaluate(() => {
       const video = document.querySelector('video');
       if (video) video.currentTime = video.duration - 1;
     });
-    await expect.poll(set.focus).toMatch(/-vod-play$/);
-    expect(await set.page.locator(dialogSelector).count()).toBe(0);
+    await expect.poll(device.focus).toMatch(/-vod-play$/);
+    expect(await device.page.locator(dialogSelector).count()).toBe(0);
   });
 
   test('a film that was hidden goes on at its place and in its language once it is seen, however near the end', async () => {
-    const set = await goTo('new');
-    await playTitle(set);
-    await openLanguages(set);
-    await set.press('ArrowDown', 'Enter', 'Escape');
-    const place = await set.page.evaluate(() => {
+    const device = await goTo('new');
+    await playTitle(device);
+    await openLanguages(device);
+    await device.press('ArrowDown', 'Enter', 'Escape');
+    const place = await device.page.evaluate(() => {
       const video = document.querySelector('video');
       if (!video) return 0;
       video.currentTime = 0.96 * video.duration;
       return video.currentTime;
     });
-    await waitForPlayback(set);
-    await setVisibility(set, 'hidden');
-    await expect.poll(() => videoOf(set)).toBeUndefined();
-    await setVisibility(set, 'visible');
-    expect(await waitForPlayback(set)).toBeGreaterThanOrEqual(place);
+    await waitForPlayback(device);
+    await setVisibility(device, 'hidden');
+    await expect.poll(() => videoOf(device)).toBeUndefined();
+    await setVisibility(device, 'visible');
+    expect(await waitForPlayback(device)).toBeGreaterThanOrEqual(place);
     const isSound = ({ path }: { path: string }) => /(en|de).init/.test(path);
-    expect(set.demo.world.log.entries.findLast(isSound)?.path).toContain('/de/');
+    expect(device.demo.world.log.entries.findLast(isSound)?.path).toContain('/de/');
   });
 
   test('a panel beside the video leaves it playing, and back leads to the button that opened it', async () => {
-    const set = await goTo('new');
-    await playTitle(set);
-    await moveFocusToPlayerButton('PLAYER_CONTROL_ANNOTATION', 'ArrowRight', set);
-    await set.press('Enter');
-    await set.page.locator('[data-focus-key^=ANNOTATION_CARD]:focus').waitFor();
-    const before = await waitForPlayback(set);
-    await set.press('ArrowDown', 'Enter');
+    const device = await goTo('new');
+    await playTitle(device);
+    await moveFocusToPlayerButton('PLAYER_CONTROL_ANNOTATION', 'ArrowRight', device);
+    await device.press('Enter');
+    await device.page.locator('[data-focus-key^=ANNOTATION_CARD]:focus').waitFor();
+    const before = await waitForPlayback(device);
+    await device.press('ArrowDown', 'Enter');
     // The second chapter begins minutes later, and the list stays for another.
-    await expect.poll(() => waitForPlayback(set)).toBeGreaterThan(before + 60);
-    expect(await set.focus()).toContain('ANNOTATION_CARD');
-    await set.press('Escape');
-    expect(await set.focus()).toBe('PLAYER_CONTROL_ANNOTATION');
+    await expect.poll(() => waitForPlayback(device)).toBeGreaterThan(before + 60);
+    expect(await device.focus()).toContain('ANNOTATION_CARD');
+    await device.press('Escape');
+    expect(await device.focus()).toBe('PLAYER_CONTROL_ANNOTATION');
   });
 });

@@ -5,10 +5,10 @@ import { waitForRender, waitUntilStable } from '../waiting';
 withTelevision();
 
 async function home(options: Parameters<typeof turnOn>[0]) {
-  const set = await turnOn(options);
-  await set.page.waitForSelector('[data-focus-key^=VIDEO_LIST-home]');
-  await set.page.waitForSelector('[data-focus-key]:focus');
-  return set;
+  const device = await turnOn(options);
+  await device.page.waitForSelector('[data-focus-key^=VIDEO_LIST-home]');
+  await device.page.waitForSelector('[data-focus-key]:focus');
+  return device;
 }
 
 /** Where a control is displayed once nothing slides any more. */
@@ -21,8 +21,8 @@ const placeOf = ({ page }: Television, key: string) =>
 test.each(['webos', 'androidtv'] as const)(
   'on %s a click in the third row opens the card below the pointer',
   async (platform) => {
-    const set = await home({ platform });
-    const { page, press, focus } = set;
+    const device = await home({ platform });
+    const { page, press, focus } = device;
     await press('ArrowDown', 'ArrowDown');
     const card = page
       .locator('[data-testid=contentList] > * > [data-line="2"] [data-focus-key]')
@@ -30,46 +30,46 @@ test.each(['webos', 'androidtv'] as const)(
     const key = (await card.getAttribute('data-focus-key')) ?? '';
     const title = (await card.getAttribute('aria-label')) ?? '';
 
-    const place = await placeOf(set, key);
+    const place = await placeOf(device, key);
     const [x = 0, y = 0] = place.split(' ').map(Number);
     await page.mouse.move(x + 50, y + 50);
     await page.mouse.down();
     expect(await focus()).toBe(key);
-    expect(await placeOf(set, key)).toBe(place);
+    expect(await placeOf(device, key)).toBe(place);
     await page.mouse.up();
     await page.getByRole('heading', { name: title }).waitFor();
   },
 );
 
 test('the arrows lead on from the card below the pointer, and slide the lists as they always do', async () => {
-  const set = await home({ platform: 'webos' });
-  const { page, press, focus } = set;
+  const device = await home({ platform: 'webos' });
+  const { page, press, focus } = device;
   const card = page.locator('[data-focus-key^=VIDEO_LIST-home-live]').nth(2);
   await card.hover();
   const key = (await focus()) ?? '';
   expect(key).toBe(await card.getAttribute('data-focus-key'));
   await press('ArrowRight');
   const next = (await focus()) ?? '';
-  const place = await placeOf(set, next);
+  const place = await placeOf(device, next);
   await press('ArrowUp', 'ArrowDown');
   expect(await focus()).toBe(next);
-  expect(await placeOf(set, next)).toBe(place);
+  expect(await placeOf(device, next)).toBe(place);
 });
 
 test('the pointer reaches the first and the last tab of the menu, and closes the menu beside them', async () => {
-  const set = await home({ platform: 'webos' });
-  const { page, focus } = set;
+  const device = await home({ platform: 'webos' });
+  const { page, focus } = device;
   const first = await focus();
   const kids = 'SIDE_NAV_BAR-KIDS';
-  const place = await placeOf(set, kids);
+  const place = await placeOf(device, kids);
   const [, top = 0] = place.split(' ').map(Number);
   // Only the upper edge of the tab is visible.
   await page.mouse.move(40, top + 5);
   expect(await focus()).toBe(kids);
-  expect(await placeOf(set, kids)).not.toBe(place);
+  expect(await placeOf(device, kids)).not.toBe(place);
   await page.mouse.move(1100, 60);
   expect(await focus()).toBe(first);
-  expect(await placeOf(set, kids)).toBe(place);
+  expect(await placeOf(device, kids)).toBe(place);
   await page.locator('[data-focus-key=SIDE_NAV_BAR-SEARCH]').click({ position: { x: 40, y: 46 } });
   await expect.poll(focus).toBe('SEARCH_INPUT');
 });
@@ -83,9 +83,9 @@ async function showPointer({ page }: Television) {
 }
 
 test('in Arabic, too, the arrows at the edges lead to their own side', async () => {
-  const set = await home({ platform: 'webos', locale: 'ar-AE' });
-  const { page, focus } = set;
-  await showPointer(set);
+  const device = await home({ platform: 'webos', locale: 'ar-AE' });
+  const { page, focus } = device;
+  await showPointer(device);
   await expect.poll(focus).toContain('PRIMARY_BUTTON');
   await page.mouse.click(20, 540);
   expect(await focus()).toContain('SECONDARY_BUTTON');
@@ -94,8 +94,8 @@ test('in Arabic, too, the arrows at the edges lead to their own side', async () 
 });
 
 test('the arrow beside the menu covers none of its icons', async () => {
-  const set = await home({ platform: 'webos' });
-  await showPointer(set);
-  await set.page.click('[data-focus-key=SIDE_NAV_BAR-GUIDE]', { position: { x: 62, y: 46 } });
-  await expect.poll(set.focus).toContain('EPG_CHANNEL_PROGRAMME');
+  const device = await home({ platform: 'webos' });
+  await showPointer(device);
+  await device.page.click('[data-focus-key=SIDE_NAV_BAR-GUIDE]', { position: { x: 62, y: 46 } });
+  await expect.poll(device.focus).toContain('EPG_CHANNEL_PROGRAMME');
 });

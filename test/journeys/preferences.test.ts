@@ -7,15 +7,15 @@ withTelevision();
 
 /** Home, with an adult who has given the PIN. */
 async function home() {
-  const set = await turnOn({
+  const device = await turnOn({
     realm: { profileConfiguration: { status: 'ALL' } },
-    before: (set) => signIn(set, set.demo.signIn.withPin.email),
+    before: (device) => signIn(device, device.demo.signIn.withPin.email),
   });
-  await expect.poll(set.focus).toMatch(/^SELECT_PROFILE-.*-0$/);
-  await set.press('Enter');
-  await enterPin('2468', set);
-  await expect.poll(set.focus).toContain('Home-');
-  return set;
+  await expect.poll(device.focus).toMatch(/^SELECT_PROFILE-.*-0$/);
+  await device.press('Enter');
+  await enterPin('2468', device);
+  await expect.poll(device.focus).toContain('Home-');
+  return device;
 }
 
 async function enterPin(digits: string, { page, press, focus }: Television) {
@@ -24,26 +24,26 @@ async function enterPin(digits: string, { page, press, focus }: Television) {
   await press('Enter');
 }
 
-async function openPreferences(set: Television) {
-  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await moveFocusTo('-ACCOUNT', 'ArrowDown', set);
-  await set.press('Enter');
-  await expect.poll(set.focus).toBe('SIDE_NAV_BAR-HISTORY');
-  await moveFocusTo('-PREFERENCES', 'ArrowDown', set);
-  await set.press('Enter');
-  await expect.poll(set.focus).toBe('TOGGLE_LOCK');
+async function openPreferences(device: Television) {
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', device);
+  await device.press('Enter');
+  await expect.poll(device.focus).toBe('SIDE_NAV_BAR-HISTORY');
+  await moveFocusTo('-PREFERENCES', 'ArrowDown', device);
+  await device.press('Enter');
+  await expect.poll(device.focus).toBe('TOGGLE_LOCK');
 }
 
 const pin = { method: 'PUT', path: '/api/v1/profile/pin', times: 1 };
 
 test('the PIN of the profiles is lifted by who knows it, and by nobody who leaves before the answer', async () => {
-  const set = await home();
-  const { page, press, focus, demo } = set;
+  const device = await home();
+  const { page, press, focus, demo } = device;
   const { faults, log } = demo.world;
-  await openPreferences(set);
+  await openPreferences(device);
 
   await press('Enter');
-  await enterPin('1357', set);
+  await enterPin('1357', device);
   await page.waitForSelector('text=Invalid Pin');
   // The keys of the remote alone: 2, 4, 6, 8, and the button that comes to them.
   await press('ArrowRight', 'Enter', 'ArrowDown', 'ArrowLeft', 'Enter');
@@ -59,7 +59,7 @@ test('the PIN of the profiles is lifted by who knows it, and by nobody who leave
 
   await press('Enter');
   faults.add({ ...pin, status: 500 });
-  await enterPin('2468', set);
+  await enterPin('2468', device);
   await page.waitForSelector('text=Sorry, something went wrong');
   // The same PIN may be sent again.
   await press('Enter');
@@ -68,13 +68,13 @@ test('the PIN of the profiles is lifted by who knows it, and by nobody who leave
 });
 
 test('a PIN is not replaced by a viewer who has not been told of it', async () => {
-  const set = await home();
-  const { page, press, focus, demo } = set;
+  const device = await home();
+  const { page, press, focus, demo } = device;
   const { faults, log } = demo.world;
   faults.add({ method: 'GET', path: '/api/v1/profile', status: 500 });
-  await restartFromHome(set);
+  await restartFromHome(device);
   await page.waitForSelector('[data-focus-key^=Home-]:focus');
-  await openPreferences(set);
+  await openPreferences(device);
   const label = () => page.getAttribute('[data-focus-key=TOGGLE_LOCK]', 'aria-label');
   expect(await label()).toBe('PIN Protection');
   await press('Enter');
@@ -87,7 +87,7 @@ test('a PIN is not replaced by a viewer who has not been told of it', async () =
   await expect.poll(label).toBe('Disable PIN Protection, ON');
   expect(await focus()).toBe('TOGGLE_LOCK');
   await press('Enter');
-  await enterPin('9999', set);
+  await enterPin('9999', device);
   await page.waitForSelector('text=Invalid Pin');
   expect(log.on(pin.path)).toEqual([]);
 });

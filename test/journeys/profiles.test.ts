@@ -21,11 +21,11 @@ function setPin({ demo }: Television, { id }: { id: string }) {
 }
 
 test('a child watches at once, and an adult after the PIN', async () => {
-  const set = await turnOn({
+  const device = await turnOn({
     realm: { profileConfiguration: { status: 'ALL' } },
-    before: (set) => signIn(set, set.demo.signIn.withPin.email),
+    before: (device) => signIn(device, device.demo.signIn.withPin.email),
   });
-  const { page, press, focus, demo } = set;
+  const { page, press, focus, demo } = device;
   await expect.poll(focus).toMatch(/^SELECT_PROFILE-.*-0$/);
   const adult = await focus();
   await press('ArrowRight');
@@ -45,12 +45,12 @@ test('a child watches at once, and an adult after the PIN', async () => {
 
   await press('Enter');
   await page.waitForSelector('text=Big adventures');
-  expect(child).toContain(await viewer(set));
+  expect(child).toContain(await viewer(device));
 
   // Whoever only looks who else there is goes on as before.
   const changeViewer = async () => {
-    await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-    await moveFocusTo('SIDE_NAV_BAR-SELECT_PROFILE', 'ArrowDown', set);
+    await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+    await moveFocusTo('SIDE_NAV_BAR-SELECT_PROFILE', 'ArrowDown', device);
     await press('Enter');
     await expect.poll(focus).toBe(adult);
   };
@@ -71,15 +71,15 @@ test('a child watches at once, and an adult after the PIN', async () => {
   await expect.poll(focus).toBe('PIN_INPUT1');
   await page.keyboard.type('2468');
   // Nobody finds the digits after standby.
-  await setVisibility(set, 'hidden');
-  await setVisibility(set, 'visible');
+  await setVisibility(device, 'hidden');
+  await setVisibility(device, 'visible');
   await expect.poll(focus).toBe('PIN_INPUT1');
   await page.keyboard.type('2468');
   await press('Enter');
   await expect.poll(focus).toContain('Home-');
-  expect(adult).toContain(await viewer(set));
+  expect(adult).toContain(await viewer(device));
 
-  setPin(set, demo.signIn.withPin);
+  setPin(device, demo.signIn.withPin);
   await changeViewer();
   await press('ArrowUp', 'Enter');
   // The PIN that was right before opens no editor.
@@ -90,11 +90,11 @@ test('a child watches at once, and an adult after the PIN', async () => {
 });
 
 test('a new account asks for its main profile alone, and only until it is saved', async () => {
-  const set = await turnOn({
+  const device = await turnOn({
     realm: { profileConfiguration: { status: 'ALL', maxAvailable: 5 } },
-    before: (set) => signIn(set, set.demo.signIn.withoutProfiles.email),
+    before: (device) => signIn(device, device.demo.signIn.withoutProfiles.email),
   });
-  const { page, press, focus, demo } = set;
+  const { page, press, focus, demo } = device;
   await expect.poll(focus).toMatch(/^SELECT_PROFILE-.*-0$/);
   const main = await focus();
   await press('ArrowRight', 'Enter');
@@ -104,11 +104,11 @@ test('a new account asks for its main profile alone, and only until it is saved'
   await press('Enter');
   await expect.poll(focus).toContain('Home-');
 
-  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await moveFocusTo('SIDE_NAV_BAR-SELECT_PROFILE', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+  await moveFocusTo('SIDE_NAV_BAR-SELECT_PROFILE', 'ArrowDown', device);
   await press('Enter');
   await expect.poll(focus).toBe(main);
-  setPin(set, demo.signIn.withoutProfiles);
+  setPin(device, demo.signIn.withoutProfiles);
   await press('Enter');
   await expect.poll(focus).toBe('PIN_INPUT1');
   await page.keyboard.type('1357');

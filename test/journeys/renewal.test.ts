@@ -7,12 +7,12 @@ import { setVisibility, turnOn, withTelevision } from '../television';
 withTelevision();
 
 test('who comes back from a video finds what is on now, and is still in its row', async () => {
-  const set = await turnOnAtRow('live');
-  const { page, press, focus, demo } = set;
+  const device = await turnOnAtRow('live');
+  const { page, press, focus, demo } = device;
   await press('ArrowRight');
   const place = (await focus())?.split('-').at(-1);
   await press('Enter');
-  await waitForPlayback(set);
+  await waitForPlayback(device);
   demo.world.clock.forward(5 * HOUR);
   await press('Escape');
   const ends = async () => {
@@ -48,34 +48,34 @@ test('the hero with the focus stays when others come to stand before it', async 
 });
 
 test('Home is asked for anew now and then, not while nobody sees it, but then at once', async () => {
-  const set = await turnOn({ hasFakeClock: true });
-  await moveFocusToRow('live', set);
-  const { page, demo } = set;
+  const device = await turnOn({ hasFakeClock: true });
+  await moveFocusToRow('live', device);
+  const { page, demo } = device;
   const requests = () =>
     demo.world.log.on('/api/v4/content/home').filter(({ query }) => !query.lastSeen).length;
   const first = requests();
   await page.clock.fastForward(11 * MINUTE);
   await expect.poll(requests).toBe(first + 1);
-  await setVisibility(set, 'hidden');
+  await setVisibility(device, 'hidden');
   await page.clock.fastForward(11 * MINUTE);
   // Whoever asked before has been heard by then.
   await page.evaluate(() => fetch('/'));
   expect(requests()).toBe(first + 1);
-  await setVisibility(set, 'visible');
+  await setVisibility(device, 'visible');
   await expect.poll(requests).toBe(first + 2);
 });
 
 test('a device that leaves standby before it has a network keeps its page and renews it later', async () => {
-  const set = await turnOn({ hasFakeClock: true });
-  await moveFocusToRow('live', set);
-  const { context, page, focus, demo } = set;
+  const device = await turnOn({ hasFakeClock: true });
+  await moveFocusToRow('live', device);
+  const { context, page, focus, demo } = device;
   const place = await focus();
-  await setVisibility(set, 'hidden');
+  await setVisibility(device, 'hidden');
   await context.setOffline(true);
   demo.world.clock.forward(8 * HOUR);
   await page.clock.setSystemTime(demo.world.clock.now());
   const hasFailed = page.waitForEvent('requestfailed', (request) => /home\?/.test(request.url()));
-  await setVisibility(set, 'visible');
+  await setVisibility(device, 'visible');
   await hasFailed;
   // Long enough for some retries.
   await page.clock.runFor(5000);
@@ -90,10 +90,10 @@ test('a device that leaves standby before it has a network keeps its page and re
 });
 
 test('a page behind a link is asked for anew when the viewer comes back to it hours later', async () => {
-  const set = await turnOn({ hasFakeClock: true });
-  const { page, press, focus, demo } = set;
-  await moveFocusToRow('explore', set);
-  await moveFocusTo('-806-', 'ArrowRight', set);
+  const device = await turnOn({ hasFakeClock: true });
+  const { page, press, focus, demo } = device;
+  await moveFocusToRow('explore', device);
+  await moveFocusTo('-806-', 'ArrowRight', device);
   const requests = () =>
     demo.world.log.on('/api/v4/content/schedule').filter(({ query }) => !query.lastSeen).length;
   await press('Enter');

@@ -6,8 +6,8 @@ withTelevision();
 const QUERIES = '/search/1/indexes/*/queries';
 
 async function openSearch() {
-  const set = await turnOn();
-  const { page, press, focus } = set;
+  const device = await turnOn();
+  const { page, press, focus } = device;
   await page.waitForSelector('text=New films');
   await page.waitForSelector('[data-focus-key]:focus');
   await press('ArrowLeft', ...Array(12).fill('ArrowUp'));
@@ -15,7 +15,7 @@ async function openSearch() {
   await press('Enter');
   await expect.poll(focus).toBe('SEARCH_INPUT');
   await page.waitForSelector('text=Popular Videos');
-  return set;
+  return device;
 }
 
 /** The texts that were searched for, one for each row of results. */
@@ -29,12 +29,12 @@ const isTyping = ({ page }: Television) =>
   page.evaluate(() => document.activeElement instanceof HTMLInputElement);
 
 test('a viewer types a word, and comes back from a title to its card among the results', async () => {
-  const set = await openSearch();
-  const { page, press, focus } = set;
+  const device = await openSearch();
+  const { page, press, focus } = device;
   await press(...'night');
   await page.waitForSelector('text=Night Crossing');
-  expect(searched(set)).toEqual(Array(5).fill('night'));
-  expect(await isTyping(set)).toBe(true);
+  expect(searched(device)).toEqual(Array(5).fill('night'));
+  expect(await isTyping(device)).toBe(true);
 
   await press('ArrowDown', 'ArrowRight', 'ArrowRight');
   const card = await focus();
@@ -48,8 +48,8 @@ test('a viewer types a word, and comes back from a title to its card among the r
 });
 
 test('a text that failed can be repeated, and the last one counts, however late another is answered', async () => {
-  const set = await openSearch();
-  const { page, press, focus, demo } = set;
+  const device = await openSearch();
+  const { page, press, focus, demo } = device;
   demo.world.faults.add({ path: QUERIES, status: 503, times: 5 });
   await press(...'night', 'Enter');
   await page.waitForSelector('text=Sorry, something went wrong');
@@ -61,7 +61,7 @@ test('a text that failed can be repeated, and the last one counts, however late 
     Boolean(response.request().postData()?.includes('"night"')),
   );
   await press('Enter');
-  await expect.poll(() => searched(set).length).toBe(10);
+  await expect.poll(() => searched(device).length).toBe(10);
   // Who presses again while it loads must not start what has come under the focus.
   expect(await focus()).toBe('SEARCH_INPUT');
   await press(...' train', 'Enter');

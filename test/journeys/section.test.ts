@@ -7,10 +7,10 @@ import { evening, type Television, turnOn, withTelevision } from '../television'
 withTelevision();
 
 async function home(time = evening) {
-  const set = await turnOn({ time });
-  await set.page.waitForSelector('text=New films');
-  await set.page.waitForSelector('[data-focus-key]:focus');
-  return set;
+  const device = await turnOn({ time });
+  await device.page.waitForSelector('text=New films');
+  await device.page.waitForSelector('[data-focus-key]:focus');
+  return device;
 }
 
 /** Goes to another page by the menu, from the first card or button of the shown one. */
@@ -21,52 +21,52 @@ async function open({ press, focus }: Television, page: string) {
 }
 
 test('the hero is always that of the shown section, also of one that was there before', async () => {
-  const set = await home();
-  const { page } = set;
+  const device = await home();
+  const { page } = device;
   const hero = () => page.getByTestId('Hero').filter({ visible: true }).textContent();
-  await open(set, 'FILM');
+  await open(device, 'FILM');
   await page.waitForSelector('text=Straight from the cinema');
   const film = await hero();
-  await open(set, 'KIDS');
+  await open(device, 'KIDS');
   await expect.poll(hero).not.toBe(film);
-  await open(set, 'FILM');
+  await open(device, 'FILM');
   await expect.poll(hero).toBe(film);
 });
 
 test('the menu leads from section to section', async () => {
-  const set = await home();
-  await open(set, 'SERIES');
-  await set.page.waitForSelector('text=Everybody has a secret');
-  await open(set, 'KIDS');
-  await set.page.waitForSelector('text=Big adventures');
+  const device = await home();
+  await open(device, 'SERIES');
+  await device.page.waitForSelector('text=Everybody has a secret');
+  await open(device, 'KIDS');
+  await device.page.waitForSelector('text=Big adventures');
 });
 
 test('a section that failed is there when the viewer asks for it again', async () => {
-  const set = await home();
-  const { page, demo } = set;
+  const device = await home();
+  const { page, demo } = device;
   demo.world.faults.add({ path: '/api/v4/content/kids', status: 500 });
-  await open(set, 'KIDS');
+  await open(device, 'KIDS');
   await page.waitForSelector('text=Sorry, something went wrong');
   demo.world.faults.clear();
-  await open(set, 'KIDS');
+  await open(device, 'KIDS');
   await page.waitForSelector('text=Big adventures');
 });
 
 test('a section that does not exist is not requested again', async () => {
-  const set = await home();
+  const device = await home();
   const path = '/api/v4/content/kids';
-  set.demo.world.faults.add({ path, status: 404 });
-  await open(set, 'KIDS');
-  await set.page.waitForSelector('text=Sorry, something went wrong');
-  const requests = set.demo.world.log.on(path);
+  device.demo.world.faults.add({ path, status: 404 });
+  await open(device, 'KIDS');
+  await device.page.waitForSelector('text=Sorry, something went wrong');
+  const requests = device.demo.world.log.on(path);
   // Long enough for the first retry of a failed request.
-  await set.page.waitForTimeout(1500);
-  expect(set.demo.world.log.on(path)).toEqual(requests);
+  await device.page.waitForTimeout(1500);
+  expect(device.demo.world.log.on(path)).toEqual(requests);
 });
 
 test('a page that begins with a guide starts there, and no channel stands among films', async () => {
-  const set = await home();
-  const { page, focus, demo } = set;
+  const device = await home();
+  const { page, focus, demo } = device;
   const time = (hours: number) => new Date(evening + hours * HOUR).toISOString();
   const programme = { id: 8, episode: 'On air', startDate: time(-1), endDate: time(3) };
   const channel = { type: 'EPG', channelId: 17, categoryId: 3, programmes: [programme] };
@@ -78,7 +78,7 @@ test('a page that begins with a guide starts there, and no channel stands among 
   const paging = { lastSeen: null, moreDataAvailable: false };
   const body = { section: 'kids', heroes: [], buckets, paging };
   demo.world.faults.add({ path: '/api/v4/content/kids', status: 200, body });
-  await open(set, 'KIDS');
+  await open(device, 'KIDS');
   await expect.poll(focus).toBe('EPG_CHANNEL_PROGRAMME-3.17-8');
   const stops = await page
     .locator('[data-focus-key^=VIDEO_LIST-films]')
@@ -87,8 +87,8 @@ test('a page that begins with a guide starts there, and no channel stands among 
 });
 
 test('hours of the guide that could not be had say so, and come by themselves', async () => {
-  const set = await home();
-  const { page, press, focus, demo } = set;
+  const device = await home();
+  const { page, press, focus, demo } = device;
   const time = (hours: number) => new Date(evening + hours * HOUR).toISOString();
   // To the end of the hours that are shown first: nothing is asked for before the viewer goes on.
   const programme = { id: 8, episode: 'On air', startDate: time(-1), endDate: time(2) };
@@ -97,7 +97,7 @@ test('hours of the guide that could not be had say so, and come by themselves', 
   const body = { section: 'kids', heroes: [], buckets, paging: { moreDataAvailable: false } };
   demo.world.faults.add({ path: '/api/v4/content/kids', status: 200, body });
   demo.world.faults.add({ path: '/api/v4/epg/content/programmes', status: 500 });
-  await open(set, 'KIDS');
+  await open(device, 'KIDS');
   await expect.poll(focus).toBe('EPG_CHANNEL_PROGRAMME-1.3-8');
   while ((await focus()) !== 'EPG_RIGHT_BOUNDARY_3') await press('ArrowRight');
   await press('Enter');
@@ -109,16 +109,16 @@ test('hours of the guide that could not be had say so, and come by themselves', 
 
 test('more channels of the guide can be requested again after a failure, and the focus keeps to the present', async () => {
   const time = evening + 45 * MINUTE;
-  const set = await home(time);
-  const { page, press, focus, demo } = set;
-  await open(set, 'GUIDE');
+  const device = await home(time);
+  const { page, press, focus, demo } = device;
+  await open(device, 'GUIDE');
   await expect.poll(focus).toContain('EPG_CHANNEL_PROGRAMME');
-  await moveFocusTo('EPG_LOAD_MORE', 'ArrowDown', set);
+  await moveFocusTo('EPG_LOAD_MORE', 'ArrowDown', device);
   demo.world.faults.add({ path: '/api/v4/content/guide/bucket/*', status: 500, times: 1 });
   await press('Enter');
   await page.getByText('Sorry, something went wrong').waitFor();
   await press('Enter');
-  await moveFocusTo('EPG_LOAD_MORE', 'ArrowDown', set);
+  await moveFocusTo('EPG_LOAD_MORE', 'ArrowDown', device);
   await press('Enter');
   await expect.poll(focus).toContain('EPG_CHANNEL_PROGRAMME-2.9');
   const { start = 0, end = 0 } = programmeById((await focus())?.split('-').at(-1) ?? '') ?? {};
@@ -127,15 +127,15 @@ test('more channels of the guide can be requested again after a failure, and the
 });
 
 test('a programme of the guide that ended before the recording begins is not available', async () => {
-  const set = await home();
-  const { page, press, focus } = set;
+  const device = await home();
+  const { page, press, focus } = device;
   // Without this parameter, channels can only be rewound by two minutes.
   await page.route(/&dvr=true/, (route) =>
     route.continue({ url: route.request().url().replace('&dvr=true', '') }),
   );
-  await open(set, 'GUIDE');
+  await open(device, 'GUIDE');
   await expect.poll(focus).toContain('EPG_CHANNEL_PROGRAMME');
-  await moveFocusTo('EPG_LEFT_BOUNDARY', 'ArrowLeft', set);
+  await moveFocusTo('EPG_LEFT_BOUNDARY', 'ArrowLeft', device);
   const goBack = async () => {
     await press('Enter');
     return page.getByText('3:00 AM', { exact: true }).count();
@@ -154,12 +154,12 @@ test('a programme of the guide that ended before the recording begins is not ava
 });
 
 test('a section with nothing to show says so and leads Home', async () => {
-  const set = await home();
-  const { page, press, focus, demo } = set;
+  const device = await home();
+  const { page, press, focus, demo } = device;
   const paging = { lastSeen: null, moreDataAvailable: false };
   const body = { section: 'kids', heroes: [{ heroId: 1, enabled: false }], buckets: [], paging };
   demo.world.faults.add({ path: '/api/v4/content/kids', status: 200, body });
-  await open(set, 'KIDS');
+  await open(device, 'KIDS');
   await page.waitForSelector('text=No content available');
   await expect.poll(focus).toBe('ERROR_BUTTON-home');
   await press('Enter');
@@ -208,9 +208,9 @@ test('who comes back to rows that failed meanwhile can try again, and is back at
 });
 
 test('a channel that loads slowly can be cancelled, and opens after the next press', async () => {
-  const set = await home();
-  const { page, press, focus, demo } = set;
-  await moveFocusToRow('channels', set);
+  const device = await home();
+  const { page, press, focus, demo } = device;
+  await moveFocusToRow('channels', device);
   const card = await focus();
   demo.world.faults.add({ path: '/api/v2/event/*', delay: 1000, times: 1 });
   const answer = page.waitForResponse(/v2\/event\/\d+/);

@@ -4,8 +4,10 @@ import { turnOn, withTelevision } from '../television';
 withTelevision();
 
 test('who has the wrong password asks for another one, and types the address only once', async () => {
-  const set = await turnOn({ realm: { fullGuestAccess: 'DISALLOWED', allowGuestSchedule: false } });
-  const { page, press, focus, demo } = set;
+  const device = await turnOn({
+    realm: { fullGuestAccess: 'DISALLOWED', allowGuestSchedule: false },
+  });
+  const { page, press, focus, demo } = device;
   const { email, password } = demo.signIn;
 
   async function openForm() {

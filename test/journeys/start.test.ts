@@ -41,18 +41,18 @@ function fillUp() {
 }
 
 test('a service that hangs leads to an error within 15 s', async () => {
-  const set = await turnOn({
+  const device = await turnOn({
     hasSplash: true,
     before: ({ demo }) => demo.world.faults.add({ path: '/api/*', delay: 60_000 }),
   });
-  await expect.poll(set.focus, { timeout: 15_000 }).toBe('ERROR_BUTTON-tryAgain-home');
+  await expect.poll(device.focus, { timeout: 15_000 }).toBe('ERROR_BUTTON-tryAgain-home');
 });
 
 test('the client asks for settings, texts and a guest session, in this order, and shows Main', async () => {
-  const set = await turnOn({ hasSplash: true });
-  await firstCard(set);
+  const device = await turnOn({ hasSplash: true });
+  await firstCard(device);
 
-  const requests = set.demo.world.log.entries.filter(({ path }) => path.startsWith('/api/'));
+  const requests = device.demo.world.log.entries.filter(({ path }) => path.startsWith('/api/'));
   expect(requests.map(({ method, path }) => `${method} ${path}`).slice(0, 4)).toEqual([
     'GET /api/v2/realm-settings/realm/ktx.corvane',
     'GET /api/v2/label',
@@ -71,9 +71,9 @@ test('the client asks for settings, texts and a guest session, in this order, an
   expect(settings?.headers).not.toHaveProperty('authorization');
   expect(labels?.headers['accept-language']).toBe('en-US');
 
-  const kept = await set.page.evaluate(() => localStorage.getItem('authToken'));
+  const kept = await device.page.evaluate(() => localStorage.getItem('authToken'));
   expect(home?.headers.authorization).toBe(`Bearer ${kept}`);
-  expect(await set.page.evaluate(() => localStorage.getItem('refresh'))).toMatch(/\./);
+  expect(await device.page.evaluate(() => localStorage.getItem('refresh'))).toMatch(/\./);
 });
 
 /** Run in the page: for the first two answers it waits a tenth of the time. */
@@ -88,42 +88,42 @@ test.each([
   ['come too late', { delay: 12_000 }],
 ])('settings and texts that %s leave English texts and a report', async (_, fault) => {
   let warnings: string[] = [];
-  const set = await turnOn({
-    before: (set) => {
-      warnings = warningsOf(set);
-      set.demo.world.faults.add({ path: '/api/v2/realm-settings/*', ...fault });
-      set.demo.world.faults.add({ path: '/api/v2/label', ...fault });
-      return set.context.addInitScript(shortenPatience);
+  const device = await turnOn({
+    before: (device) => {
+      warnings = warningsOf(device);
+      device.demo.world.faults.add({ path: '/api/v2/realm-settings/*', ...fault });
+      device.demo.world.faults.add({ path: '/api/v2/label', ...fault });
+      return device.context.addInitScript(shortenPatience);
     },
   });
-  await firstCard(set);
-  await set.press('Escape');
-  expect(await set.page.textContent('dialog')).toContain('Are you sure you want to exit?');
+  await firstCard(device);
+  await device.press('Escape');
+  expect(await device.page.textContent('dialog')).toContain('Are you sure you want to exit?');
   expect(warnings).toContainEqual(expect.stringContaining('Failed to fetch realm settings'));
   expect(warnings).toContainEqual(expect.stringMatching(/label|text/i));
 });
 
 test('settings and texts that are no JSON leave English texts and a report', async () => {
   let warnings: string[] = [];
-  const set = await turnOn({
-    before: async (set) => {
-      warnings = warningsOf(set);
+  const device = await turnOn({
+    before: async (device) => {
+      warnings = warningsOf(device);
       const answer = { contentType: 'text/html', body: '<h1>Welcome to this hotel</h1>' };
-      await set.context.route(/api.v2.(realm-settings|label)/, (route) => route.fulfill(answer));
+      await device.context.route(/api.v2.(realm-settings|label)/, (route) => route.fulfill(answer));
     },
   });
-  await firstCard(set);
-  await set.press('Escape');
-  expect(await set.page.textContent('dialog')).toContain('Are you sure you want to exit?');
+  await firstCard(device);
+  await device.press('Escape');
+  expect(await device.page.textContent('dialog')).toContain('Are you sure you want to exit?');
   expect(warnings).toContainEqual(expect.stringContaining('Failed to fetch realm settings'));
 });
 
 test('without settings and texts of the service, those that the set kept still hold', async () => {
-  const set = await turnOn({
+  const device = await turnOn({
     locale: 'de-DE',
-    before: (set) => changeRealm(set, { fullGuestAccess: 'DISALLOWED' }),
+    before: (device) => changeRealm(device, { fullGuestAccess: 'DISALLOWED' }),
   });
-  const { page, demo } = set;
+  const { page, demo } = device;
   // A realm that is closed to guests shows them this.
   await page.waitForSelector('text=Willkommen bei Corvane');
   for (const path of ['/api/v2/realm-settings/*', '/api/v2/label']) {
@@ -149,11 +149,11 @@ test('the question for consent waits for the texts of the service', async () => 
 });
 
 test('what the first screen is drawn with is made after the settings of the realm have come', async () => {
-  const set = await turnOn({
-    before: (set) => changeRealm(set, { settings: { BG_COLOR: '#123456' } }),
+  const device = await turnOn({
+    before: (device) => changeRealm(device, { settings: { BG_COLOR: '#123456' } }),
   });
-  await firstCard(set);
-  const behindMenu = await set.page
+  await firstCard(device);
+  const behindMenu = await device.page
     .locator('[data-focus-key^=SIDE_NAV_BAR]')
     .first()
     .evaluate((tab) => {
@@ -166,9 +166,9 @@ test('what the first screen is drawn with is made after the settings of the real
 });
 
 test('no text has to wait for its font once the first screen is there', async () => {
-  const set = await turnOn();
-  await firstCard(set);
-  const missing = await set.page.evaluate(() =>
+  const device = await turnOn();
+  await firstCard(device);
+  const missing = await device.page.evaluate(() =>
     [...document.fonts]
       .map(({ family }) => family)
       .filter((family) => !document.fonts.check(`1em ${family}`)),
@@ -177,29 +177,29 @@ test('no text has to wait for its font once the first screen is there', async ()
 });
 
 test('a set without room for anything new still starts, in its own language', async () => {
-  const set = await turnOn({
+  const device = await turnOn({
     locale: 'de-DE',
     before: ({ context }) => context.addInitScript(fillUp),
   });
-  await firstCard(set);
-  await set.press('Escape');
-  expect(await set.page.textContent('dialog')).toContain('Abbrechen');
+  await firstCard(device);
+  await device.press('Escape');
+  expect(await device.page.textContent('dialog')).toContain('Abbrechen');
 });
 
 test('a set without room goes by what was just fetched, not by what it kept before', async () => {
-  const set = await turnOn();
-  await firstCard(set);
-  await changeRealm(set, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } });
-  await set.context.addInitScript(fillUp);
-  await set.page.reload();
-  await set.page.waitForSelector('text=no longer supported');
+  const device = await turnOn();
+  await firstCard(device);
+  await changeRealm(device, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } });
+  await device.context.addInitScript(fillUp);
+  await device.page.reload();
+  await device.page.waitForSelector('text=no longer supported');
 });
 
 test('a realm that asks for a newer version gets the viewer to the store, an equal one does not', async () => {
   const old = await turnOn({
     hasFakeClock: true,
-    before: (set) =>
-      changeRealm(set, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } }),
+    before: (device) =>
+      changeRealm(device, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } }),
   });
   await old.page.waitForSelector('text=no longer supported');
   // The first route would come a second later.
@@ -207,8 +207,8 @@ test('a realm that asks for a newer version gets the viewer to the store, an equ
   expect(await old.focus()).toBe('UPGRADE');
 
   const current = await turnOn({
-    before: (set) =>
-      changeRealm(set, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.0' } } }),
+    before: (device) =>
+      changeRealm(device, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.0' } } }),
   });
   await firstCard(current);
   expect(await current.page.locator('text=no longer supported').count()).toBe(0);
@@ -220,72 +220,72 @@ test.each([
 ])(
   'a link that starts a client that is too old does not lead %s past the store',
   async (_, before) => {
-    const set = await turnOn({ path: `/?link=${FILM}`, realm: NEWER, before });
-    await expect.poll(set.focus).toBe('UPGRADE');
-    await open(FILM, set);
+    const device = await turnOn({ path: `/?link=${FILM}`, realm: NEWER, before });
+    await expect.poll(device.focus).toBe('UPGRADE');
+    await open(FILM, device);
     // Longer than a link takes.
-    await set.page.waitForTimeout(1500);
-    expect(await set.focus()).toBe('UPGRADE');
+    await device.page.waitForTimeout(1500);
+    expect(await device.focus()).toBe('UPGRADE');
   },
 );
 
 test('whoever signs in to a client that is too old gets no further than to the store', async () => {
   const closed = { fullGuestAccess: 'DISALLOWED', allowGuestSchedule: false };
-  const set = await turnOn({ realm: { ...NEWER, ...closed } });
-  await expect.poll(set.focus).toBe('WELCOME_SCREEN_LOGIN_BUTTON');
-  await set.press('Enter');
-  await expect.poll(set.focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
-  await set.press('ArrowDown');
-  await expect.poll(set.focus).toBe('LOGIN_PAGE_EMAIL');
-  for (const text of [set.demo.signIn.email, set.demo.signIn.password]) {
-    await set.page.keyboard.type(text);
-    await set.press('Enter');
+  const device = await turnOn({ realm: { ...NEWER, ...closed } });
+  await expect.poll(device.focus).toBe('WELCOME_SCREEN_LOGIN_BUTTON');
+  await device.press('Enter');
+  await expect.poll(device.focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
+  await device.press('ArrowDown');
+  await expect.poll(device.focus).toBe('LOGIN_PAGE_EMAIL');
+  for (const text of [device.demo.signIn.email, device.demo.signIn.password]) {
+    await device.page.keyboard.type(text);
+    await device.press('Enter');
   }
-  await set.press('Enter');
-  await expect.poll(set.focus).toBe('UPGRADE');
+  await device.press('Enter');
+  await expect.poll(device.focus).toBe('UPGRADE');
 });
 
 test('a newer version that is asked for during the run leaves the viewer only the store', async () => {
-  const set = await turnOn();
-  await firstCard(set);
+  const device = await turnOn();
+  await firstCard(device);
   // An open panel keeps its screen from being left.
-  await set.press('ArrowLeft');
-  await set.page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
-  await set.press('ArrowDown', 'Enter');
-  await expect.poll(set.focus).toMatch(/^SIDE_NAV_BARLIVE_NOW/);
-  await changeRealm(set, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } });
-  await setVisibility(set, 'hidden');
-  await setVisibility(set, 'visible');
-  await expect.poll(set.focus).toBe('UPGRADE');
+  await device.press('ArrowLeft');
+  await device.page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
+  await device.press('ArrowDown', 'Enter');
+  await expect.poll(device.focus).toMatch(/^SIDE_NAV_BARLIVE_NOW/);
+  await changeRealm(device, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } });
+  await setVisibility(device, 'hidden');
+  await setVisibility(device, 'visible');
+  await expect.poll(device.focus).toBe('UPGRADE');
 
-  const video = set.page.waitForResponse(/vod.1001/);
-  await set.page.evaluate(() => {
+  const video = device.page.waitForResponse(/vod.1001/);
+  await device.page.evaluate(() => {
     location.hash = '#link=velmora://video/VOD_VIDEO/1001';
   });
   await video;
   // Until the client has dealt with the link, it would close the question again.
-  await set.page.waitForTimeout(1000);
-  await set.press('Escape');
-  await set.page.waitForSelector('dialog');
-  await set.press('Escape');
-  await expect.poll(set.focus).toBe('UPGRADE');
+  await device.page.waitForTimeout(1000);
+  await device.press('Escape');
+  await device.page.waitForSelector('dialog');
+  await device.press('Escape');
+  await expect.poll(device.focus).toBe('UPGRADE');
 });
 
 test('a set in a language that the realm lacks reads English, from the left', async () => {
   let starts = 0;
-  const set = await turnOn({
+  const device = await turnOn({
     locale: 'he-IL',
     before: ({ page }) => page.on('load', () => starts++),
   });
-  await set.page.waitForSelector('[dir=ltr] [data-focus-key]:focus');
-  await set.press('Escape');
-  expect(await set.page.textContent('dialog')).toContain('Are you sure you want to exit?');
-  await set.press('Escape');
-  await moveFocusToRow('explore', set);
+  await device.page.waitForSelector('[dir=ltr] [data-focus-key]:focus');
+  await device.press('Escape');
+  expect(await device.page.textContent('dialog')).toContain('Are you sure you want to exit?');
+  await device.press('Escape');
+  await moveFocusToRow('explore', device);
   // To the schedule, whose rows are days.
-  await moveFocusTo('-806-', 'ArrowRight', set);
-  await set.press('Enter');
-  await set.page.waitForSelector('text=/^(MON|TUES|WEDNES|THURS|FRI|SATUR|SUN)DAY, /');
+  await moveFocusTo('-806-', 'ArrowRight', device);
+  await device.press('Enter');
+  await device.page.waitForSelector('text=/^(MON|TUES|WEDNES|THURS|FRI|SATUR|SUN)DAY, /');
   expect(starts).toBe(1);
 });
 
@@ -304,7 +304,7 @@ test.each([
   'a client that %s the memory of its set (%s) starts all the same, once',
   async (_, platform, spoil) => {
     let starts = 0;
-    const set = await turnOn({
+    const device = await turnOn({
       platform,
       // Which reads from the right: the client would start anew for that, if it could remember it.
       locale: 'ar-EG',
@@ -313,26 +313,26 @@ test.each([
         page.on('load', () => starts++);
       },
     });
-    await firstCard(set);
+    await firstCard(device);
     expect(starts).toBe(1);
   },
 );
 
 test('a language that reads from the right mirrors everything after one restart', async () => {
   let starts = 0;
-  const set = await turnOn({
+  const device = await turnOn({
     locale: 'ar-EG',
     before: ({ page }) => page.on('load', () => starts++),
   });
-  await set.page.waitForSelector('[dir=rtl] [data-focus-key]:focus');
-  const first = await set.focus();
-  await set.press('ArrowLeft');
-  expect(await set.focus()).not.toBe(first);
-  await set.press('ArrowRight');
-  expect(await set.focus()).toBe(first);
+  await device.page.waitForSelector('[dir=rtl] [data-focus-key]:focus');
+  const first = await device.focus();
+  await device.press('ArrowLeft');
+  expect(await device.focus()).not.toBe(first);
+  await device.press('ArrowRight');
+  expect(await device.focus()).toBe(first);
 
-  await set.press('Escape');
-  const [ok, cancel] = await set.page.locator('dialog button').all();
+  await device.press('Escape');
+  const [ok, cancel] = await device.page.locator('dialog button').all();
   const [from, to] = [await ok?.boundingBox(), await cancel?.boundingBox()];
   expect(from?.x).toBeGreaterThan(to?.x ?? Number.POSITIVE_INFINITY);
   expect(starts).toBe(2);
@@ -340,31 +340,31 @@ test('a language that reads from the right mirrors everything after one restart'
 
 test('a link that opens the client leads to a screen, whatever it says', async () => {
   for (const link of ['velmora://video/VOD_VIDEO/1', 'velmora://nonsense']) {
-    const set = await turnOn({ path: `/?link=${encodeURIComponent(link)}` });
-    await firstCard(set);
+    const device = await turnOn({ path: `/?link=${encodeURIComponent(link)}` });
+    await firstCard(device);
   }
 });
 
 test('a link that is opened while the client starts waits for it, whatever it calls a film', async () => {
-  const set = await turnOn({ hasSplash: true });
-  await set.page.waitForSelector('[data-testid=Splash]');
-  await open('velmora://video/VOD_EPISODE/1001', set);
-  await expect.poll(set.focus).toMatch(/PLAY/);
+  const device = await turnOn({ hasSplash: true });
+  await device.page.waitForSelector('[data-testid=Splash]');
+  await open('velmora://video/VOD_EPISODE/1001', device);
+  await expect.poll(device.focus).toMatch(/PLAY/);
 });
 
 test('a link closes what is open, and what went wrong with the one before is not said over its film', async () => {
-  const set = await turnOn();
-  await firstCard(set);
-  await set.page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
-  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await moveFocusTo('LIVENOW', 'ArrowDown', set);
-  await set.press('Enter');
-  await expect.poll(set.focus).toContain('LIVE_NOW');
-  await open('velmora://video/VOD/99999', set);
-  await set.page.waitForSelector('dialog');
-  await open(`${FILM}?action=play`, set);
-  await waitForPlayback(set);
-  expect(await set.page.locator('dialog').count()).toBe(0);
+  const device = await turnOn();
+  await firstCard(device);
+  await device.page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+  await moveFocusTo('LIVENOW', 'ArrowDown', device);
+  await device.press('Enter');
+  await expect.poll(device.focus).toContain('LIVE_NOW');
+  await open('velmora://video/VOD/99999', device);
+  await device.page.waitForSelector('dialog');
+  await open(`${FILM}?action=play`, device);
+  await waitForPlayback(device);
+  expect(await device.page.locator('dialog').count()).toBe(0);
 });
 
 test('back leaves the client while it still starts', async () => {

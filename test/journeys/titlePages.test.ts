@@ -20,29 +20,29 @@ const withoutDescriptions = ({ demo }: Television) =>
   });
 
 /** From the video to the button of the player that shows the list that it belongs to. */
-async function openList(set: Television) {
-  await waitForPlayback(set);
-  await moveFocusToPlayerButton('PLAYER_CONTROL_NEXT', 'ArrowRight', set);
-  await set.press('Enter');
+async function openList(device: Television) {
+  await waitForPlayback(device);
+  await moveFocusToPlayerButton('PLAYER_CONTROL_NEXT', 'ArrowRight', device);
+  await device.press('Enter');
 }
 
 test('a playlist plays what the viewer chooses, and leads back to it and to Home', async () => {
-  const set = await turnOnAtRow('playlists', withoutDescriptions);
-  const { press, focus } = set;
+  const device = await turnOnAtRow('playlists', withoutDescriptions);
+  const { press, focus } = device;
   // Guests may watch all of it.
-  await moveFocusTo('-504-', 'ArrowRight', set);
+  await moveFocusTo('-504-', 'ArrowRight', device);
   const card = await focus();
   await press('Enter');
   await expect.poll(focus).toMatch(/^PLAYLIST_VIDEO_CARD-.*-0$/);
   // What was there is there when the viewer comes back to the client.
-  await setVisibility(set, 'hidden');
-  await setVisibility(set, 'visible');
+  await setVisibility(device, 'hidden');
+  await setVisibility(device, 'visible');
   await press('ArrowDown', 'ArrowDown');
   const video = await focus();
   expect(video).toMatch(/-2$/);
 
   await press('Enter');
-  await waitForPlayback(set);
+  await waitForPlayback(device);
   await press('Escape');
   await expect.poll(focus).toBe(video);
 
@@ -50,56 +50,56 @@ test('a playlist plays what the viewer chooses, and leads back to it and to Home
   await press('ArrowLeft');
   expect(await focus()).toContain('HERO_ACTIONS');
   await press('Enter');
-  await openList(set);
+  await openList(device);
   await expect.poll(focus).toContain('HERO_ACTIONS');
-  expect(await videoOf(set)).toBeUndefined();
+  expect(await videoOf(device)).toBeUndefined();
   await press('Escape');
   await expect.poll(focus).toBe(card);
 });
 
 test('however many seasons the viewer looked at, back leads to the card of the series', async () => {
-  const set = await turnOnAtRow('series');
-  const { press, focus, page } = set;
+  const device = await turnOnAtRow('series');
+  const { press, focus, page } = device;
   const card = await focus();
   await press('Enter');
   await page.getByText('Season 3').waitFor();
-  await moveFocusTo('_TAB-', 'ArrowDown', set);
+  await moveFocusTo('_TAB-', 'ArrowDown', device);
   await press('ArrowRight');
   const tab = await focus();
   await press('Enter');
   await expect.poll(focus).toContain('season-play');
   await page.getByText('Season 3').waitFor();
-  await moveFocusTo('_TAB-', 'ArrowDown', set);
+  await moveFocusTo('_TAB-', 'ArrowDown', device);
   expect(await focus()).not.toBe(tab);
   expect(await focus()).toMatch(/-2$/);
 
-  await moveFocusTo('VIDEO_LIST-PLAYLIST.', 'ArrowDown', set);
+  await moveFocusTo('VIDEO_LIST-PLAYLIST.', 'ArrowDown', device);
   await press('ArrowRight');
   const episode = await focus();
   await press('Enter');
-  await waitForPlayback(set);
+  await waitForPlayback(device);
   await press('Escape');
   await expect.poll(focus).toBe(episode);
 
-  await moveFocusTo('season-play', 'ArrowUp', set);
+  await moveFocusTo('season-play', 'ArrowUp', device);
   await press('Enter');
-  await openList(set);
+  await openList(device);
   await expect.poll(focus).toContain('season-play');
-  expect(await videoOf(set)).toBeUndefined();
+  expect(await videoOf(device)).toBeUndefined();
   await press('Escape');
   await expect.poll(focus).toBe(card);
 });
 
 test('the page of a film is there each time that the viewer comes, and takes no key once the film is on its way', async () => {
-  const set = await turnOnAtRow('new');
-  const card = await set.focus();
+  const device = await turnOnAtRow('new');
+  const card = await device.focus();
   for (const _ of ['first visit', 'second visit']) {
-    await openTitlePage(set);
-    await set.press('Escape');
-    await expect.poll(set.focus).toBe(card);
+    await openTitlePage(device);
+    await device.press('Escape');
+    await expect.poll(device.focus).toBe(card);
   }
-  await openTitlePage(set);
-  set.demo.world.faults.add({ path: '/api/*', delay: 60_000 });
-  await set.press('Enter');
-  await expect.poll(set.focus).not.toContain('-play');
+  await openTitlePage(device);
+  device.demo.world.faults.add({ path: '/api/*', delay: 60_000 });
+  await device.press('Enter');
+  await expect.poll(device.focus).not.toContain('-play');
 });

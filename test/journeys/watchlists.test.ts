@@ -6,23 +6,23 @@ import { type Television, turnOn, withTelevision } from '../television';
 withTelevision();
 
 const openWatchlists = async ({ isRefusedFirst = false } = {}) => {
-  const set = await turnOn({
-    async before(set) {
-      await signIn(set);
-      await fetch(`${set.demo.address}/control/realm-settings`, {
+  const device = await turnOn({
+    async before(device) {
+      await signIn(device);
+      await fetch(`${device.demo.address}/control/realm-settings`, {
         method: 'POST',
         headers: { 'content-type': 'application/json' },
         body: JSON.stringify({ watchlistsEnabled: true }),
       });
     },
   });
-  const { page, press, focus, demo } = set;
+  const { page, press, focus, demo } = device;
   if (isRefusedFirst) {
     demo.world.faults.add({ path: '/api/v3/user/watchlist', status: 503, times: 1 });
   }
   await page.waitForSelector('[data-focus-key]:focus');
-  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', set);
-  await moveFocusTo('-ACCOUNT', 'ArrowDown', set);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+  await moveFocusTo('-ACCOUNT', 'ArrowDown', device);
   await press('Enter');
   await expect.poll(focus).toContain('-HISTORY');
   await press('ArrowDown', 'Enter');
@@ -31,7 +31,7 @@ const openWatchlists = async ({ isRefusedFirst = false } = {}) => {
     await press('Enter');
   }
   await expect.poll(focus).toMatch(/^WATCHLISTS_CARD_ROW-/);
-  return set;
+  return device;
 };
 
 async function removeTitle({ press, focus }: Television) {
@@ -41,8 +41,8 @@ async function removeTitle({ press, focus }: Television) {
 }
 
 test('the viewer opens a watchlist and takes a title out of it, but not out of a friend’s', async () => {
-  const set = await openWatchlists({ isRefusedFirst: true });
-  const { page, press, focus, demo } = set;
+  const device = await openWatchlists({ isRefusedFirst: true });
+  const { page, press, focus, demo } = device;
   const tile = (await focus()) ?? '';
   const pictures = () =>
     page.$$eval(`[data-focus-key="${tile}"] img`, (images) =>
@@ -54,7 +54,7 @@ test('the viewer opens a watchlist and takes a title out of it, but not out of a
   await expect.poll(focus).toMatch(/^WATCHLIST_VIDEO_CARD-.*-0$/);
   await press('ArrowRight');
   const card = await focus();
-  await openTitlePage(set);
+  await openTitlePage(device);
   await press('Escape');
   await expect.poll(focus).toBe(card);
 
@@ -70,12 +70,12 @@ test('the viewer opens a watchlist and takes a title out of it, but not out of a
     status: 403,
     times: 1,
   });
-  await removeTitle(set);
+  await removeTitle(device);
   await page.getByText('Sorry, something went wrong.').waitFor();
   await press('Enter');
   await expect.poll(focus).toBe(card);
 
-  await removeTitle(set);
+  await removeTitle(device);
   await page.locator(`[data-focus-key="${card}"]`).waitFor({ state: 'detached' });
   await expect.poll(focus).toMatch(/^WATCHLIST_VIDEO_CARD-.*-1$/);
   await press('Escape');
@@ -89,12 +89,12 @@ test('the viewer opens a watchlist and takes a title out of it, but not out of a
   expect(await page.getByText('Edit', { exact: true }).count()).toBe(0);
 
   // The menu leads back to the one grid, and out of the account also while a list is open.
-  await moveFocusTo('-WATCHLISTS', 'ArrowLeft', set);
+  await moveFocusTo('-WATCHLISTS', 'ArrowLeft', device);
   await press('Enter');
   await expect.poll(focus).toMatch(/^WATCHLISTS_CARD_ROW-/);
   await press('Enter');
   await expect.poll(focus).toMatch(/^WATCHLIST_VIDEO_CARD-/);
-  await moveFocusTo('-WATCHLISTS', 'ArrowLeft', set);
+  await moveFocusTo('-WATCHLISTS', 'ArrowLeft', device);
   await press('Escape');
   await expect.poll(focus).toBe('SIDE_NAV_BAR-ACCOUNT');
 });

@@ -12,12 +12,12 @@ interface Options extends NonNullable<Parameters<typeof openScene>[0]> {
 
 /** Displays a form on a device with this language. */
 async function openForm({ locale = 'en_US', isMissing, ...options }: Options = {}) {
-  const set = await openScene(options);
-  const { page, press, focus } = set;
+  const device = await openScene(options);
+  const { page, press, focus } = device;
   if (isMissing) await page.route(/showKeyboard/, (route) => route.abort());
-  const platform = await set.load<typeof import('../Platform')>('platform/Platform');
+  const platform = await device.load<typeof import('../Platform')>('platform/Platform');
   await platform.evaluate(({ Platform }, locale) => Platform.setLocale(locale), locale);
-  await set.scene.evaluate(({ draw, button, textInput, told }) => {
+  await device.scene.evaluate(({ draw, button, textInput, told }) => {
     const onSubmitEditing = () => told.push('done');
     draw(
       textInput({ focusKey: 'MAIL', forceFocus: true, keyboardType: 'email-address' }),
@@ -39,7 +39,7 @@ async function openForm({ locale = 'en_US', isMissing, ...options }: Options = {
       return to.left < from.left ? 'ArrowLeft' : 'ArrowRight';
     }, key);
   return {
-    ...set,
+    ...device,
     /** Selects these keys of the on-screen keyboard with the remote. */
     async tap(...faces: string[]) {
       for (const key of faces.map((face) => `KEY-${face}`)) {

@@ -11,33 +11,33 @@ async function watch(
   shown: Shown = {},
   { direction = 'ltr', place = 'film' as 'film' | 'liveDvr' } = {},
 ) {
-  const set = await openPlayer({ direction });
-  const native = await set.load<typeof import('../uiManager')>('platform/uiManager');
+  const device = await openPlayer({ direction });
+  const native = await device.load<typeof import('../uiManager')>('platform/uiManager');
   const sendArrowsToControls = (toControls: boolean) =>
     native.evaluate(({ uiManager }, on) => uiManager.enableNativeDpad?.(on), toControls);
   const subtitles = ['en', 'de'].map((language) => ({
     language,
     type: 'text/vtt' as const,
-    uri: set.streamUrl('film', 'texts', `subtitles-${language}.vtt`),
+    uri: device.streamUrl('film', 'texts', `subtitles-${language}.vtt`),
   }));
-  const thumbnailsPreview = set.streamUrl('film', 'texts', 'previews.bif');
-  const source = { uri: set.streamUrl(place), subtitles, thumbnailsPreview };
-  await set.show({ ...shown, source });
+  const thumbnailsPreview = device.streamUrl('film', 'texts', 'previews.bif');
+  const source = { uri: device.streamUrl(place), subtitles, thumbnailsPreview };
+  await device.show({ ...shown, source });
   await sendArrowsToControls(true);
-  await set.page.waitForFunction(() => !document.querySelector('.player-wait'));
+  await device.page.waitForFunction(() => !document.querySelector('.player-wait'));
   return {
-    ...set,
+    ...device,
     source,
     sendArrowsToControls,
-    isShown: () => set.page.locator('[data-shown=true]').isVisible(),
-    isPaused: () => set.page.$eval('video', ({ paused }) => paused),
-    position: () => set.page.$eval('video', ({ currentTime }) => currentTime),
+    isShown: () => device.page.locator('[data-shown=true]').isVisible(),
+    isPaused: () => device.page.$eval('video', ({ paused }) => paused),
+    position: () => device.page.$eval('video', ({ currentTime }) => currentTime),
     /**
      * Sends all key events at once, because the video itself follows after a short delay. Returns the
      * positions that the video and the seek bar have until then.
      */
     hold: (key: string, repeats: number) =>
-      set.page.evaluate(
+      device.page.evaluate(
         ([key, repeats]) => {
           for (let count = 0; count <= repeats; count++) {
             window.dispatchEvent(new KeyboardEvent('keydown', { key, repeat: count > 0 }));
@@ -50,30 +50,30 @@ async function watch(
       ),
     /** Moves the focus to a control and presses it. */
     async pressOn(key: string) {
-      await set.press('ArrowDown');
-      await set.page.focus(`[data-focus-key="${key}"]`);
-      await set.press('Enter');
+      await device.press('ArrowDown');
+      await device.page.focus(`[data-focus-key="${key}"]`);
+      await device.press('Enter');
     },
     getEventData: async (name: string) =>
-      (await set.getEvents()).filter((event) => event.name === name).map(({ data }) => data),
+      (await device.getEvents()).filter((event) => event.name === name).map(({ data }) => data),
   };
 }
 
 test('any key displays hidden controls, and only select, left and right also control the video', async () => {
-  const set = await watch({ overlayAutoHideTimeout: 1000 });
+  const device = await watch({ overlayAutoHideTimeout: 1000 });
   for (const [key, moved, isPaused] of [
     ['ArrowUp', 0, false],
     ['ArrowDown', 0, false],
     ['ArrowRight', 10, false],
     ['Enter', 0, true],
   ] as const) {
-    await expect.poll(set.isShown).toBe(false);
-    const before = await set.position();
-    await set.press(key);
-    expect([await set.isShown(), await set.focus()]).toEqual([true, 'PLAYER_TIMELINE']);
-    await expect.poll(set.position).toBeGreaterThanOrEqual(before + moved);
-    expect(await set.position()).toBeLessThan(before + moved + 5);
-    expect(await set.isPaused()).toBe(isPaused);
+    await expect.poll(device.isShown).toBe(false);
+    const before = await device.position();
+    await device.press(key);
+    expect([await device.isShown(), await device.focus()]).toEqual([true, 'PLAYER_TIMELINE']);
+    await expect.poll(device.position).toBeGreaterThanOrEqual(before + moved);
+    expect(await device.position()).toBeLessThan(before + moved + 5);
+    expect(await device.isPaused()).toBe(isPaused);
   }
 });
 

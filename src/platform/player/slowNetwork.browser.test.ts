@@ -40,8 +40,8 @@ test('seeking loses no part of a video while the playlist of a better quality is
 test.each(playerKinds)(
   'the %s player: a video that stops is loaded again and continues at the same position',
   async (kind) => {
-    const set = await openPlayer({ kind, hasFakeClock: true });
-    const { page, demo, streamUrl, show, position, getEventLog, seekTo } = set;
+    const device = await openPlayer({ kind, hasFakeClock: true });
+    const { page, demo, streamUrl, show, position, getEventLog, seekTo } = device;
     const uri = streamUrl('film');
     await show({ source: { uri } });
     await expect.poll(getEventLog).toEqual(startEvents);
@@ -60,8 +60,9 @@ test.each(playerKinds)(
 test.each(playerKinds)(
   'the %s player: without a network, the player displays a message, accepts keys and continues later',
   async (kind) => {
-    const set = await openPlayer({ kind, hasFakeClock: true });
-    const { context, page, streamUrl, show, position, isPaused, press, getEventLog, seekTo } = set;
+    const device = await openPlayer({ kind, hasFakeClock: true });
+    const { context, page, streamUrl, show, position, isPaused, press, getEventLog, seekTo } =
+      device;
     await show({ source: { uri: streamUrl('film') } });
     await expect.poll(getEventLog).toEqual(startEvents);
     const message = page.getByText('Please connect to the internet');

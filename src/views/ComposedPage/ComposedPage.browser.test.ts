@@ -34,18 +34,18 @@ const seasonPage = (id: number, title = `Series, season ${id}`, next = 1) => ({
 const viewOf = (id: number, type = 'season') => `GET /view?type=${type}&id=${id}`;
 
 async function open({ isIsolated = false } = {}) {
-  const set = await openModules({ isIsolated });
-  if (isIsolated) await set.page.clock.install();
+  const device = await openModules({ isIsolated });
+  if (isIsolated) await device.page.clock.install();
   // On a smaller screen, fewer steps are needed until a row loads its next cards.
-  await set.page.setViewportSize({ width: 960, height: 540 });
-  await set.page.goto(new URL('/test/pages/detailPage.html', set.page.url()).href);
-  await expect.poll(set.focus).toBe('BELOW');
-  const host = (await set.page.evaluateHandle(
+  await device.page.setViewportSize({ width: 960, height: 540 });
+  await device.page.goto(new URL('/test/pages/detailPage.html', device.page.url()).href);
+  await expect.poll(device.focus).toBe('BELOW');
+  const host = (await device.page.evaluateHandle(
     `import('/test/pages/detailPage.tsx')`,
   )) as JSHandle<Host>;
   return {
-    ...set,
-    waitForText: (text: string) => set.page.getByText(text, { exact: true }).waitFor(),
+    ...device,
+    waitForText: (text: string) => device.page.getByText(text, { exact: true }).waitFor(),
     answer: (path: string, data?: unknown) =>
       host.evaluate((host, [path, data]) => host.answer(path, data), [path, data] as const),
     lose: (path: string) => host.evaluate(({ lose }, path) => lose(path), path),

@@ -12,8 +12,8 @@ type Page = typeof import('../../../test/pages/aroundPlayer');
  * it.
  */
 async function open({ direction = 'ltr' } = {}) {
-  const set = await openScene({ direction, isIsolated: true });
-  const { page, told } = set;
+  const device = await openScene({ direction, isIsolated: true });
+  const { page, told } = device;
   const around = (await page.evaluateHandle(
     `import('/test/pages/aroundPlayer.tsx')`,
   )) as JSHandle<Page>;
@@ -35,7 +35,7 @@ async function open({ direction = 'ltr' } = {}) {
     });
   await draw();
   return {
-    ...set,
+    ...device,
     draw,
     setAppLocus: (status: Parameters<Page['setAppLocus']>[0]) =>
       around.evaluate(({ setAppLocus }, status) => void setAppLocus(status), status),
@@ -64,21 +64,21 @@ test('the countdown takes four seconds and ends once, however often the button i
   expect(await after(9000)).toEqual([]);
 });
 
-test.each<[string, (set: Awaited<ReturnType<typeof open>>, isBack: boolean) => unknown]>([
+test.each<[string, (device: Awaited<ReturnType<typeof open>>, isBack: boolean) => unknown]>([
   ['the focus leaves', ({ press }, isBack) => press(isBack ? 'ArrowUp' : 'ArrowDown')],
   [
     'another application covers the client',
     ({ setAppLocus }, isBack) => setAppLocus(isBack ? 'active' : 'background'),
   ],
 ])('the countdown stops when %s, and starts from the beginning afterwards', async (_, go) => {
-  const set = await open();
-  await set.after(3000);
-  await go(set, false);
-  expect(await set.barOf('ONE')).toBeNull();
-  expect(await set.after(9000)).toEqual([]);
-  await go(set, true);
-  expect(await set.after(3900)).toEqual([]);
-  expect(await set.after(200)).toEqual(['over']);
+  const device = await open();
+  await device.after(3000);
+  await go(device, false);
+  expect(await device.barOf('ONE')).toBeNull();
+  expect(await device.after(9000)).toEqual([]);
+  await go(device, true);
+  expect(await device.after(3900)).toEqual([]);
+  expect(await device.after(200)).toEqual(['over']);
 });
 
 test('a press stops the countdown', async () => {

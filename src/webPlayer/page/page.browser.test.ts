@@ -5,24 +5,24 @@ import { turnOn, withTelevision } from '../../../test/television';
 withTelevision();
 
 test('the player page plays each kind of stream, and can be used with the pointer and with keys', async () => {
-  const set = await turnOn({ path: '/player.html' });
-  const { page } = set;
+  const device = await turnOn({ path: '/player.html' });
+  const { page } = device;
   const links = page.getByRole('navigation');
   const chosen = () => page.locator('[aria-current]').allTextContents();
-  await waitForPlayback(set);
+  await waitForPlayback(device);
   expect(await chosen()).toEqual(['Film', 'DASH']);
   await links.waitFor({ state: 'hidden' });
-  await set.press('Tab');
+  await device.press('Tab');
   await links.waitFor();
-  expect(await set.focus()).not.toBe('PLAYER_TIMELINE');
-  await set.press('Shift+Tab');
+  expect(await device.focus()).not.toBe('PLAYER_TIMELINE');
+  await device.press('Shift+Tab');
 
   // Hold the key down: the video is paused, and repeated events don't play it again.
   for (const _ of ['pressed', 'held']) await page.keyboard.down(' ');
   await page.keyboard.up(' ');
-  expect(await videoOf(set)).toMatchObject({ isPaused: true });
-  await set.press('ArrowDown', 'Enter');
-  await waitForPlayback(set);
+  expect(await videoOf(device)).toMatchObject({ isPaused: true });
+  await device.press('ArrowDown', 'Enter');
+  await waitForPlayback(device);
 
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('menuitem', { name: 'Subtitles/CC' }).click();
@@ -32,18 +32,18 @@ test('the player page plays each kind of stream, and can be used with the pointe
   for (const choice of ['Live channel', 'DASH on the second engine', 'Sound alone', 'HLS']) {
     await page.mouse.move(choice.length, 100);
     await page.getByRole('link', { name: choice, exact: true }).click();
-    await waitForPlayback(set);
+    await waitForPlayback(device);
     expect(await chosen()).toContain(choice);
   }
 });
 
 test('the page has the language and the text direction of the browser', async () => {
-  const set = await turnOn({ path: '/player.html?case=live', locale: 'ar-AE' });
-  await waitForPlayback(set);
-  await set.press('ArrowDown', 'ArrowDown');
-  await set.page.getByRole('button', { name: 'مباشر' }).waitFor();
-  expect(await set.page.locator('.tk-menu__heading').allTextContents()).toEqual(['الترجمة']);
-  expect(await set.page.evaluate(() => document.dir)).toBe('rtl');
+  const device = await turnOn({ path: '/player.html?case=live', locale: 'ar-AE' });
+  await waitForPlayback(device);
+  await device.press('ArrowDown', 'ArrowDown');
+  await device.page.getByRole('button', { name: 'مباشر' }).waitFor();
+  expect(await device.page.locator('.tk-menu__heading').allTextContents()).toEqual(['الترجمة']);
+  expect(await device.page.evaluate(() => document.dir)).toBe('rtl');
 });
 
 test('the page displays an error message', async () => {

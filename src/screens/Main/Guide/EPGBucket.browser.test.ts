@@ -7,14 +7,14 @@ withTelevision();
 type Guide = typeof import('../../../../test/pages/guide');
 
 async function openGuide(platform?: string) {
-  const set = await openModules({ platform, isIsolated: true });
-  const { page } = set;
+  const device = await openModules({ platform, isIsolated: true });
+  const { page } = device;
   await page.clock.install({ time: new Date('2026-05-13T10:10:00') });
   await page.goto(new URL('/test/pages/guide.html', page.url()).href);
   await page.waitForSelector('[data-focus-key]:focus');
   const guide = (await page.evaluateHandle(`import('/test/pages/guide.tsx')`)) as JSHandle<Guide>;
   return {
-    ...set,
+    ...device,
     arrive: (hours: number) => guide.evaluate(({ arrive }, hours) => void arrive(hours), hours),
     /** Returns the times above the programmes. */
     halfHours: () => page.getByText(/^\d+:\d\d [AP]M$/).allTextContents(),

@@ -13,8 +13,8 @@ async function open(status = 200) {
     { ...viewer, profileId: 'robin', category: 'MAIN' },
     { ...viewer, profileId: 'mila' },
   ];
-  const set = await openHousehold([...others, viewer]);
-  const { page, focus, profiles } = set;
+  const device = await openHousehold([...others, viewer]);
+  const { page, focus, profiles } = device;
   const service = { status, isReady: Promise.resolve() };
   await page.route('**/profile/theo', async (route) => {
     await service.isReady;
@@ -26,7 +26,7 @@ async function open(status = 200) {
   );
   await expect.poll(focus).toBe('PROFILE_OPTION-name');
   return {
-    ...set,
+    ...device,
     service,
     /** Returns the name and the value of a field, as screen readers announce them. */
     field: (label: string) =>
@@ -87,8 +87,8 @@ test.each([
   ['somebody has deleted the profile', 200, 404, 'SelectProfile', 'SELECT_PROFILE-mila-1'],
 ])('if %s, nothing is saved, and the viewer sees a message', async (_, ...given) => {
   const [before, status, screen, key] = given;
-  const set = await open(before);
-  const { page, press, focus, service } = set;
+  const device = await open(before);
+  const { page, press, focus, service } = device;
   let respond = () => {};
   service.status = status;
   service.isReady = new Promise((resolve) => {
@@ -100,7 +100,7 @@ test.each([
   await page.waitForSelector('dialog >> text=Sorry');
   await press('Enter');
   await expect.poll(focus).toBe(key);
-  expect(await set.screen()).toBe(screen);
+  expect(await device.screen()).toBe(screen);
 });
 
 test('deleting a profile requires a confirmation with its name, and focuses the previous profile', async () => {

@@ -12,20 +12,20 @@ const household = (count: number) =>
   }));
 
 async function open(count: number, maxAvailable: number) {
-  const set = await openHousehold(household(count), maxAvailable);
+  const device = await openHousehold(household(count), maxAvailable);
   // The main profile is displayed first, although the service returns it last.
   const first = `SELECT_PROFILE-${count - 1}-0`;
-  await expect.poll(set.focus).toBe(first);
+  await expect.poll(device.focus).toBe(first);
   /** Presses arrow keys and returns the focus keys after each press. */
   const follow = async (...arrows: string[]) => {
     const keys = [];
     for (const arrow of arrows) {
-      await set.press(`Arrow${arrow}`);
-      keys.push(await set.focus());
+      await device.press(`Arrow${arrow}`);
+      keys.push(await device.focus());
     }
     return keys;
   };
-  return { ...set, first, follow };
+  return { ...device, first, follow };
 }
 
 test.each([

@@ -14,30 +14,30 @@ import { evening, withTelevision } from '../../../../test/television';
 withTelevision();
 
 test('the guide beside a channel displays the selected day, and a press retries a failed request', async () => {
-  const set = await turnOnAtRow('live');
-  await moveFocusTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
-  await set.press('Enter');
-  await waitForPlayback(set);
-  await moveFocusToPlayerButton('PLAYER_CONTROL_CALENDAR', 'ArrowRight', set);
-  await set.press('Enter');
-  await expect.poll(set.focus).toBe('EPG_HEADER_TAB-today');
-  const rows = set.page.locator('[data-focus-key^=EPG_CARD]');
+  const device = await turnOnAtRow('live');
+  await moveFocusTo(`-${channels[0]?.eventId}-`, 'ArrowRight', device);
+  await device.press('Enter');
+  await waitForPlayback(device);
+  await moveFocusToPlayerButton('PLAYER_CONTROL_CALENDAR', 'ArrowRight', device);
+  await device.press('Enter');
+  await expect.poll(device.focus).toBe('EPG_HEADER_TAB-today');
+  const rows = device.page.locator('[data-focus-key^=EPG_CARD]');
   await expect.poll(() => rows.first().textContent()).toContain('LIVE NOW');
 
-  set.demo.world.faults.add({ path: '/api/v4/epg', status: 503, times: 1 });
-  await set.press('ArrowRight', 'Enter');
-  await set.page.getByText('No content available').waitFor();
+  device.demo.world.faults.add({ path: '/api/v4/epg', status: 503, times: 1 });
+  await device.press('ArrowRight', 'Enter');
+  await device.page.getByText('No content available').waitFor();
   expect(await rows.count()).toBe(0);
-  await set.press('Enter');
+  await device.press('Enter');
   const tomorrow = new Date(evening + DAY).toLocaleDateString('en-US', {
     weekday: 'long',
   });
   await expect.poll(() => rows.nth(1).textContent()).toContain(tomorrow);
 
-  await set.press('ArrowDown');
-  expect(await set.focus()).toMatch(/^EPG_CARD/);
-  await set.press('Escape');
-  await expect.poll(set.focus).toBe('PLAYER_CONTROL_CALENDAR');
+  await device.press('ArrowDown');
+  expect(await device.focus()).toMatch(/^EPG_CARD/);
+  await device.press('Escape');
+  await expect.poll(device.focus).toBe('PLAYER_CONTROL_CALENDAR');
 });
 
 test('a programme is marked as live while it is on air', async () => {

@@ -8,11 +8,11 @@ withTelevision();
 type Page = typeof import('../../../../test/pages/playerPanels');
 
 async function open() {
-  const set = await openScene({ isIsolated: true });
-  const panels = (await set.page.evaluateHandle(
+  const device = await openScene({ isIsolated: true });
+  const panels = (await device.page.evaluateHandle(
     `import('/test/pages/playerPanels.tsx')`,
   )) as JSHandle<Page>;
-  return { ...set, panels };
+  return { ...device, panels };
 }
 
 const chapter = (minutes: number, ...part: string[]) => ({
@@ -57,15 +57,15 @@ const lists = {
  * codes of the next responses.
  */
 async function openWatchlistPage() {
-  const set = await open();
-  const { page, panels } = set;
+  const device = await open();
+  const { page, panels } = device;
   const answers: number[] = [];
   await page.route('**/user/watchlist**', (route) =>
     route.fulfill({ status: answers.shift() ?? 200, json: lists }),
   );
   await page.clock.install();
   return {
-    ...set,
+    ...device,
     openWith(...statuses: number[]) {
       answers.splice(0, Infinity, ...statuses);
       return panels.evaluate(({ openWatchlists }) => openWatchlists());

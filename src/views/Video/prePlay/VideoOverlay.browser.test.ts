@@ -32,9 +32,9 @@ const channel: SessionVideo = {
  * pages of titles.
  */
 async function open(realm: Partial<RealmSettingsDocument> = {}) {
-  const set = await openScene({ isIsolated: true });
-  const { page, told } = set;
-  const service = await set.load<typeof import('../../../foundation/realm/service')>(
+  const device = await openScene({ isIsolated: true });
+  const { page, told } = device;
+  const service = await device.load<typeof import('../../../foundation/realm/service')>(
     'foundation/realm/service',
   );
   await service.evaluate(({ $realm }, changes) => {
@@ -53,7 +53,7 @@ async function open(realm: Partial<RealmSettingsDocument> = {}) {
   const draw = (props?: Props) =>
     around.evaluate(({ draw, prePlay }, props) => draw(props && prePlay(props)), props);
   return {
-    ...set,
+    ...device,
     draw,
     /** Moves the clock, and returns the callbacks that were called since the last time. */
     async after(milliseconds: number) {
@@ -72,8 +72,8 @@ const ofFilm = 'addToFavourites';
 const begun = { data: { ...film, watchProgress: 60 } };
 
 test('each title has its texts and buttons, and there is always a focused control', async () => {
-  const set = await open();
-  const services = await set.load<typeof import('../../../lib/store/core/DependencyManager')>(
+  const device = await open();
+  const services = await device.load<typeof import('../../../lib/store/core/DependencyManager')>(
     'lib/store/core/DependencyManager',
   );
   await services.evaluate(({ DependencyManager }) => {
@@ -129,10 +129,10 @@ test('each title has its texts and buttons, and there is always a focused contro
     ],
   ];
   for (const [name, props, expected] of cases) {
-    await set.draw();
-    await set.draw(props);
-    await expect.poll(set.labels, { message: name }).toEqual(expected);
-    expect(await set.focus(), name).toBeTruthy();
+    await device.draw();
+    await device.draw(props);
+    await expect.poll(device.labels, { message: name }).toEqual(expected);
+    expect(await device.focus(), name).toBeTruthy();
   }
 });
 

@@ -25,7 +25,7 @@ async function open() {
   return { page, around, shown: () => page.textContent('#root') };
 }
 
-test.each<[string, (set: Awaited<ReturnType<typeof open>>) => unknown]>([
+test.each<[string, (device: Awaited<ReturnType<typeof open>>) => unknown]>([
   ['after its duration', ({ page }) => page.clock.runFor(3000)],
   [
     'when another video starts',
@@ -36,16 +36,16 @@ test.each<[string, (set: Awaited<ReturnType<typeof open>>) => unknown]>([
     ({ around }) => around.evaluate(({ setViewer }) => void setViewer()),
   ],
 ])('the id over the video disappears %s', async (_, end) => {
-  const set = await open();
-  await set.around.evaluate(({ platform }) => {
+  const device = await open();
+  await device.around.evaluate(({ platform }) => {
     platform.ask({ video: 1, duration: 3 });
     platform.answers[0]?.({ sub: 'anna|7' });
   });
-  await expect.poll(set.shown).toBe('anna');
-  await set.page.clock.runFor(2900);
-  expect(await set.shown()).toBe('anna');
-  await end(set);
-  await expect.poll(set.shown).toBe('');
+  await expect.poll(device.shown).toBe('anna');
+  await device.page.clock.runFor(2900);
+  expect(await device.shown()).toBe('anna');
+  await end(device);
+  await expect.poll(device.shown).toBe('');
 });
 
 test('a moving id starts at the top end and changes its position every five seconds', async () => {
@@ -81,25 +81,25 @@ test('the latest message applies, even if an earlier one takes longer to handle'
 });
 
 test('the service displays the id over a channel, and the controls do not move it', async () => {
-  const set = await turnOnAtRow('live', ({ demo }) => {
+  const device = await turnOnAtRow('live', ({ demo }) => {
     realmChangesOf(demo).current = { vcidInjection: 'ENABLED' };
   });
-  await moveFocusTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
-  await set.press('Enter');
-  await waitForPlayback(set);
+  await moveFocusTo(`-${channels[0]?.eventId}-`, 'ArrowRight', device);
+  await device.press('Enter');
+  await waitForPlayback(device);
   const isHeard = () =>
-    set.demo.world.log.entries.some(
+    device.demo.world.log.entries.some(
       ({ path, query }) => path.includes(channelOf('vcid')) && Number(query.tt) > 0,
     );
   await expect.poll(isHeard).toBe(true);
-  publish(set.demo.world, channelOf('vcid'), 'null');
-  publish(set.demo.world, channelOf('vcid'), '{"position":"BOTTOM_LEFT","duration":60}');
-  const id = set.page.getByTestId('viewer-id');
+  publish(device.demo.world, channelOf('vcid'), 'null');
+  publish(device.demo.world, channelOf('vcid'), '{"position":"BOTTOM_LEFT","duration":60}');
+  const id = device.page.getByTestId('viewer-id');
   const place = await id.locator('[dir]').boundingBox();
-  await moveFocusTo('PLAY_PAUSE', 'ArrowDown', set);
+  await moveFocusTo('PLAY_PAUSE', 'ArrowDown', device);
   expect(await id.locator('[dir]').boundingBox()).toEqual(place);
-  await set.page.locator('[data-shown=false]').waitFor();
+  await device.page.locator('[data-shown=false]').waitFor();
   expect(await id.locator('[dir]').boundingBox()).toEqual(place);
-  await set.press('Escape', 'Escape');
+  await device.press('Escape', 'Escape');
   await id.waitFor({ state: 'detached' });
 });

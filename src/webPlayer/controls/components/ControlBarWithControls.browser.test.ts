@@ -11,10 +11,10 @@ const sizes = [
 ];
 
 test('the bar is empty until a video is loaded, and fits on screens of all sizes', async () => {
-  const set = await openControls([
+  const device = await openControls([
     ['components/ControlBarWithControls', 'ConnectedControlBarWithControls'],
   ]);
-  const { streamUrl, focus, load, page, press, waitForPlayback } = set;
+  const { streamUrl, focus, load, page, press, waitForPlayback } = device;
   expect(await page.locator('.tk-control-bar > *').count()).toBe(1);
   await load(streamUrl('film'));
   await waitForPlayback();

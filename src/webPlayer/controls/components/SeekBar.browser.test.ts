@@ -10,13 +10,13 @@ withTelevision();
 type Scene = typeof import('../../../../test/pages/seekBar');
 
 async function openBar(direction = 'ltr') {
-  const set = await openModules();
-  await set.page.evaluate((kept) => localStorage.setItem('textDirection', kept), direction);
-  await set.page.goto(new URL('/test/pages/seekBar.html', set.page.url()).href);
-  const scene = (await set.page.evaluateHandle(
+  const device = await openModules();
+  await device.page.evaluate((kept) => localStorage.setItem('textDirection', kept), direction);
+  await device.page.goto(new URL('/test/pages/seekBar.html', device.page.url()).href);
+  const scene = (await device.page.evaluateHandle(
     `import('/test/pages/seekBar.tsx')`,
   )) as JSHandle<Scene>;
-  return { ...set, scene };
+  return { ...device, scene };
 }
 
 const breakAt = (startTime: number, isWatched = false) => [{ startTime, duration: 20, isWatched }];

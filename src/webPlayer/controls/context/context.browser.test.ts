@@ -76,13 +76,13 @@ test('removed controls leave no listeners, classes or elements in the player', a
       return { listeners: registrations.length, className, childElementCount };
     });
   const parts = ['ReplayPlayer', 'InstantReplayButton', 'InstantReplayTitle', 'ReplayWrapper'];
-  const set = await openControls(
+  const device = await openControls(
     parts.map((name) => [`components/${name}`, `Connected${name}`]),
     packages,
   );
-  await set.load(set.streamUrl('film'), { startFrom: 9 });
-  await set.press('r');
-  await set.page.locator('#videoplayer.tk-replay-playing').waitFor();
-  await set.removeControls();
-  expect(await inspect(set.player)).toEqual(await inspect(plain.player));
+  await device.load(device.streamUrl('film'), { startFrom: 9 });
+  await device.press('r');
+  await device.page.locator('#videoplayer.tk-replay-playing').waitFor();
+  await device.removeControls();
+  expect(await inspect(device.player)).toEqual(await inspect(plain.player));
 });

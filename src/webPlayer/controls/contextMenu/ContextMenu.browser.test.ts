@@ -7,14 +7,14 @@ import type { openWebPlayer } from '../../../../test/webPlayer';
 withTelevision();
 
 async function openMenu(...given: Parameters<typeof openWebPlayer>) {
-  const set = await openControls(
+  const device = await openControls(
     [
       ['components/PlayPause', 'ConnectedPlayPause'],
       ['contextMenu/ContextMenu', 'ConnectedContextMenu'],
     ],
     ...given,
   );
-  const { page } = set;
+  const { page } = device;
   /** For each right click, whether the browser opens its own menu. */
   const shown = await page.evaluateHandle(() => {
     const shown: boolean[] = [];
@@ -23,7 +23,7 @@ async function openMenu(...given: Parameters<typeof openWebPlayer>) {
   });
   const menu = page.locator('.tk-context-menu');
   return {
-    ...set,
+    ...device,
     menu,
     row: (text: string) => menu.getByText(text),
     rightClick: (x: number, y: number) => page.mouse.click(x, y, { button: 'right' }),
@@ -33,8 +33,8 @@ async function openMenu(...given: Parameters<typeof openWebPlayer>) {
 }
 
 test('a right click opens the menu at the pointer, and a second one opens the menu of the browser', async () => {
-  const set = await openMenu();
-  const { streamUrl, clipboard, focus, load, menu, page, press, rightClick, row, shown } = set;
+  const device = await openMenu();
+  const { streamUrl, clipboard, focus, load, menu, page, press, rightClick, row, shown } = device;
   await rightClick(300, 200);
   expect(await menu.boundingBox()).toMatchObject({ x: 300, y: 200 });
   await row('Powered by Tavik v').click();
@@ -87,8 +87,8 @@ test('a film can be repeated endlessly', async () => {
 
 test('the menu of a live stream has statistics and the IMA stream ID, but cannot repeat the stream', async () => {
   const dai = ['core/plugins/advertising/GoogleImaDaiPlugin', 'addGoogleImaDai'] as const;
-  const set = await openMenu([[...dai]], { debug: { enabled: true } });
-  const { streamUrl, clipboard, load, menu, page, player, rightClick, row } = set;
+  const device = await openMenu([[...dai]], { debug: { enabled: true } });
+  const { streamUrl, clipboard, load, menu, page, player, rightClick, row } = device;
   await load(streamUrl('live'));
   await row('Copy stream URL').waitFor({ state: 'attached' });
   await player.evaluate((player) => {

@@ -16,11 +16,11 @@ async function openSettings(others: Part[] = [], config = {}) {
     { ready: true },
     [['settings/Settings', 'Settings', settings]],
   ];
-  const set = await openControls([...others, bar], [], config);
-  const { page } = set;
+  const device = await openControls([...others, bar], [], config);
+  const { page } = device;
   const panel = page.locator('.tk-settings-menu--open');
   return {
-    ...set,
+    ...device,
     panel,
     cog: page.locator('.tk-menu__icon'),
     expectRows: (...rows: string[]) =>
@@ -129,11 +129,11 @@ test('the caption settings can be changed with the remote', async () => {
 });
 
 test('the pointer opens the lists, and a click outside closes them', async () => {
-  const set = await openSettings([
+  const device = await openSettings([
     ['components/PlayPause', 'ConnectedPlayPause'],
     ['contextMenu/ContextMenu', 'ConnectedContextMenu'],
   ]);
-  const { streamUrl, chosen, cog, focus, load, page, panel, waitForPlayback, expectRows } = set;
+  const { streamUrl, chosen, cog, focus, load, page, panel, waitForPlayback, expectRows } = device;
   await mockClipboard(page);
   await load(streamUrl('film'));
   await waitForPlayback();
@@ -175,7 +175,7 @@ test('the pointer opens the lists, and a click outside closes them', async () =>
   const rightClick = () => page.mouse.click(100, 500, { button: 'right' });
   await rightClick();
   await cog.click();
-  await set.press('Escape');
+  await device.press('Escape');
   await expect.poll(focus).toBe('PLAYER_CONTROL_SETTINGS');
   await cog.click();
   await rightClick();

@@ -17,7 +17,7 @@ function readInitSegment(initSegment: Buffer) {
   const afterSps = initSegment.subarray(spsOffset + 2 + sps.length + 1);
   const pps = afterSps.subarray(2, 2 + afterSps.readUInt16BE(0));
   return {
-    codecData: [sps, pps].map((set) => `00000001${set.toString('hex')}`).join(''),
+    codecData: [sps, pps].map((device) => `00000001${device.toString('hex')}`).join(''),
     timescale: initSegment.readUInt32BE(initSegment.indexOf('mdhd') + 16),
   };
 }

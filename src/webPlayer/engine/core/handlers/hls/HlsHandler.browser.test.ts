@@ -8,10 +8,10 @@ withTelevision();
 
 /** Opens a player. `requested` returns the files that it has requested, such as "720/25.m4s". */
 async function openHls(config = {}) {
-  const set = await openWebPlayer([], config);
-  const { log } = set.demo.world;
+  const device = await openWebPlayer([], config);
+  const { log } = device.demo.world;
   return {
-    ...set,
+    ...device,
     requested: () => log.entries.map(({ path }) => path.split('/').slice(-2).join('/')),
   };
 }
