@@ -28,7 +28,7 @@ export interface ConsentSdk {
   /** Returns a script that passes the viewer's answers to web pages in the client. */
   scriptForPages(): Promise<string>;
   /**
-   * Sets the texts of the question, as soon as the client has loaded them. Only needed where the
+   * Sets the texts of the question. Called once the client has loaded them. Only needed where the
    * provider has no texts of its own.
    */
   setTexts?(read: () => ConsentTexts): void;
@@ -67,8 +67,8 @@ interface BrowserConsentSdk extends ConsentSdk {
 }
 
 /**
- * Replaces the provider's SDK in browsers, where it isn't available. It shows a plain dialog, whose
- * answer applies to all categories.
+ * The SDK for browsers, where the provider's own one isn't available. A plain dialog asks the viewer,
+ * and the answer applies to all categories.
  */
 export const consentSdk: BrowserConsentSdk = {
   script: '',

@@ -1,7 +1,7 @@
 /**
  * Stores texts on the device. Reading a key that was never set returns null. `set` rejects if the
- * storage is full, but the client can still read the text until it ends. A device without storage keeps
- * all texts in this way.
+ * storage is full, but `get` still returns the text until the client is closed. On a device without
+ * storage, this applies to all texts.
  */
 export interface DeviceStore {
   get(key: string): Promise<string | null>;

@@ -14,11 +14,11 @@ export interface DialogOptions {
   isCancelable?: boolean;
   /** Called when the back key has closed the alert. */
   onCancel?: () => void;
-  /** Whether only an answer closes the alert. `dismissDialogs` then leaves it open. */
+  /** Whether `dismissDialogs` leaves the alert open, because the viewer has to answer it. */
   isLasting?: boolean;
 }
 
-/** Functions that close the open dialogs, except for dialogs that only an answer closes. */
+/** Functions that close the open dialogs, except for those with `isLasting`. */
 const dismissibleDialogs = new Set<() => void>();
 
 export const isDialogOpen = () => dismissibleDialogs.size > 0;

@@ -27,14 +27,14 @@ function installPolyfill() {
       sheet?.insertRule(
         `${container}${row}:not(${wrapping})${laterChildren}{margin-inline-start:${gap}}`,
       );
-      // Add half of the gap on each side of the views, because it is unknown which of them begins a
-      // line.
+      // If the views wrap, add half of the gap on each side of every view, because it is unknown which
+      // views begin a line.
       sheet?.insertRule(`${container}${wrapping}>${child}{margin:calc(${gap} / 2)}`);
     }
     return insertRule.call(this, rule, index);
   };
 }
 
-// Check `WeakRef`, which browsers have supported since the same version. A check for `gap` itself would
-// also succeed if only grids support it.
+// Check `WeakRef`, which browsers support since the same version as `gap` in flexbox layouts. A check
+// for `gap` itself would also succeed in browsers that only support it in grids.
 if (!('WeakRef' in globalThis)) installPolyfill();

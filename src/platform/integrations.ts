@@ -26,7 +26,7 @@ export interface PlatformIntegrations {
   detachVisibilityStatusEventListener?: Detach;
   attachDeepLinkingListener?: Attach<LinkTarget>;
   detachDeepLinkingListener?: Detach;
-  /** Calls `open` with the link that the device wants to open, if there is one. */
+  /** Calls `open` with the screen that the device wants the client to open, if there is one. */
   deepLink?: (open: (target: LinkTarget) => void) => void;
 }
 

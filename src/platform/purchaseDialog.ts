@@ -17,7 +17,7 @@ export interface Offer {
 }
 
 /**
- * Displays the question of the billing store whether the viewer wants to pay. Returns the answer. The
+ * Asks the viewer to pay, in a dialog of the billing store. Returns whether the viewer has agreed. The
  * dialog belongs to the device, so the client can't close it.
  */
 export function confirmPurchase(offer: Offer): Promise<boolean> {

@@ -74,7 +74,7 @@ test('the back key goes once to the latest listener first, and to the one for un
   await press('Escape');
   expect(await readLines()).toEqual(['newer panel']);
   await removeNewest.evaluate((remove) => remove());
-  // While the key is held, the browser repeats this event.
+  // Hold the key down: the browser then repeats the event.
   for (const _ of [1, 2]) await page.keyboard.down('Backspace');
   await page.keyboard.up('Backspace');
   expect(await readLines()).toEqual(['older panel', 'screen', 'root']);

@@ -109,7 +109,8 @@ test('a viewer who cancels has bought nothing, and the focus returns to the plan
 
   const second = order('fightnightpass');
   await page.waitForSelector('dialog');
-  // Sign the viewer out in the meantime. This must not close the dialog of the store.
+  // Show and dismiss an alert, as when the viewer is signed out. This must not close the dialog of the
+  // store.
   const dialog = await load<typeof import('./dialog')>('platform/dialog');
   await dialog.evaluate(({ showDialog, dismissDialogs }) => {
     showDialog({ title: 'Signed out' });

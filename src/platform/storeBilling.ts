@@ -30,13 +30,14 @@ export interface StoreBilling {
   requestPurchase(productId: string): Promise<void>;
   requestSubscription(request: SubscriptionRequest): Promise<void>;
   /**
-   * Returns the purchases of this store's customer, including the finished ones. The store of the Xbox
-   * can't list them all: it only returns the purchases of the products in `orderedIds`.
+   * Returns the purchases of this store's customer, including those for which `finishTransaction` was
+   * called. The store of the Xbox can't list them all: it only returns the purchases of the products in
+   * `orderedIds`.
    */
   listAvailablePurchases(orderedIds?: string[]): Promise<StorePurchase[]>;
   /**
-   * Confirms that the customer has received the product. Without this confirmation, the store refunds
-   * the payment after some days. May reject.
+   * Confirms that the customer has received the product. Without this confirmation, some stores refund
+   * the payment after a few days. May reject.
    */
   finishTransaction(purchase: StorePurchase, developerPayload?: string): Promise<void>;
 
@@ -77,7 +78,7 @@ export interface StorePurchase {
 export interface StoreError {
   code?: string;
   message?: string;
-  /** Message of the store to the viewer. */
+  /** The billing store's message for the viewer. */
   debugMessage?: string;
   /**
    * The earlier purchase because of which the store rejects a new one. Only the store of the Xbox
@@ -119,8 +120,8 @@ export interface StoreProduct {
   /** The product in Amazon's own format. Only Amazon's store returns it. */
   originalJson?: string;
   /**
-   * Currency of the price. Only Apple's store returns this property and those that follow. The periods
-   * among them are words such as "MONTH".
+   * Currency of the price. Only Apple's store returns this property and the ones below. Its periods are
+   * words such as "MONTH".
    */
   currencyCode?: string;
   introductoryPrice?: string;
@@ -130,7 +131,6 @@ export interface StoreProduct {
   subscriptionPeriodUnitIOS?: string;
 }
 
-/** Returns which billing store the device has. */
 const getStoreName = () => {
   if (isFiretv()) return 'amazon';
   return isPlatformTvos ? 'apple' : 'google';
@@ -147,8 +147,8 @@ class StoreFailure extends Error implements StoreError {
 }
 
 /**
- * Time after which a request to the store is cancelled. The viewer can do nothing else while it is
- * pending.
+ * Time after which a request to the billing store is cancelled. The viewer can do nothing else while
+ * the request is pending.
  */
 const REQUEST_TIMEOUT_MS = 30_000;
 

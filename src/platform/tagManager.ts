@@ -6,7 +6,7 @@ declare global {
   var gtag: ((command: 'config', containerId: string) => void) | undefined;
 }
 
-/** Receives the records that the tag manager passes on. */
+/** The list to which the client adds records for the tag manager. */
 export interface DataLayer {
   push(record: object): void;
 }

@@ -7,7 +7,10 @@ import { capitalOf, getLetterPages, symbols } from './pages';
 /** The states of the Shift key, each with the next one: small letters, one capital, only capitals. */
 const nextShift = { '⇧': '⬆', '⬆': '⇪', '⇪': '⇧' } as const;
 
-/** Returns what the keys of the keyboard do in this field, and the labels that they show. */
+/**
+ * Creates the functions of the on-screen keyboard for a field: what each key does, and which label it
+ * shows.
+ */
 export function createTyping(field: HTMLInputElement, keys: readonly Key[], onDone: () => void) {
   const pageKeys = keys.filter(({ face }) => !face);
   const isPlainText = field.type === 'text' && !field.inputMode;

@@ -24,7 +24,7 @@ const createRow = (
   });
 const withoutFace = (count: number) => Array<undefined>(count).fill(undefined);
 
-/** Returns the keys for a field. Fields for passwords and e-mail addresses have additional ones. */
+/** Returns the keys for a field. Some keys only exist for passwords or e-mail addresses. */
 export function keysFor({ type, inputMode }: Pick<HTMLInputElement, 'type' | 'inputMode'>): Key[] {
   const forText = ['◀', '▶', '⊗', ...(type === 'password' ? ['👁'] : [])];
   return [
@@ -41,8 +41,8 @@ export function keysFor({ type, inputMode }: Pick<HTMLInputElement, 'type' | 'in
 }
 
 /**
- * The cell of the grid in which the focus is. On a key that covers several cells, this is the cell
- * where the focus entered, so that it leaves the key in the same row or column.
+ * The cell of the grid in which the focus is. On a key that covers several cells, this makes the focus
+ * leave the key in the row or column in which it has entered.
  */
 export interface Place {
   row: number;
@@ -63,8 +63,8 @@ export function findNextKey(
   { row, column }: Place,
   direction: Direction,
   /**
-   * Whether the arrow key is held. The focus then stops at the end of the row instead of starting
-   * again.
+   * Whether the arrow key is held. The focus then stops at the end of the row instead of continuing at
+   * the other end.
    */
   isHeld: boolean,
 ): { key: Key; place: Place } | undefined {

@@ -7,8 +7,8 @@ const FRAME_WIDTH = 1 / 120;
 export function liftPage(field: HTMLElement, keyboard: HTMLElement): () => void {
   const page = field.closest<HTMLElement>('body > *');
   if (!page) return () => {};
-  // Don't use the field's position on the screen: the page may still be moving back from where an
-  // earlier call has lifted it.
+  // Measure the field relative to the page: the page itself may still be moving back after an earlier
+  // call.
   const place = field.getBoundingClientRect().bottom - page.getBoundingClientRect().top;
   const covered = place + FRAME_WIDTH * innerWidth - keyboard.offsetTop;
   if (covered > 0) page.style.transform = `translateY(${-covered}px)`;

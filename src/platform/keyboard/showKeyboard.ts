@@ -6,11 +6,13 @@ import { findNextKey, type Key, keysFor, type Place } from './keys';
 import { liftPage } from './liftPage';
 
 export interface KeyboardOptions {
-  /** The control around the field. It gets the focus when the keyboard closes. */
+  /** The control around the field. It gets the focus back when the viewer closes the keyboard. */
   control: HTMLElement;
   /** Called when the viewer selects the key that finishes the text. */
   onDone(): void;
-  /** Called for keys of a real keyboard, which types directly into the field. */
+  /**
+   * Called for the keys of a real keyboard, except for digits. These keys type directly into the field.
+   */
   onKeyDown(event: KeyboardEvent): void;
 }
 
@@ -19,8 +21,9 @@ const DIGIT = /^\d$/;
 const repeatingKeys: (string | undefined)[] = ['⌫', '◀', '▶'];
 
 /**
- * Displays the keyboard over the lower part of the screen. Until it closes, it handles all keys of the
- * remote. It also closes when it loses the focus or its field disappears.
+ * Displays the on-screen keyboard over the lower part of the screen. Until the keyboard closes, it
+ * handles all keys of the remote. It also closes when another control gets the focus or when its field
+ * disappears.
  */
 export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) {
   const { control, onDone, onKeyDown } = options;
