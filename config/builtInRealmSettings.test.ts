@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { builtInRealmSettings } from './builtInRealmSettings';
 import { corvaneSettings } from './realmSettings';
 
-test('every picture and font of the built-in settings is on the image host', () => {
+test('every image and font of the built-in settings is on the image host', () => {
   const { settings } = builtInRealmSettings;
   const store = '/images/prod/original/ktx.corvane';
   expect(settings.LOGO).toContain(`${store}/settings/LOGO.svg?ts=`);
@@ -19,7 +19,7 @@ test.each([
   expect(JSON.stringify(builtInRealmSettings)).not.toContain(`"${absent}"`);
 });
 
-test('keys of other services come from the build alone', () => {
+test('keys of other services come from the build settings', () => {
   const keys = { tagManagerId: 'tag', cardPaymentKey: 'card', captchaKey: 'captcha' };
   const settings = corvaneSettings({ realm: 'a.tenant', images: '/images', ...keys });
   expect(settings.marketingProviders?.[0]?.settings.gtmId).toBe('tag');
@@ -27,7 +27,7 @@ test('keys of other services come from the build alone', () => {
   expect(cards?.details.publishableKey).toBe('card');
 });
 
-test('another tenant has nothing of the one of the demo service', () => {
+test("another tenant's settings contain nothing of the demo tenant", () => {
   const settings = corvaneSettings({ realm: 'a.tenant', images: '/images' });
   expect(settings.paymentProviders[0]?.details.targetName).toBe('a.tenant');
   expect(JSON.stringify(settings)).not.toContain('ktx.corvane');

@@ -47,23 +47,23 @@ const whole = {
 };
 
 test.each([
-  ['nothing that is set, be it to the host of the client', {}, []],
+  ['none if all are set, also to paths on the host of the client', {}, []],
   [
-    'an address and a key that are not set',
+    'a URL and a key that are not set',
     { LOGGING_URL: '', API_KEY: '' },
     ['API_KEY', 'LOGGING_URL'],
   ],
   [
-    'no key that only this kind of set has',
+    'no API_KEY if one is set for this platform',
     { PLATFORM: 'tizen', PLATFORM_VERSION: '4.1.0', API_KEY: '', API_KEY_PRODUCTION_TIZEN: 'key' },
     [],
   ],
   ['the version on webOS', { PLATFORM: 'webos' }, ['PLATFORM_VERSION']],
   [
-    'the key when only another kind of set has one',
+    'the API_KEY if one is only set for another platform',
     { API_KEY: '', API_KEY_PRODUCTION_TIZEN: 'key' },
     ['API_KEY'],
   ],
-])('a release misses %s', (_, changes, names) => {
+])('the missing settings of a release: %s', (_, changes, names) => {
   expect(missingIn({ ...whole, ...changes })).toEqual(names);
 });

@@ -88,7 +88,7 @@ export function environmentOf(variables: Variables) {
       VELMORA_APP_VERSION: variables.APP_VERSION || '2.7.0',
       COMMIT_HASH: variables.COMMIT_HASH || (isRelease(variables) ? '' : '1fd7575'),
       platformVersion: variables.PLATFORM_VERSION || '',
-      /** The bundle id of the app that the manufacturer uses for internal tests. */
+      /** The bundle id of the app that is only used for internal tests. */
       internalBundleId: variables.INTERNAL_BUNDLE_ID || '',
     },
     /**

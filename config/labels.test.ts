@@ -16,12 +16,12 @@ test.each([
   ['nbMinute', 'nbMinutes'],
   ['freeForDay', 'freeForDays'],
   ['licenceDiscountPeriods', 'licenceDiscountsPeriods'],
-])('%s and %s take the same values', (one, many) => {
+])('%s and %s have the same placeholders', (one, many) => {
   expect(valuesIn(english[one])).not.toEqual([]);
   expect(valuesIn(english[many])).toEqual(valuesIn(english[one]));
 });
 
-test('no placeholder is broken, and no text is a key that was left standing', () => {
+test('no placeholder is incomplete, and no text is the name of its key', () => {
   const faulty = Object.entries(english).filter(
     ([key, text]) =>
       /[{}]/.test(text.replaceAll(/{{\w+}}/g, '')) || (text === key && /[a-z][A-Z]/.test(key)),
@@ -35,7 +35,7 @@ test.each([
   ['', ''],
   ['signUpSplashSub', 'Get Started '],
   ['shareText', '{{shareTitle}}\\n\\n{{shareDescription}} Check out {{shareTitle}} on {{appName}}'],
-])('blanks and escapes of %j survive every formatter', (key, text) => {
+])('the spaces and escapes of %j are still there after the file was formatted', (key, text) => {
   expect(english[key]).toBe(text);
 });
 

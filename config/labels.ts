@@ -1694,7 +1694,7 @@ const labels = {
       upgradesubscriptionOnStore:
         'To upgrade your subscription, please go to the store you purchased it in',
 
-      // Texts for televisions that the label service's own list lacks.
+      // Texts for televisions that aren't in the label service's list.
       'Dev Menu': 'Developer Menu',
       adsCountdownAd: 'Ad',
       adsCountdownOf: 'of',
@@ -1714,7 +1714,8 @@ const labels = {
       watchAgain: 'Watch Again',
       watchlist: 'Watchlist',
 
-      // These keys end with spaces or tabs. They are escaped so that editors don't trim them.
+      // Keys that are empty or end with a space or a tab. The spaces are escaped so that editors don't
+      // trim them.
       '': '',
       'selectedPaymentMethod_ZERO_BALANCE\t': 'WITH PROMO CODE',
       'cardWillBeAddedShortly\u0020': 'Your card will be added shortly',

@@ -16,7 +16,7 @@ import {
 } from './benchKeys.mjs';
 import { timePlayers } from './benchPlayers.mjs';
 import { timeReducer } from './benchStore.mjs';
-import { asTelevision, findChromium } from './chromium.mjs';
+import { findChromium, televisionArguments } from './chromium.mjs';
 import { provideChromium } from './provideChromium.mjs';
 
 provideChromium();
@@ -42,7 +42,10 @@ const realm = {
   profileConfiguration: { status: 'NONE' },
 };
 const demo = await startDemo({ realm });
-const browser = await chromium.launch({ executablePath: findChromium(), args: asTelevision });
+const browser = await chromium.launch({
+  executablePath: findChromium(),
+  args: televisionArguments,
+});
 
 const percentile = (values, share) =>
   [...values].sort((a, b) => a - b)[Math.ceil(values.length * share) - 1];
@@ -59,10 +62,7 @@ async function openPage(address) {
   return { page, session, slowDown, go: () => page.goto(address), close: () => context.close() };
 }
 
-/**
- * Opens Home. With `section`, Home displays that page's rows instead: no menu entry leads to some of
- * them.
- */
+/** Opens Home. With `section`, Home displays the rows of another page, which may have no menu entry. */
 async function open(slowdown, section = 'home', address = demo.address) {
   const { page, slowDown, go, ...rest } = await openPage(address);
   // Replace `fetch` rather than use a Playwright route, which would disable the browser's cache of
@@ -131,14 +131,14 @@ async function openChapters(page) {
 
 /** Signs in a viewer with 200 favourites and moves the focus to the middle of them. */
 async function openFavourites() {
-  const set = await openPage(demo.address);
-  const { page } = set;
+  const opened = await openPage(demo.address);
+  const { page } = opened;
   await page.addInitScript(
     ({ authorisationToken, refreshToken }) =>
       Object.assign(localStorage, { authToken: authorisationToken, refresh: refreshToken }),
     signInWithFavourites(demo.world, 200),
   );
-  await set.go();
+  await opened.go();
   const goTo = async (key, arrow) => {
     await page.waitForSelector('[data-focus-key]:focus');
     while (!(await page.$(`[data-focus-key^=${key}]:focus`))) {
@@ -159,7 +159,7 @@ async function openFavourites() {
   await goDown(page, rows - 1);
   for (let row = 0; row < rows / 2; row++) await page.keyboard.press('ArrowUp', { delay: 50 });
   await page.waitForTimeout(2000);
-  return set;
+  return opened;
 }
 
 const directions = ['Down', 'Up', 'Right', 'Left'];
@@ -279,14 +279,14 @@ process.env.PLATFORM = 'webos';
 const webosFolder = 'node_modules/.cache/ktx-tv/bench-webos';
 await buildClient(webosFolder);
 const otherDemo = await startDemo({ root: webosFolder, realm });
-const [set, client] = await timeFilms([demo.address, otherDemo.address], 5);
+const [native, web] = await timeFilms([demo.address, otherDemo.address], 5);
 await otherDemo.close();
-print('Press that begins a film to its first picture', set.first, 'ms', '1000');
-print('… with the player for sets without one', client.first, 'ms', format(set.first).trim());
-print('Key press to the paused picture', set.pause, 'ms', '33');
-print('… with the player for sets without one', client.pause, 'ms', '33');
+print('Key press to the first frame of a film', native.first, 'ms', '1000');
+print('… in the web player', web.first, 'ms', format(native.first).trim());
+print('Key press to the paused frame', native.pause, 'ms', '33');
+print('… in the web player', web.pause, 'ms', '33');
 
-console.log('\nLoad to the first picture in the player for sets without one');
+console.log('\nLoad to the first frame in the web player');
 for (const { name, inPlayer, alone } of await timePlayers(browser, {
   startDemo,
   createStreamUrls,

@@ -20,16 +20,20 @@ export const rowWalk = [...arrows('Down', 6), ...arrows('Up', 6)];
 export const stepsAlong = backAndForth(4);
 
 /**
- * Stays within the cards that are already loaded: a row loads more when the viewer gets near its end.
+ * Key presses that stay within the cards that are already loaded. Near the end of a row, the client
+ * would load more.
  */
 export const cardWalk = lookAround(backAndForth(4));
-/** One step to the side only: some programmes fill the visible part of their row. */
+/**
+ * Key presses for the guide. They only move one step to the side, because some programmes fill the
+ * visible part of their row.
+ */
 export const guideWalk = lookAround([...backAndForth(1), ...backAndForth(1)]);
 
 /** Key presses for grids with three cards in a row. */
 export const gridWalk = lookAround(backAndForth(2));
 
-/** From the buttons of a title's page past its seasons to the episodes, and back. */
+/** Key presses from the buttons of a title's page past its seasons to the episodes, and back. */
 export const titleWalk = [
   ...arrows('Down'),
   ...backAndForth(2),
@@ -57,13 +61,14 @@ const pageOfBox = (motion) => `data:text/html,
 /** The fastest possible page, as a reference: each key press only moves a box. */
 export const boxPage = pageOfBox('');
 /**
- * The same page with a gliding box. While something moves on the screen, the browser renders the change
- * of a key press only with the next frame.
+ * Like `boxPage`, but the box glides. While something moves on the screen, the browser renders the
+ * change of a key press only with the next frame.
  */
 export const glidingBoxPage = pageOfBox('transition: transform 220ms');
 
 /**
- * Records the time from each key press to its frame. Runs in the page before the page's own scripts.
+ * Records the time from each key press to the frame with its result. Runs in the page before the page's
+ * own scripts.
  */
 export function recordKeyTimes() {
   globalThis.keyTimes = [];
@@ -74,7 +79,7 @@ export function recordKeyTimes() {
   addEventListener('keydown', onKeyDown, true);
 }
 
-/** Presses the keys and returns the time from each press to its frame, in milliseconds. */
+/** Presses the keys. Returns the time from each press to the frame with its result, in milliseconds. */
 export async function timeKeys(page, keys) {
   await page.evaluate(() => {
     keyTimes.length = 0;

@@ -5,7 +5,7 @@ const FOLDER = resolve('node_modules/.cache/ktx-tv/bench');
 const PAGE = 'scripts/benchPlayers.html';
 const ROUNDS = 40;
 
-/** The web player's engines with the format that each is measured with. */
+/** The engines of the web player, with the streaming format for measuring each of them. */
 const engines = { dash: 'dash', shaka: 'dash', hls: 'hls' };
 
 /**
@@ -26,7 +26,7 @@ export async function timePlayers(browser, { startDemo, createStreamUrls }) {
       [name, variant],
     );
     const url = streamUrl('film', engines[name]);
-    const time = () => begin.evaluate((begin, url) => bench.timeFirstPicture(begin, url), url);
+    const time = () => begin.evaluate((begin, url) => bench.timeFirstFrame(begin, url), url);
     // Don't count the first run, which also loads the code.
     await time();
     return { time, times: [], close: () => page.close() };

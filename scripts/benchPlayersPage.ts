@@ -58,7 +58,7 @@ const playInPlayer =
   };
 
 /** Returns the time from the start of playback to the first frame, in milliseconds. */
-async function timeFirstPicture(play: Play, url: string) {
+async function timeFirstFrame(play: Play, url: string) {
   const firstFrame = new Promise((resolve) => {
     const waitForFrame = ({ target }: Event) =>
       (target as HTMLVideoElement).requestVideoFrameCallback(resolve);
@@ -74,4 +74,4 @@ async function timeFirstPicture(play: Play, url: string) {
 
 const engineAlone = (name: keyof typeof engines) => engines[name]();
 
-Object.assign(globalThis, { bench: { engineAlone, playerWith: playInPlayer, timeFirstPicture } });
+Object.assign(globalThis, { bench: { engineAlone, playerWith: playInPlayer, timeFirstFrame } });

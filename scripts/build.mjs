@@ -19,8 +19,8 @@ export async function buildClient(outDir = 'dist') {
     const copyPublicDir = environmentOf(process.env).television.exit === 'homeScreen';
     await write({ emptyOutDir: true, copyPublicDir });
     if (isRelease(process.env)) return warnAbout(missingIn(process.env));
-    // Build this page separately. In one build with the client, both would share files and the client
-    // would start more slowly.
+    // Build `player.html` separately. In one build with the client, both would share files and the
+    // client would start more slowly.
     const rolldownOptions = { input: 'player.html' };
     await write({ emptyOutDir: false, copyPublicDir: false, rolldownOptions });
   } catch (error) {

@@ -1,7 +1,7 @@
 import { accessSync, constants, statSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-/** Chromium without windows, which takes half the time for a page. */
+/** The program of Chromium without windows. It needs half the time to open a page. */
 export const shell = 'chromium-headless-shell';
 const names = [
   shell,
@@ -14,10 +14,11 @@ const names = [
   'msedge',
 ];
 
-/** What the browser is started with to stand in for the television. */
-export const asTelevision = [
+/** Command-line arguments with which the browser simulates a television. */
+export const televisionArguments = [
   '--autoplay-policy=no-user-gesture-required',
-  // What the address bar would suggest: two pages behind every window, which keep a core busy.
+  // Disable the suggestions of the address bar: they open two hidden pages for each window, which keep
+  // a processor core busy.
   '--disable-features=WebUIOmniboxPopup,WebUIOmniboxAimPopup',
 ];
 
@@ -38,8 +39,8 @@ export const onPath = (name) => {
     .find(isProgram);
 };
 
-/** Where browsers are on systems that don't put them on PATH. */
-function usualPlaces() {
+/** Returns the usual paths of browsers on macOS and Windows, where they aren't on `PATH`. */
+function findDefaultPaths() {
   const { HOME, LOCALAPPDATA, PROGRAMFILES, 'PROGRAMFILES(X86)': PROGRAMFILES_X86 } = process.env;
   const places = {
     darwin: {
@@ -62,10 +63,10 @@ function usualPlaces() {
 }
 
 /**
- * The browser that stands in for the television: the one in CHROMIUM, else one that is installed.
- * Without any, Playwright takes its own.
+ * Returns the path of the browser that simulates the television: the one in `CHROMIUM`, or else an
+ * installed one. Returns undefined if there is none. Playwright then uses its own.
  */
 export function findChromium() {
   const { CHROMIUM } = process.env;
-  return CHROMIUM || names.map(onPath).find(Boolean) || usualPlaces().find(isProgram);
+  return CHROMIUM || names.map(onPath).find(Boolean) || findDefaultPaths().find(isProgram);
 }

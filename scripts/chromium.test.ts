@@ -5,7 +5,7 @@ import { dirname, join, resolve } from 'node:path';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { findChromium } from './chromium.mjs';
 
-/** An empty home with one file in it. */
+/** Creates a home folder that contains only this file. */
 function homeWith(file: string, text = '') {
   const home = mkdtempSync(join(tmpdir(), 'home-'));
   onTestFinished(() => rmSync(home, { recursive: true }));
@@ -27,15 +27,18 @@ test.each([
   expect(findChromium()).toBe(join(home, file));
 });
 
-// Other systems may have one where browsers put themselves.
-test.runIf(process.platform === 'linux')('without any, Playwright is asked for one', () => {
-  const standIn = 'console.log(process.argv.slice(2).join(" ")); process.exit(1)';
-  const { status, stdout, stderr } = spawnSync(process.execPath, [resolve('scripts/test.mjs')], {
-    cwd: homeWith('node_modules/playwright-core/cli.js', standIn),
-    env: { PATH: '' },
-    encoding: 'utf8',
-  });
-  expect(stdout).toBe('install chromium-headless-shell\n');
-  expect(stderr).toContain('Chromium was not found, and could not be fetched');
-  expect(status).toBe(1);
-});
+// Run this test only on Linux: on other systems, a browser may be installed outside of `PATH`.
+test.runIf(process.platform === 'linux')(
+  'without an installed browser, Playwright installs one',
+  () => {
+    const standIn = 'console.log(process.argv.slice(2).join(" ")); process.exit(1)';
+    const { status, stdout, stderr } = spawnSync(process.execPath, [resolve('scripts/test.mjs')], {
+      cwd: homeWith('node_modules/playwright-core/cli.js', standIn),
+      env: { PATH: '' },
+      encoding: 'utf8',
+    });
+    expect(stdout).toBe('install chromium-headless-shell\n');
+    expect(stderr).toContain('Chromium was not found, and could not be fetched');
+    expect(status).toBe(1);
+  },
+);

@@ -10,28 +10,28 @@ import { demoSettings } from '../demo/core/secrets';
 const asOldNode = `Object.defineProperty(process.versions, 'node', { value: '18.20.1' })`;
 
 test.each([
-  ['a port that is no number', 'start', { PORT: 'tv' }, 'PORT is "tv"; it must be a number'],
+  ['a PORT that is not a number', 'start', { PORT: 'tv' }, 'PORT is "tv"; it must be a number'],
   [
-    'a Node.js that is too old',
+    'an old version of Node.js',
     'start',
     { NODE_OPTIONS: `--import="data:text/javascript,${encodeURIComponent(asOldNode)}"` },
     'KTX TV needs Node.js 20.19 or newer; this is 18.20.1.',
   ],
   [
-    'a CHROMIUM that is no program',
+    'a CHROMIUM that is not a program',
     'test',
     { CHROMIUM: 'scripts' },
     'CHROMIUM is "scripts"; it must be',
   ],
-  ['a set that nobody knows', 'build', { PLATFORM: 'toaster' }, 'PLATFORM is "toaster"; it can be'],
-])('%s ends a command with one sentence', (_, command, env, sentence) => {
+  ['an unknown PLATFORM', 'build', { PLATFORM: 'toaster' }, 'PLATFORM is "toaster"; it can be'],
+])('%s ends a command with a message of one line', (_, command, env, sentence) => {
   const { status, stderr } = run(command, env);
   expect(status).toBe(1);
   expect(stderr).toContain(sentence);
   expect(stderr.trim().split('\n')).toHaveLength(1);
 });
 
-test('a taken port ends the start with one sentence', async () => {
+test('a port in use ends the start with a message of one line', async () => {
   const server = createServer().listen(0, 'localhost');
   onTestFinished(() => void server.close());
   await new Promise((resolve) => server.once('listening', resolve));

@@ -13,8 +13,8 @@ const gradient = (...colors) => {
 };
 
 /**
- * A placeholder image for a card: a dark surface with a symbol in its middle. `mark` is drawn around 0,
- * 0 and is 100 wide.
+ * Returns a placeholder image for a card: a dark surface with a symbol in its middle. `mark` is the SVG
+ * code of the symbol, which is centred at (0, 0) and up to 100 units wide.
  */
 const card = (width, height, mark) => ({
   width,
@@ -35,7 +35,8 @@ const tiles = [-1, 1]
   .map(([x, y, o]) => `<rect x="${x}" y="${y}" width="40" height="40" rx="8" opacity="${o}"/>`);
 
 /**
- * A fighter in guard position, placeholder for a missing photo. The figure fades out towards the feet.
+ * Returns a placeholder for a fighter's missing photo: a figure in guard position that fades out
+ * towards the feet.
  */
 const fighter = (body, arms, gloves) => ({
   width: 240,
@@ -67,7 +68,7 @@ const images = {
   loader: {
     width: 128,
     height: 128,
-    // A few colours keep the file small, and still give smooth edges.
+    // Use few colours to keep the file small. The edges are still smooth.
     colours: 8,
     drawing: `<circle cx="64" cy="64" r="54" fill="none" stroke="#fff" stroke-width="11"
       stroke-linecap="round" pathLength="360" stroke-dasharray="275 85"/>`,

@@ -4,13 +4,15 @@ import { olderStyles } from './olderStyles.ts';
 
 /** Compiles the client for the browser engine of the given platform. */
 export function compileForEngine({ operatingSystem }: Television): Plugin {
-  // Native applications bring a current engine.
+  // Compile for a current browser engine if a native application contains the client: the application
+  // includes such an engine.
   if (operatingSystem !== 'web') {
     return { name: 'engine', config: () => ({ build: { target: 'es2022' } }) };
   }
   return {
     name: 'engine',
-    // Televisions keep the browser that they were sold with. Models of 2021 have Chromium 79.
+    // Compile for Chromium 79, the browser of televisions from 2021. Televisions keep the browser that
+    // they were sold with.
     config: () => ({ build: { target: 'chrome79' }, css: { postcss: { plugins: [olderStyles] } } }),
     transformIndexHtml: {
       order: 'pre',

@@ -16,7 +16,7 @@ const cases: [file: string, imported: string, sentence: string][] = [
   ['src/views/Video/a.ts', '../../webPlayer/controls/a', 'Only src/views/Video/web/ may import'],
   ['src/views/Video/web/a.ts', '../../../webPlayer/controls/a', ''],
   ['src/webPlayer/engine/a.ts', '../controls/a', 'src/webPlayer/engine/ is a lower layer than'],
-  // These folders are called like layers, but belong to the web player.
+  // These folders have the names of layers, but belong to the web player.
   ['src/webPlayer/controls/menus/a.ts', '../components/a', ''],
   ['src/webPlayer/engine/config/a.ts', '../../../platform/a', ''],
   ['src/session/a.ts', '../alerts/a', ''],

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { licences } from './licences';
 
-test('scripts and fonts of packages bring their notices, each package once', () => {
+test('licences.txt contains the notices of each package once, also for fonts', () => {
   const emitted: { source: string }[] = [];
   const { generateBundle } = licences() as unknown as {
     generateBundle(this: object, options: object, bundle: object): void;

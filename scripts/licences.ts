@@ -14,7 +14,7 @@ function noticesOf(folder: string): string {
   return [`${name} ${version} (${license})`, ...notices].join('\n\n');
 }
 
-/** Writes `licences.txt` with the notices of all bundled packages, as their licences demand. */
+/** Writes `licences.txt` with the notices of all bundled packages, as their licences require. */
 export function licences(): Plugin {
   return {
     name: 'licences',
@@ -26,7 +26,8 @@ export function licences(): Plugin {
       const folders = sources.flatMap(
         (source) => /^.*node_modules\/(@[^/]+\/)?[^/]+/.exec(resolve(source))?.[0] ?? [],
       );
-      // Keep the notices that an earlier build has written for its page in the same folder.
+      // Keep the notices that an earlier build has written to the same folder: `player.html` is built
+      // after the client.
       const file = join(dir, fileName);
       const known = existsSync(file) ? readFileSync(file, 'utf8') : '';
       const notices = [...new Set(folders)].map(noticesOf).filter((one) => !known.includes(one));

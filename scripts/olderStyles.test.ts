@@ -21,10 +21,10 @@ test.each([
   ['a gap in a grid stays', 'a{display:grid;gap:1px}', 'a{display:grid;gap:1px}'],
   ['the end of a line', 'a{inset-inline-end:0}', 'a{right:0}[dir="rtl"] a{right:auto;left:0}'],
   ['choices', 'a :is(b, c):is(.d, .e){top:0}', 'a b.d, a b.e, a c.d, a c.e{top:0}'],
-])('%s is said in older words', (_, css, older) => expect(written(css)).toBe(older));
+])('%s in CSS for Chromium 79', (_, css, older) => expect(written(css)).toBe(older));
 
 test.each([
   ['a:has(b){top:0}', ':has()'],
   [':where(a) b{top:0}', ':where()'],
   ['a{aspect-ratio:1}', 'aspect-ratio'],
-])('%s has no older words', (css, name) => expect(() => written(css)).toThrow(name));
+])('the build fails for %s', (css, name) => expect(() => written(css)).toThrow(name));

@@ -14,7 +14,10 @@ function addRule(
   rule.cloneAfter({ selectors, nodes: [] }).append(...declarations);
 }
 
-/** Replaces a side that depends on the text direction by "left" and "right". */
+/**
+ * Returns a function that replaces `inset-inline-start` or `inset-inline-end` by `left` and `right`,
+ * depending on the text direction.
+ */
 const inDirection = (side: Side, otherSide: Side) => (declaration: Declaration) => {
   const { value } = declaration;
   declaration.prop = side;
@@ -24,7 +27,7 @@ const inDirection = (side: Side, otherSide: Side) => (declaration: Declaration) 
   });
 };
 
-/** Replaces `:is(a, b)` by one selector for each choice. */
+/** Replaces a selector with `:is(a, b)` by one selector for each alternative. */
 function expandChoices(selector: string): string[] {
   const [, before, choices, after] = /^(.*?):is\(([^()]*)\)(.*)$/s.exec(selector) ?? [];
   if (!choices) return [selector];
@@ -37,12 +40,12 @@ const has = ({ parent }: Declaration, prop: string, value: string) =>
   );
 
 const reject = (node: Declaration | Rule, name: string) => {
-  throw node.error(`The browsers of older sets do not know ${name}`);
+  throw node.error(`Chromium 79, the browser of older televisions, does not support ${name}`);
 };
 
 /**
- * Rewrites style sheets for Chromium 79, where Vite doesn't. The build fails for features that have no
- * equivalent there.
+ * Converts CSS that Chromium 79 doesn't support and that Vite doesn't convert. The build fails for
+ * features without an equivalent.
  */
 export const olderStyles: Plugin = {
   postcssPlugin: 'older-styles',

@@ -14,17 +14,18 @@ function installPackage() {
   if (!findChromium()) apt('install', '-y', '--no-install-recommends', 'chromium');
 }
 
-/** Fetches a browser where there is none, or ends the command. */
+/** Installs a browser if there is none. If that fails, ends the command with a message. */
 export function provideChromium() {
   const { CHROMIUM } = process.env;
   if (CHROMIUM && !isProgram(CHROMIUM)) {
     stop(`CHROMIUM is "${CHROMIUM}"; it must be the file of a browser that can be run.`);
   }
   if (findChromium()) return;
-  // Only root can install packages, and containers of Debian usually run as root.
+  // Prefer the system's package manager, but only root can use it. Containers of Debian usually run as
+  // root.
   if (process.getuid?.() === 0 && onPath('apt-get')) installPackage();
   if (findChromium()) return;
-  // Does nothing if Playwright has it already.
+  // Let Playwright install its own browser. This does nothing if the browser is installed already.
   const { status } = spawnSync(
     process.execPath,
     ['node_modules/playwright-core/cli.js', 'install', shell],

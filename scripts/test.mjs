@@ -12,7 +12,7 @@ const checks = [
   ['Unused code (exceptions are in knip.ts)', 'knip', '--production', '--no-progress'],
   ['Tests', 'vitest', 'run'],
 ];
-// Otherwise, knip leaves a compiled copy of its settings in the file system.
+// Switch off this cache: knip would leave a compiled copy of its settings in the file system.
 process.env.JITI_FS_CACHE = 'false';
 for (const [name, program, ...words] of checks) {
   console.log(`\n${name}`);

@@ -3,7 +3,7 @@ import { beforeAll, inject, onTestFinished } from 'vitest';
 import { environmentOf } from '../config/environment';
 import { demoSettings } from '../demo/core/secrets';
 import { startDemo } from '../demo/server';
-import { asTelevision, findChromium } from '../scripts/chromium.mjs';
+import { findChromium, televisionArguments } from '../scripts/chromium.mjs';
 import { avoidDoublePresses } from './keys';
 import type { BuiltSet } from './setup';
 
@@ -32,7 +32,7 @@ export function withTelevision() {
     if (browser?.isConnected()) return;
     browser = await chromium.launch({
       executablePath: findChromium(),
-      args: [...asTelevision, ...savingTime],
+      args: [...televisionArguments, ...savingTime],
     });
   });
 }

@@ -1,6 +1,6 @@
 /**
- * Replaces each `{{name}}` in a URL with the value of this name. Leaves `{{name}}` unchanged if the
- * value is missing, 0 or an empty text.
+ * Replaces each `{{name}}` in a URL with the value of this name, for realms that request advertisements
+ * from such URLs. Leaves `{{name}}` unchanged if the value is missing, 0 or an empty text.
  */
 export const replaceUrlTokens = (url: string, values: Record<string, unknown>): string =>
   url.replace(/\{\{(.*?)\}\}/g, (token, name) => {
