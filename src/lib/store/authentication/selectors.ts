@@ -98,7 +98,7 @@ export const AuthenticationSelectors = {
   makeGetField: selectorFactory(getField),
   makeGetFieldValue: selectorFactory(getFieldValue),
   makeGetGender: selectorFactory(getGender),
-  // Don't memoise this selector: its result changes when the list of countries has been loaded,
+  // Don't memoize this selector: its result changes when the list of countries has been loaded,
   // although the state stays the same.
   makeGetPhoneNumber: () => getPhoneNumber,
   makeGetSelectedCountry: selectorFactory(getSelectedCountry),

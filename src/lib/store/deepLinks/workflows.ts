@@ -46,9 +46,9 @@ function showFailureAlert(error: unknown, below: StackName) {
 }
 
 /**
- * Returns a function that tells whether the viewer still waits for a link to open. This is false after
- * a change of the session or of the screen. Leaving the splash screen doesn't count, because the client
- * does that automatically.
+ * Returns a function that checks whether the viewer is still waiting for a link to open. The function
+ * returns false after a change of the session or the screen. Leaving the splash screen doesn't count,
+ * because the client does that automatically.
  */
 function createWaitingCheck() {
   const { session } = $tokens;

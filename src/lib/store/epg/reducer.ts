@@ -17,7 +17,7 @@ export interface EpgState {
   channelMetadata: { canFetchMore: boolean; lastSeen?: Cursor };
   /**
    * The period that the loaded programmes cover, in milliseconds since 1970. `length` is the duration
-   * of the latest response only.
+   * of the period that the latest response covers.
    */
   programmeMetadata: { from?: number; to?: number; length?: number };
 }

@@ -33,7 +33,6 @@ const normalizeData = (answer: GuideAnswer) => {
   };
 };
 
-/** Converts a programme of the guide to the format of an external schedule. */
 const transformProgrammeToExternalEPG = (programme: EpgProgramme): ExternalEpgEntry => ({
   description: programme.description,
   duration: programme.duration,

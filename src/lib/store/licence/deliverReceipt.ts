@@ -4,7 +4,7 @@ import { getAccountId } from './getAccountId';
 
 const MAX_ATTEMPTS = 3;
 const RETRY_DELAY_MS = 10_000;
-/** Delay after the service has rejected a receipt because it received too many requests. */
+/** Delay before a receipt is sent again if the service has received too many requests (429). */
 const THROTTLED_RETRY_DELAY_MS = 30_000;
 
 const getRetryDelay = ({ status }: Failure) =>

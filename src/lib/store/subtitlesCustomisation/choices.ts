@@ -165,7 +165,10 @@ export const CHARACTER_EDGE_STYLES = [
 type Choices = (type: DisplaySettingField) => CaptionSettingOption[];
 type Choice = Omit<CaptionSettingOption, 'type' | 'label' | 'shouldTranslateLabel'>;
 
-/** Creates a function that returns these choices. Their identifier is also their label. */
+/**
+ * Creates a function that returns the given choices for a part of the caption style. The identifier of
+ * each choice is also its label.
+ */
 const createChoices =
   (choices: Choice[], shouldTranslateLabel: boolean): Choices =>
   (type) =>
@@ -182,7 +185,7 @@ export const getOpacitiesByIdentifier: Choices = (type) =>
   OPACITIES.map((opacity) => ({ ...opacity, type, shouldTranslateLabel: false }));
 
 /**
- * Returns the RGB values of a colour, such as "255,0,0", by its label key.
+ * Returns the RGB values of the colour with this label key, such as "255,0,0".
  * @public For players that only know the label.
  */
 export const getColourValue = (label: string): string | undefined =>

@@ -21,7 +21,7 @@ const getUpNextData = (state: AppState, sessionId: Id) => {
 
 /**
  * Returns the current video of a session with the videos before and after it, in order. Returns an
- * empty list if there are no such videos or the current one isn't in the store.
+ * empty list if there are no other videos or the current one isn't in the store.
  */
 const getUpNextDataFormatted = (state: AppState, sessionId: Id): ContentItem[] => {
   const { precedingIds, followingIds, videoId } = getSessionData(state, sessionId);

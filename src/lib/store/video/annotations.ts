@@ -8,7 +8,7 @@ const CHAPTERS_TIMEOUT_MS = 3000;
 interface Tracks {
   chaptersUrl?: string;
   thumbnailsUrl?: string;
-  /** Called if the chapters can't be loaded. Returns what is used instead of them. */
+  /** Called if the chapters can't be loaded. Returns the chapters that are used instead. */
   errorHandler?: (error: unknown) => ChapterCue[] | undefined;
 }
 
@@ -16,7 +16,7 @@ interface ChapterCue extends VttCue {
   thumbnailUrl?: string;
 }
 
-/** Loads the chapters of a video. Each chapter gets the thumbnail that begins at the same second. */
+/** Loads the chapters of a video. Each chapter gets the thumbnail that begins at the same time. */
 export async function getAnnotations(
   { chaptersUrl, thumbnailsUrl, errorHandler }: Tracks,
   fetchFunction: Fetch,

@@ -45,7 +45,7 @@ export interface Watermark {
   display?: { dimension?: string; percentage?: number };
 }
 
-/** The streams of an item, and what belongs to them. */
+/** The streams of an item, with their advertisements, logo, chapters and thumbnails. */
 export interface StreamInfo {
   dash?: StreamSource[];
   hls?: StreamSource[];
@@ -71,8 +71,8 @@ export interface SessionAnnotation {
 }
 
 /**
- * A request to load a video for a playback session. A newer request cancels it, without a call of its
- * callback.
+ * A request to load a video for a playback session. A newer request cancels it. The callback of a
+ * cancelled request isn't called.
  */
 export interface VideoSessionRequest extends WithCallback {
   sessionId: Id;

@@ -30,8 +30,8 @@ const sources: Partial<Record<string, Source>> = {
 };
 
 /**
- * Returns the other videos of the list in which the viewer found the current video. If there are none,
- * returns the live events.
+ * Returns the other videos of the list in which the viewer found the current video. If the store
+ * contains no such list, returns the live events.
  */
 export function getRelatedVideos(
   state: AppState,

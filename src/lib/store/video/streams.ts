@@ -65,5 +65,5 @@ function normalizeStreamData(answer?: PlaybackInfo): StreamInfo {
 const getFormattedSubtitles = (tracks: { format: string; language?: string; url: string }[]) =>
   tracks.map(({ format, language, url }) => ({ format, language, uri: url }));
 
-/** Converts playback details in either format of the service to `StreamInfo`. */
+/** Functions that convert playback details and subtitles from the formats of the service. */
 export const VideoTransformers = { normalizeStreamData, getFormattedSubtitles };

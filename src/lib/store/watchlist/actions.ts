@@ -33,7 +33,7 @@ interface ById {
 export type OwnedRequest = ById & { ownerExternalId?: string; ownership?: WatchlistOwnership };
 type PageRequest = ById & { lastSeen?: Cursor; rpp?: number };
 type WithSuccessCallback = { callback?: () => void };
-/** The callback is called in any case. It receives the reason if the request failed. */
+/** The callback is called after success and after failure. After a failure, it receives the reason. */
 type WithOutcomeCallback = { callback?: (failure?: Failure) => void };
 type ChangedWatchlist = { watchlist?: WatchlistRecord };
 type VideoChange = ById & WithSuccessCallback & { contentId: Id };

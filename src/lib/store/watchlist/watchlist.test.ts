@@ -188,7 +188,7 @@ test('further titles are added to the loaded ones, without duplicates', () => {
   });
   dispatch(WatchlistActions.fetchByIdSuccess(page('a', 1, 2)));
   dispatch(WatchlistActions.fetchNextVodsSuccess(page('b', 3)));
-  // Two requests for the same page lead to the same response twice.
+  // Store the same page again, as happens after two requests for it.
   dispatch(WatchlistActions.fetchNextVodsSuccess(page('b', 3)));
   const watchlist = WatchlistSelectors.getWatchlistById(state(), 7);
   expect(watchlist).toMatchObject({

@@ -31,7 +31,7 @@ const stores = {
 
 /**
  * Sends the receipt of a transaction to the service. Returns false if the billing store isn't supported
- * or the transaction comes from another one.
+ * or the transaction comes from another billing store.
  */
 export async function sendReceipt(
   store: AppStore,

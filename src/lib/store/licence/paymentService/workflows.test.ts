@@ -17,8 +17,8 @@ const createGoogleTransaction = (id: string): StoreTransaction => ({
 });
 
 /**
- * Creates a store for a device with this payment service. If `isServiceDown` is true, the streaming
- * service doesn't respond to receipts.
+ * Creates a store for an application with this payment service. If `isServiceDown` is true, the
+ * streaming service doesn't respond to receipts.
  */
 function createClient(paymentService: Partial<PaymentService>, isServiceDown = false) {
   const post = vi.fn(async (..._: unknown[]) => (isServiceDown ? undefined : { parsedData: {} }));

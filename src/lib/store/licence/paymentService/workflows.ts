@@ -11,18 +11,18 @@ import { AppStore, END_POINTS, PurchaseStrategyType } from '../vocabulary';
 import { LicenceActions, type PurchaseRequest, type UpgradeRequest } from './actions';
 import { sendReceipt } from './sendReceipt';
 
-// Purchases for applications that pass their own `PaymentService` to the store. This client doesn't: it
-// buys plans with `IAPManager` and stores them in the slice `purchase`.
+// Purchases for applications that pass their own `PaymentService` to the Redux store. This client buys
+// plans with `IAPManager` instead, and stores them in the slice `purchase`.
 
-/** Returns the viewer's plans, or undefined if the response is empty. */
+/** Returns the plans with their status for the viewer, or undefined if the response is empty. */
 async function fetchLicences(): Promise<LicenceEntry[] | undefined> {
   const answer = await httpService().get<LicenceEntry[] | null>(END_POINTS.licences, {});
   return answer?.parsedData ?? undefined;
 }
 
 /**
- * Returns the payment service of the application. Calling a method that it doesn't have throws an
- * error.
+ * Returns the payment service of the application. If it lacks a method, calling this method throws an
+ * error, which `withErrorHandling` catches.
  */
 const getPaymentService = () =>
   (DependencyManager.instance?.paymentService ?? {}) as PaymentService;
