@@ -2,7 +2,7 @@ import { eventsStarting } from '../demo/catalogue/events';
 import { channels, films } from '../demo/catalogue/titles';
 import { unlisted } from '../demo/catalogue/unlisted';
 import { DAY, HOUR } from '../demo/core/clock';
-import { ticketTo } from '../demo/media/tickets';
+import { createTicket } from '../demo/media/tickets';
 import type { startDemo } from '../demo/server';
 
 export const [match] = eventsStarting(Date.now() - HOUR, Date.now());
@@ -30,6 +30,6 @@ export type Format = keyof typeof files;
 export const createStreamUrls =
   (demo: Awaited<ReturnType<typeof startDemo>>) =>
   (name: StreamName, format: Format = 'hls', file = files[format]) => {
-    const ticket = ticketTo(streams[name], demo.world, DAY);
+    const ticket = createTicket(streams[name], demo.world, DAY);
     return `${demo.address}/media/${format}/${streams[name]}/${ticket}/${file}`;
   };

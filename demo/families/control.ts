@@ -1,7 +1,7 @@
 import { requireOneOf, validateFields } from '../core/body';
 import { HttpError, requireFound } from '../core/http';
 import { forAnyone } from '../core/routes';
-import { licenceWishesOf } from '../media/licences';
+import { licenceRestrictionsOf } from '../media/licences';
 import { changePlanStatus, providers } from '../people/accountPlans';
 import { accountsOf } from '../people/accounts';
 import { allPlans } from '../records/licences';
@@ -59,7 +59,7 @@ export const controlRoutes = [
    * one key system; `{}` ends it. With a fault at `/media/licence/*` no player gets any.
    */
   forAnyone.post('/control/licences', (call) => {
-    licenceWishesOf(call).now = validateFields(call.body, {
+    licenceRestrictionsOf(call).now = validateFields(call.body, {
       without: 'list?',
       refusedSystem: 'text?',
     });

@@ -7,7 +7,7 @@ import { type Call, forAnyone, forViewer, type ViewerCall } from '../core/routes
 import { languageNames, languages } from '../media/clips';
 import { mediaRoutes, type sources } from '../media/routes';
 import { isLive, streamOf } from '../media/streams';
-import { checkTicket, ticketTo } from '../media/tickets';
+import { checkTicket, createTicket } from '../media/tickets';
 import { accessOf } from '../records/access';
 import type { Recipient } from '../records/records';
 import { requireTitle } from '../records/visibility';
@@ -20,7 +20,7 @@ export function playerUrlCallbackOf(item: Item, call: Recipient): string | undef
   if (item.kind !== 'video' && item.kind !== 'event') return undefined;
   if (accessOf(item, call).accessLevel !== 'GRANTED') return undefined;
   const path = `${item.kind === 'video' ? 'vod' : 'live'}/${item.id}`;
-  const ticket = ticketTo(path, call.world, 5 * MINUTE);
+  const ticket = createTicket(path, call.world, 5 * MINUTE);
   return `${call.origin}/api/playback/${path}?ticket=${ticket}`;
 }
 
@@ -42,7 +42,7 @@ function playbackOf(kind: string, id: string, { world, origin }: Call) {
   if (stream.end <= stream.first) return {};
 
   const path = `${kind}/${id}`;
-  const ticket = ticketTo(path, world, DAY);
+  const ticket = createTicket(path, world, DAY);
   const at = (source: (typeof sources)[number], file: string) =>
     `${origin}/media/${source}/${path}/${ticket}/${file}`;
   const texts = {
@@ -54,7 +54,7 @@ function playbackOf(kind: string, id: string, { world, origin }: Call) {
     annotations: { titles: at('texts', 'chapters.vtt'), thumbnails: at('texts', 'stills.vtt') },
     thumbnailsPreview: at('texts', 'previews.bif'),
   };
-  const { subtitles, ...besides } = isLive(stream) || stream.isSoundAlone ? {} : texts;
+  const { subtitles, ...besides } = isLive(stream) || stream.isAudioOnly ? {} : texts;
   const dash = { url: at('dash', 'main.mpd'), subtitles };
   const drm = {
     url: `${origin}/media/licence/${path}`,

@@ -1,7 +1,7 @@
 import type { Labels } from './english';
 
 export const arabic = {
-  // Menu and sections
+  // Menu and pages
   account: 'الحساب',
   availableOn: 'متاح على',
   browse: 'تصفح',
@@ -70,7 +70,7 @@ export const arabic = {
   visitPage: 'فتح الصفحة',
   yes: 'نعم',
 
-  // Signing in
+  // Sign-in
   consentAgree: 'أوافق',
   email: 'البريد الإلكتروني',
   emailPasswordCannotBeEmpty: 'أدخل بريدك الإلكتروني وكلمة المرور',
@@ -93,7 +93,7 @@ export const arabic = {
   validEmailRequired: 'أدخل بريدًا إلكترونيًا صحيحًا',
   welcomeBack: 'مرحبًا –',
 
-  // Signing a television in with a code
+  // Sign-in with a code
   activate: 'تفعيل',
   altAuthIncorrectPin: 'هذا الرمز غير صحيح أو انتهت صلاحيته. أدخل الرمز الظاهر على تلفزيونك.',
   altAuthPinLengthError: 'يجب أن يتكوّن الرمز من ستة أرقام',
@@ -166,7 +166,7 @@ export const arabic = {
   toggleParentalControl: 'الرقابة الأبوية',
   zidudPinMustBeValid: 'رمز PIN غير صحيح',
 
-  // Titles and lists
+  // Favourites, watchlists and series
   addToFavourites: 'إضافة إلى المفضلة',
   addToWatchlist: 'إضافة إلى قائمة المشاهدة',
   addToWatchlistSuccess: 'تمت الإضافة إلى قائمة المشاهدة',
@@ -229,7 +229,7 @@ export const arabic = {
   watchAgain: 'شاهد مرة أخرى',
   watchFromBeginning: 'شاهد من البداية',
 
-  // The look of subtitles
+  // Appearance of subtitles
   closedCaptionBackgroundColour: 'لون الخلفية',
   closedCaptionCharacterBackgroundOpacity: 'عتامة الخلفية',
   closedCaptionCharacterEdgeStyle: 'حواف الأحرف',
@@ -337,12 +337,12 @@ export const arabic = {
   xboxPurchaseStatusLinking: 'جارٍ ربط حسابك',
   xboxPurchaseStatusRequesting: 'في انتظار المتجر',
 
-  // Choosing regions and teams
+  // Choice of regions and teams
   selectYourPartitionDescription: 'نعرض لك ما يناسب اختيارك',
   selectYourPartitionTitle: 'حدّد اختيارك',
   skip: 'تخطي',
 
-  // What went wrong
+  // Errors
   anErrorOccured: 'حدث خطأ. حاول مرة أخرى.',
   appleTvErrorMessage: 'عذرًا، تعذّر تحميل هذه الصفحة',
   authenticationError: 'خطأ في تسجيل الدخول',
@@ -364,12 +364,12 @@ export const arabic = {
   wtwNotAvailable: 'هذا الحدث غير متاح في منطقتك',
   youreNotAllowedVideoForbidden: 'تحقق من اشتراكك لمتابعة المشاهدة',
 
-  // A version that is too old
+  // Outdated versions of the client
   appUpdate: 'تحديث {{appName}}',
   appVersionOutdated: 'هذا الإصدار من {{appName}} لم يعد مدعومًا.',
   appVersionUpdate: 'ستجد أحدث إصدار في {{platform}}.',
 
-  // Spoken only
+  // Texts for screen readers
   endOfVideoPause: 'انتهى الفيديو. إيقاف مؤقت',
   pausedCurrentTime: 'متوقف عند {{currentTime}}',
   pausing: 'إيقاف مؤقت',
@@ -380,7 +380,7 @@ export const arabic = {
   ttsOpenEPG: 'فتح الجدول',
   ttsSelected: 'تم اختيار {{character}}',
 
-  // Fighters
+  // Fighters and fights
   age: 'العمر',
   couldNotContinue: 'لم يتمكن من المتابعة',
   decision: 'قرار الحكام',
@@ -409,7 +409,7 @@ export const arabic = {
   winsByKo: 'الفوز بالضربة القاضية',
   winsBySub: 'الفوز بالاستسلام',
 
-  // Purchases.
+  // Payment, pending and restored purchases
   termsAndConditions: 'الشروط والأحكام',
   termsContent: 'يظهر نص الشروط هنا',
   checkoutSuccessful: 'شكرًا لك، اكتملت عملية الشراء',

@@ -1,13 +1,17 @@
 import builtIn from '../../config/labels';
 import { fallbackTexts } from '../../src/localisation/fallbackTexts';
 
-/** What this tenant words in its own way, and texts that clients do not bring along. */
-const ownWords = {
+/**
+ * Labels that this tenant words differently from the texts in the client, and labels that the client
+ * doesn't contain.
+ */
+const tenantLabels = {
   annotations: 'Key Moments',
   decision: 'Decision',
-  // Every failure without a text of its own shows this one, not only a wrong PIN.
+  // Clients display this text for all errors without their own text. The built-in text mentions only a
+  // wrong PIN.
   errorOccurredPleaseTryAgain: 'An error occurred, please try again',
-  // What a plan costs is read as one sentence: "Free for 7 days then $5.99 per month".
+  // Clients join the texts of a price into one sentence: "Free for 7 days then $5.99 per month".
   freeForDay: 'for {{nb}} day',
   freeForDays: 'for {{nb}} days',
   perDay: 'per day',
@@ -16,7 +20,7 @@ const ownWords = {
   perWeek: 'per week',
   perYear: 'per year',
   separatorThen: 'then',
-  // The demo service sends no email.
+  // The demo service can't send emails, so the text contains the address of a web page.
   forgotPinEmailSent: 'Set a new PIN at {{address}}',
   newPinSet: 'Your new PIN is set',
   freeTrialDenied: 'You have used your free trial',
@@ -25,22 +29,23 @@ const ownWords = {
   other: 'Other',
   partitions: 'My Teams',
   restorePurchase: 'Restore Purchases',
-  // Stands on each plan, too.
+  // This text is also the label of the button for each plan.
   selectAPlan: 'Choose Plan',
   subtitle: 'Subtitles',
-  // Where that was follows in a line of its own: on a website, for instance.
+  // Clients add where the subscription was bought below this text, for example on a website.
   toManageYourSubscriptions: 'You can manage your subscription where you bought it',
   upcomingEvents: 'Upcoming Events',
-  // Most who read this have no plan yet.
+  // Don't speak of an upgrade, as the built-in text does: most viewers who read this text have no plan
+  // yet.
   upgradeYourPlanToWatch: 'Choose a plan to watch this video',
   videoCount: '{{vodCount}} Video',
   videoCountPlural: '{{vodCount}} Videos',
   watchFromBeginning: 'Watch from Beginning',
-  // "Sign In" follows in the same line.
+  // On the sign-in screen, "Sign In" follows in the same line.
   welcomeBack: 'Welcome –',
 };
 
-/** The tenant's texts by the keys under which clients look them up. */
-export const english = { ...builtIn.translations.en_US, ...fallbackTexts, ...ownWords };
+/** All English labels of the demo tenant, by their keys. */
+export const english = { ...builtIn.translations.en_US, ...fallbackTexts, ...tenantLabels };
 
 export type Labels = Record<keyof typeof english, string>;

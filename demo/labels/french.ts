@@ -1,7 +1,7 @@
 import type { Labels } from './english';
 
 export const french = {
-  // Menu and sections
+  // Menu and pages
   account: 'Compte',
   availableOn: 'Disponible sur',
   browse: 'Parcourir',
@@ -70,7 +70,7 @@ export const french = {
   visitPage: 'Ouvrir la page',
   yes: 'Oui',
 
-  // Signing in
+  // Sign-in
   consentAgree: 'J’accepte',
   email: 'E-mail',
   emailPasswordCannotBeEmpty: 'Saisissez votre adresse e-mail et votre mot de passe',
@@ -94,7 +94,7 @@ export const french = {
   validEmailRequired: 'Saisissez une adresse e-mail valide',
   welcomeBack: 'Bienvenue –',
 
-  // Signing a television in with a code
+  // Sign-in with a code
   activate: 'Activer',
   altAuthIncorrectPin:
     'Ce code est incorrect ou a expiré. Saisissez celui qui s’affiche sur votre téléviseur.',
@@ -169,7 +169,7 @@ export const french = {
   toggleParentalControl: 'Contrôle parental',
   zidudPinMustBeValid: 'Code PIN non valide',
 
-  // Titles and lists
+  // Favourites, watchlists and series
   addToFavourites: 'Ajouter aux favoris',
   addToWatchlist: 'Ajouter à une liste',
   addToWatchlistSuccess: 'Ajouté à votre liste',
@@ -234,7 +234,7 @@ export const french = {
   watchAgain: 'Revoir',
   watchFromBeginning: 'Regarder depuis le début',
 
-  // The look of subtitles
+  // Appearance of subtitles
   closedCaptionBackgroundColour: 'Couleur du fond',
   closedCaptionCharacterBackgroundOpacity: 'Opacité du fond',
   closedCaptionCharacterEdgeStyle: 'Contour des caractères',
@@ -346,12 +346,12 @@ export const french = {
   xboxPurchaseStatusLinking: 'Association de votre compte',
   xboxPurchaseStatusRequesting: 'En attente de la boutique',
 
-  // Choosing regions and teams
+  // Choice of regions and teams
   selectYourPartitionDescription: 'Nous vous montrons ce qui correspond à votre choix',
   selectYourPartitionTitle: 'Faites votre choix',
   skip: 'Passer',
 
-  // What went wrong
+  // Errors
   anErrorOccured: 'Une erreur est survenue. Veuillez réessayer.',
   appleTvErrorMessage: 'Impossible de charger cette page',
   authenticationError: 'Erreur de connexion au compte',
@@ -374,12 +374,12 @@ export const french = {
   wtwNotAvailable: 'Cet événement n’est pas disponible dans votre région',
   youreNotAllowedVideoForbidden: 'Vérifiez votre abonnement pour continuer à regarder',
 
-  // A version that is too old
+  // Outdated versions of the client
   appUpdate: 'Mettre à jour {{appName}}',
   appVersionOutdated: 'Cette version de {{appName}} n’est plus prise en charge.',
   appVersionUpdate: 'Vous trouverez la dernière version sur {{platform}}.',
 
-  // Spoken only
+  // Texts for screen readers
   endOfVideoPause: 'Fin de la vidéo. Pause',
   pausedCurrentTime: 'En pause à {{currentTime}}',
   pausing: 'Mise en pause',
@@ -390,7 +390,7 @@ export const french = {
   ttsOpenEPG: 'Ouverture du programme',
   ttsSelected: '{{character}} sélectionné',
 
-  // Fighters
+  // Fighters and fights
   age: 'Âge',
   couldNotContinue: 'N’a pas pu continuer',
   decision: 'Décision',
@@ -419,7 +419,7 @@ export const french = {
   winsByKo: 'Victoires par KO',
   winsBySub: 'Victoires par soumission',
 
-  // Purchases.
+  // Payment, pending and restored purchases
   termsAndConditions: 'Conditions générales',
   termsContent: 'Les conditions figurent ici',
   checkoutSuccessful: 'Merci, votre achat est terminé',

@@ -1,7 +1,7 @@
 import type { Labels } from './english';
 
 export const german = {
-  // Menu and sections
+  // Menu and pages
   account: 'Konto',
   availableOn: 'Zu sehen bei',
   browse: 'Entdecken',
@@ -70,7 +70,7 @@ export const german = {
   visitPage: 'Seite öffnen',
   yes: 'Ja',
 
-  // Signing in
+  // Sign-in
   consentAgree: 'Ich stimme zu',
   email: 'E-Mail',
   emailPasswordCannotBeEmpty: 'Bitte gib deine E-Mail-Adresse und dein Passwort ein',
@@ -94,7 +94,7 @@ export const german = {
   validEmailRequired: 'Bitte gib eine gültige E-Mail-Adresse ein',
   welcomeBack: 'Willkommen –',
 
-  // Signing a television in with a code
+  // Sign-in with a code
   activate: 'Aktivieren',
   altAuthIncorrectPin:
     'Dieser Code ist falsch oder abgelaufen. Bitte gib den Code ein, den dein Fernseher zeigt.',
@@ -169,7 +169,7 @@ export const german = {
   toggleParentalControl: 'Jugendschutz',
   zidudPinMustBeValid: 'Ungültige PIN',
 
-  // Titles and lists
+  // Favourites, watchlists and series
   addToFavourites: 'Zu Favoriten hinzufügen',
   addToWatchlist: 'Auf die Merkliste',
   addToWatchlistSuccess: 'Steht jetzt auf deiner Merkliste',
@@ -233,7 +233,7 @@ export const german = {
   watchAgain: 'Noch einmal ansehen',
   watchFromBeginning: 'Von Anfang an ansehen',
 
-  // The look of subtitles
+  // Appearance of subtitles
   closedCaptionBackgroundColour: 'Hintergrundfarbe',
   closedCaptionCharacterBackgroundOpacity: 'Deckkraft des Hintergrunds',
   closedCaptionCharacterEdgeStyle: 'Zeichenrand',
@@ -345,12 +345,12 @@ export const german = {
   xboxPurchaseStatusLinking: 'Dein Konto wird verknüpft',
   xboxPurchaseStatusRequesting: 'Warten auf den Store',
 
-  // Choosing regions and teams
+  // Choice of regions and teams
   selectYourPartitionDescription: 'Wir zeigen dir, was zu deiner Auswahl passt',
   selectYourPartitionTitle: 'Triff deine Auswahl',
   skip: 'Überspringen',
 
-  // What went wrong
+  // Errors
   anErrorOccured: 'Etwas ist schiefgegangen. Bitte versuche es noch einmal.',
   appleTvErrorMessage: 'Diese Seite konnte leider nicht geladen werden',
   authenticationError: 'Fehler bei der Anmeldung',
@@ -375,12 +375,12 @@ export const german = {
   wtwNotAvailable: 'Dieses Event ist in deiner Region nicht verfügbar',
   youreNotAllowedVideoForbidden: 'Zum Weiterschauen prüfe bitte dein Abo',
 
-  // A version that is too old
+  // Outdated versions of the client
   appUpdate: '{{appName}} aktualisieren',
   appVersionOutdated: 'Diese Version von {{appName}} wird nicht mehr unterstützt.',
   appVersionUpdate: 'Die neueste Version findest du im {{platform}}.',
 
-  // Spoken only
+  // Texts for screen readers
   endOfVideoPause: 'Ende des Videos. Pause',
   pausedCurrentTime: 'Angehalten bei {{currentTime}}',
   pausing: 'Pause',
@@ -391,7 +391,7 @@ export const german = {
   ttsOpenEPG: 'Programm wird geöffnet',
   ttsSelected: '{{character}} ausgewählt',
 
-  // Fighters
+  // Fighters and fights
   age: 'Alter',
   couldNotContinue: 'Konnte nicht weiterkämpfen',
   decision: 'Punktentscheid',
@@ -420,7 +420,7 @@ export const german = {
   winsByKo: 'Siege durch KO',
   winsBySub: 'Siege durch Aufgabe',
 
-  // Purchases.
+  // Payment, pending and restored purchases
   termsAndConditions: 'Nutzungsbedingungen',
   termsContent: 'Hier stehen die Bedingungen',
   checkoutSuccessful: 'Danke, dein Kauf ist abgeschlossen',

@@ -1,7 +1,7 @@
 import type { Labels } from './english';
 
 export const japanese = {
-  // Menu and sections
+  // Menu and pages
   account: 'アカウント',
   availableOn: '視聴できる場所',
   browse: '見つける',
@@ -70,7 +70,7 @@ export const japanese = {
   visitPage: 'ページを開く',
   yes: 'はい',
 
-  // Signing in
+  // Sign-in
   consentAgree: '同意する',
   email: 'メールアドレス',
   emailPasswordCannotBeEmpty: 'メールアドレスとパスワードを入力してください',
@@ -93,7 +93,7 @@ export const japanese = {
   validEmailRequired: '有効なメールアドレスを入力してください',
   welcomeBack: 'ようこそ –',
 
-  // Signing a television in with a code
+  // Sign-in with a code
   activate: '認証する',
   altAuthIncorrectPin:
     'コードが正しくないか、有効期限が切れています。テレビに表示されているコードを入力してください。',
@@ -167,7 +167,7 @@ export const japanese = {
   toggleParentalControl: '視聴制限',
   zidudPinMustBeValid: 'PINが正しくありません',
 
-  // Titles and lists
+  // Favourites, watchlists and series
   addToFavourites: 'お気に入りに追加',
   addToWatchlist: 'ウォッチリストに追加',
   addToWatchlistSuccess: 'ウォッチリストに追加しました',
@@ -230,7 +230,7 @@ export const japanese = {
   watchAgain: 'もう一度見る',
   watchFromBeginning: '最初から見る',
 
-  // The look of subtitles
+  // Appearance of subtitles
   closedCaptionBackgroundColour: '背景の色',
   closedCaptionCharacterBackgroundOpacity: '背景の不透明度',
   closedCaptionCharacterEdgeStyle: '文字の縁',
@@ -340,12 +340,12 @@ export const japanese = {
   xboxPurchaseStatusLinking: 'アカウントを連携しています',
   xboxPurchaseStatusRequesting: 'ストアの応答を待っています',
 
-  // Choosing regions and teams
+  // Choice of regions and teams
   selectYourPartitionDescription: '選択に合わせた作品を表示します',
   selectYourPartitionTitle: '選んでください',
   skip: 'スキップ',
 
-  // What went wrong
+  // Errors
   anErrorOccured: 'エラーが発生しました。もう一度お試しください。',
   appleTvErrorMessage: 'ページを読み込めませんでした',
   authenticationError: 'ログインエラー',
@@ -369,12 +369,12 @@ export const japanese = {
   wtwNotAvailable: 'このイベントはお住まいの地域ではご覧いただけません',
   youreNotAllowedVideoForbidden: '続けて視聴するには、ご契約の内容をご確認ください',
 
-  // A version that is too old
+  // Outdated versions of the client
   appUpdate: '{{appName}}を更新',
   appVersionOutdated: 'このバージョンの{{appName}}はサポートが終了しました。',
   appVersionUpdate: '最新バージョンは{{platform}}から入手できます。',
 
-  // Spoken only
+  // Texts for screen readers
   endOfVideoPause: '動画が終わりました。一時停止中',
   pausedCurrentTime: '{{currentTime}}で一時停止中',
   pausing: '一時停止',
@@ -385,7 +385,7 @@ export const japanese = {
   ttsOpenEPG: '番組表を開きます',
   ttsSelected: '{{character}}を選択しました',
 
-  // Fighters
+  // Fighters and fights
   age: '年齢',
   couldNotContinue: '続行不能',
   decision: '判定',
@@ -414,7 +414,7 @@ export const japanese = {
   winsByKo: 'KO勝ち',
   winsBySub: '一本勝ち',
 
-  // Purchases.
+  // Payment, pending and restored purchases
   termsAndConditions: '利用規約',
   termsContent: 'ここに規約が表示されます',
   checkoutSuccessful: 'ご購入ありがとうございます。手続きが完了しました',

@@ -5,7 +5,7 @@ import { french } from './french';
 import { german } from './german';
 import { japanese } from './japanese';
 
-/** What has not been translated yet is read in English. */
+/** The labels of each language. Labels without a translation are in English. */
 export const labels: Record<Locale, Labels> = {
   en_US: english,
   de_DE: { ...english, ...german },

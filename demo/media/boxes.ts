@@ -5,10 +5,13 @@ export function box(type: string, ...parts: Buffer[]): Buffer {
   return Buffer.concat([u32(8 + body.length), Buffer.from(type, 'latin1'), body]);
 }
 
-export const typeOf = (one: Buffer) => one.toString('latin1', 4, 8);
+export const boxTypeOf = (one: Buffer) => one.toString('latin1', 4, 8);
 
-/** The boxes that lie in a file, or in another box after its `head`. */
-export function boxesIn(bytes: Buffer, head = 0): Buffer[] {
+/**
+ * Returns the MP4 boxes in a file or in another box. `head` is the number of bytes before the first
+ * one.
+ */
+export function parseBoxes(bytes: Buffer, head = 0): Buffer[] {
   const found: Buffer[] = [];
   for (let at = head; at < bytes.length; at += bytes.readUInt32BE(at)) {
     found.push(bytes.subarray(at, at + bytes.readUInt32BE(at)));
@@ -16,8 +19,8 @@ export function boxesIn(bytes: Buffer, head = 0): Buffer[] {
   return found;
 }
 
-export function boxIn(bytes: Buffer, type: string, head = 0): Buffer {
-  const found = boxesIn(bytes, head).find((one) => typeOf(one) === type);
-  if (!found) throw new Error(`There is no box "${type}"`);
+export function findBox(bytes: Buffer, type: string, head = 0): Buffer {
+  const found = parseBoxes(bytes, head).find((one) => boxTypeOf(one) === type);
+  if (!found) throw new Error(`The MP4 data contains no box "${type}"`);
   return found;
 }

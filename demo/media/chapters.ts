@@ -23,24 +23,27 @@ const titles = [
 
 export interface Chapter {
   title: string;
-  /** Seconds from the beginning of the video. */
+  /** Start of the chapter, in seconds. */
   from: number;
   clip: Clip;
 }
 
-const MINUTES = 9;
+const CHAPTER_MINUTES = 9;
 
-/** Chapters of about nine minutes. Every other one plays elsewhere, so that they can be told apart. */
+/**
+ * Returns the chapters of a video, each about nine minutes long. Every second chapter plays another
+ * clip, so that neighbouring chapters look different.
+ */
 export function chaptersOf(video: Video): Chapter[] {
   const { id, minutes } = video;
-  const count = Math.max(Math.round(minutes / MINUTES), 1);
-  const home = clipFor(video);
+  const count = Math.max(Math.round(minutes / CHAPTER_MINUTES), 1);
+  const mainClip = clipFor(video);
   return Array.from({ length: count }, (_, index) => {
-    const away = index % 2 ? 1 + (((index - 1) / 2) % (clips.length - 1)) : 0;
+    const offset = index % 2 ? 1 + (((index - 1) / 2) % (clips.length - 1)) : 0;
     return {
       title: index === 0 ? 'Opening' : (titles[(id + index) % titles.length] ?? ''),
       from: Math.round((index * minutes) / count) * 60,
-      clip: clips[(clips.indexOf(home) + away) % clips.length] ?? home,
+      clip: clips[(clips.indexOf(mainClip) + offset) % clips.length] ?? mainClip,
     };
   });
 }

@@ -1,13 +1,15 @@
 import { readFileSync } from 'node:fs';
 import type { Genre } from '../catalogue/genres';
 import type { Art } from '../catalogue/model';
-import { boxesIn, typeOf } from './boxes';
+import { boxTypeOf, parseBoxes } from './boxes';
 import words from './words.json';
 
-/** Seconds in a segment. */
-export const SEGMENT = 4;
-/** Segments in a clip. Its last picture leads into its first one. */
-export const ROUND = 5;
+export const SEGMENT_SECONDS = 4;
+/**
+ * Number of segments in a clip. Clips can be repeated without a visible cut, because their last frame
+ * leads into the first one.
+ */
+export const SEGMENTS_PER_CLIP = 5;
 
 export type Clip = keyof typeof words;
 export type Language = 'en' | 'de';
@@ -19,17 +21,17 @@ export const languages: Record<Language, { name: string; locale: string }> = {
 
 export const languageNames = Object.keys(languages) as Language[];
 
-export const FRAMES_A_SECOND = 25;
+export const FRAMES_PER_SECOND = 25;
 
 interface Track {
   codec: string;
-  /** Ticks in a second. */
+  /** Number of time units per second in the files of the track. */
   timescale: number;
-  /** The most bits a second that any of its segments takes. */
+  /** Highest bit rate of the track's segments, in bits per second. */
   bandwidth: number;
 }
 
-const picture = (height: number, bandwidth: number) => ({
+const createVideoTrack = (height: number, bandwidth: number) => ({
   codec: 'avc1.64001f',
   timescale: 12_800,
   width: (height * 16) / 9,
@@ -37,15 +39,15 @@ const picture = (height: number, bandwidth: number) => ({
   bandwidth,
 });
 
-const sound = { codec: 'mp4a.40.2', timescale: 32_000, bandwidth: 50_000 };
+const audioTrack = { codec: 'mp4a.40.2', timescale: 32_000, bandwidth: 50_000 };
 
-export const pictureTracks = {
-  '720': picture(720, 500_000),
-  '432': picture(432, 300_000),
-  '216': picture(216, 130_000),
+export const videoTracks = {
+  '720': createVideoTrack(720, 500_000),
+  '432': createVideoTrack(432, 300_000),
+  '216': createVideoTrack(216, 130_000),
 };
-export const soundTracks: Record<Language, Track> = { en: sound, de: sound };
-const tracks = { ...pictureTracks, ...soundTracks } satisfies Record<string, Track>;
+export const audioTracks: Record<Language, Track> = { en: audioTrack, de: audioTrack };
+const tracks = { ...videoTracks, ...audioTracks } satisfies Record<string, Track>;
 
 export type TrackName = keyof typeof tracks;
 
@@ -68,7 +70,10 @@ const clipForScene: Record<Art['scene'], Clip> = {
   arena: 'stadium',
 };
 
-/** Where no clip has the sport, its place is less wrong than a football match. */
+/**
+ * The clips for sports. If no clip shows the sport itself, viewers see a suitable place, not a football
+ * match.
+ */
 const clipForSport: Partial<Record<Genre, Clip>> = {
   'Combat sports': 'ring',
   'Mixed martial arts': 'ring',
@@ -80,75 +85,78 @@ const clipForSport: Partial<Record<Genre, Clip>> = {
   'Track cycling': 'city',
 };
 
-interface Shown {
+interface ClipCriteria {
   art: Art;
-  /** Events have a sport, programmes a genre, and what is on demand has several. */
+  /** Live events have a sport, programmes have one genre, and videos have several. */
   sport?: Genre;
   genre?: Genre;
   genres?: Genre[];
 }
 
-/** Which clip stands for a title or a programme: that of its sport, else what its picture shows. */
-export function clipFor({ art, sport, genre, genres = [] }: Shown): Clip {
+/**
+ * Returns the clip that is played for a title or programme. It depends on the sport or genre, otherwise
+ * on the scene in the artwork.
+ */
+export function clipFor({ art, sport, genre, genres = [] }: ClipCriteria): Clip {
   const [clip] = [sport, genre, ...genres].flatMap((name) => (name && clipForSport[name]) ?? []);
   return clip ?? clipForScene[art.scene];
 }
 
 export const clips = Object.keys(words) as Clip[];
 
-/** What is said in a clip, in seconds from its beginning. */
-export const wordsOf = (clip: Clip) => words[clip];
+/** Returns the sentences that are spoken in a clip. Their times are in seconds from its start. */
+export const transcriptOf = (clip: Clip) => words[clip];
 
-const fileOf = (clip: Clip, name: string) =>
+const readClipFile = (clip: Clip, name: string) =>
   readFileSync(new URL(`./clips/${clip}/${name}`, import.meta.url));
 
-function once<T>(read: (clip: Clip, name: string) => T) {
-  const known = new Map<string, T>();
+function memoize<T>(read: (clip: Clip, name: string) => T) {
+  const cache = new Map<string, T>();
   return (clip: Clip, name: string | number = ''): T => {
     const key = `${clip}/${name}`;
-    const value = known.get(key) ?? read(clip, String(name));
-    known.set(key, value);
+    const value = cache.get(key) ?? read(clip, String(name));
+    cache.set(key, value);
     return value;
   };
 }
 
-/** The picture at the beginning of a segment. */
-export const stillOf = once((clip, place) => fileOf(clip, `${place}.jpg`));
+/** Returns the first frame of a clip's segment, as a JPEG image. */
+export const thumbnailOf = memoize((clip, place) => readClipFile(clip, `${place}.jpg`));
 
-/** A whole clip without its sound, as any browser plays it. */
-export const silentClip = once((clip) => fileOf(clip, '432.mp4'));
+/** Returns a whole clip without sound, as an MP4 file. */
+export const silentVideoOf = memoize((clip) => readClipFile(clip, '432.mp4'));
 
-const recordingOf = once((clip, track) => {
-  const file = fileOf(clip, `${track}.mp4`);
-  const opening: Buffer[] = [];
+const parseTrackFile = memoize((clip, track) => {
+  const file = readClipFile(clip, `${track}.mp4`);
+  const initSegment: Buffer[] = [];
   const segments: Buffer[][] = [];
-  for (const box of boxesIn(file)) {
-    const type = typeOf(box);
-    if (type === 'ftyp' || type === 'moov') opening.push(box);
+  for (const box of parseBoxes(file)) {
+    const type = boxTypeOf(box);
+    if (type === 'ftyp' || type === 'moov') initSegment.push(box);
     if (type === 'moof') segments.push([box]);
     if (type === 'mdat') segments.at(-1)?.push(box);
   }
   return {
-    opening: Buffer.concat(opening),
+    initSegment: Buffer.concat(initSegment),
     segments: segments.map((boxes) => Buffer.concat(boxes)),
   };
 });
 
-/** What a player reads before the first segment of a track; it is the same for all clips. */
-export const openingOf = (track: TrackName) => recordingOf('coast', track).opening;
+/** Returns the initialisation segment of a track, which is the same for all clips. */
+export const initSegmentOf = (track: TrackName) => parseTrackFile('coast', track).initSegment;
 
 /**
- * A segment of a clip as segment `number` of something longer: only its number and the time at which
- * it starts are written anew, so the clip can go on for hours without a join.
+ * Returns a segment of a clip for a stream that repeats the clip for hours. Only the number and the
+ * start time of the recorded segment are changed: `number` counts from the start of the stream.
  */
 export function segmentOf(clip: Clip, track: TrackName, number: number): Buffer {
-  const recorded = recordingOf(clip, track).segments[number % ROUND];
-  if (!recorded) throw new Error(`The clip "${clip}" has no segment ${number % ROUND}`);
+  const recorded = parseTrackFile(clip, track).segments[number % SEGMENTS_PER_CLIP];
+  if (!recorded) throw new Error(`The clip "${clip}" has no segment ${number % SEGMENTS_PER_CLIP}`);
   const segment = Buffer.from(recorded);
   const versionAndFlags = 4;
   const counter = segment.indexOf('mfhd') + 4 + versionAndFlags;
   const startTime = segment.indexOf('tfdt') + 4 + versionAndFlags;
   segment.writeUInt32BE(number + 1, counter);
-  segment.writeBigUInt64BE(BigInt(number * SEGMENT * tracks[track].timescale), startTime);
+  segment.writeBigUInt64BE(BigInt(number * SEGMENT_SECONDS * tracks[track].timescale), startTime);
   return segment;
 }

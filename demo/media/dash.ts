@@ -1,93 +1,107 @@
 import {
-  FRAMES_A_SECOND,
+  audioTracks,
+  FRAMES_PER_SECOND,
   type Language,
   languageNames,
   languages,
-  pictureTracks,
-  SEGMENT,
-  soundTracks,
+  SEGMENT_SECONDS,
+  videoTracks,
 } from './clips';
-import { protection } from './protection';
+import { describeProtection } from './protection';
 import { isLive, type Stream, timeOf } from './streams';
 
-const duration = (segments: number) => `PT${segments * SEGMENT}S`;
+const formatDuration = (segments: number) => `PT${segments * SEGMENT_SECONDS}S`;
 
-function timing(stream: Stream, now: string): string {
-  const { first, end, isOver } = stream;
-  // The recording keeps the clock of what was on air.
-  const clock = isLive(stream) ? ` availabilityStartTime="${timeOf(stream, 0)}"` : '';
-  if (isOver) return `type="static" mediaPresentationDuration="${duration(end)}"${clock}`;
+function timingAttributes(stream: Stream, now: string): string {
+  const { first, end, hasEnded } = stream;
+  // Include the start time for the recording of a live event as well, so that players still know when
+  // it was broadcast.
+  const availabilityStart = isLive(stream) ? ` availabilityStartTime="${timeOf(stream, 0)}"` : '';
+  if (hasEnded)
+    return `type="static" mediaPresentationDuration="${formatDuration(end)}"${availabilityStart}`;
   return [
-    `type="dynamic"${clock}`,
+    `type="dynamic"${availabilityStart}`,
     `publishTime="${now}"`,
-    `timeShiftBufferDepth="${duration(end - first)}"`,
-    `suggestedPresentationDelay="${duration(3)}"`,
-    `minimumUpdatePeriod="${duration(2)}"`,
+    `timeShiftBufferDepth="${formatDuration(end - first)}"`,
+    `suggestedPresentationDelay="${formatDuration(3)}"`,
+    `minimumUpdatePeriod="${formatDuration(2)}"`,
   ].join(' ');
 }
 
-/** Each part has a clock of its own, and the segments go on with that of the whole. */
-const template = (part: number, rest: string) =>
-  `<SegmentTemplate duration="${SEGMENT}" startNumber="${part}" presentationTimeOffset="${part * SEGMENT}" media="$RepresentationID$/$Number$.${rest}/>`;
-const media = (part: number) => template(part, 'm4s" initialization="$RepresentationID$/init.mp4"');
+/**
+ * Returns the element of a DASH manifest that contains the URLs of a period's segments. Numbers and
+ * times don't restart in a new period, so the element says with which segment the period begins.
+ */
+const createSegmentTemplate = (periodStart: number, rest: string) =>
+  `<SegmentTemplate duration="${SEGMENT_SECONDS}" startNumber="${periodStart}" presentationTimeOffset="${periodStart * SEGMENT_SECONDS}" media="$RepresentationID$/$Number$.${rest}/>`;
+const createMp4Template = (periodStart: number) =>
+  createSegmentTemplate(periodStart, 'm4s" initialization="$RepresentationID$/init.mp4"');
 
-type PictureName = keyof typeof pictureTracks;
-const pictureNames = Object.keys(pictureTracks) as PictureName[];
+type VideoTrackName = keyof typeof videoTracks;
+const videoTrackNames = Object.keys(videoTracks) as VideoTrackName[];
 
-function pictureSet(id: PictureName, names: PictureName[], stream: Stream, part: number): string {
-  const others = pictureNames.filter((name) => !names.includes(name));
-  const joined =
+function createVideoSet(
+  id: VideoTrackName,
+  names: VideoTrackName[],
+  stream: Stream,
+  periodStart: number,
+): string {
+  const others = videoTrackNames.filter((name) => !names.includes(name));
+  const switchableSets =
     others.length > 0
       ? `
       <SupplementalProperty schemeIdUri="urn:mpeg:dash:adaptation-set-switching:2016" value="${others}"/>`
       : '';
-  const pictures = names.map((name) => {
-    const { codec, width, height, bandwidth } = pictureTracks[name];
+  const representations = names.map((name) => {
+    const { codec, width, height, bandwidth } = videoTracks[name];
     return `
-      <Representation id="${name}" mimeType="video/mp4" codecs="${codec}" bandwidth="${bandwidth}" width="${width}" height="${height}" frameRate="${FRAMES_A_SECOND}"/>`;
+      <Representation id="${name}" mimeType="video/mp4" codecs="${codec}" bandwidth="${bandwidth}" width="${width}" height="${height}" frameRate="${FRAMES_PER_SECOND}"/>`;
   });
   return `
-    <AdaptationSet id="${id}" contentType="video" segmentAlignment="true" startWithSAP="1">${protection(stream, id, pictureNames)}${joined}
-      ${media(part)}${pictures.join('')}
+    <AdaptationSet id="${id}" contentType="video" segmentAlignment="true" startWithSAP="1">${describeProtection(stream, id, videoTrackNames)}${switchableSets}
+      ${createMp4Template(periodStart)}${representations.join('')}
     </AdaptationSet>`;
 }
 
-/** Players expect one key in a set, so qualities with keys of their own are sets to switch between. */
-function pictureSets(stream: Stream, part: number): string {
-  if (stream.isSoundAlone) return '';
-  if (!stream.keyOf) return pictureSet('720', pictureNames, stream, part);
-  return pictureNames.map((name) => pictureSet(name, [name], stream, part)).join('');
+/**
+ * Returns one adaptation set with all video qualities. If each quality has its own key, returns a set
+ * for each of them: players expect a single key in a set, but can switch between these sets.
+ */
+function createVideoSets(stream: Stream, periodStart: number): string {
+  if (stream.isAudioOnly) return '';
+  if (!stream.keyOf) return createVideoSet('720', videoTrackNames, stream, periodStart);
+  return videoTrackNames.map((name) => createVideoSet(name, [name], stream, periodStart)).join('');
 }
 
-const soundSet = (name: Language, stream: Stream, part: number) => {
-  const { codec, bandwidth, timescale } = soundTracks[name];
+const createAudioSet = (name: Language, stream: Stream, periodStart: number) => {
+  const { codec, bandwidth, timescale } = audioTracks[name];
   return `
-    <AdaptationSet contentType="audio" lang="${name}" segmentAlignment="true" startWithSAP="1">${protection(stream, name, [name])}
+    <AdaptationSet contentType="audio" lang="${name}" segmentAlignment="true" startWithSAP="1">${describeProtection(stream, name, [name])}
       <Label>${languages[name].name}</Label>
-      ${media(part)}
+      ${createMp4Template(periodStart)}
       <Representation id="${name}" mimeType="audio/mp4" codecs="${codec}" bandwidth="${bandwidth}" audioSamplingRate="${timescale}"/>
     </AdaptationSet>`;
 };
 
-const textSet = (name: Language, { hasTtml }: Stream) => `
+const createTextSet = (name: Language, { hasTtml }: Stream) => `
     <AdaptationSet contentType="text" lang="${languages[name].locale}">
       <Role schemeIdUri="urn:mpeg:dash:role:2011" value="subtitle"/>
       <Label>${languages[name].name}</Label>
-      ${hasTtml ? media(0) : template(0, 'vtt"')}
+      ${hasTtml ? createMp4Template(0) : createSegmentTemplate(0, 'vtt"')}
       <Representation id="subtitles-${name}" ${hasTtml ? 'mimeType="application/mp4" codecs="stpp"' : 'mimeType="text/vtt"'} bandwidth="500"/>
     </AdaptationSet>`;
 
 export function dashManifest(stream: Stream, time: number): string {
   const now = new Date(time).toISOString();
-  const texts = isLive(stream) ? languageNames.map((name) => textSet(name, stream)) : [];
-  const periods = stream.parts.map((part) => {
-    const sounds = languageNames.map((name) => soundSet(name, stream, part));
+  const textSets = isLive(stream) ? languageNames.map((name) => createTextSet(name, stream)) : [];
+  const periods = stream.partStarts.map((periodStart) => {
+    const audioSets = languageNames.map((name) => createAudioSet(name, stream, periodStart));
     return `
-  <Period id="${part}" start="${duration(part)}">${[pictureSets(stream, part), ...sounds, ...texts].join('')}
+  <Period id="${periodStart}" start="${formatDuration(periodStart)}">${[createVideoSets(stream, periodStart), ...audioSets, ...textSets].join('')}
   </Period>`;
   });
   return `<?xml version="1.0" encoding="UTF-8"?>
-<MPD xmlns="urn:mpeg:dash:schema:mpd:2011" xmlns:cenc="urn:mpeg:cenc:2013" profiles="urn:mpeg:dash:profile:isoff-live:2011" minBufferTime="${duration(1)}" ${timing(stream, now)}>${periods.join('')}
+<MPD xmlns="urn:mpeg:dash:schema:mpd:2011" xmlns:cenc="urn:mpeg:cenc:2013" profiles="urn:mpeg:dash:profile:isoff-live:2011" minBufferTime="${formatDuration(1)}" ${timingAttributes(stream, now)}>${periods.join('')}
   <UTCTiming schemeIdUri="urn:mpeg:dash:utc:direct:2014" value="${now}"/>
 </MPD>
 `;

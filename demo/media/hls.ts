@@ -1,80 +1,89 @@
 import {
-  FRAMES_A_SECOND,
+  audioTracks,
+  FRAMES_PER_SECOND,
   languageNames,
   languages,
-  pictureTracks,
-  SEGMENT,
-  soundTracks,
+  SEGMENT_SECONDS,
+  videoTracks,
 } from './clips';
 import { isLive, type Stream, timeOf } from './streams';
 
-const lines = (...parts: (string | string[])[]) => `${parts.flat().join('\n')}\n`;
+const joinLines = (...parts: (string | string[])[]) => `${parts.flat().join('\n')}\n`;
 
-function choice(type: string, group: string, name: string, language: string, file: string) {
+function createMediaTag(type: string, group: string, name: string, language: string, file: string) {
   return `#EXT-X-MEDIA:TYPE=${type},GROUP-ID="${group}",NAME="${name}",LANGUAGE="${language}",AUTOSELECT=YES,URI="${file}.m3u8"`;
 }
 
-/** The playlist that names the others: one for each track. */
-export function hlsTracks(stream: Stream): string {
-  const sounds = languageNames.map((name) =>
-    choice('AUDIO', 'sound', languages[name].name, name, name),
+/** Returns the main playlist, which contains the URLs of the playlists of all tracks. */
+export function createMainPlaylist(stream: Stream): string {
+  const audioTags = languageNames.map((name) =>
+    createMediaTag('AUDIO', 'sound', languages[name].name, name, name),
   );
-  const texts = languageNames.map((name) =>
-    choice('SUBTITLES', 'texts', languages[name].name, languages[name].locale, `subtitles-${name}`),
+  const subtitleTags = languageNames.map((name) =>
+    createMediaTag(
+      'SUBTITLES',
+      'texts',
+      languages[name].name,
+      languages[name].locale,
+      `subtitles-${name}`,
+    ),
   );
-  if (stream.isSoundAlone) {
-    const { codec, bandwidth } = soundTracks.en;
+  if (stream.isAudioOnly) {
+    const { codec, bandwidth } = audioTracks.en;
     const variant = `#EXT-X-STREAM-INF:BANDWIDTH=${bandwidth},CODECS="${codec}",AUDIO="sound"`;
-    return lines('#EXTM3U', '#EXT-X-VERSION:7', sounds, variant, 'en.m3u8');
+    return joinLines('#EXTM3U', '#EXT-X-VERSION:7', audioTags, variant, 'en.m3u8');
   }
   const groups = isLive(stream) ? 'AUDIO="sound",SUBTITLES="texts"' : 'AUDIO="sound"';
-  const pictures = Object.entries(pictureTracks).flatMap(([name, track]) => [
+  const variants = Object.entries(videoTracks).flatMap(([name, track]) => [
     [
-      `#EXT-X-STREAM-INF:BANDWIDTH=${track.bandwidth + soundTracks.en.bandwidth}`,
-      `CODECS="${track.codec},${soundTracks.en.codec}"`,
+      `#EXT-X-STREAM-INF:BANDWIDTH=${track.bandwidth + audioTracks.en.bandwidth}`,
+      `CODECS="${track.codec},${audioTracks.en.codec}"`,
       `RESOLUTION=${track.width}x${track.height}`,
-      `FRAME-RATE=${FRAMES_A_SECOND}`,
+      `FRAME-RATE=${FRAMES_PER_SECOND}`,
       groups,
     ].join(','),
     `${name}.m3u8`,
   ]);
-  return lines(
+  return joinLines(
     '#EXTM3U',
     '#EXT-X-VERSION:7',
     '#EXT-X-INDEPENDENT-SEGMENTS',
-    sounds,
-    isLive(stream) ? texts : [],
-    pictures,
+    audioTags,
+    isLive(stream) ? subtitleTags : [],
+    variants,
   );
 }
 
 /**
- * Segments that an update of a live playlist repeats: ten minutes, since a player in the background
- * asks rarely. It knows those before them.
+ * Number of segments in an update of a live playlist. They last ten minutes, because players in the
+ * background rarely request updates. Players know the earlier segments already.
  */
-const RECENT = 150;
+const SEGMENTS_IN_UPDATE = 150;
 
-/** The playlist of one track. A player that has it may ask for an update with the latest part only. */
-export function hlsSegments(track: string, stream: Stream, isUpdate = false): string {
-  const { first, end, isOver } = stream;
-  const skipped = isUpdate && !isOver ? Math.max(end - first - RECENT, 0) : 0;
+/**
+ * Returns the playlist of a track. With `isUpdate`, the playlist of a live stream contains only the
+ * latest segments, for players that have loaded it before.
+ */
+export function createTrackPlaylist(track: string, stream: Stream, isUpdate = false): string {
+  const { first, end, hasEnded } = stream;
+  const skipped = isUpdate && !hasEnded ? Math.max(end - first - SEGMENTS_IN_UPDATE, 0) : 0;
   const isText = track.startsWith('subtitles');
   const segments = Array.from({ length: end - first - skipped }, (_, index) => {
     const file = `${first + skipped + index}.${isText ? 'vtt' : 'm4s'}`;
-    return `#EXTINF:${SEGMENT},\n${track}/${file}`;
+    return `#EXTINF:${SEGMENT_SECONDS},\n${track}/${file}`;
   });
-  return lines(
+  return joinLines(
     '#EXTM3U',
     '#EXT-X-VERSION:9',
-    `#EXT-X-TARGETDURATION:${SEGMENT}`,
+    `#EXT-X-TARGETDURATION:${SEGMENT_SECONDS}`,
     `#EXT-X-MEDIA-SEQUENCE:${first}`,
     isLive(stream)
-      ? `#EXT-X-SERVER-CONTROL:CAN-SKIP-UNTIL=${RECENT * SEGMENT}`
+      ? `#EXT-X-SERVER-CONTROL:CAN-SKIP-UNTIL=${SEGMENTS_IN_UPDATE * SEGMENT_SECONDS}`
       : '#EXT-X-PLAYLIST-TYPE:VOD',
     skipped > 0 ? [`#EXT-X-SKIP:SKIPPED-SEGMENTS=${skipped}`] : [],
     isLive(stream) ? [`#EXT-X-PROGRAM-DATE-TIME:${timeOf(stream, first + skipped)}`] : [],
     isText ? [] : [`#EXT-X-MAP:URI="${track}/init.mp4"`],
     segments,
-    isOver ? ['#EXT-X-ENDLIST'] : [],
+    hasEnded ? ['#EXT-X-ENDLIST'] : [],
   );
 }

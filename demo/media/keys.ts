@@ -1,20 +1,21 @@
 import { createHmac } from 'node:crypto';
 import type { World } from '../core/world';
-import { pictureTracks, type TrackName } from './clips';
+import { type TrackName, videoTracks } from './clips';
 
 export interface Key {
-  /** What a player calls it. */
+  /** Identifies the key in manifests and in requests for DRM licences. */
   id: Buffer;
   value: Buffer;
 }
 
-/** Each quality has a key of its own, so that a licence can leave one out; all languages share one. */
+/**
+ * Returns a function that returns the encryption key of a track. Each video quality has its own key, so
+ * that a DRM licence can leave one out. All audio tracks share one key.
+ */
 export const keysOf =
-  (place: string, world: World) =>
+  (path: string, world: World) =>
   (track: TrackName): Key => {
-    const name = track in pictureTracks ? track : 'sound';
-    const bytes = createHmac('sha256', world.secrets.tokens)
-      .update(`key ${place} ${name}`)
-      .digest();
+    const name = track in videoTracks ? track : 'sound';
+    const bytes = createHmac('sha256', world.secrets.tokens).update(`key ${path} ${name}`).digest();
     return { id: bytes.subarray(0, 16), value: bytes.subarray(16) };
   };

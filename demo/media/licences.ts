@@ -5,29 +5,29 @@ import { memoizePerWorld } from '../core/world';
 import { trackNames } from './clips';
 import type { Stream } from './streams';
 
-/** What the control addresses ask of licences. */
-export const licenceWishesOf = memoizePerWorld(() => ({
+/** The restrictions for DRM licences that tests have set with `POST /control/licences`. */
+export const licenceRestrictionsOf = memoizePerWorld(() => ({
   now: {} as { without?: unknown[]; refusedSystem?: string },
 }));
 
-function systemOf({ headers }: Call) {
-  const about = Buffer.from(String(headers['x-drm-info'] ?? ''), 'base64').toString();
-  return about && (JSON.parse(about) as { system: string }).system;
+function keySystemOf({ headers }: Call) {
+  const info = Buffer.from(String(headers['x-drm-info'] ?? ''), 'base64').toString();
+  return info && (JSON.parse(info) as { system: string }).system;
 }
 
-/** The keys of an encrypted stream that a player asks for, as the "ClearKey" of browsers reads them. */
+/** Returns a DRM licence with the requested keys, in the JSON format of the "ClearKey" key system. */
 export function licenceFor({ keyOf }: Stream, call: Call) {
-  const { without = [], refusedSystem } = licenceWishesOf(call).now;
-  if (refusedSystem && refusedSystem === systemOf(call)) {
+  const { without = [], refusedSystem } = licenceRestrictionsOf(call).now;
+  if (refusedSystem && refusedSystem === keySystemOf(call)) {
     throw new HttpError(403, `No licences for "${refusedSystem}"`);
   }
-  // Where nothing is encrypted, a licence holds no keys.
+  // If the stream isn't encrypted, return a licence without keys.
   if (!keyOf) return { keys: [], type: 'temporary' };
 
   const { kids } = validateFields(call.body, { kids: 'list' });
-  const open = trackNames.filter((track) => !without.includes(track)).map(keyOf);
+  const available = trackNames.filter((track) => !without.includes(track)).map(keyOf);
   const keys = kids.flatMap((kid) => {
-    const key = open.find(({ id }) => id.toString('base64url') === kid);
+    const key = available.find(({ id }) => id.toString('base64url') === kid);
     return key ? { kty: 'oct', kid, k: key.value.toString('base64url') } : [];
   });
   return { keys, type: 'temporary' };

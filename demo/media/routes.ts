@@ -1,32 +1,41 @@
 import { videoById } from '../catalogue/catalogue';
 import { requireFound } from '../core/http';
 import { type Call, forAnyone } from '../core/routes';
-import { mediaAnswer } from './answer';
 import {
   clips,
+  initSegmentOf,
   languageNames,
-  openingOf,
-  pictureTracks,
-  ROUND,
+  SEGMENTS_PER_CLIP,
   segmentOf,
-  silentClip,
-  stillOf,
+  silentVideoOf,
+  thumbnailOf,
   trackNames,
+  videoTracks,
 } from './clips';
+import { createMediaResponse } from './createMediaResponse';
 import { dashManifest } from './dash';
-import { encryptedOpening, encryptedSegment } from './encryption';
-import { hlsSegments, hlsTracks } from './hls';
+import { encryptInitSegment, encryptSegment } from './encryption';
+import { createMainPlaylist, createTrackPlaylist } from './hls';
 import { licenceFor } from './licences';
-import { previews } from './previews';
+import { createThumbnailsFile } from './previews';
 import { type Stream, streamOf } from './streams';
-import { chapterTitles, stills, subtitles, subtitlesIn, ttmlIn } from './texts';
+import {
+  createChapterTitles,
+  createSubtitles,
+  createSubtitlesOfSegment,
+  createThumbnailList,
+  createTtmlOfSegment,
+} from './texts';
 import { checkTicket } from './tickets';
-import { ttmlOpening, ttmlSegment } from './ttml';
+import { createTtmlSegment, ttmlInitSegment } from './ttml';
 
-/** Every source has the same files. They have names of their own so that one can fail alone. */
+/**
+ * The folders of a stream. All of them contain the same files, but with different URLs, so that tests
+ * can make the requests to a single folder fail.
+ */
 export const sources = ['hls', 'hls-spare', 'dash', 'texts'] as const;
 
-interface Place {
+interface StreamParams {
   source: string;
   kind: string;
   id: string;
@@ -35,7 +44,7 @@ interface Place {
 
 const VTT = 'text/vtt; charset=utf-8';
 
-const types: Record<string, string> = {
+const mimeTypes: Record<string, string> = {
   m3u8: 'application/x-mpegURL',
   mpd: 'application/dash+xml',
   vtt: VTT,
@@ -43,27 +52,30 @@ const types: Record<string, string> = {
   jpg: 'image/jpeg',
 };
 
-type File = (stream: Stream, call: Call<Place>) => string | Buffer;
+type File = (stream: Stream, call: Call<StreamParams>) => string | Buffer;
 
 const files = new Map<string, File>([
-  ['main.m3u8', hlsTracks],
+  ['main.m3u8', createMainPlaylist],
   ['main.mpd', (stream, { world }) => dashManifest(stream, world.clock.now())],
-  ['chapters.vtt', (_, { params }) => chapterTitles(requireFound(videoById(params.id), 'video'))],
-  ['stills.vtt', (stream, { origin }) => stills(stream, `${origin}/media/stills`)],
-  ['previews.bif', previews],
+  [
+    'chapters.vtt',
+    (_, { params }) => createChapterTitles(requireFound(videoById(params.id), 'video')),
+  ],
+  ['stills.vtt', (stream, { origin }) => createThumbnailList(stream, `${origin}/media/stills`)],
+  ['previews.bif', createThumbnailsFile],
   ...languageNames.map((name): [string, File] => [
     `subtitles-${name}.vtt`,
-    (stream) => subtitles(stream, name),
+    (stream) => createSubtitles(stream, name),
   ]),
   ...[...trackNames, ...languageNames.map((name) => `subtitles-${name}`)].map(
     (name): [string, File] => [
       `${name}.m3u8`,
-      (stream, { query }) => hlsSegments(name, stream, query.has('_HLS_skip')),
+      (stream, { query }) => createTrackPlaylist(name, stream, query.has('_HLS_skip')),
     ],
   ),
 ]);
 
-function streamFor({ params, world }: Call<Place>): Stream {
+function streamFor({ params, world }: Call<StreamParams>): Stream {
   const { source, kind, id, ticket } = params;
   requireFound(
     sources.find((name) => name === source),
@@ -73,8 +85,11 @@ function streamFor({ params, world }: Call<Place>): Stream {
   return streamOf(kind, id, world);
 }
 
-/** The number in "17.m4s", when the stream has come that far. */
-function numberIn(file: string, { end }: Stream): number {
+/**
+ * Returns the number of a segment from its file name, such as "17.m4s". Throws a "not found" error if
+ * the stream hasn't reached that segment yet.
+ */
+function parseSegmentNumber(file: string, { end }: Stream): number {
   const number = Number(/^(\d+)\.(m4s|vtt)$/.exec(file)?.[1]);
   return requireFound(number < end ? number : undefined, 'segment');
 }
@@ -89,21 +104,21 @@ export const mediaRoutes = [
 
   forAnyone.get('/media/stills/:clip/:file', (call) => {
     const clip = clips.find((name) => name === call.params.clip);
-    const place = Number(/^(\d)\.jpg$/.exec(call.params.file)?.[1]);
-    const still = clip && place < ROUND ? stillOf(clip, place) : undefined;
-    return mediaAnswer(call, 'image/jpeg', requireFound(still, 'picture'));
+    const index = Number(/^(\d)\.jpg$/.exec(call.params.file)?.[1]);
+    const thumbnail = clip && index < SEGMENTS_PER_CLIP ? thumbnailOf(clip, index) : undefined;
+    return createMediaResponse(call, 'image/jpeg', requireFound(thumbnail, 'thumbnail'));
   }),
 
   forAnyone.get('/media/clips/:file', (call) => {
     const clip = clips.find((name) => `${name}.mp4` === call.params.file);
-    return mediaAnswer(call, 'video/mp4', silentClip(requireFound(clip, 'clip')));
+    return createMediaResponse(call, 'video/mp4', silentVideoOf(requireFound(clip, 'clip')));
   }),
 
   forAnyone.get('/media/:source/:kind/:id/:ticket/:file', (call) => {
     const { file } = call.params;
     const stream = streamFor(call);
-    const type = types[file.split('.').at(-1) ?? ''] ?? '';
-    return mediaAnswer(call, type, requireFound(files.get(file), 'file')(stream, call));
+    const type = mimeTypes[file.split('.').at(-1) ?? ''] ?? '';
+    return createMediaResponse(call, type, requireFound(files.get(file), 'file')(stream, call));
   }),
 
   forAnyone.get('/media/:source/:kind/:id/:ticket/:track/:file', (call) => {
@@ -111,31 +126,41 @@ export const mediaRoutes = [
     const stream = streamFor(call);
     const language = languageNames.find((name) => track === `subtitles-${name}`);
     if (language && file.endsWith('.vtt')) {
-      return mediaAnswer(call, VTT, subtitlesIn(numberIn(file, stream), stream, language));
+      return createMediaResponse(
+        call,
+        VTT,
+        createSubtitlesOfSegment(parseSegmentNumber(file, stream), stream, language),
+      );
     }
     if (language) {
-      const number = file === 'init.mp4' ? undefined : numberIn(file, stream);
+      const number = file === 'init.mp4' ? undefined : parseSegmentNumber(file, stream);
       const part =
-        number === undefined ? ttmlOpening : ttmlSegment(number, ttmlIn(number, stream, language));
-      return mediaAnswer(call, 'application/mp4', part);
+        number === undefined
+          ? ttmlInitSegment
+          : createTtmlSegment(number, createTtmlOfSegment(number, stream, language));
+      return createMediaResponse(call, 'application/mp4', part);
     }
     const name = requireFound(
       trackNames.find((candidate) => candidate === track),
       'track',
     );
-    const isPicture = name in pictureTracks;
-    const type = isPicture ? 'video/mp4' : 'audio/mp4';
+    const isVideo = name in videoTracks;
+    const type = isVideo ? 'video/mp4' : 'audio/mp4';
     const key = stream.keyOf?.(name);
     if (file === 'init.mp4') {
-      const opening = openingOf(name);
-      return mediaAnswer(call, type, key ? encryptedOpening(opening, key) : opening);
+      const initSegment = initSegmentOf(name);
+      return createMediaResponse(
+        call,
+        type,
+        key ? encryptInitSegment(initSegment, key) : initSegment,
+      );
     }
-    const number = numberIn(file, stream);
+    const number = parseSegmentNumber(file, stream);
     const segment = segmentOf(stream.clipAt(number), name, number);
-    return mediaAnswer(
+    return createMediaResponse(
       call,
       type,
-      key ? encryptedSegment(segment, number, key, isPicture) : segment,
+      key ? encryptSegment(segment, number, key, isVideo) : segment,
     );
   }),
 ];

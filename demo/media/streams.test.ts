@@ -5,14 +5,14 @@ import { programmesBetween } from '../catalogue/guide';
 import { films } from '../catalogue/titles';
 import { DAY, SECOND } from '../core/clock';
 import { World } from '../core/world';
-import { type Clip, SEGMENT } from './clips';
+import { type Clip, SEGMENT_SECONDS } from './clips';
 import { streamOf } from './streams';
 
 const world = new World();
 const now = Date.parse('2027-11-08T00:00:00Z');
 
 const clipOf = (kind: string, id: number, time = 0) =>
-  streamOf(kind, String(id), world).clipAt(time / (SEGMENT * SECOND));
+  streamOf(kind, String(id), world).clipAt(time / (SEGMENT_SECONDS * SECOND));
 
 test('no event plays a match of another sport', () => {
   const week = eventsStarting(now, now + 7 * DAY, now + DAY);
@@ -22,7 +22,7 @@ test('no event plays a match of another sport', () => {
   expect(sportsIn('stadium')).toEqual(new Set(['Football', 'Rugby']));
 });
 
-test('fights are in the ring on channels and on demand, too', () => {
+test('fights on channels and on demand play the clip of the ring', () => {
   const boxer = films.find(({ title }) => title === 'Ninety-Nine and Nil');
   expect(boxer && clipOf('vod', boxer.id)).toBe('ring');
   const fights = channels.flatMap(({ id, eventId }) =>

@@ -6,51 +6,59 @@ import { DAY, MINUTE, SECOND } from '../core/clock';
 import { requireFound } from '../core/http';
 import type { World } from '../core/world';
 import { chaptersOf } from './chapters';
-import { type Clip, clipFor, SEGMENT, type TrackName } from './clips';
+import { type Clip, clipFor, SEGMENT_SECONDS, type TrackName } from './clips';
 import { type Key, keysOf } from './keys';
 
-/** Something to watch, in segments that are numbered from its beginning. */
+/** A stream of a video or live event. Its segments are numbered from its start. */
 export interface Stream {
-  /** The oldest segment that a player may go back to. */
+  /** Number of the oldest segment to which players can seek. */
   first: number;
-  /** The number after the latest segment. */
+  /** Number of the latest segment, plus 1. */
   end: number;
-  /** The segments that its parts begin with. */
-  parts: number[];
-  /** No more segments will follow. */
-  isOver: boolean;
-  /** When it began, for what is sent live. */
+  /**
+   * Number of the first segment of each part. Videos have a part for each chapter, live streams have
+   * only one.
+   */
+  partStarts: number[];
+  /** Whether the stream is complete, so that no more segments will follow. */
+  hasEnded: boolean;
+  /** Start of a live stream, as a timestamp. Not set for videos on demand. */
   startedAt?: number;
-  /** There is nothing to see. */
-  isSoundAlone?: boolean;
-  /** Its subtitles are packed as TTML in DASH, as some services have them; else as WebVTT. */
+  isAudioOnly?: boolean;
+  /** Whether the DASH stream has its subtitles in TTML, as with some services, instead of WebVTT. */
   hasTtml?: boolean;
-  /** The key of each track, for what is encrypted. */
+  /** Returns the encryption key of a track. Not set if the stream isn't encrypted. */
   keyOf?: (track: TrackName) => Key;
   clipAt: (segment: number) => Clip;
 }
 
-/** What is sent at a certain time carries its subtitles itself: no file could hold them all. */
+/**
+ * Whether the stream is live, or was live before it ended. The subtitles of such a stream are divided
+ * into segments, because a single file couldn't contain them while the stream continues.
+ */
 export const isLive = ({ startedAt }: Stream) => startedAt !== undefined;
 
 export const timeOf = ({ startedAt = 0 }: Stream, segment: number) =>
-  new Date(startedAt + segment * SEGMENT * SECOND).toISOString();
+  new Date(startedAt + segment * SEGMENT_SECONDS * SECOND).toISOString();
 
-function filmStream(video: Video, world: World): Stream {
+function createVideoStream(video: Video, world: World): Stream {
   const chapters = chaptersOf(video);
   return {
     first: 0,
-    end: (video.minutes * 60) / SEGMENT,
-    parts: chapters.map(({ from }) => from / SEGMENT),
-    isOver: true,
-    isSoundAlone: video.delivery === 'sound',
+    end: (video.minutes * 60) / SEGMENT_SECONDS,
+    partStarts: chapters.map(({ from }) => from / SEGMENT_SECONDS),
+    hasEnded: true,
+    isAudioOnly: video.delivery === 'sound',
     keyOf: video.delivery === 'encrypted' ? keysOf(`vod/${video.id}`, world) : undefined,
     clipAt: (segment) =>
-      chapters.findLast(({ from }) => from <= segment * SEGMENT)?.clip ?? clipFor(video),
+      chapters.findLast(({ from }) => from <= segment * SEGMENT_SECONDS)?.clip ?? clipFor(video),
   };
 }
 
-/** A channel shows the clip that suits its programme. */
+/**
+ * Returns the clip that a live stream plays at this time. For a channel, it depends on the current
+ * programme.
+ */
 function clipOnAir(event: LiveEvent, time: number): Clip {
   const { channelId } = event;
   const [programme] = channelId ? programmesBetween(channelId, time, time + 1) : [];
@@ -58,28 +66,31 @@ function clipOnAir(event: LiveEvent, time: number): Clip {
   return clipFor(recording ?? programme ?? event);
 }
 
-function liveStream(event: LiveEvent, { clock }: World, window: number): Stream {
+function createLiveStream(event: LiveEvent, { clock }: World, window: number): Stream {
   const now = clock.now();
-  const segmentAt = (time: number) => Math.floor((time - event.start) / (SEGMENT * SECOND));
+  const segmentAt = (time: number) => Math.floor((time - event.start) / (SEGMENT_SECONDS * SECOND));
   const end = segmentAt(Math.min(now, event.end));
   return {
-    first: Math.max(end - window / (SEGMENT * SECOND), 0),
+    first: Math.max(end - window / (SEGMENT_SECONDS * SECOND), 0),
     end,
-    parts: [0],
-    isOver: now >= event.end,
+    partStarts: [0],
+    hasEnded: now >= event.end,
     startedAt: event.start,
-    clipAt: (segment) => clipOnAir(event, event.start + segment * SEGMENT * SECOND),
+    clipAt: (segment) => clipOnAir(event, event.start + segment * SEGMENT_SECONDS * SECOND),
   };
 }
 
-/** The kinds of stream. "dvr" is a live stream that can be rewound as far as the guide goes back. */
+/**
+ * Functions that create a stream from a title's id, by kind. "dvr" is a live stream in which viewers
+ * can seek back by a day, as far as the guide reaches.
+ */
 const kinds: Record<string, (id: string, world: World) => Stream> = {
-  vod: (id, world) => filmStream(requireFound(videoById(id), 'video'), world),
+  vod: (id, world) => createVideoStream(requireFound(videoById(id), 'video'), world),
   live: (id, world) => ({
-    ...liveStream(requireFound(eventById(id), 'event'), world, 2 * MINUTE),
+    ...createLiveStream(requireFound(eventById(id), 'event'), world, 2 * MINUTE),
     hasTtml: true,
   }),
-  dvr: (id, world) => liveStream(requireFound(eventById(id), 'event'), world, DAY),
+  dvr: (id, world) => createLiveStream(requireFound(eventById(id), 'event'), world, DAY),
 };
 
 export function streamOf(kind: string, id: string, world: World): Stream {

@@ -2,26 +2,29 @@ import { createHmac, timingSafeEqual } from 'node:crypto';
 import { HttpError } from '../core/http';
 import type { World } from '../core/world';
 
-const signatureOf = (world: World, place: string, until: string) =>
+const signatureOf = (world: World, path: string, expiry: string) =>
   createHmac('sha256', world.secrets.tokens)
-    .update(`ticket ${place} ${until}`)
+    .update(`ticket ${path} ${expiry}`)
     .digest('base64url')
     .slice(0, 22);
 
-/** A right to ask for one place for a while, short enough to stand in its address. */
-export function ticketTo(place: string, world: World, lifetime: number): string {
-  const until = Math.ceil(world.clock.now() + lifetime).toString(36);
-  return `${until}.${signatureOf(world, place, until)}`;
+/**
+ * Returns a ticket that allows requests for one path until it expires. It is short, because URLs
+ * contain it.
+ */
+export function createTicket(path: string, world: World, lifetime: number): string {
+  const expiry = Math.ceil(world.clock.now() + lifetime).toString(36);
+  return `${expiry}.${signatureOf(world, path, expiry)}`;
 }
 
-export function checkTicket(ticket: string | null, place: string, world: World) {
-  const [until = '', signature = ''] = ticket?.split('.') ?? [];
+export function checkTicket(ticket: string | null, path: string, world: World) {
+  const [expiry = '', signature = ''] = ticket?.split('.') ?? [];
   const given = Buffer.from(signature);
-  const expected = Buffer.from(signatureOf(world, place, until));
+  const expected = Buffer.from(signatureOf(world, path, expiry));
   if (given.length !== expected.length || !timingSafeEqual(given, expected)) {
-    throw new HttpError(403, 'This address was not given out for this stream');
+    throw new HttpError(403, 'The ticket in this URL is invalid for this stream');
   }
-  if (Number.parseInt(until, 36) <= world.clock.now()) {
-    throw new HttpError(403, 'This address has expired');
+  if (Number.parseInt(expiry, 36) <= world.clock.now()) {
+    throw new HttpError(403, 'This URL has expired. Request a new one for the stream');
   }
 }

@@ -1,17 +1,17 @@
 import { box, u32 } from './boxes';
-import { SEGMENT } from './clips';
+import { SEGMENT_SECONDS } from './clips';
 
-const TICKS_A_SECOND = 1000;
+const UNITS_PER_SECOND = 1000;
 
-const unmoved = [0x10000, 0, 0, 0, 0x10000, 0, 0, 0, 0x40000000];
-const text = (value: string) => Buffer.from(`${value}\0`);
+const identityMatrix = [0x10000, 0, 0, 0, 0x10000, 0, 0, 0, 0x40000000];
+const nullTerminated = (value: string) => Buffer.from(`${value}\0`);
 
 const format = box(
   'stpp',
   Buffer.from([0, 0, 0, 0, 0, 0, 0, 1]),
-  text('http://www.w3.org/ns/ttml'),
-  text(''),
-  text(''),
+  nullTerminated('http://www.w3.org/ns/ttml'),
+  nullTerminated(''),
+  nullTerminated(''),
 );
 const noSamples = [
   box('stts', u32(0, 0)),
@@ -21,8 +21,8 @@ const noSamples = [
 ];
 const media = box(
   'mdia',
-  box('mdhd', u32(0, 0, 0, TICKS_A_SECOND, 0, 0x55c40000)),
-  box('hdlr', u32(0, 0), Buffer.from('subt'), u32(0, 0, 0), text('')),
+  box('mdhd', u32(0, 0, 0, UNITS_PER_SECOND, 0, 0x55c40000)),
+  box('hdlr', u32(0, 0), Buffer.from('subt'), u32(0, 0, 0), nullTerminated('')),
   box(
     'minf',
     box('sthd', u32(0)),
@@ -31,23 +31,26 @@ const media = box(
   ),
 );
 
-/** What a player reads before the first segment. */
-export const ttmlOpening = Buffer.concat([
+/** The initialisation segment of a track with TTML subtitles. */
+export const ttmlInitSegment = Buffer.concat([
   box('ftyp', Buffer.from('iso6'), u32(0), Buffer.from('iso6dash')),
   box(
     'moov',
-    box('mvhd', u32(0, 0, 0, TICKS_A_SECOND, 0, 0x10000, 0, 0, 0, ...unmoved, 0, 0, 0, 0, 0, 0, 2)),
-    box('trak', box('tkhd', u32(3, 0, 0, 1, 0, 0, 0, 0, 0, 0, ...unmoved, 0, 0)), media),
+    box(
+      'mvhd',
+      u32(0, 0, 0, UNITS_PER_SECOND, 0, 0x10000, 0, 0, 0, ...identityMatrix, 0, 0, 0, 0, 0, 0, 2),
+    ),
+    box('trak', box('tkhd', u32(3, 0, 0, 1, 0, 0, 0, 0, 0, 0, ...identityMatrix, 0, 0)), media),
     box('mvex', box('trex', u32(0, 1, 1, 0, 0, 0))),
   ),
 ]);
 
-/** A document in boxes, as many services pack their subtitles. */
-export function ttmlSegment(number: number, document: string): Buffer {
+/** Returns an MP4 segment that contains a TTML document, the way many services send subtitles. */
+export function createTtmlSegment(number: number, document: string): Buffer {
   const sample = Buffer.from(document);
-  const length = SEGMENT * TICKS_A_SECOND;
+  const length = SEGMENT_SECONDS * UNITS_PER_SECOND;
   const start = number * length;
-  const about = (sampleAt: number) =>
+  const createMoof = (sampleAt: number) =>
     box(
       'moof',
       box('mfhd', u32(0, number + 1)),
@@ -58,6 +61,6 @@ export function ttmlSegment(number: number, document: string): Buffer {
         box('trun', u32(0x301, 1, sampleAt, length, sample.length)),
       ),
     );
-  const headOfData = 8;
-  return Buffer.concat([about(about(0).length + headOfData), box('mdat', sample)]);
+  const mdatHeaderLength = 8;
+  return Buffer.concat([createMoof(createMoof(0).length + mdatHeaderLength), box('mdat', sample)]);
 }

@@ -4,18 +4,25 @@ export const HEIGHT = 720;
 const TURN = 2 * Math.PI;
 
 /**
- * Everything that moves is a function of the loop's phase `t` (0 to 1) and back where it began at 1,
- * so that the last picture of a clip leads into its first one.
+ * Returns a value between -1 and 1 for something that swings. `t` is the position in the clip, from 0
+ * to 1. `times` is the number of swings in a clip. It has to be a whole number, so that the end of the
+ * clip matches its beginning.
  */
 export const swing = (t, times = 1, from = 0) => Math.sin(TURN * (t * times + from));
 
-/** The phase of something that lives once a loop, but was born `from` later than its neighbours. */
-export const lifeOf = (t, from, times = 1) => (((t * times + from) % 1) + 1) % 1;
+/**
+ * Returns the age of something that appears again and again, such as a cloud, from 0 to 1. `from` is
+ * its age at the start of the clip, and `times` says how often it appears in a clip.
+ */
+export const ageOf = (t, from, times = 1) => (((t * times + from) % 1) + 1) % 1;
 
-export const between = (low, high, part) => low + (high - low) * part;
+export const interpolate = (low, high, part) => low + (high - low) * part;
 
-/** Chance that falls the same way for every picture. */
-export function dice(seed) {
+/**
+ * Returns a function that returns random numbers between 0 and 1. They are the same for the same seed,
+ * so that everything keeps its place from frame to frame.
+ */
+export function createRandom(seed) {
   let state = seed;
   return () => {
     state = (state + 0x6d2b79f5) | 0;
@@ -25,13 +32,16 @@ export function dice(seed) {
   };
 }
 
-/** Many things of a kind, each with numbers of its own that stay the same in every picture. */
-export function many(count, seed, make) {
-  const roll = dice(seed);
+/**
+ * Creates many similar things, such as clouds. `make` gets a function for random numbers, which are the
+ * same in every frame.
+ */
+export function createMany(count, seed, make) {
+  const roll = createRandom(seed);
   return Array.from({ length: count }, (_, index) => make(roll, index));
 }
 
-export function down(pen, top, bottom, stops) {
+export function verticalGradient(pen, top, bottom, stops) {
   const paint = pen.createLinearGradient(0, top, 0, bottom);
   stops.forEach((stop, index) => {
     const [place, colour] = Array.isArray(stop) ? stop : [index / (stops.length - 1), stop];
@@ -40,12 +50,12 @@ export function down(pen, top, bottom, stops) {
   return paint;
 }
 
-export function cover(pen, paint, top = 0, bottom = HEIGHT) {
+export function fillRows(pen, paint, top = 0, bottom = HEIGHT) {
   pen.fillStyle = paint;
   pen.fillRect(0, top, WIDTH, bottom - top);
 }
 
-export function glow(pen, x, y, radius, colour, strength = 1) {
+export function drawGlow(pen, x, y, radius, colour, strength = 1) {
   const paint = pen.createRadialGradient(x, y, 0, x, y, radius);
   const opacity = (part) => `rgba(${colour}, ${part * strength})`;
   paint.addColorStop(0, opacity(1));
@@ -56,7 +66,7 @@ export function glow(pen, x, y, radius, colour, strength = 1) {
   pen.fillRect(x - radius, y - radius, 2 * radius, 2 * radius);
 }
 
-export function shape(pen, paint, points) {
+export function fillShape(pen, paint, points) {
   pen.fillStyle = paint;
   pen.beginPath();
   for (const [x, y] of points) pen.lineTo(x, y);
@@ -64,29 +74,35 @@ export function shape(pen, paint, points) {
   pen.fill();
 }
 
-/** Ground or water from the height that `heightAt` gives for each place down to the lower edge. */
-export function ground(pen, paint, heightAt, step = 8) {
+/**
+ * Fills the image from a line down to the lower edge. `heightAt` returns the y coordinate of the line
+ * for an x coordinate.
+ */
+export function fillBelow(pen, paint, heightAt, step = 8) {
   const points = [[0, HEIGHT]];
   for (let x = 0; x <= WIDTH; x += step) points.push([x, heightAt(x)]);
-  shape(pen, paint, [...points, [WIDTH, HEIGHT]]);
+  fillShape(pen, paint, [...points, [WIDTH, HEIGHT]]);
 }
 
-/** A rugged line that repeats after the width of the picture, so that it can scroll for ever. */
-export function ridge(seed, roughness, detail = 5) {
-  const waves = many(detail, seed, (roll, index) => ({
+/**
+ * Returns a function that returns the height of a jagged line, such as a mountain range, for an x
+ * coordinate. The line repeats after the width of the image, so that it can scroll endlessly.
+ */
+export function createRidge(seed, roughness, detail = 5) {
+  const waves = createMany(detail, seed, (roll, index) => ({
     times: 2 ** index + Math.floor(roll() * 2 ** index),
     from: roll(),
     size: roughness / 1.75 ** index,
   }));
   return (x) =>
     waves.reduce((sum, { times, from, size }) => {
-      const phase = lifeOf(x / WIDTH, from, times);
+      const phase = ageOf(x / WIDTH, from, times);
       return sum + size * (Math.abs(2 * phase - 1) - 0.5);
     }, 0);
 }
 
-/** How far the loop has run: seconds in a ring that fills. */
-export function clock(pen, t, seconds) {
+/** Draws the seconds since the start of the clip, inside a ring that shows the progress. */
+export function drawClock(pen, t, seconds) {
   const [x, y, radius] = [62, 60, 25];
   pen.save();
   pen.lineWidth = 3;

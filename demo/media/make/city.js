@@ -1,24 +1,38 @@
-import { between, cover, down, glow, HEIGHT, lifeOf, many, shape, swing, WIDTH } from './canvas.js';
+import {
+  ageOf,
+  createMany,
+  drawGlow,
+  fillRows,
+  fillShape,
+  HEIGHT,
+  interpolate,
+  swing,
+  verticalGradient,
+  WIDTH,
+} from './canvas.js';
 
 const STREET = 560;
 
-/** A row of houses as wide as the picture; shifted by whole widths it repeats without a seam. */
-function houses(count, seed, [lowest, highest], lit) {
-  const widths = many(count, seed, (roll) => between(0.7, 1.4, roll()));
+/**
+ * Creates a row of houses. It is exactly as wide as the image, so that it can be repeated when it
+ * scrolls.
+ */
+function createHouses(count, seed, [lowest, highest], lit) {
+  const widths = createMany(count, seed, (roll) => interpolate(0.7, 1.4, roll()));
   const scale = WIDTH / widths.reduce((sum, width) => sum + width, 0);
   let left = 0;
-  return many(count, seed + 1, (roll, index) => {
+  return createMany(count, seed + 1, (roll, index) => {
     const width = widths[index] * scale;
     const house = {
       left,
       width,
-      height: between(lowest, highest, roll()),
+      height: interpolate(lowest, highest, roll()),
       roof: Math.floor(roll() * 4),
       sign: roll(),
-      windows: many(90, Math.floor(roll() * 1e6), (chance) => ({
+      windows: createMany(90, Math.floor(roll() * 1e6), (chance) => ({
         isLit: chance() < lit,
         colour: chance() < 0.75 ? '255, 206, 132' : '150, 214, 255',
-        strength: between(0.45, 1, chance()),
+        strength: interpolate(0.45, 1, chance()),
         sleeps: chance() < 0.03,
         from: chance(),
       })),
@@ -28,14 +42,21 @@ function houses(count, seed, [lowest, highest], lit) {
   });
 }
 
-const far = houses(15, 3, [170, 370], 0.25);
-const near = houses(6, 29, [120, 330], 0.42);
-const stars = many(70, 8, (roll) => ({ x: WIDTH * roll(), y: 330 * roll() ** 1.4, from: roll() }));
+const far = createHouses(15, 3, [170, 370], 0.25);
+const near = createHouses(6, 29, [120, 330], 0.42);
+const stars = createMany(70, 8, (roll) => ({
+  x: WIDTH * roll(),
+  y: 330 * roll() ** 1.4,
+  from: roll(),
+}));
 const signs = ['255, 76, 148', '72, 220, 255', '255, 170, 64', '150, 110, 255'];
 
-/** Draws one width of something at every place where the scrolling brings it into view. */
-function scroll(pen, t, times, draw) {
-  const shift = -WIDTH * lifeOf(t, 0, times);
+/**
+ * Draws a scrolling row, which is as wide as the image. `draw` is called twice, because the next
+ * repetition becomes visible while the first one leaves the image.
+ */
+function drawScrolling(pen, t, times, draw) {
+  const shift = -WIDTH * ageOf(t, 0, times);
   for (const place of [shift, shift + WIDTH]) {
     pen.save();
     pen.translate(place, 0);
@@ -47,12 +68,12 @@ function scroll(pen, t, times, draw) {
 function drawHouse(pen, t, house, look) {
   const { left, width, height, roof, windows } = house;
   const top = look.foot - height;
-  pen.fillStyle = down(pen, top, look.foot, look.walls);
+  pen.fillStyle = verticalGradient(pen, top, look.foot, look.walls);
   pen.fillRect(left, top, width + 1, height);
   if (roof === 1) pen.fillRect(left + width * 0.25, top - 18, width * 0.5, 19);
   if (roof === 2) pen.fillRect(left + width * 0.48, top - 46, 4, 46);
   if (roof === 3) {
-    shape(pen, look.walls[0], [
+    fillShape(pen, look.walls[0], [
       [left + width * 0.15, top + 1],
       [left + width * 0.5, top - 26],
       [left + width * 0.85, top + 1],
@@ -64,7 +85,7 @@ function drawHouse(pen, t, house, look) {
   windows.forEach(({ isLit, colour, strength, sleeps, from }, index) => {
     const y = top + gap * 1.6 + Math.floor(index / columns) * (size * 1.5 + gap);
     if (!isLit || y + size * 1.5 > look.foot - gap) return;
-    const light = sleeps && lifeOf(t, from) < 0.5 ? 0.15 : strength;
+    const light = sleeps && ageOf(t, from) < 0.5 ? 0.15 : strength;
     pen.fillStyle = `rgba(${colour}, ${light * look.light})`;
     pen.fillRect(left + margin + (index % columns) * (size + gap), y, size, size * 1.5);
   });
@@ -76,7 +97,7 @@ function drawSign(pen, t, { left, width, height, sign }, index) {
   const light = 0.88 + 0.12 * swing(t, 9, sign);
   const tall = 104;
   const [x, y] = [left + width - 34, STREET - Math.max(height * 0.72, tall + 12)];
-  glow(pen, x + 13, y + tall / 2, 110, colour, 0.42 * light);
+  drawGlow(pen, x + 13, y + tall / 2, 110, colour, 0.42 * light);
   pen.fillStyle = 'rgba(14, 12, 34, 0.9)';
   pen.fillRect(x, y, 26, tall);
   pen.strokeStyle = `rgba(${colour}, ${light})`;
@@ -87,12 +108,12 @@ function drawSign(pen, t, { left, width, height, sign }, index) {
 }
 
 function drawSky(pen, t) {
-  cover(pen, down(pen, 0, STREET, ['#0a0d26', '#1a1745', '#45276a', '#8c3b7a']));
+  fillRows(pen, verticalGradient(pen, 0, STREET, ['#0a0d26', '#1a1745', '#45276a', '#8c3b7a']));
   for (const { x, y, from } of stars) {
     pen.fillStyle = `rgba(255, 255, 255, ${0.35 + 0.3 * swing(t, 3, from)})`;
     pen.fillRect(x, y, 2, 2);
   }
-  glow(pen, 980, 128, 210, '214, 200, 255', 0.42);
+  drawGlow(pen, 980, 128, 210, '214, 200, 255', 0.42);
   pen.fillStyle = '#efe6ff';
   pen.beginPath();
   pen.arc(980, 128, 38, 0, 7);
@@ -110,35 +131,39 @@ function drawSky(pen, t) {
 }
 
 function drawStreet(pen, t) {
-  cover(pen, down(pen, STREET, HEIGHT, ['#2a2350', '#171431', '#0d0c20']), STREET);
-  cover(pen, '#3b3263', STREET, STREET + 7);
+  fillRows(pen, verticalGradient(pen, STREET, HEIGHT, ['#2a2350', '#171431', '#0d0c20']), STREET);
+  fillRows(pen, '#3b3263', STREET, STREET + 7);
   pen.fillStyle = 'rgba(240, 226, 255, 0.55)';
   const gap = WIDTH / 8;
-  const shift = gap * lifeOf(t, 0, 88);
+  const shift = gap * ageOf(t, 0, 88);
   for (let x = -shift; x < WIDTH; x += gap) pen.fillRect(x, 662, 74, 5);
 }
 
-/** Lamps stand closer than the picture is wide, so they pass more often than the houses repeat. */
+/** Draws the street lamps. They are half an image apart, so they repeat sooner than the houses. */
 function drawLamps(pen, t) {
   const gap = WIDTH / 2;
-  const shift = gap * lifeOf(t, 0, 20);
+  const shift = gap * ageOf(t, 0, 20);
   for (let x = -shift; x < WIDTH + gap; x += gap) {
     pen.fillStyle = '#120f2a';
     pen.fillRect(x - 3, 300, 6, 268);
     pen.fillRect(x - 3, 298, 62, 5);
-    glow(pen, x + 54, 310, 130, '255, 214, 150', 0.7);
+    drawGlow(pen, x + 54, 310, 130, '255, 214, 150', 0.7);
     pen.fillStyle = '#fff0cf';
     pen.fillRect(x + 40, 302, 26, 6);
-    shape(pen, down(pen, 308, 640, ['rgba(255, 214, 150, 0.2)', 'rgba(255, 214, 150, 0.02)']), [
-      [x + 42, 308],
-      [x + 64, 308],
-      [x + 172, 640],
-      [x - 66, 640],
-    ]);
+    fillShape(
+      pen,
+      verticalGradient(pen, 308, 640, ['rgba(255, 214, 150, 0.2)', 'rgba(255, 214, 150, 0.02)']),
+      [
+        [x + 42, 308],
+        [x + 64, 308],
+        [x + 172, 640],
+        [x - 66, 640],
+      ],
+    );
     pen.save();
     pen.translate(x + 53, 640);
     pen.scale(1, 0.14);
-    glow(pen, 0, 0, 150, '255, 214, 150', 0.5);
+    drawGlow(pen, 0, 0, 150, '255, 214, 150', 0.5);
     pen.restore();
   }
 }
@@ -150,7 +175,7 @@ function drawWheel(pen, t, x, y) {
   pen.fill();
   pen.save();
   pen.translate(x, y);
-  pen.rotate(2 * Math.PI * lifeOf(t, 0, 60));
+  pen.rotate(2 * Math.PI * ageOf(t, 0, 60));
   pen.strokeStyle = '#aab2d8';
   pen.lineWidth = 3.5;
   for (let spoke = 0; spoke < 5; spoke++) {
@@ -172,19 +197,19 @@ function drawCar(pen, t) {
   pen.save();
   pen.translate(170, 640);
   pen.scale(1, 0.1);
-  glow(pen, 0, 0, 230, '4, 3, 14', 0.95);
+  drawGlow(pen, 0, 0, 230, '4, 3, 14', 0.95);
   pen.restore();
   const light = pen.createLinearGradient(318, 0, 800, 0);
   light.addColorStop(0, 'rgba(255, 240, 204, 0.6)');
   light.addColorStop(1, 'rgba(255, 240, 204, 0)');
-  shape(pen, light, [
+  fillShape(pen, light, [
     [318, 590],
     [800, 548],
     [800, 668],
     [318, 604],
   ]);
   pen.translate(0, 1.6 * swing(t, 26));
-  const paint = down(pen, 520, 626, ['#ff8f7a', '#d8405f', '#7a1f4c']);
+  const paint = verticalGradient(pen, 520, 626, ['#ff8f7a', '#d8405f', '#7a1f4c']);
   pen.fillStyle = paint;
   pen.beginPath();
   pen.moveTo(14, 616);
@@ -197,28 +222,28 @@ function drawCar(pen, t) {
   pen.quadraticCurveTo(330, 602, 324, 616);
   pen.closePath();
   pen.fill();
-  shape(pen, '#241c48', [
+  fillShape(pen, '#241c48', [
     [92, 567],
     [122, 534],
     [158, 530],
     [158, 567],
   ]);
-  shape(pen, '#241c48', [
+  fillShape(pen, '#241c48', [
     [166, 530],
     [192, 530],
     [212, 538],
     [236, 567],
     [166, 567],
   ]);
-  const passing = lifeOf(t, 0.3, 20);
+  const passing = ageOf(t, 0.3, 20);
   pen.fillStyle = `rgba(255, 226, 180, ${0.5 * Math.sin(passing * Math.PI) ** 4})`;
   pen.fillRect(250 - passing * 220, 523, 54, 3);
   pen.fillStyle = 'rgba(255, 255, 255, 0.25)';
   pen.fillRect(30, 583, 286, 2);
-  glow(pen, 18, 588, 56, '255, 40, 70', 0.8);
+  drawGlow(pen, 18, 588, 56, '255, 40, 70', 0.8);
   pen.fillStyle = '#ff5c74';
   pen.fillRect(13, 582, 8, 13);
-  glow(pen, 322, 594, 60, '255, 240, 204', 0.9);
+  drawGlow(pen, 322, 594, 60, '255, 240, 204', 0.9);
   pen.fillStyle = '#fff6dc';
   pen.fillRect(312, 587, 12, 12);
   drawWheel(pen, t, 78, 616);
@@ -226,21 +251,21 @@ function drawCar(pen, t) {
   pen.restore();
 }
 
-/** A drive through the city at night, seen from the side. */
+/** Draws a drive through a city at night, seen from the side. */
 export function city(pen, t) {
   drawSky(pen, t);
   const farLook = { foot: STREET, walls: ['#2b2158', '#4a2c6c'], size: 5, gap: 7, light: 0.6 };
-  scroll(pen, t, 1, () => {
+  drawScrolling(pen, t, 1, () => {
     for (const house of far) drawHouse(pen, t, house, farLook);
   });
-  cover(
+  fillRows(
     pen,
-    down(pen, 380, STREET, ['rgba(140, 59, 122, 0)', 'rgba(140, 59, 122, 0.42)']),
+    verticalGradient(pen, 380, STREET, ['rgba(140, 59, 122, 0)', 'rgba(140, 59, 122, 0.42)']),
     380,
     STREET,
   );
   const nearLook = { foot: STREET, walls: ['#191538', '#241b49'], size: 13, gap: 15, light: 0.85 };
-  scroll(pen, t, 4, () => {
+  drawScrolling(pen, t, 4, () => {
     for (const house of near) drawHouse(pen, t, house, nearLook);
     near.forEach((house, index) => {
       drawSign(pen, t, house, index);

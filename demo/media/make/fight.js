@@ -1,16 +1,16 @@
-import { between, swing, WIDTH } from './canvas.js';
+import { interpolate, swing, WIDTH } from './canvas.js';
 
-const SECONDS = 20;
+const CLIP_SECONDS = 20;
 
-/** Where the fighters' feet are when both stand in the middle. */
-export const FEET = 604;
-/** A hundredth of a fighter's height. */
+/** The y coordinate of the fighters' feet when both stand in the middle of the ring. */
+export const FEET_Y = 604;
+/** A hundredth of a fighter's height in pixels, for a fighter in the middle of the ring. */
 export const UNIT = 4.3;
 
-/** Where a fighter's front is: the first one stands at the left. */
+/** The direction in which each fighter looks: 1 is to the right, -1 is to the left. */
 const sides = [1, -1];
 
-/** Who strikes when, in seconds from the beginning, and how. */
+/** All strikes of the fight: the index of the fighter, the time in seconds and the kind of strike. */
 const strikes = [
   [0, 1.2, 'jab'],
   [0, 1.8, 'jab'],
@@ -37,13 +37,15 @@ const smooth = (part) => {
   return inside * inside * (3 - 2 * inside);
 };
 
-/** How far a fighter's strike of a kind has come: 0 at rest, 1 where it lands. */
+/**
+ * Returns how far a fighter's arm or leg is extended for a strike: 0 at rest, 1 when the strike lands.
+ */
 function reachOf(fighter, kind, t, late = 0) {
   const length = lengths[kind];
   const reaches = strikes
     .filter(([who, , how]) => who === fighter && how === kind)
     .map(([, at]) => {
-      const part = ((t * SECONDS - at - late + SECONDS) % SECONDS) / length;
+      const part = ((t * CLIP_SECONDS - at - late + CLIP_SECONDS) % CLIP_SECONDS) / length;
       return smooth(part / 0.36) * (1 - smooth((part - 0.5) / 0.5));
     });
   return Math.max(0, ...reaches);
@@ -51,27 +53,36 @@ function reachOf(fighter, kind, t, late = 0) {
 
 const STEPS = 36;
 
-/** Feet only move in steps: the loop's phase as it was when the last step ended, or on the way. */
-function stepped(t, from, to) {
+/**
+ * Returns the time for which a foot's position is calculated, as a fraction of the clip. It only
+ * changes while the foot takes a step, so that feet don't slide across the floor.
+ */
+function steppedTime(t, from, to) {
   const step = t * STEPS;
   return (Math.floor(step) + smooth(((step % 1) - from) / (to - from))) / STEPS;
 }
 
-/** The two go round each other, now nearer, now farther apart. */
-function placeOf(fighter, t) {
+/** Returns the coordinates of a fighter. The fighters circle each other, and their distance changes. */
+function positionOf(fighter, t) {
   const side = sides[fighter];
   const turn = 0.5 * swing(t, 1) + 0.24 * swing(t, 3, 0.2);
   const apart = 146 + 15 * swing(t, 4, 0.1);
   return [
     WIDTH / 2 + 62 * swing(t, 1, 0.3) + 26 * swing(t, 2) - side * apart * Math.cos(turn),
-    FEET + side * 52 * Math.sin(turn),
+    FEET_Y + side * 52 * Math.sin(turn),
   ];
 }
 
-export const mix = ([ax, ay], [bx, by], part) => [between(ax, bx, part), between(ay, by, part)];
+export const interpolatePoints = ([ax, ay], [bx, by], part) => [
+  interpolate(ax, bx, part),
+  interpolate(ay, by, part),
+];
 
-/** An arm or a leg with two bones of the same length: where its middle joint is, and its end. */
-function bent([ax, ay], [bx, by], bone, side) {
+/**
+ * Returns the three joints of an arm or leg, such as shoulder, elbow and hand. Its two bones have the
+ * same length.
+ */
+function jointsOf([ax, ay], [bx, by], bone, side) {
   const wanted = Math.hypot(bx - ax, by - ay);
   const length = Math.min(wanted, 1.98 * bone);
   const [dx, dy] = [(bx - ax) / wanted, (by - ay) / wanted];
@@ -83,17 +94,20 @@ function bent([ax, ay], [bx, by], bone, side) {
   ];
 }
 
-/** Where all joints are, in hundredths of the fighter's height: to the front, and up from the feet. */
+/**
+ * Returns the positions of a fighter's joints. They are measured from the feet, forwards and upwards,
+ * in hundredths of the fighter's height.
+ */
 function poseOf(fighter, t) {
   const [jab, cross, kick] = ['jab', 'cross', 'kick'].map((kind) => reachOf(fighter, kind, t));
   const other = 1 - fighter;
   const guarded = Math.max(...['cross', 'kick'].map((kind) => reachOf(other, kind, t, 0.04)));
   const dodge = Math.max(guarded, 0.6 * reachOf(other, 'jab', t, 0.04));
   const side = sides[fighter];
-  const place = placeOf(fighter, stepped(t, 0, 1));
+  const place = positionOf(fighter, steppedTime(t, 0, 1));
   const [bodyX, bodyY] = place;
   const foot = (x, from, to) => {
-    const [footX, footY] = placeOf(fighter, stepped(t, from, to));
+    const [footX, footY] = positionOf(fighter, steppedTime(t, from, to));
     const lift = Math.sin(Math.PI * smooth((((t * STEPS) % 1) - from) / (to - from)));
     return [x + (side * (footX - bodyX)) / UNIT, 3 + 2.2 * lift + (bodyY - footY) / UNIT];
   };
@@ -113,7 +127,11 @@ function poseOf(fighter, t) {
   ];
   const chin = [chest[0] + 46, 84];
   const rear = foot(-21, 0.45, 0.95);
-  const raised = mix(mix(rear, [14, 40], smooth(kick * 2)), [44, 76], smooth(kick * 2 - 1));
+  const raised = interpolatePoints(
+    interpolatePoints(rear, [14, 40], smooth(kick * 2)),
+    [44, 76],
+    smooth(kick * 2 - 1),
+  );
   return {
     fighter,
     side,
@@ -122,18 +140,21 @@ function poseOf(fighter, t) {
     chest,
     hips,
     arms: [
-      bent(shoulders[0], mix(guard[0], chin, cross), 17.5, -1),
-      bent(shoulders[1], mix(guard[1], chin, jab), 17.5, -1),
+      jointsOf(shoulders[0], interpolatePoints(guard[0], chin, cross), 17.5, -1),
+      jointsOf(shoulders[1], interpolatePoints(guard[1], chin, jab), 17.5, -1),
     ],
     kick,
     legs: [
-      bent([hips[0] - 4, hips[1]], raised, 24.5, 1),
-      bent([hips[0] + 4, hips[1]], foot(15, 0.05, 0.55), 24.5, 1),
+      jointsOf([hips[0] - 4, hips[1]], raised, 24.5, 1),
+      jointsOf([hips[0] + 4, hips[1]], foot(15, 0.05, 0.55), 24.5, 1),
     ],
   };
 }
 
-/** Both fighters, the farther one first. */
+/**
+ * Returns the poses of both fighters. The one who is farther away comes first, so that the other one is
+ * drawn in front.
+ */
 export const fightAt = (t) =>
   sides
     .map((_, fighter) => poseOf(fighter, t))

@@ -1,9 +1,12 @@
-import { mix } from './fight.js';
+import { interpolatePoints } from './fight.js';
 
 const WHITE = '#f4f4f4';
 
-/** Adds the outline around joints, each with its own thickness; all run the same way round. */
-function flesh(path, joints) {
+/**
+ * Adds the outline of a body part to a path. `joints` contains the position and the thickness of each
+ * joint. All shapes have the same direction, so that the areas where they overlap are filled as well.
+ */
+function addOutline(path, joints) {
   joints.forEach(([[x, y], size], index) => {
     path.moveTo(x + size, y);
     path.arc(x, y, size, 0, 7);
@@ -21,35 +24,41 @@ function flesh(path, joints) {
   });
 }
 
-const outline = (...parts) => {
+const createOutline = (...parts) => {
   const path = new Path2D();
-  for (const joints of parts) flesh(path, joints);
+  for (const joints of parts) addOutline(path, joints);
   return path;
 };
 
 const armOf = ([shoulder, elbow, hand]) => [
   [shoulder, 3.7],
-  [mix(shoulder, elbow, 0.5), 3.3],
+  [interpolatePoints(shoulder, elbow, 0.5), 3.3],
   [elbow, 2.5],
-  [mix(elbow, hand, 0.35), 2.7],
+  [interpolatePoints(elbow, hand, 0.35), 2.7],
   [hand, 1.9],
 ];
 
 const gloveOf = ([, elbow, hand]) => [
-  [mix(elbow, hand, 0.78), 2.6],
-  [mix(elbow, hand, 1.02), 4.2],
-  [mix(elbow, hand, 1.2), 3.7],
+  [interpolatePoints(elbow, hand, 0.78), 2.6],
+  [interpolatePoints(elbow, hand, 1.02), 4.2],
+  [interpolatePoints(elbow, hand, 1.2), 3.7],
 ];
 
-/** The toes point to the front, or on from the shin of a leg that kicks. */
+/**
+ * Returns the joints of a leg. The toes point forwards, or in the direction of the shin during a kick.
+ */
 function legOf([hip, knee, ankle], kick = 0) {
   const shin = [ankle[0] - knee[0], ankle[1] - knee[1]].map((part) => part / 24.5);
-  const [dx, dy] = mix([1, -0.16], [shin[0] - 0.4 * shin[1], shin[1] + 0.4 * shin[0]], kick);
+  const [dx, dy] = interpolatePoints(
+    [1, -0.16],
+    [shin[0] - 0.4 * shin[1], shin[1] + 0.4 * shin[0]],
+    kick,
+  );
   return [
     [hip, 5],
-    [mix(hip, knee, 0.4), 5.1],
+    [interpolatePoints(hip, knee, 0.4), 5.1],
     [knee, 3.5],
-    [mix(knee, ankle, 0.35), 3.7],
+    [interpolatePoints(knee, ankle, 0.35), 3.7],
     [ankle, 2],
     [[ankle[0] + dx * 3, ankle[1] + dy * 3], 1.9],
     [[ankle[0] + dx * 7.5, ankle[1] + dy * 7.5], 1.3],
@@ -57,12 +66,12 @@ function legOf([hip, knee, ankle], kick = 0) {
 }
 
 const cuffOf = ([, elbow, hand]) => [
-  [mix(elbow, hand, 0.68), 2.5],
-  [mix(elbow, hand, 0.76), 2.7],
+  [interpolatePoints(elbow, hand, 0.68), 2.5],
+  [interpolatePoints(elbow, hand, 0.76), 2.7],
 ];
 
 function beltOf({ chest, hips }) {
-  const [x, y] = mix(hips, chest, 0.2);
+  const [x, y] = interpolatePoints(hips, chest, 0.2);
   const [dx, dy] = [(chest[1] - hips[1]) / 5, (hips[0] - chest[0]) / 5];
   return [
     [[x - dx, y - dy], 1.3],
@@ -72,10 +81,10 @@ function beltOf({ chest, hips }) {
 
 const shortsOf = ([hip, knee]) => [
   [hip, 6],
-  [mix(hip, knee, 0.6), 6.2],
+  [interpolatePoints(hip, knee, 0.6), 6.2],
 ];
 
-/** `size` is that of a hundredth of the fighter's height. */
+/** Draws a fighter. `size` is a hundredth of the fighter's height, in pixels. */
 export function drawFighter(pen, { colour, skin, hair }, pose, size) {
   const { side, place, head, chest, hips, arms, legs, kick } = pose;
   pen.save();
@@ -87,11 +96,11 @@ export function drawFighter(pen, { colour, skin, hair }, pose, size) {
   pen.scale(side * size, -size);
 
   const torso = [
-    [mix(chest, head, 0.6), 3.2],
-    [mix(chest, head, 0.24), 4],
-    [mix(chest, hips, 0.02), 8],
-    [mix(chest, hips, 0.2), 8.8],
-    [mix(chest, hips, 0.6), 6.8],
+    [interpolatePoints(chest, head, 0.6), 3.2],
+    [interpolatePoints(chest, head, 0.24), 4],
+    [interpolatePoints(chest, hips, 0.02), 8],
+    [interpolatePoints(chest, hips, 0.2), 8.8],
+    [interpolatePoints(chest, hips, 0.6), 6.8],
     [hips, 7.2],
   ];
   const [farArm, nearArm] = arms;
@@ -104,7 +113,7 @@ export function drawFighter(pen, { colour, skin, hair }, pose, size) {
     [[head[0], head[1] + 1.6], 5],
     [[head[0] + 1, head[1] - 2.6], 3.6],
   ];
-  const body = outline(torso, face, ...arms.map(armOf), ...legParts);
+  const body = createOutline(torso, face, ...arms.map(armOf), ...legParts);
   pen.save();
   pen.translate(-0.5, 0.9);
   pen.fillStyle = 'rgba(244, 250, 255, 0.9)';
@@ -112,7 +121,7 @@ export function drawFighter(pen, { colour, skin, hair }, pose, size) {
   pen.restore();
   const fill = (style, ...parts) => {
     pen.fillStyle = style;
-    pen.fill(outline(...parts));
+    pen.fill(createOutline(...parts));
   };
   fill(paint, armOf(farArm));
   fill(colour, gloveOf(farArm));

@@ -1,55 +1,55 @@
 import {
-  between,
-  cover,
-  down,
-  glow,
-  ground,
+  ageOf,
+  createMany,
+  createRidge,
+  drawGlow,
+  fillBelow,
+  fillRows,
+  fillShape,
   HEIGHT,
-  lifeOf,
-  many,
-  ridge,
-  shape,
+  interpolate,
   swing,
+  verticalGradient,
   WIDTH,
 } from './canvas.js';
 
 const CABIN = { x: 866, y: 548 };
 
 const ranges = [
-  { line: ridge(4, 190, 7), foot: 330, colours: ['#8fa3c4', '#6d84ab'] },
-  { line: ridge(15, 170, 7), foot: 420, colours: ['#5f7699', '#4a6188'] },
-  { line: ridge(27, 130, 7), foot: 505, colours: ['#3c5274', '#2d4263'] },
+  { line: createRidge(4, 190, 7), foot: 330, colours: ['#8fa3c4', '#6d84ab'] },
+  { line: createRidge(15, 170, 7), foot: 420, colours: ['#5f7699', '#4a6188'] },
+  { line: createRidge(27, 130, 7), foot: 505, colours: ['#3c5274', '#2d4263'] },
 ];
-const hill = ridge(33, 26, 6);
+const hill = createRidge(33, 26, 6);
 const slope = (x) => 590 + hill(x) - 44 * Math.exp(-(((x - CABIN.x) / 190) ** 2));
 
-const clouds = many(26, 2, (roll) => ({
-  x: between(-260, WIDTH, roll()),
-  y: between(10, 190, roll()),
-  width: between(240, 520, roll()),
-  height: between(36, 84, roll()),
+const clouds = createMany(26, 2, (roll) => ({
+  x: interpolate(-260, WIDTH, roll()),
+  y: interpolate(10, 190, roll()),
+  width: interpolate(240, 520, roll()),
+  height: interpolate(36, 84, roll()),
   isDark: roll() < 0.55,
   from: roll(),
 }));
 
-const mist = many(16, 13, (roll) => ({
-  x: between(-300, WIDTH, roll()),
-  y: between(350, 560, roll()),
-  width: between(300, 620, roll()),
+const mist = createMany(16, 13, (roll) => ({
+  x: interpolate(-300, WIDTH, roll()),
+  y: interpolate(350, 560, roll()),
+  width: interpolate(300, 620, roll()),
   from: roll(),
 }));
 
-const pines = many(54, 52, (roll) => ({
-  x: between(-20, WIDTH + 20, roll()),
-  height: between(46, 122, roll() ** 1.4),
+const pines = createMany(54, 52, (roll) => ({
+  x: interpolate(-20, WIDTH + 20, roll()),
+  height: interpolate(46, 122, roll() ** 1.4),
   from: roll(),
 })).filter(({ x }) => Math.abs(x - CABIN.x) > 74);
 
-const rain = many(90, 71, (roll) => ({
-  x: between(-100, WIDTH + 200, roll()),
+const rain = createMany(90, 71, (roll) => ({
+  x: interpolate(-100, WIDTH + 200, roll()),
   from: roll(),
   times: 26 + Math.floor(roll() * 8),
-  length: between(24, 46, roll()),
+  length: interpolate(24, 46, roll()),
 }));
 
 const bolts = [
@@ -57,28 +57,28 @@ const bolts = [
   { at: 0.71, x: 1068, seed: 17 },
 ].map((bolt) => {
   let { x } = bolt;
-  const points = many(11, bolt.seed, (roll, index) => {
-    x += between(-34, 34, roll());
+  const points = createMany(11, bolt.seed, (roll, index) => {
+    x += interpolate(-34, 34, roll());
     return [x, 120 + index * 22];
   });
   return { ...bolt, points };
 });
 
-/** A stroke lights up, dims and lights up again within half a second. */
+/** Returns the brightness of a lightning bolt, which flashes twice within half a second. */
 function flashOf(t, at) {
-  const age = lifeOf(t, 1 - at) * 20;
+  const age = ageOf(t, 1 - at) * 20;
   if (age > 0.9) return 0;
   return Math.exp(-age * 7) + 0.7 * Math.exp(-(((age - 0.24) / 0.07) ** 2));
 }
 
 function drawClouds(pen, t, flash) {
   for (const { x, y, width, height, isDark, from } of clouds) {
-    const life = lifeOf(t, from);
+    const life = ageOf(t, from);
     pen.save();
     pen.translate(x + 150 * life + width / 2, y);
     pen.scale(width / 200, height / 100);
     const colour = isDark ? '38, 50, 78' : '126, 142, 174';
-    glow(pen, 0, 0, 100, colour, Math.sin(life * Math.PI) * (0.95 - 0.25 * flash));
+    drawGlow(pen, 0, 0, 100, colour, Math.sin(life * Math.PI) * (0.95 - 0.25 * flash));
     pen.restore();
   }
 }
@@ -88,7 +88,7 @@ function drawBolts(pen, t) {
     const light = flashOf(t, at);
     if (light < 0.05) continue;
     const [x, y] = points[0];
-    glow(pen, x, y, 420, '214, 226, 255', 0.6 * Math.min(light, 1));
+    drawGlow(pen, x, y, 420, '214, 226, 255', 0.6 * Math.min(light, 1));
     pen.strokeStyle = `rgba(246, 248, 255, ${Math.min(light, 1)})`;
     pen.lineWidth = 3.5;
     pen.lineJoin = 'round';
@@ -100,29 +100,29 @@ function drawBolts(pen, t) {
 
 function drawRange(pen, { line, foot, colours }, flash) {
   const heightAt = (x) => foot - 60 + line(x);
-  ground(pen, down(pen, foot - 220, foot + 90, colours), heightAt, 4);
+  fillBelow(pen, verticalGradient(pen, foot - 220, foot + 90, colours), heightAt, 4);
   pen.save();
   pen.beginPath();
   pen.moveTo(0, HEIGHT);
   for (let x = 0; x <= WIDTH; x += 4) pen.lineTo(x, heightAt(x));
   pen.lineTo(WIDTH, HEIGHT);
   pen.clip();
-  const snow = down(pen, foot - 200, foot - 55, [
+  const snow = verticalGradient(pen, foot - 200, foot - 55, [
     `rgba(240, 246, 255, ${0.8 + 0.2 * flash})`,
     'rgba(240, 246, 255, 0)',
   ]);
-  cover(pen, snow, 0, foot - 55);
+  fillRows(pen, snow, 0, foot - 55);
   pen.restore();
 }
 
 function drawMist(pen, t, part) {
   mist.forEach(({ x, y, width, from }, index) => {
     if (index % 2 !== part) return;
-    const life = lifeOf(t, from);
+    const life = ageOf(t, from);
     pen.save();
     pen.translate(x + 190 * life + width / 2, y);
     pen.scale(width / 200, 0.34);
-    glow(pen, 0, 0, 100, '196, 210, 232', 0.62 * Math.sin(life * Math.PI));
+    drawGlow(pen, 0, 0, 100, '196, 210, 232', 0.62 * Math.sin(life * Math.PI));
     pen.restore();
   });
 }
@@ -134,7 +134,7 @@ function drawPine(pen, t, { x, height, from }) {
     const low = tier / 4.6;
     const half = height * 0.2 * (1 - tier * 0.2);
     const at = (part) => bend * part ** 2;
-    shape(pen, '#14233a', [
+    fillShape(pen, '#14233a', [
       [x - half + at(low), foot - height * low],
       [x + at(low + 0.38), foot - height * Math.min(low + 0.38, 1)],
       [x + half + at(low), foot - height * low],
@@ -145,8 +145,8 @@ function drawPine(pen, t, { x, height, from }) {
 function drawCabin(pen, t) {
   const { x, y } = CABIN;
   for (let puff = 0; puff < 7; puff++) {
-    const life = lifeOf(t, puff / 7, 3);
-    glow(
+    const life = ageOf(t, puff / 7, 3);
+    drawGlow(
       pen,
       x + 25 + 96 * life ** 1.3,
       y - 56 - 74 * life,
@@ -159,13 +159,13 @@ function drawCabin(pen, t) {
   pen.fillRect(x + 18, y - 54, 13, 30);
   pen.fillStyle = '#3d2c2c';
   pen.fillRect(x - 42, y - 22, 84, 44);
-  shape(pen, '#dfe8f6', [
+  fillShape(pen, '#dfe8f6', [
     [x - 56, y - 18],
     [x, y - 58],
     [x + 56, y - 18],
   ]);
   const fire = 0.86 + 0.08 * swing(t, 17) + 0.06 * swing(t, 29, 0.3);
-  glow(pen, x - 12, y + 1, 120, '255, 190, 96', 0.62 * fire);
+  drawGlow(pen, x - 12, y + 1, 120, '255, 190, 96', 0.62 * fire);
   pen.fillStyle = '#ffd890';
   pen.fillRect(x - 24, y - 10, 22, 20);
   pen.fillStyle = '#3d2c2c';
@@ -179,21 +179,21 @@ function drawRain(pen, t) {
   pen.lineWidth = 1.6;
   pen.beginPath();
   for (const { x, from, times, length } of rain) {
-    const fall = between(-60, HEIGHT + 60, lifeOf(t, from, times));
+    const fall = interpolate(-60, HEIGHT + 60, ageOf(t, from, times));
     pen.moveTo(x - fall * 0.16, fall);
     pen.lineTo(x - (fall + length) * 0.16, fall + length);
   }
   pen.stroke();
 }
 
-/** A storm over a lonely cabin in the mountains. */
+/** Draws a storm over a lonely cabin in the mountains. */
 export function mountains(pen, t) {
   const flash = Math.min(
     1,
     bolts.reduce((sum, { at }) => sum + flashOf(t, at), 0),
   );
-  cover(pen, down(pen, 0, 480, ['#28344f', '#4b5d80', '#8b9cbb', '#c3cbda']));
-  cover(pen, `rgba(196, 210, 240, ${0.32 * flash})`);
+  fillRows(pen, verticalGradient(pen, 0, 480, ['#28344f', '#4b5d80', '#8b9cbb', '#c3cbda']));
+  fillRows(pen, `rgba(196, 210, 240, ${0.32 * flash})`);
   drawClouds(pen, t, flash);
   drawBolts(pen, t);
   drawRange(pen, ranges[0], flash);
@@ -201,7 +201,7 @@ export function mountains(pen, t) {
   drawRange(pen, ranges[1], flash);
   drawMist(pen, t, 1);
   drawRange(pen, ranges[2], flash);
-  ground(pen, down(pen, 520, HEIGHT, ['#5d7190', '#233550']), slope);
+  fillBelow(pen, verticalGradient(pen, 520, HEIGHT, ['#5d7190', '#233550']), slope);
   for (const pine of pines) drawPine(pen, t, pine);
   drawCabin(pen, t);
   drawRain(pen, t);

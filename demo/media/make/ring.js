@@ -1,9 +1,22 @@
-import { between, cover, down, glow, HEIGHT, lifeOf, many, shape, swing, WIDTH } from './canvas.js';
-import { FEET, fightAt, UNIT } from './fight.js';
+import {
+  ageOf,
+  createMany,
+  drawGlow,
+  fillRows,
+  fillShape,
+  HEIGHT,
+  interpolate,
+  swing,
+  verticalGradient,
+  WIDTH,
+} from './canvas.js';
+import { FEET_Y, fightAt, UNIT } from './fight.js';
 import { drawFighter } from './fighter.js';
 
 const EYE = WIDTH / 2;
-/** Where the canvas ends at the far side, and how far its corners are from the middle. */
+/**
+ * The far edge of the ring's floor: its y coordinate, and the distance from its middle to its corners.
+ */
 const FAR = { y: 438, half: 392 };
 const HORIZON = 228;
 
@@ -14,21 +27,21 @@ const fighters = [
   { colour: corners[1], skin: ['#e2b08d', '#9a6249'], hair: '#5b3a1c' },
 ];
 
-const crowd = many(620, 21, (roll) => ({
+const crowd = createMany(620, 21, (roll) => ({
   x: WIDTH * roll(),
   row: Math.floor(roll() * 7),
   colour: ['#e8c9b4', '#c98d78', '#8fb3d9', '#b7a4d8', '#efe7d8'][Math.floor(roll() * 5)],
   from: roll(),
 }));
 
-const flashes = many(16, 5, (roll) => ({
+const flashes = createMany(16, 5, (roll) => ({
   x: WIDTH * roll(),
-  y: between(236, 400, roll()),
+  y: interpolate(236, 400, roll()),
   at: roll(),
 }));
 
 function drawHall(pen, t) {
-  cover(pen, down(pen, 0, FAR.y, ['#04060d', '#0b1020', '#182038']));
+  fillRows(pen, verticalGradient(pen, 0, FAR.y, ['#04060d', '#0b1020', '#182038']));
   crowd.sort((one, other) => one.row - other.row);
   for (const { x, row, colour, from } of crowd) {
     const size = 6 + row * 1.1;
@@ -48,8 +61,8 @@ function drawHall(pen, t) {
   }
   pen.globalAlpha = 1;
   for (const { x, y, at } of flashes) {
-    const light = Math.exp(-lifeOf(t, at) * 90);
-    if (light > 0.03) glow(pen, x, y, 30, '255, 255, 255', light);
+    const light = Math.exp(-ageOf(t, at) * 90);
+    if (light > 0.03) drawGlow(pen, x, y, 30, '255, 255, 255', light);
   }
 }
 
@@ -57,13 +70,13 @@ function drawLamps(pen) {
   const beam = pen.createLinearGradient(0, 60, 0, 520);
   beam.addColorStop(0, 'rgba(214, 232, 255, 0.4)');
   beam.addColorStop(1, 'rgba(214, 232, 255, 0.03)');
-  shape(pen, beam, [
+  fillShape(pen, beam, [
     [EYE - 230, 62],
     [EYE + 230, 62],
     [EYE + 560, 520],
     [EYE - 560, 520],
   ]);
-  glow(pen, EYE, 56, 420, '214, 232, 255', 0.5);
+  drawGlow(pen, EYE, 56, 420, '214, 232, 255', 0.5);
   pen.fillStyle = '#05070e';
   pen.fillRect(EYE - 262, 20, 524, 10);
   pen.fillRect(EYE - 246, 42, 492, 26);
@@ -71,18 +84,21 @@ function drawLamps(pen) {
   for (let lamp = 0; lamp < 8; lamp++) pen.fillRect(EYE - 236 + lamp * 60, 47, 52, 16);
 }
 
-/** Lines that run towards the viewer meet far behind the ring. */
-const nearer = ([x, y]) => [EYE + (x - EYE) * 4, HORIZON + (y - HORIZON) * 4];
+/**
+ * Moves a point of the far edge towards the viewer. All lines in this direction meet at the horizon,
+ * behind the ring.
+ */
+const towardsViewer = ([x, y]) => [EYE + (x - EYE) * 4, HORIZON + (y - HORIZON) * 4];
 
 function drawRing(pen) {
   const posts = [EYE - FAR.half, EYE + FAR.half];
   const edge = posts.map((x) => [x, FAR.y]);
-  shape(pen, down(pen, FAR.y, HEIGHT, ['#dfe6ee', '#a3aebd']), [
+  fillShape(pen, verticalGradient(pen, FAR.y, HEIGHT, ['#dfe6ee', '#a3aebd']), [
     ...edge,
-    ...edge.map(nearer).reverse(),
+    ...edge.map(towardsViewer).reverse(),
   ]);
   pen.save();
-  pen.translate(EYE, FEET);
+  pen.translate(EYE, FEET_Y);
   pen.scale(1, 0.26);
   pen.strokeStyle = 'rgba(52, 78, 120, 0.3)';
   pen.lineWidth = 12;
@@ -101,7 +117,8 @@ function drawRing(pen) {
     const ends = posts.map((x) => [x, FAR.y - 56 * (3 - index)]);
     pen.strokeStyle = colour;
     pen.beginPath();
-    for (const [x, y] of [nearer(ends[0]), ...ends, nearer(ends[1])]) pen.lineTo(x, y);
+    for (const [x, y] of [towardsViewer(ends[0]), ...ends, towardsViewer(ends[1])])
+      pen.lineTo(x, y);
     pen.stroke();
   });
   posts.forEach((x, index) => {
@@ -114,13 +131,13 @@ function drawRing(pen) {
   });
 }
 
-/** Two fighters under the lamps, seen from the edge of the ring. */
+/** Draws two fighters under the lamps, seen from the edge of the ring. */
 export function ring(pen, t) {
   drawHall(pen, t);
   drawLamps(pen);
   drawRing(pen);
   for (const pose of fightAt(t)) {
-    const nearness = (pose.place[1] - HORIZON) / (FEET - HORIZON);
+    const nearness = (pose.place[1] - HORIZON) / (FEET_Y - HORIZON);
     drawFighter(pen, fighters[pose.fighter], pose, UNIT * nearness);
   }
 }

@@ -1,12 +1,12 @@
 import { execFileSync } from 'node:child_process';
-import { dice } from './canvas.js';
+import { createRandom } from './canvas.js';
 
-export const RATE = 32_000;
+export const SAMPLE_RATE = 32_000;
 
 const TURN = 2 * Math.PI;
-const BEATS = 32;
+const BEATS_PER_CLIP = 32;
 
-/** Notes in half tones from the A below middle C: four chords a scene, and what lies under them. */
+/** The music of each scene. The notes of its four chords are in semitones from the A below middle C. */
 const scores = {
   coast: {
     chords: [
@@ -65,34 +65,37 @@ const scores = {
 
 const frequencyOf = (note) => 220 * 2 ** (note / 12);
 
-/** Sound that runs on over the end of the loop goes into its beginning, so that no seam is heard. */
-function play(loop, start, seconds, sample) {
-  const first = Math.round(start * RATE);
-  const count = Math.round(seconds * RATE);
+/**
+ * Adds a sound to a loop. If the sound is too long, it continues at the beginning of the loop, so that
+ * no cut can be heard when the loop repeats.
+ */
+function addSound(loop, start, seconds, sample) {
+  const first = Math.round(start * SAMPLE_RATE);
+  const count = Math.round(seconds * SAMPLE_RATE);
   for (let index = 0; index < count; index++) {
-    loop[(first + index) % loop.length] += sample(index / RATE);
+    loop[(first + index) % loop.length] += sample(index / SAMPLE_RATE);
   }
 }
 
-function playPad(loop, start, length, note, size) {
+function addPad(loop, start, length, note, size) {
   const tone = TURN * frequencyOf(note);
-  play(loop, start, length + 2.4, (t) => {
+  addSound(loop, start, length + 2.4, (t) => {
     const rise = Math.min(t / 1.6, 1, (length + 2.4 - t) / 2.4);
     const wide = Math.sin(tone * 1.003 * t) + Math.sin(tone * 0.997 * t);
     return size * rise * (wide + 0.35 * Math.sin(2 * tone * t));
   });
 }
 
-function playPluck(loop, start, note, size) {
+function addPluck(loop, start, note, size) {
   const tone = TURN * frequencyOf(note);
-  play(loop, start, 1.6, (t) => {
+  addSound(loop, start, 1.6, (t) => {
     const ring = Math.sin(tone * t) + 0.4 * Math.exp(-6 * t) * Math.sin(3 * tone * t);
     return size * Math.min(t * 300, 1) * Math.exp(-4 * t) * ring;
   });
 }
 
-function playDrum(loop, start, size) {
-  play(
+function addDrum(loop, start, size) {
+  addSound(
     loop,
     start,
     0.3,
@@ -100,9 +103,9 @@ function playDrum(loop, start, size) {
   );
 }
 
-/** Surf, tyres, rain or a crowd: noise between two pitches that swells and ebbs. */
+/** Adds the background noise of a scene, such as surf or a crowd, which becomes louder and quieter. */
 function addNoise(loop, { low, high, size, waves }) {
-  const roll = dice(1);
+  const roll = createRandom(1);
   const noise = Float64Array.from(loop, () => roll() * 2 - 1);
   let [slow, fast] = [0, 0];
   for (let round = 0; round < 2; round++) {
@@ -115,28 +118,28 @@ function addNoise(loop, { low, high, size, waves }) {
   }
 }
 
-/** The music of a scene, as samples of a loop. */
-export function musicOf(scene, seconds) {
+/** Returns the music of a scene as audio samples that can be repeated. */
+export function createMusic(scene, seconds) {
   const { chords, pluck, beat = 0, noise } = scores[scene];
-  const loop = new Float64Array(seconds * RATE);
-  const second = seconds / BEATS;
+  const loop = new Float64Array(seconds * SAMPLE_RATE);
+  const second = seconds / BEATS_PER_CLIP;
   const length = seconds / chords.length;
   chords.forEach((chord, part) => {
-    for (const note of chord) playPad(loop, part * length, length, note, 0.03);
+    for (const note of chord) addPad(loop, part * length, length, note, 0.03);
     for (let step = 0; step < 16; step++) {
       const note = chord[1 + ((step * 2 + (step >> 2)) % 3)] + (step % 5 === 3 ? 24 : 12);
-      playPluck(loop, part * length + (step * second) / 2, note, 0.075 * pluck);
+      addPluck(loop, part * length + (step * second) / 2, note, 0.075 * pluck);
     }
     for (let count = 0; count < 8; count += 2) {
-      playDrum(loop, part * length + count * second, 0.22 * beat);
+      addDrum(loop, part * length + count * second, 0.22 * beat);
     }
   });
   addNoise(loop, noise);
   return loop;
 }
 
-/** One sentence as samples, spoken as if over a small radio. */
-function speechOf(text, language) {
+/** Returns a spoken sentence as audio samples. It sounds like a voice from a small radio. */
+function createSpeech(text, language) {
   const voice = { en: 'en-gb', de: 'de' }[language];
   const spoken = execFileSync('espeak-ng', [
     '-v',
@@ -151,7 +154,9 @@ function speechOf(text, language) {
   const radio = 'highpass=f=260,lowpass=f=3600,acompressor=threshold=0.1:ratio=4:makeup=2';
   const samples = execFileSync(
     'ffmpeg',
-    ['-v', 'error', '-i', '-', '-af', radio, '-ar', RATE, '-ac', 1, '-f', 'f32le', '-'].map(String),
+    ['-v', 'error', '-i', '-', '-af', radio, '-ar', SAMPLE_RATE, '-ac', 1, '-f', 'f32le', '-'].map(
+      String,
+    ),
     { input: spoken, maxBuffer: 2 ** 28 },
   );
   return new Float32Array(
@@ -159,18 +164,20 @@ function speechOf(text, language) {
   );
 }
 
-/** The sound of a scene in one language: its music, and the words over it. */
-export function soundOf(music, words, language) {
+/**
+ * Returns the sound of a scene in one language as audio samples: the music with the spoken sentences.
+ */
+export function createSound(music, words, language) {
   const loop = Float32Array.from(music);
   for (const { from, to, [language]: text } of words) {
-    const speech = speechOf(text, language);
-    if (speech.length / RATE > to - from + 0.9) {
+    const speech = createSpeech(text, language);
+    if (speech.length / SAMPLE_RATE > to - from + 0.9) {
       throw new Error(
-        `"${text}" takes ${(speech.length / RATE).toFixed(1)} s, longer than its subtitle`,
+        `"${text}" takes ${(speech.length / SAMPLE_RATE).toFixed(1)} s, longer than its subtitle`,
       );
     }
     speech.forEach((sample, index) => {
-      loop[(Math.round(from * RATE) + index) % loop.length] += 0.5 * sample;
+      loop[(Math.round(from * SAMPLE_RATE) + index) % loop.length] += 0.5 * sample;
     });
   }
   return loop.map((sample) => Math.tanh(sample));

@@ -1,34 +1,52 @@
-import { between, cover, down, glow, HEIGHT, lifeOf, many, shape, swing, WIDTH } from './canvas.js';
+import {
+  ageOf,
+  createMany,
+  drawGlow,
+  fillRows,
+  fillShape,
+  HEIGHT,
+  interpolate,
+  swing,
+  verticalGradient,
+  WIDTH,
+} from './canvas.js';
 
 const FAR = { y: 262, left: 300, right: 980 };
 const NEAR = { y: 676, left: -60, right: 1340 };
 
-/** A place on the pitch (0 to 1 along and across) as the camera high in the stand sees it. */
-function seen(along, across) {
+/**
+ * Returns the coordinates and the scale in the image for a place on the pitch. `along` and `across` are
+ * between 0 and 1.
+ */
+function project(along, across) {
   const depth = across ** 1.32;
-  const left = between(FAR.left, NEAR.left, depth);
-  const right = between(FAR.right, NEAR.right, depth);
-  return [between(left, right, along), between(FAR.y, NEAR.y, depth), between(0.5, 1.12, depth)];
+  const left = interpolate(FAR.left, NEAR.left, depth);
+  const right = interpolate(FAR.right, NEAR.right, depth);
+  return [
+    interpolate(left, right, along),
+    interpolate(FAR.y, NEAR.y, depth),
+    interpolate(0.5, 1.12, depth),
+  ];
 }
 
 const TEAMS = ['#ff5d5d', '#3fd0ff'];
 
-/** Passes from player to player; the ball ends where it started. */
+/** The players who pass the ball to each other, by their index. The last one passes it to the first. */
 const passes = [0, 14, 3, 7, 12, 5, 18, 9, 2, 16];
 
-const players = many(20, 64, (roll, index) => {
+const players = createMany(20, 64, (roll, index) => {
   const [column, row] = [index % 5, Math.floor(index / 5)];
   return {
     team: index % 2,
-    along: 0.12 + column * 0.19 + between(-0.05, 0.05, roll()),
-    across: 0.13 + row * 0.24 + between(-0.05, 0.05, roll()),
-    reach: between(0.025, 0.07, roll()),
+    along: 0.12 + column * 0.19 + interpolate(-0.05, 0.05, roll()),
+    across: 0.13 + row * 0.24 + interpolate(-0.05, 0.05, roll()),
+    reach: interpolate(0.025, 0.07, roll()),
     times: 1 + Math.floor(roll() * 3),
     from: roll(),
   };
 });
 
-const crowd = many(900, 9, (roll) => ({
+const crowd = createMany(900, 9, (roll) => ({
   x: WIDTH * roll(),
   row: Math.floor(roll() * 9),
   colour: ['#f2d4c2', '#ff7d7d', '#6fd9ff', '#c9b6f2', '#f6f1e6', '#7f78ad'][
@@ -37,21 +55,21 @@ const crowd = many(900, 9, (roll) => ({
   from: roll(),
 }));
 
-const flashes = many(40, 77, (roll) => ({
+const flashes = createMany(40, 77, (roll) => ({
   x: WIDTH * roll(),
-  y: between(120, 236, roll()),
+  y: interpolate(120, 236, roll()),
   at: roll(),
 }));
 
-const placeOf = ({ along, across, reach, times, from }, t) => [
+const positionOf = ({ along, across, reach, times, from }, t) => [
   along + reach * swing(t, times, from),
   across + reach * 1.3 * swing(t, times + 1, from + 0.3),
 ];
 
 function drawStand(pen, t) {
-  cover(pen, down(pen, 0, 110, ['#070b1e', '#141c3f']), 0, 110);
-  cover(pen, down(pen, 96, 250, ['#1a2148', '#2b3264']), 96, 250);
-  const wave = lifeOf(t, 0, 2) * 1.4 - 0.2;
+  fillRows(pen, verticalGradient(pen, 0, 110, ['#070b1e', '#141c3f']), 0, 110);
+  fillRows(pen, verticalGradient(pen, 96, 250, ['#1a2148', '#2b3264']), 96, 250);
+  const wave = ageOf(t, 0, 2) * 1.4 - 0.2;
   for (const { x, row, colour, from } of crowd) {
     const rise = 11 * Math.exp(-(((x / WIDTH - wave) / 0.05) ** 2));
     pen.fillStyle = colour;
@@ -65,21 +83,21 @@ function drawStand(pen, t) {
   }
   pen.globalAlpha = 1;
   for (const { x, y, at } of flashes) {
-    const light = Math.exp(-lifeOf(t, at, 2) * 60);
-    if (light > 0.03) glow(pen, x, y, 26, '255, 255, 255', light);
+    const light = Math.exp(-ageOf(t, at, 2) * 60);
+    if (light > 0.03) drawGlow(pen, x, y, 26, '255, 255, 255', light);
   }
-  cover(pen, '#0d1230', 244, 264);
+  fillRows(pen, '#0d1230', 244, 264);
   const text = 'KTX  SPORT     LIVE  TONIGHT     ';
   pen.font = '700 15px sans-serif';
   pen.textBaseline = 'middle';
   pen.fillStyle = '#ffd25e';
   const length = pen.measureText(text).width;
-  for (let x = -length * lifeOf(t, 0, 3); x < WIDTH; x += length) pen.fillText(text, x, 254.5);
+  for (let x = -length * ageOf(t, 0, 3); x < WIDTH; x += length) pen.fillText(text, x, 254.5);
 }
 
 function drawLights(pen, t) {
   for (const x of [150, 470, 810, 1130]) {
-    glow(pen, x, 40, 250, '222, 234, 255', 0.5 + 0.02 * swing(t, 3, x));
+    drawGlow(pen, x, 40, 250, '222, 234, 255', 0.5 + 0.02 * swing(t, 3, x));
     pen.fillStyle = '#2a3158';
     pen.fillRect(x - 46, 24, 92, 30);
     pen.fillStyle = '#fbfdff';
@@ -94,7 +112,7 @@ function drawLights(pen, t) {
 function line(pen, points) {
   pen.beginPath();
   for (const [along, across] of points) {
-    const [x, y] = seen(along, across);
+    const [x, y] = project(along, across);
     pen.lineTo(x, y);
   }
   pen.stroke();
@@ -109,13 +127,18 @@ const box = (left, right, top, bottom) => [
 ];
 
 function drawPitch(pen) {
-  cover(pen, down(pen, 262, HEIGHT, ['#14432f', '#1f6a41']), 262);
+  fillRows(pen, verticalGradient(pen, 262, HEIGHT, ['#14432f', '#1f6a41']), 262);
   for (let stripe = 0; stripe < 12; stripe++) {
     const [from, to] = [stripe / 12, (stripe + 1) / 12];
-    shape(
+    fillShape(
       pen,
-      down(pen, FAR.y, NEAR.y, stripe % 2 ? ['#2f8a4d', '#3da55a'] : ['#287c45', '#349651']),
-      [seen(from, 0), seen(to, 0), seen(to, 1), seen(from, 1)],
+      verticalGradient(
+        pen,
+        FAR.y,
+        NEAR.y,
+        stripe % 2 ? ['#2f8a4d', '#3da55a'] : ['#287c45', '#349651'],
+      ),
+      [project(from, 0), project(to, 0), project(to, 1), project(from, 1)],
     );
   }
   pen.strokeStyle = 'rgba(255, 255, 255, 0.8)';
@@ -138,7 +161,7 @@ function drawPitch(pen) {
 }
 
 function drawPlayer(pen, t, player) {
-  const [x, y, size] = seen(...placeOf(player, t));
+  const [x, y, size] = project(...positionOf(player, t));
   const stride = swing(t, 30, player.from);
   pen.save();
   pen.translate(x, y);
@@ -173,12 +196,12 @@ function drawBall(pen, t) {
   const step = t * passes.length;
   const index = Math.floor(step) % passes.length;
   const [from, to] = [index, (index + 1) % passes.length].map((at) =>
-    placeOf(players[passes[at]], t),
+    positionOf(players[passes[at]], t),
   );
   const part = Math.min(1, (step % 1) * 1.5);
-  const [x, y, size] = seen(
-    between(from[0], to[0], part) + 0.008,
-    between(from[1], to[1], part) + 0.01,
+  const [x, y, size] = project(
+    interpolate(from[0], to[0], part) + 0.008,
+    interpolate(from[1], to[1], part) + 0.01,
   );
   pen.fillStyle = 'rgba(6, 30, 18, 0.4)';
   pen.beginPath();
@@ -190,12 +213,12 @@ function drawBall(pen, t) {
   pen.fill();
 }
 
-/** An evening match under floodlights, from high up in the stand. */
+/** Draws an evening match under floodlights, seen from high up in the stand. */
 export function stadium(pen, t) {
   drawStand(pen, t);
   drawLights(pen, t);
   drawPitch(pen);
-  const byDistance = [...players].sort((a, b) => placeOf(a, t)[1] - placeOf(b, t)[1]);
+  const byDistance = [...players].sort((a, b) => positionOf(a, t)[1] - positionOf(b, t)[1]);
   for (const player of byDistance) drawPlayer(pen, t, player);
   drawBall(pen, t);
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { pictureTracks } from '../../../demo/media/clips';
+import { videoTracks } from '../../../demo/media/clips';
 import { openPlayer, startEvents } from '../../../test/player';
 import { withTelevision } from '../../../test/television';
 import type { NativeDrmConfig } from './contract';
@@ -73,7 +73,7 @@ test('a video continues after the network was interrupted', async () => {
 test('a film continues without a segment that is damaged in each quality', async () => {
   const { demo, streamUrl, position, getEventLog, resume } = await openPlayer();
   const uri = streamUrl('film');
-  for (const quality of Object.keys(pictureTracks)) {
+  for (const quality of Object.keys(videoTracks)) {
     const { pathname } = new URL(`${quality}/301.m4s`, uri);
     demo.world.faults.add({ path: pathname, status: 200, body: '<p>Please sign in</p>' });
   }

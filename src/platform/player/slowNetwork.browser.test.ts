@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { pictureTracks, soundTracks } from '../../../demo/media/clips';
+import { audioTracks, videoTracks } from '../../../demo/media/clips';
 import { openPlayer, playerKinds, startEvents } from '../../../test/player';
 import { withTelevision } from '../../../test/television';
 import type { NativeVideoSource } from './contract';
@@ -94,7 +94,7 @@ test.each(playerKinds)(
     const uri = streamUrl('film');
     await show({ source: { uri } });
     await expect.poll(getEventLog).toEqual(startEvents);
-    for (const quality of Object.keys(pictureTracks)) {
+    for (const quality of Object.keys(videoTracks)) {
       demo.world.faults.add({ path: new URL(`${quality}/*`, uri).pathname, status: 404 });
     }
     await seekTo(1200);
@@ -107,7 +107,7 @@ test('without another source, a film waits for a server that only sends playlist
   const uri = streamUrl('film');
   await show({ source: { uri } });
   await expect.poll(getEventLog).toEqual(startEvents);
-  for (const track of Object.keys({ ...pictureTracks, ...soundTracks })) {
+  for (const track of Object.keys({ ...videoTracks, ...audioTracks })) {
     demo.world.faults.add({ path: new URL(`${track}/*`, uri).pathname, status: 503 });
   }
   await seekTo(1200);

@@ -1,6 +1,6 @@
 import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { SEGMENT } from '../../../../demo/media/clips';
+import { SEGMENT_SECONDS } from '../../../../demo/media/clips';
 import { withTelevision } from '../../../../test/television';
 import { engines, openWebPlayer } from '../../../../test/webPlayer';
 
@@ -78,7 +78,7 @@ test.each(engines.filter(([name]) => name !== 'Shaka'))(
         const body = await response.body();
         await route.fulfill({ response, body: body.subarray(0, body.length / 2) });
       };
-      await page.route(`**/{216,432,720}/${time / SEGMENT}.m4s`, damage, { times: 1 });
+      await page.route(`**/{216,432,720}/${time / SEGMENT_SECONDS}.m4s`, damage, { times: 1 });
       await player.evaluate((player, time) => void player.seekTo(time), time);
       await expect.poll(() => getEvents('LOAD_START')).toHaveLength(sources + 1);
     };

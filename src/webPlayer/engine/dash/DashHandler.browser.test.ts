@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { MINUTE, SECOND } from '../../../../demo/core/clock';
-import { SEGMENT } from '../../../../demo/media/clips';
+import { SEGMENT_SECONDS } from '../../../../demo/media/clips';
 import { match } from '../../../../test/streams';
 import { withTelevision } from '../../../../test/television';
 import { openWebPlayer } from '../../../../test/webPlayer';
@@ -122,7 +122,7 @@ test('a period is loaded although a seek has cancelled its preloading', async ()
   const expectNextRequest = (since = 0) =>
     expect
       .poll(() => entries.slice(since).map(({ path }) => path.split('/').at(-1)))
-      .toContain(`${end / SEGMENT + 1}.m4s`);
+      .toContain(`${end / SEGMENT_SECONDS + 1}.m4s`);
   await load(streamUrl('film', 'dash'));
   await seek(end - 3);
   await expectNextRequest();
@@ -152,12 +152,12 @@ test(
     const halfAnHourAgo = demo.world.clock.now() - 30 * MINUTE;
     await rewriteManifest(page, (manifest) => {
       const [, begin = ''] = /availabilityStartTime="([^"]*)"/.exec(manifest) ?? [];
-      const part = Math.round((halfAnHourAgo - Date.parse(begin)) / (SEGMENT * SECOND));
+      const part = Math.round((halfAnHourAgo - Date.parse(begin)) / (SEGMENT_SECONDS * SECOND));
       const another = (period: string) =>
         period
-          .replace('id="0" start="PT0S"', `id="${part}" start="PT${part * SEGMENT}S"`)
+          .replace('id="0" start="PT0S"', `id="${part}" start="PT${part * SEGMENT_SECONDS}S"`)
           .replaceAll('startNumber="0"', `startNumber="${part}"`)
-          .replaceAll('TimeOffset="0"', `TimeOffset="${part * SEGMENT}"`);
+          .replaceAll('TimeOffset="0"', `TimeOffset="${part * SEGMENT_SECONDS}"`);
       return manifest.replace(/<Period[\s\S]*<\/Period>/, (period) => period + another(period));
     });
     // Let one captions file be missing, because the video has to play on without it.

@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { clips, wordsOf } from '../../../../../demo/media/clips';
+import { clips, transcriptOf } from '../../../../../demo/media/clips';
 import { withTelevision } from '../../../../../test/television';
 import { openWebPlayer } from '../../../../../test/webPlayer';
 import type { LoadRequest } from '../types';
@@ -141,5 +141,5 @@ test('a live stream starts with the preferred captions', async () => {
     return text;
   };
   await expect.poll(read).not.toBe('');
-  expect(clips.flatMap(wordsOf).map(({ de }) => de)).toContain(text);
+  expect(clips.flatMap(transcriptOf).map(({ de }) => de)).toContain(text);
 });
