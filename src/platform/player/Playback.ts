@@ -3,7 +3,10 @@
  * timeline.
  */
 export interface Playback {
-  /** Returns everything except the position. After each change, this is a new object. */
+  /**
+   * Returns the playback state, which contains everything except the position. After each change, this
+   * is a new object.
+   */
   state(): PlaybackState;
   onStateChange(listener: () => void): () => void;
 
@@ -15,8 +18,8 @@ export interface Playback {
    */
   onProgress(listener: () => void): () => void;
   /**
-   * Returns when this position of a live stream was on air, in epoch milliseconds. Undefined for other
-   * videos.
+   * Returns when this position of a live stream, or of the recording that replaces the stream, was on
+   * air, in epoch milliseconds. Returns undefined for other videos.
    */
   dateOf(position: number): number | undefined;
 
@@ -34,7 +37,7 @@ export interface PlaybackState {
   /** Whether the first frame is loaded, so that the video can be played and controlled. */
   isReady: boolean;
   isPaused: boolean;
-  /** Whether playback has stopped to wait for data. False while the video is paused. */
+  /** Whether playback is waiting for data. False while the video is paused. */
   isWaiting: boolean;
   /** Whether to display a message that the video doesn't load. */
   isInterrupted: boolean;
@@ -53,7 +56,7 @@ export interface PlaybackTrack {
   id: string;
   /** Language code as written in the stream, such as "en-US". */
   language: string;
-  /** Name for the viewer. Empty if the language is unknown. */
+  /** Name of the track to display. Empty if the language is unknown. */
   label: string;
   isChosen: boolean;
 }

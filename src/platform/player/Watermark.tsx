@@ -1,8 +1,8 @@
 import type { WatermarkData } from './contract';
 
 /**
- * A logo in a corner of the video. "TOP_LEFT" is the same corner in all languages, also in those that
- * are written from right to left.
+ * A logo in a corner of the video. The position "TOP_LEFT" means the same corner in all languages, also
+ * in those that are written from right to left.
  */
 export function Watermark(data: WatermarkData) {
   const { logoUrl, logoPosition, logoStaticDimension, logoPlayerSizeRatio } = data;

@@ -111,9 +111,9 @@ export interface VideoAnalyticsData {
 export type ResumePosition = number | Date | 'live';
 
 /**
- * What the player remembers about the playback. The client keeps this object while the player is closed
- * in the background, so that the next player can resume the video where the viewer was, with the same
- * languages.
+ * What the player remembers about the playback. The client keeps this object while it is in the
+ * background and the player is closed. The next player can then resume the video where the viewer was,
+ * with the same languages.
  */
 export interface ResumeState {
   /** Id of the video that `position` belongs to. */
@@ -134,7 +134,10 @@ export interface ResumeState {
   subtitles?: string;
 }
 
-/** What to play, and how. The player loads the video again only if `uri` or `drm` changes. */
+/**
+ * What to play, and how. When these properties change, the player loads the video again only if `uri`
+ * or `drm` is different.
+ */
 export interface NativeVideoSource {
   uri: string;
   type?: 'mpd' | 'm3u8';
@@ -178,7 +181,10 @@ export interface PlayerMetadata {
   channelLogoUrl?: string;
 }
 
-/** The optional buttons in the controls. The player only reports when they are pressed. */
+/**
+ * Which optional buttons the controls display. When one of them is pressed, the player only notifies
+ * the client.
+ */
 export interface PlayerButtons {
   annotations: boolean;
   epg: boolean;

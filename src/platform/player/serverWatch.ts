@@ -8,8 +8,8 @@ const CHECK_INTERVAL_MS = 1000;
 const MAX_EXTRA_DELAY_MS = 500;
 const ANSWER_TIMEOUT_MS = 3000;
 /**
- * Time without data, in milliseconds, after which the viewer is told that the video doesn't load,
- * whether or not the server answers.
+ * Time without data, in milliseconds, after which the viewer is told that the video doesn't load, even
+ * if the server answers. If the server doesn't answer, the viewer is told earlier.
  */
 const MESSAGE_DELAY_MS = 10_000;
 /** Number of failures in a row, although the server answers, after which another stream is tried. */

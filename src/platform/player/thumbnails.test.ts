@@ -33,7 +33,6 @@ const createFile = (count: number) =>
  */
 function openFile(file: Buffer, { supportsRanges = true } = {}) {
   const server = {
-    /** The ranges that were requested. */
     requestedRanges: [] as string[],
     status: 206,
     /** Responses are delayed until this promise resolves. */

@@ -9,8 +9,7 @@ export interface ClientButtonsProps {
 }
 
 /**
- * The optional buttons. `label` is a key of the player's `translations`, and `onPress` is the name of
- * its callback.
+ * The optional buttons. `label` is a key of `translations`, and `onPress` is the name of a callback.
  */
 const clientButtons = [
   {

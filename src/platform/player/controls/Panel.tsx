@@ -12,7 +12,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** A menu that replaces the other controls until the back key closes it. */
+/** A menu that is displayed instead of the other controls. The back key closes it. */
 export function Panel({ className, label, initialFocus, onClose, children }: Props) {
   const panel = useRef<HTMLDivElement>(null);
   const close = useEffectEvent(onClose);

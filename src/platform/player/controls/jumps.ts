@@ -56,7 +56,10 @@ export function createJumps(playback: JumpPlayback) {
         for (const end of unsubscribers) end();
       };
     },
-    /** Jumps forward, or backward if `seconds` is negative. `isRepeat` is true while a key is held. */
+    /**
+     * Jumps forward, or backward if `seconds` is negative. `isRepeat` is true for the repeated events
+     * of a held key.
+     */
     jump(seconds: number, isRepeat = false) {
       const { isReady, hasEnd } = playback.state();
       if (!isReady) return;

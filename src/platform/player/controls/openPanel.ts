@@ -2,8 +2,8 @@ import { addLayer, takeFocus } from '../../focusEngine';
 import { absorbBackKey, onBackKey } from '../../remote';
 
 /**
- * Focuses a panel and keeps the focus inside until the back key calls `close`. Returns a function that
- * moves the focus back to the control that opened the panel. Call it before the panel is removed.
+ * Focuses a panel and keeps the focus inside. The back key calls `close`. Returns a function that moves
+ * the focus back to the control that opened the panel. Call this function before the panel is removed.
  */
 export function openPanel(panel: HTMLElement, initialFocus: HTMLElement | null, close: () => void) {
   // Don't use `focusedElement()`: the pointer may have pressed a control that another panel still
