@@ -8,8 +8,8 @@ withTelevision();
 type Page = typeof import('../../../test/pages/aroundPlayer');
 
 /**
- * Opens a page with two buttons, the first one with a countdown. The clock is stopped: `after` moves
- * it.
+ * Opens a page with two buttons, the first one with a countdown. The page's clock is stopped: call
+ * `after` to move it forward.
  */
 async function open({ direction = 'ltr' } = {}) {
   const device = await openScene({ direction, isIsolated: true });
@@ -39,7 +39,10 @@ async function open({ direction = 'ltr' } = {}) {
     draw,
     setAppLocus: (status: Parameters<Page['setAppLocus']>[0]) =>
       around.evaluate(({ setAppLocus }, status) => void setAppLocus(status), status),
-    /** Moves the clock, and returns the callbacks that the buttons have called since the last time. */
+    /**
+     * Moves the clock forward. Returns which callbacks the buttons have called since the previous
+     * check.
+     */
     async after(milliseconds: number) {
       await page.clock.runFor(milliseconds);
       return told();

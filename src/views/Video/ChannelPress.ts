@@ -14,7 +14,10 @@ function setPending(press?: ChannelPress) {
   changes.notify();
 }
 
-/** A press on a channel whose data is being requested. Any key except select cancels it. */
+/**
+ * A press on a channel's card, while the channel's data is being requested. If the viewer presses any
+ * key except select, the press is cancelled and the channel doesn't open.
+ */
 export class ChannelPress {
   private readonly session = $tokens.session;
   private readonly scene = getActiveSceneId();
@@ -35,8 +38,8 @@ export class ChannelPress {
   }
 
   /**
-   * Whether the viewer still waits for the channel: on the same screen, in the same session, and with
-   * the client visible.
+   * Whether the viewer still waits for the channel. False if the press was cancelled, another screen
+   * was opened or the session changed, and while the client is in the background.
    */
   get isAwaited() {
     const isHere = this.session === $tokens.session && this.scene === getActiveSceneId();
@@ -48,7 +51,10 @@ export class ChannelPress {
     if (pending === this) setPending();
   }
 
-  /** Whether the viewer is waiting for a channel. With an id, whether it is this channel. */
+  /**
+   * Whether the viewer is waiting for a channel to open. With an id, whether this is the channel with
+   * that id.
+   */
   static isPending = (id?: Id) =>
     Boolean(pending?.isAwaited && (id === undefined || id === pending.id));
 
@@ -57,7 +63,8 @@ export class ChannelPress {
    * unsubscribes the listener.
    */
   static subscribe(listener: () => void) {
-    // Listen to the store as well: it changes when the viewer navigates away or the session changes.
+    // Listen to the store as well: it usually changes when another screen is opened or the session
+    // changes.
     const unsubscribers = [changes.add(listener), getStore()?.subscribe(listener)];
     return () => {
       for (const unsubscribe of unsubscribers) unsubscribe?.();

@@ -74,7 +74,8 @@ const styles = StyleSheet.create({
   shade: { position: 'absolute', bottom: 0, width: '100%', height: '50%' },
   teaser: {
     position: 'absolute',
-    // The button has a margin below. With it, the distances to the bottom and to the side are equal.
+    // Use less space than at the side: the margin below the button is added, which makes both distances
+    // equal.
     bottom: Styles.GUTTER_BIGGER,
     insetInlineEnd: Styles.GUTTER_LARGE,
   },

@@ -35,7 +35,7 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
   const { isMenuVisible } = menu;
   const [hasPlayerMenu, setPlayerMenu] = useState(false);
   const [isPaused, setPaused] = useState(false);
-  // Don't offer the next video while the viewer reads a panel or a menu.
+  // Don't offer the next video while a panel or a menu is open.
   const isNextShown = playback.isNextShown && !isMenuVisible && !hasPlayerMenu;
 
   const isPlayed = video && session.hasSession && isVideoRequested && !videoEnded;

@@ -6,7 +6,8 @@ import { $authentication } from '../../session/authentication';
 import { type AdConfig, playVideoHandler } from './playEntry';
 
 /**
- * Whether this viewer currently may not watch a title, for example without a plan or in this country.
+ * Whether the service doesn't let this viewer watch a title, for example because it needs a plan or
+ * isn't available in this country.
  */
 export const isRestricted = ({ accessLevel }: Partial<ContentItem>): boolean =>
   (accessLevel ?? AccessTypes.GRANTED) !== AccessTypes.GRANTED;
@@ -27,7 +28,7 @@ export const getLockedState = (video: Partial<ContentItem>) =>
       }
     : {};
 
-/** Opens the plans that include a video, or the sign-in for guests. */
+/** Opens the screen with the plans that include a video. Guests get the sign-in screen instead. */
 export function unlock(video: SessionVideo, adConfig?: AdConfig) {
   const { id, type } = video;
   if (id === undefined || type === undefined) return;

@@ -8,7 +8,8 @@ import { isEpgPlaybackContentStatusEnabled } from './playEntry';
 type Live = Pick<ContentItem, 'programmingInfo'> & Pick<SentProgramme, 'startDate' | 'endDate'>;
 
 /**
- * Returns epoch milliseconds. The service sends ISO 8601 strings, and numbers in real-time messages.
+ * Converts a time of the service to epoch milliseconds. The service sends ISO 8601 strings in
+ * responses, and numbers in real-time messages.
  */
 const timeOf = (time: SentProgramme['startDate']) => (time ? new Date(time).getTime() : undefined);
 
@@ -20,21 +21,24 @@ export function isContentLiveNow(content: Live): boolean {
 }
 
 /**
- * Whether the current programme of a channel is over. It is expected to continue if the service names
- * no next programme.
+ * Whether the current programme of a channel is over. False if the service names no next programme: the
+ * current one is then expected to continue.
  */
 export const hasLiveContentEnded = (content: Live): boolean =>
   Boolean(content.programmingInfo?.nextProgramme) &&
   Date.now() > (timeOf(currentProgrammeOf(content).endDate) ?? Infinity);
 
-/** Whether a live event hasn't begun yet, even if its start time has passed. */
+/** Whether a live event hasn't begun yet. Its start time may have passed, but not its end time. */
 export const isUpcoming = (event: Partial<ContentItem>): boolean =>
   isContentLive(event) &&
   !event.live &&
   !event.hasEnded &&
   Date.now() < (event.endDate ?? Infinity);
 
-/** Whether a live event is over. There may be a recording of it. */
+/**
+ * Whether a live event has ended, or its end time has passed without a start. There may be a recording
+ * of it.
+ */
 export const isOver = (event: Partial<ContentItem>): boolean =>
   isContentLive(event) && !event.live && !isUpcoming(event);
 

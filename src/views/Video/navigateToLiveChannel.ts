@@ -11,8 +11,8 @@ interface Request {
 }
 
 /**
- * Requests the current state of a channel and plays it, or shows a message if the request fails. Does
- * neither if the viewer has navigated away before the response.
+ * Requests the current state of a channel and opens the player, or shows a message if the request
+ * fails. Does neither if the viewer has pressed another key or left the screen in the meantime.
  */
 export async function navigateToLiveChannel({ content: { id, type }, adConfig }: Request) {
   // Ignore further presses on the same channel while its data is being requested.

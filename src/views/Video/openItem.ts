@@ -3,14 +3,15 @@ import { PlaylistTypes } from '../../lib/store/content/vocabulary';
 import { navigate, popTo } from '../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 
-/** Opens the page that the service describes under this name. */
+/** Opens a page by its name. The service describes the contents of the page. */
 export const openSection = (section = '') =>
   navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.CustomSection, params: { section } });
 
 export const openSeason = (season: Partial<ContentItem>) => navigate(STACK_NAMES.Season, season);
 
 /**
- * Opens the screen of a playlist. Some playlists of the service are seasons, which have another screen.
+ * Opens the screen of a playlist. If the service marks the playlist as a season, opens the season
+ * screen instead.
  */
 export const openPlaylist = (playlist: ContentItem) =>
   navigate(
@@ -24,8 +25,8 @@ interface ListIds {
 }
 
 /**
- * Leaves the player and opens the season or playlist that contains the video. Returns false if there is
- * none.
+ * Leaves the player and opens the season or playlist that contains the video. If there is none, stays
+ * in the player and returns false.
  */
 export function openListOf(
   video: Partial<ContentItem>,
@@ -42,5 +43,8 @@ export function openListOf(
   return true;
 }
 
-/** Opens the first season of a series. The season screen requests which one that is. */
+/**
+ * Opens the first season of a series. The season screen finds out from the service which season that
+ * is.
+ */
 export const openSeries = (seriesId: Id) => navigate(STACK_NAMES.Season, { seriesId });

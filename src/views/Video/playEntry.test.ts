@@ -7,7 +7,7 @@ vi.mock('../../navigation/navigator');
 beforeEach(() => vi.resetModules());
 
 /**
- * Loads the module with these settings. `done` lists the navigation and the dispatched actions in
+ * Loads `playEntry` with these settings. `done` lists the navigation and the dispatched actions in
  * order.
  */
 async function client(enhancedViews = 'DISABLED', isLoggedIn = true) {
@@ -86,7 +86,7 @@ test.each([
     const [name, params] = done.at(-1) ?? [];
     expect(name).toBe(route);
     if (route === 'LicenceSelection') expect(params).toMatchObject({ id: 7, licenceIds: [12] });
-    // The player's page says that the title is locked.
+    // Expect the page that explains the lock, in place of the video.
     if (route === 'VideoPlayer') expect(params).toMatchObject({ showVideoOverlay: true });
   },
 );

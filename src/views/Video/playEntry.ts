@@ -14,7 +14,7 @@ import { openPlaylist, openSeason, openSection, openSeries } from './openItem';
 
 /** The place where the viewer selected a title, for requests to the advertising service. */
 export interface AdConfig {
-  /** Name of the client's screen or of the service's page. */
+  /** Name of the screen or of the service's page on which the viewer selected the title. */
   iuLevelFour?: string;
   /** Heading of the row with the title's card. */
   row?: string;
@@ -32,7 +32,10 @@ export interface PlayVideoRequest {
     playlistId?: Id;
     seasonId?: Id;
     seriesId?: Id;
-    /** Id of a channel in the programme guide, after the id of its category: "3.17". */
+    /**
+     * Id of the selected channel in the programme guide. It begins with the id of the channel's
+     * category, such as "3.17".
+     */
     channelId?: Id;
     thumbnailUrl?: string;
     /** The programme that the viewer selected in the guide, unless it is on air. */
@@ -40,11 +43,14 @@ export interface PlayVideoRequest {
     licenceIds?: Id[];
   };
   section?: string;
-  /** Whether the viewer selected the title on a page that the service describes. */
+  /**
+   * Whether the viewer selected the title on a page of a title, season or playlist that the service
+   * describes. If the title is locked, the plans or the sign-in then open at once.
+   */
   isComposedBucketVod?: boolean;
 }
 
-// Both constants keep their value until the client restarts, even if the tenant's settings change.
+// Read the tenant's setting only once, so that a change takes effect after the client has restarted.
 export const hasEnhancedVodDetails = $realm.dataRaw.settings.ENHANCED_METADATA_VIEWS === 'ENABLED';
 export const isEpgPlaybackContentStatusEnabled =
   $realm.dataRaw.epgPlaybackContentStatus === 'ENABLED';
@@ -98,8 +104,8 @@ function paramsOf({ adConfig, content, section }: PlayVideoRequest): VideoPlayer
 }
 
 /**
- * Opens the player for a title. If the title is locked, opens the plans that include it instead, or the
- * sign-in for guests.
+ * Opens the player for a title. For a locked title, usually opens the plans that include it instead, or
+ * the sign-in for guests.
  */
 export function playVideoHandler(request: PlayVideoRequest) {
   const { content, isComposedBucketVod = false } = request;
@@ -108,8 +114,8 @@ export function playVideoHandler(request: PlayVideoRequest) {
   store?.dispatch(AppLocusActions.setAppLocus({ status: APP_STATES.ACTIVE }));
   store?.dispatch(VideoPlayerStatusActions.setVideoPlayerStatus({ isInBackground: false }));
 
-  // With detailed title pages, or if no plan includes the title, open the player for a locked title as
-  // well: it displays a page that explains the lock.
+  // Open the player for a locked title if no plan includes it, or if the tenant has detailed title
+  // pages and the viewer doesn't come from one. The player then displays a page that explains the lock.
   const isLockExplainedByPlayer =
     (hasEnhancedVodDetails && !isComposedBucketVod) || content.licenceIds?.length === 0;
   if (content.state !== VideoStates.LOCKED || isLockExplainedByPlayer) {

@@ -5,13 +5,13 @@ import { LogoPositions } from './olderStreams/constants';
 import { convertLocaleISO639v1ToISO639v2 } from './olderStreams/languageCodes';
 
 /**
- * Treats an item as a live one. Its type isn't checked.
+ * Casts an item to the type of live items, without a check at run time.
  * @public
  */
 export const getVideoAsLive = (video: ContentItem) =>
   video as ContentItem & { type: 'LIVE' | 'LIVE_EVENT' };
 /**
- * Treats an item as a video on demand. Its type isn't checked.
+ * Casts an item to the type of videos on demand, without a check at run time.
  * @public
  */
 export const getVideoAsVod = (video: ContentItem) =>

@@ -19,8 +19,8 @@ function itemOf(video: SessionVideo) {
 }
 
 /**
- * Returns a function that adds a title to the viewer's favourites, or removes it. For a live event, it
- * adds or removes the channel.
+ * Returns a function that adds a title to the viewer's favourites, or removes it. For live videos, the
+ * function adds or removes the channel instead.
  */
 export function useFavourite(video: SessionVideo = {}) {
   const track = useTrack();

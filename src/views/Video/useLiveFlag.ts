@@ -11,8 +11,8 @@ import { pubnubChannels } from '../../realtime/pubnubChannels';
 import { WebSocketManager } from '../../realtime/WebSocketManager';
 
 /**
- * Time in milliseconds between requests for an event that should have begun. The first request is sent
- * this long after the start time, because the event's stream needs a moment to arrive.
+ * Time in milliseconds between requests for an event that should have begun. The first request also
+ * waits at least this long after the start time, because the event's stream needs a moment to arrive.
  */
 const REQUEST_INTERVAL_MS = 10_000;
 
@@ -47,9 +47,9 @@ export function useLiveFlag(video: SessionVideo = {}, { isAwaited, onStart }: Op
     if (isEvent && previousVideo.id === id && previousVideo.live === false && live) start();
   }, [isEvent, id, live]);
 
-  // Also compare the times every second. The message that the event begins may get lost, and there is
-  // none if the event ends without having begun. A longer timer would stop while the device is in
-  // standby.
+  // Also compare the event's times with the clock every second. The message that the event begins may
+  // get lost, and there is no message if the event ends without having begun. A single long timer would
+  // stop while the device is in standby.
   const [, rerender] = useReducer((renders: number) => renders + 1, 0);
   useEffect(() => {
     if (!isAwaited || id === undefined) return;

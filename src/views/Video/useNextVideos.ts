@@ -39,7 +39,7 @@ const initialState = {
   /** Whether the video is in its last seconds. */
   isEnding: false,
   isOver: false,
-  /** The next video, while it is being requested. */
+  /** The video that will replace the current one, while it is being requested. */
   requestedVideo: undefined as Video | undefined,
   failures: 0,
 };
@@ -48,8 +48,8 @@ interface Options {
   /** Called when another video is requested. */
   onRequest(): void;
   /**
-   * Called when the requested video can't be loaded. `isOver` says whether the current video has ended
-   * and nothing follows.
+   * Called when the requested video can't be loaded. `isOver` is true if the current video has ended
+   * and the next one isn't offered again.
    */
   onFailure(isOver: boolean): void;
   /**
@@ -72,7 +72,7 @@ export function useNextVideos(
   const update = (change: Partial<typeof initialState>) => {
     state.current = { ...state.current, ...change };
   };
-  // Ignore pending requests after the player has been closed.
+  // After the player has been closed, ignore the responses of pending requests.
   useEffect(
     () => () => {
       state.current = initialState;
@@ -80,7 +80,7 @@ export function useNextVideos(
     [],
   );
   const track = useTrack();
-  // Each episode belongs to a season, even if the viewer opened it elsewhere.
+  // Treat each episode as part of a season, even if the viewer didn't open it from the season's page.
   const isInList = Boolean(playlistId || seasonId || video?.episodeInformation);
 
   function handleFailure(failure?: Failure) {
@@ -118,8 +118,8 @@ export function useNextVideos(
       setNextShown(false);
     },
     /**
-     * Returns the video that a new session should load instead of the current one, if any: the video
-     * that is being requested, or the next one if the current video is over.
+     * Returns the video that a new playback session should load instead of the current one, if any: the
+     * video that is being requested, or the next one if the current video is over.
      */
     takeNextVideo() {
       const { requestedVideo, isOver } = state.current;
@@ -142,8 +142,8 @@ export function useNextVideos(
       setNextShown(false);
     },
     /**
-     * Ignores further calls while the next video is being requested: both a press and the end of the
-     * countdown call this.
+     * Requests the next video. Ignores further calls until the response, because both a press on the
+     * button and the end of its countdown call this.
      */
     startNextVideo() {
       const [next] = followingVideos;

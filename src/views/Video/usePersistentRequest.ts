@@ -20,8 +20,9 @@ interface RequestState {
 const idle: RequestState = { isFetching: false, isUnavailable: false };
 
 /**
- * Sends a request again until it succeeds. It may fail at first because the device has left standby
- * before its network is up, or because the streams of an event arrive later than the event itself.
+ * Sends a request, and repeats it until it succeeds or the service responds that the item doesn't
+ * exist. The first attempts may fail because the device has left standby before its network is up, or
+ * because the streams of an event arrive later than the event itself.
  */
 export function usePersistentRequest() {
   const [{ request, isFetching, isUnavailable }, setState] = useState(idle);

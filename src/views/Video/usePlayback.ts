@@ -23,12 +23,16 @@ import { needsRecording, useRecording } from './useRecording';
 
 export type Playback = ReturnType<typeof usePlayback>;
 
-/** What the screen displays: the page before the video, the video, or the page after its end. */
+/**
+ * What the player's screen displays: the page before the video, the video, or the page after its end.
+ * Undecided until the data that this depends on has been loaded.
+ */
 type Stage = 'undecided' | 'page' | 'video' | 'ended';
 
 /**
- * Returns what the screen displays first. On some channels, the viewer chooses whether to start live.
- * Only the data of a channel says whether it is one of them, so the stage is undecided until then.
+ * Returns what the player's screen displays first. On some channels, the viewer is first asked whether
+ * to start live. This depends on the channel's data, so the stage is undecided until the data has been
+ * loaded.
  */
 function firstStage(params: VideoPlayerParams, { video }: PlayerSession): Stage {
   if (params.pastProgramme) return 'video';
@@ -39,8 +43,8 @@ function firstStage(params: VideoPlayerParams, { video }: PlayerSession): Stage 
 }
 
 /**
- * Whether a video has no streams for a reason that its page explains: the event hasn't begun or has no recording, or
- * this viewer may not watch the video.
+ * Whether a video has no streams for a reason that its page explains: the event hasn't begun or has no
+ * recording, or this viewer may not watch the video.
  */
 function isUnplayable(
   { video, hasSession, isFetching }: PlayerSession,
@@ -60,7 +64,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const recording = useRecording(video, stage === 'page');
   const { hasRecording } = recording;
   if (stage === 'video' && isUnplayable(session, hasRecording)) setStage('page');
-  /** Whether the video was started and its page only stays until the first frame. */
+  /** Whether the video has been started, but its page stays visible until the first frame. */
   const [isPageLeaving, setPageLeaving] = useState(false);
   /** Whether neither the first frame nor an error is visible yet. */
   const [isWaiting, setWaiting] = useState(true);
@@ -163,7 +167,8 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   useLiveFlag(video, {
     isAwaited: stage === 'page' && video !== undefined && isUpcoming(video),
     onStart() {
-      // Request the streams of the event. The current ones keep playing until they are loaded.
+      // Request the streams of the event. The current streams keep playing until the new ones are
+      // loaded.
       if (stage === 'video')
         getStore()?.dispatch(VideoActions.reloadVideoSessionRequest({ sessionId }));
       else if (stage === 'page' && video && !isRestricted(video)) start(false);

@@ -24,8 +24,8 @@ import type { VideoPlayerParams } from './playEntry';
 const isLoaded = (video: SessionVideo | undefined) => video?.id !== undefined;
 
 /**
- * Returns the part of the list after this video. The list may have been loaded for an earlier video,
- * and contains this one then.
+ * Returns the videos that follow this one in the list, or the whole list if it doesn't contain the
+ * video. The list contains the video if it was loaded for an earlier one.
  */
 const videosAfter = (video: SessionVideo | undefined, list: ContentItem[]) =>
   list.slice(list.findIndex(({ id }) => id === video?.id) + 1);
@@ -66,7 +66,10 @@ export function makeGetPlayerSession() {
       hasSubEvents: Boolean(video?.subEvents?.length),
       isFavourite: isContentVod(video) && Boolean(video?.favourite),
       userPreferences,
-      /** Whether the next video starts automatically. Guests can't turn this off. */
+      /**
+       * Whether the next video starts automatically. Always true for guests, who can't turn autoplay
+       * off.
+       */
       hasAutoplay: AuthenticationSelectors.getIsGuest(state) || userPreferences.autoAdvance,
     };
   };

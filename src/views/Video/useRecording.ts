@@ -21,10 +21,11 @@ export function useRecording(video: SessionVideo = {}, isPageVisible: boolean) {
   const [hasRecording, setHasRecording] = useState<boolean>();
   const [isFetching, setFetching] = useState(false);
   const isNeeded = needsRecording(video);
-  // Forget the result if the event is on air again, or if another video follows.
+  // Forget the result when no recording is needed anymore, for example because the event is on air
+  // again.
   if (!isNeeded && hasRecording !== undefined) setHasRecording(undefined);
   const isUnknown = hasRecording === undefined && isNeeded;
-  // Streams are loaded already if the recording is playing.
+  // Skip the request if the video already has streams, for example because the recording is playing.
   if (isUnknown && hasStreamInfo(video)) setHasRecording(true);
   const isMissing = isPageVisible && id !== undefined && isUnknown;
 
@@ -41,7 +42,7 @@ export function useRecording(video: SessionVideo = {}, isPageVisible: boolean) {
   }, [isMissing]);
   const [isErrorDue, restartDelay] = useRetry({ isMissing, isFetching }, fetchStreams);
   return {
-    /** Undefined until the service has responded. */
+    /** Undefined until the service has responded, and for videos that need no recording. */
     hasRecording,
     hasFailed: isErrorDue,
     tryAgain() {

@@ -31,8 +31,8 @@ const GLOW = Styles.GUTTER_SMALL;
 const VISIBLE_CARDS = 6;
 
 /**
- * Position to which the focused card is scrolled. Above a closed card, the previous one stays visible.
- * An open card needs the whole height.
+ * Position to which the focused card is scrolled. A closed card leaves space for a part of the previous
+ * one. An open card is placed at the top, because it needs the whole height.
  */
 const scrollPositions = { closed: { viewPosition: 0.2 }, open: { viewOffset: GLOW } };
 

@@ -6,7 +6,8 @@ import { getTheme } from '../../../foundation/theme/theme';
 interface Props {
   totalItems: number;
   /**
-   * Moves the indicator to an entry. As a function instead of a prop, it doesn't render the list again.
+   * Moves the indicator to an entry. This is a function instead of a prop, so that the list isn't
+   * rendered again when the focus moves.
    */
   ref: Ref<(index: number) => void>;
 }

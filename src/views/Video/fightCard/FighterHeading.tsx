@@ -60,7 +60,7 @@ const styles = StyleSheet.create({
   blue: { flexDirection: 'row-reverse' },
   photo: { width: PHOTO_WIDTH, height: 1.35 * PHOTO_WIDTH, objectPosition: 'center 15%' } as object,
   texts: { flex: 1 },
-  // Long names overlap the photo, but not the face.
+  // Let long names overlap the photo, but not the face.
   redTexts: { marginStart: -0.15 * PHOTO_WIDTH },
   blueTexts: { marginEnd: -0.15 * PHOTO_WIDTH },
   text: { color: WHITE_COLOR, ...Styles.TEXT_SHADOW },

@@ -6,10 +6,13 @@ import { isWebBased } from '../../../platform/detection';
 import { textDirection } from '../../../platform/textDirection';
 import type { FightCorner } from './bouts';
 
-/** Width of the cards in pixels. */
+/** Width of the cards for bouts, in pixels. */
 export const containerWidth = Styles.DEVICE_WIDTH * (isWebBased ? 0.364 : 0.4);
 
-/** Base font size of the cards. On small screens, the client's font is too large for them. */
+/**
+ * Base font size of the cards for bouts, in pixels. On small screens, the client's font is too large
+ * for these cards.
+ */
 const baseFontSize = Math.min(Styles.FONT_SIZE, containerWidth / 26);
 
 export const FontSizes = {

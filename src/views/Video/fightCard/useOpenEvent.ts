@@ -12,8 +12,8 @@ function fetchFighters(subEvent: SubEvent | undefined) {
 }
 
 /**
- * Manages which bout is open, at most one. Requests the fighters' statistics each time that a bout
- * opens.
+ * Manages which bout of a fight card is open. Only one can be open at a time. Requests the fighters'
+ * statistics each time that a bout opens.
  */
 export function useOpenEvent(subEvents: readonly SubEvent[], closesOnBack: boolean) {
   const [openIndex, setOpenIndex] = useState<number>();

@@ -8,19 +8,25 @@ const { TODAY, TOMORROW, LATER } = EPG_MENU_LABELS;
 export const ExternalEPGTabs = { TODAY, TOMORROW, LATER } as const;
 export type GuideDay = ValueOf<typeof ExternalEPGTabs>;
 
-/** Time from now that the guide covers, in milliseconds. Few channels know their later programmes. */
+/**
+ * Time from now that the guide covers, in milliseconds. Few channels announce programmes that start
+ * later.
+ */
 const MAX_RANGE_MS = 72 * ONE_HOUR;
 
 /**
- * Returns the midnight after this number of days, in epoch milliseconds. Don't add 24 hours for each
- * day: the days on which clocks change are shorter or longer.
+ * Returns the start of the day that is this many days after today, in epoch milliseconds. Don't add 24
+ * hours for each day: the days on which clocks change are shorter or longer.
  */
 function getMidnight(days: number) {
   const now = new Date();
   return new Date(now.getFullYear(), now.getMonth(), now.getDate() + days).getTime();
 }
 
-/** Returns the start and the end of a day in the guide, in epoch milliseconds. */
+/**
+ * Returns the start and the end of the selected period, in epoch milliseconds. "Today" begins at the
+ * current time.
+ */
 export function getFromToTs(day: GuideDay = TODAY) {
   switch (day) {
     case TODAY:

@@ -23,7 +23,7 @@ interface Props extends MenuOverlayProps {
   children: ReactNode;
 }
 
-/** A panel over the video. It keeps the focus until the viewer closes it with the back key. */
+/** A panel over the video. It keeps the focus while it is open, and the back key closes it. */
 export function MenuOverlayContainer(props: Props) {
   const { isMenuVisible, closeMenu, width, label, children } = props;
   const { translate } = useTranslate();
@@ -32,7 +32,7 @@ export function MenuOverlayContainer(props: Props) {
     return true;
   });
   // Handle the back key until the panel's closing animation is over. Otherwise, a second press would
-  // close the video as well.
+  // also close the player.
   useEffect(() => onBackKey(() => close()), []);
   return (
     <PanelView

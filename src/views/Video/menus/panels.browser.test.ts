@@ -90,8 +90,8 @@ test.each([
   await openWith(200, status);
   await expect.poll(focus).toBe('ADD_TO_WATCHLIST-a');
   await press(...(name === 'Theirs' ? ['ArrowDown'] : []), 'Enter');
-  // Screen readers announce the result as an alert, although it hasn't got the focus. It also names the
-  // dialog as its heading.
+  // Expect an alert, which screen readers announce although it doesn't have the focus. Its heading also
+  // names the dialog.
   await page.getByRole('alert').getByRole('heading', { name: words }).waitFor();
   expect(await text()).toBe(words);
   await page.clock.runFor(1500);

@@ -9,8 +9,8 @@ interface Menu {
   type: OverlayType;
   isMenuVisible: boolean;
   /**
-   * Counts how often a panel was opened. It is the key of the panel, which thereby starts with a new
-   * state.
+   * Number of times that a panel was opened. It is used as the panel's React key, so that each opened
+   * panel starts with new state.
    */
   opening: number;
 }

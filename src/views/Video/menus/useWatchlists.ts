@@ -17,7 +17,8 @@ export interface WatchlistContent {
 
 interface Step {
   /**
-   * Label key of the message while there is no watchlist to select. Without it, a loader is displayed.
+   * Label key of the message that is displayed while there is no watchlist to select. If it is missing,
+   * a loader is displayed.
    */
   label?: string;
   /** Whether the viewer has selected a watchlist. */
@@ -56,8 +57,8 @@ function getChoices(state: AppState) {
 }
 
 /**
- * Loads the viewer's watchlists, and adds a title to the selected one. Closes the dialog when there is
- * nothing left to do.
+ * Loads the viewer's watchlists, and adds a title to the selected one. Closes the dialog some seconds
+ * after the result or an error was displayed.
  */
 export function useWatchlists(
   { contentId, contentType = '' }: WatchlistContent,

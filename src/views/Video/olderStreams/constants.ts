@@ -11,12 +11,12 @@ export const VIDEO_MIME_TYPE = ContentTypes.HLS;
 export const TIZEN_VIDEO_ID = 'av-player';
 export const TEXT_TRACK_ID = 'CC_HTML_TEXT_TRACK';
 
-// Length of a jump, in seconds.
+// Distance of one seek step, in seconds.
 export const VIDEO_JUMP_SECONDS = 10;
 export const VIDEO_DVR_JUMP_INTERVAL = 30;
 
-// Times in milliseconds. The first three are intervals between the jumps of a held key, which become
-// shorter.
+// Times in milliseconds. The first three are intervals between the seek steps while a key is held. They
+// become shorter.
 export const VIDEO_JUMP_FIRST_SPEED = 2000;
 export const VIDEO_JUMP_SECOND_SPEED = 1000;
 export const VIDEO_JUMP_THIRD_SPEED = 500;
@@ -27,7 +27,7 @@ export const SPEAK_NAVIGATE_TO_THROTTLE_DELAY = 2000;
 export const TTS_FF_REWIND_INTERVAL = 5000;
 export const FIGHTERS_INFO_ANIMATION_DURATION = 500;
 
-/** Width of the realm's logo over live videos, in the unit of `em()`. */
+/** Width of the tenant's logo over live videos, in the unit of `em()`. */
 export const WATERMARK_LOGO_WIDTH = 8.5;
 export const WATERMARK_LOGO_MAX_WIDTH = '15%';
 export const LogoPositions = stringEnum('TOP_LEFT', 'TOP_RIGHT', 'BOTTOM_LEFT', 'BOTTOM_RIGHT');

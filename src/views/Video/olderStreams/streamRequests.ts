@@ -54,14 +54,15 @@ export const getLiveInfo = createInfoRequest(EContentType.LIVE);
 export const getVodInfo = createInfoRequest(EContentType.VOD);
 
 /**
- * Loads the streams from the callback URL of a video. Always use HTTPS: the URL contains a secret
- * ticket.
+ * Loads the streams from the callback URL of a video. Replaces HTTP by HTTPS, because the URL contains
+ * a secret ticket.
  */
 export const getVideoUrl = (url: string) =>
   fetchPlaybackDetails<PlaybackDetails>(withDvr(url.replace(/http:/gi, 'https:')));
 
 /**
- * Loads the chapters of a video. Each one has a thumbnail and its position on the seek bar, in percent.
+ * Loads the chapters of a video, with their thumbnails and their positions on the seek bar in percent.
+ * Unknown values are null.
  */
 export async function getAnnotations(
   { titles, thumbnails }: NonNullable<StreamInfo['annotations']>,

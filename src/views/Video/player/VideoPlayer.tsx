@@ -60,7 +60,7 @@ export function VideoPlayer(props: Props) {
   useGuideListener(props.channelId);
   const beacon = useHeartbeat(data, (message) => {
     player.current?.setNativeProps({ paused: true });
-    // Store that the video is paused, even if it hasn't started yet. Otherwise, it would play when the
+    // Treat the video as paused, even if it hasn't started yet. Otherwise, it would play when the
     // client returns to the foreground.
     handlePlaybackRate(0);
     props.onRejection(message);
@@ -96,9 +96,9 @@ export function VideoPlayer(props: Props) {
   }, [hasSource, data.id]);
 
   /**
-   * Whether it may help to request the streams again after an error. That is so once the video has
-   * played or was interrupted: its URLs may have expired during a pause, or the server may be available
-   * again.
+   * Whether to offer to request the streams again after an error. True once the video has played or was
+   * interrupted: the URLs of the streams may have expired during a pause, or the server may be
+   * available again.
    */
   const mayReloadHelp = useRef(false);
   const closeMessage = useRef(noop);

@@ -82,7 +82,7 @@ export function getPlayerButtons(shown: Omit<DisplayedVideo, 'upNext'>): PlayerB
     annotations: shown.hasAnnotations,
     epg: shown.hasEPG,
     favourite: canSave && !hasWatchlists,
-    // An event with a guide has no button for its fight card.
+    // Show no button for the fight card if the event has a programme guide.
     stats: shown.hasSubEvents && !shown.hasEPG,
     watchlist: canSave && hasWatchlists,
   };
@@ -104,7 +104,7 @@ export function getRelatedVideos({
   };
 }
 
-/** Returns the texts, buttons and colours of the controls for the current video. */
+/** Returns what the controls display for the current video, such as texts, buttons and colours. */
 export function getPlayerDisplay(shown: DisplayedVideo): PlayerDisplay {
   const { data, hasEPG, hasSubEvents } = shown;
   const theme = getPlayerTheme();

@@ -3,7 +3,8 @@ import { useAppStateListener } from '../../../foundation/useAppStateListener';
 import type { AppState } from '../../../platform/appState';
 
 /**
- * Delay in milliseconds after the client has become active. A dialog of the device may still cover it.
+ * Time in milliseconds until a client that is active again counts as being in the foreground. A dialog
+ * of the device may still cover it.
  */
 const RETURN_DELAY_MS = 200;
 

@@ -9,7 +9,7 @@ import { WebSocketManager } from '../../../realtime/WebSocketManager';
  */
 export function useGuideListener(channelId: Id | undefined) {
   useEffect(() => {
-    // The id consists of the category and the channel, such as "3.17".
+    // Use the second part of an id such as "3.17". The first part is the id of the channel's category.
     const [, channel] = String(channelId ?? '').split('.');
     if (!channel) return;
     const name = pubnubChannels.epg();

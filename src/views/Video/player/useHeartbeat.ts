@@ -7,7 +7,7 @@ import type { SessionVideo } from '../../../lib/store/video/model';
 import { type Beacon, createBeacon } from './Beacon';
 import { BEACON_ERRORS, type PlaybackErrorMessage } from './playbackAlerts';
 
-/** Updates the position on the cards of a film, and the rows of films that the viewer has begun. */
+/** Reloads a film's saved position for its cards, and the rows of films that the viewer has begun. */
 function refreshProgress(video: Beacon['state']['video']) {
   if (video?.type !== 'VOD') return;
   const { id, type } = video;
@@ -16,8 +16,8 @@ function refreshProgress(video: Beacon['state']['video']) {
 }
 
 /**
- * Time in milliseconds in which a second rejection with status 401 means that the session is over.
- * After a single one, the session may just not have been renewed yet.
+ * Playback stops if two heartbeats are rejected with status 401 within this time, in milliseconds. A
+ * single 401 is ignored, because the session may just not have been renewed yet.
  */
 const SECOND_REJECTION_PERIOD_MS = 30_000;
 

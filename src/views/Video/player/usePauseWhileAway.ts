@@ -10,7 +10,7 @@ export function usePauseWhileAway(player: RefObject<NativePlayer | null>, isInFo
   useEffect(() => {
     if (isInForeground || !isPlaying.current) return;
     player.current?.setNativeProps({ paused: true });
-    // There is no player anymore if the screen was closed meanwhile.
+    // Do nothing if the screen was closed in the meantime: the player doesn't exist anymore.
     return () => player.current?.setNativeProps({ paused: false });
   }, [player, isInForeground]);
   return (playbackRate: number) => {

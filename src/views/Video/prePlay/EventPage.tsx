@@ -32,8 +32,9 @@ function TimeToStart({ startDate }: { startDate: number }) {
 }
 
 /**
- * The page of an event that isn't on air. An event past its start time is either late or has ended
- * early: only in the second case does the service have streams of it.
+ * The page of an event that isn't on air. If the start time has passed, the event is either late or has
+ * ended early. Only in the second case does the service have streams of it, and the page then offers to
+ * play them.
  */
 export function EventPage(props: PageProps) {
   const { data, loadVideo } = props;

@@ -29,8 +29,8 @@ const { EPG_PROGRAMME_START_BEGINNING, EPG_PROGRAMME_START_LIVE, LIVE } = BUTTON
 const fontScale = em(1) / kitEm(1);
 
 /**
- * A programme on air with two buttons: start live, and start from the beginning. The tenant decides
- * which one comes first.
+ * The current programme of a channel with two buttons: start live, and start from the beginning. The
+ * tenant decides which button comes first.
  */
 export function LiveEPGProgramme({ onStartFromStart, onStartFromLive, ...programme }: Props) {
   const { translate } = useTranslate();
@@ -60,7 +60,8 @@ export function LiveEPGProgramme({ onStartFromStart, onStartFromLive, ...program
         description: 1.5 * fontScale,
         live: 1.5 * fontScale,
         timeLabels: 1.75 * fontScale,
-        // The value is a multiplier of the card kit's own size for titles, which is 2.5 of its units.
+        // Convert the font size of titles to a multiple of the card kit's own, which is 2.5 of its
+        // units.
         title: TITLE_SIZE / kitEm(2.5),
       }}
       // Use the fonts of the other pages of videos.

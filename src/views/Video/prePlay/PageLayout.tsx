@@ -14,13 +14,13 @@ interface Props {
   data: SessionVideo;
   /** Content below the description. */
   children?: ReactNode;
-  /** Content on the other side of the page. */
+  /** Content beside the texts, such as a fight card. */
   aside?: ReactNode;
 }
 
 /**
- * Font size of titles in pixels. It is relative to the width of the screen. The client's font sizes are
- * larger on small screens, where titles would take too much space.
+ * Font size of titles in pixels, relative to the screen's width. It isn't based on the client's font
+ * sizes, which are larger on small screens: titles would take too much space there.
  */
 export const TITLE_SIZE = 3.6 * vw;
 

@@ -69,8 +69,8 @@ const startButtons = {
 };
 
 /**
- * The buttons that start a video. The first one has a countdown, unless the video has just ended or is
- * the recording of an event.
+ * The buttons that start a video. The first one has a countdown after which the video starts, unless
+ * the video has just ended or is the recording of an event.
  */
 export function PlayButtons(props: PageProps) {
   const { data, videoEnded, loadVideo, loadAndSeekVideo, setAsFavourite } = props;

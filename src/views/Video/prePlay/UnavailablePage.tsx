@@ -15,8 +15,8 @@ import { TimeAndPlace } from './TimeAndPlace';
 import type { PageProps } from './VideoOverlay';
 
 /**
- * The page of a video that can't be watched here. If other broadcasters show it in this country, the
- * page names them.
+ * The page of a video that this viewer can neither watch nor unlock. If the reason is the viewer's
+ * country and other broadcasters show the video there, the page names them.
  */
 export function UnavailablePage({ data }: PageProps) {
   const { translate } = useTranslate();

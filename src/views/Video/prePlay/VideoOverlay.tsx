@@ -66,7 +66,7 @@ const Page = memo(
   function Page(props: PageProps) {
     const [page, setPage] = useState(() => pageOf(props.data, props.hasRecording));
     const matchingPage = pageOf(props.data, props.hasRecording);
-    // The event has just gone on air and starts by itself: keep its page until then.
+    // Keep the page of an event that has just gone on air: the event will start without a press.
     const isBeginning = page === 'event' && props.data.live && !isRestricted(props.data);
     if (matchingPage !== page && !isBeginning) setPage(matchingPage);
     const PageComponent = pages[page];

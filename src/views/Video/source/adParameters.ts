@@ -14,7 +14,9 @@ import { sanitizeAdTagParameters } from './sanitizeAdTagParameters';
 export const isIMAStream = (url: string): boolean =>
   services.adStreams !== '' && url.startsWith(`${services.adStreams}/`);
 
-/** Returns the parameters that identify a stream at the advertising service. Its URL contains them. */
+/**
+ * Reads the parameters that identify a stream at the advertising service from the URL of the stream.
+ */
 export function getIMAConfig(url: string): ImaStreamConfig {
   if (!url.includes(`${services.adStreams}/ondemand`)) {
     const assetKey = url.match(/event\/([^/]+)/)?.[1];
@@ -55,7 +57,10 @@ function keyValuesOf(given: Record<string, string[]> = {}, adConfig: AdConfig = 
     .join('&');
 }
 
-/** Returns epoch seconds. The service sends ISO 8601 strings, and numbers in real-time messages. */
+/**
+ * Converts a time of the service to epoch seconds. The service sends ISO 8601 strings in responses, and
+ * numbers in real-time messages.
+ */
 const secondsOf = (time: number | string = '') =>
   Math.round(new Date(time).getTime() / 1000) || undefined;
 

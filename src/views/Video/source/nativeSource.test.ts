@@ -119,7 +119,7 @@ test('missing data of the video and the tenant leaves no undefined values in the
   for (const data of [{}, channel, { ...channel, programmingInfo: { currentProgramme: {} } }]) {
     const source = sourceOf({ data });
     expect(source.preferredAudioTracks).toEqual(['en_US', 'en-US']);
-    // An invalid date becomes null in JSON.
+    // Search for null as well: an invalid date becomes null in JSON.
     expect(JSON.stringify(source)).not.toMatch(/undefined|null|NaN/);
   }
 });

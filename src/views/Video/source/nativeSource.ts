@@ -26,7 +26,7 @@ interface SourceRequest extends PlayedVideo {
   channel?: ContentItem;
   playlistId?: Id;
   seriesId?: Id;
-  /** Whether to start at the beginning of the current programme. */
+  /** Whether a channel starts at the beginning of its current programme. */
   seek: boolean;
   userPreferences?: TrackPreferences;
   viewerId?: string;
@@ -78,7 +78,8 @@ export function getVideoSource(request: SourceRequest): NativeVideoSource {
     selectedSubtitleTrack: getPreferredTextTrack(subtitles ?? [], userPreferences),
     preferredAudioTracks: getPreferredAudioTracks(userPreferences),
     tracksPolicy: getTracksPolicy(settings.audioSubtitleLanguages),
-    // For signed-in viewers, the account stores the selection instead of the device.
+    // Let the device save the selected subtitles only for guests. For signed-in viewers, the account
+    // stores the selection.
     shouldSaveSubtitleSelection:
       settings.persistClosedCaptions === AvailabilityState.ENABLED && !$authentication.isLoggedIn,
     limitedSeekableRange: getLimitedSeekableRange(request),

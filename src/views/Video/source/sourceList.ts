@@ -5,7 +5,6 @@ import { getIMAConfigWithAdTagParams, isIMAStream } from './adParameters';
 import { ContentTypes, type PlayerSource } from './PlayerSource';
 import { isDrmSupported } from './streamRules';
 
-/** Returns the streams that have a URL. */
 const withUrl = (sources: StreamSource[] = []) => sources.filter(({ url }) => url);
 
 const hasDrm = ({ drm }: StreamSource) => drm !== undefined;

@@ -7,7 +7,7 @@ const subscriber = new Subscriber({ pubnubConfig: pubnubVCIDConfig });
 
 /**
  * Subscribes to the messages with which the service requests to display the viewer's id. These messages
- * need their own subscribe key.
+ * need a PubNub subscribe key of their own.
  */
 export const VCIDManager = {
   subscribeToVCIDChannel(handler: (event: ChannelEvent) => void) {

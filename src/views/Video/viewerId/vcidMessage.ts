@@ -51,8 +51,8 @@ export const getDisplayTimeMs = ({ duration }: VcidMessage): number =>
     : VCIDExpiration.BASE_EXPIRATION_TIME;
 
 /**
- * Returns the text to display for a viewer: the subject of the session's token. Without the long
- * format, it ends before the first "|".
+ * Returns the text that identifies a viewer on the screen: the subject of the session's token. Unless
+ * the message requests the long format, only the part before the first "|" is returned.
  */
 export const getExid = (subject: string, { exidFormat }: VcidMessage): string =>
   exidFormat === ExidFormat.LONG ? subject : subject.replace(/\|.*/s, '');

@@ -20,7 +20,9 @@ export const formatDisplaySettings = (savedOptions?: Partial<CaptionDisplayOptio
     ]),
   ) as CaptionDisplayOptions;
 
-/** Returns all options for the same part of the caption style. */
+/**
+ * Returns the options from which the viewer can select in place of this one, such as all font colours.
+ */
 export const getCurrentTabOptions = ({ type }: CaptionSettingOption) => choices[type](type);
 
 type Format = (
@@ -28,7 +30,10 @@ type Format = (
   current: CaptionDisplayOptions,
 ) => HtmlTextTrackDisplaySettings;
 
-/** The player expects colours that include their opacity. Combine both when either of them changes. */
+/**
+ * Creates a function that combines a colour with its opacity when either of them changes. The player
+ * expects both in one value.
+ */
 const createColourFormat =
   (
     color: 'fontColor' | 'backgroundColor' | 'windowColor',

@@ -40,7 +40,10 @@ export function followVideo(player: Player, options: Options) {
   let lastErrorPosition = Number.NEGATIVE_INFINITY;
   let errorMessage = 'its server does not answer';
 
-  /** Returns whether a past programme ended at or before this position of the stream, in seconds. */
+  /**
+   * Returns whether the selected past programme ended at or before this position of the stream, in
+   * seconds.
+   */
   const isPastEndAt = (time: number) =>
     hasPassedEnd(
       view().source.limitedSeekableRange,
@@ -103,8 +106,8 @@ export function followVideo(player: Player, options: Options) {
   function handleError({ type, message }: PlayerError) {
     if (type === ErrorTypes.AUTO_PLAY_FAILURE) return;
     const position = resumeState.airedAt?.getTime() ?? 1000 * player.getCurrentTime();
-    // Try again if the video fails before it is ready: the first attempt after a network error may come
-    // too early.
+    // Allow further attempts unless the video has failed at the same position before. A failure before
+    // the video is ready doesn't count: the first attempt after a network error may come too early.
     const shouldRetry = !isReady || Math.abs(position - lastErrorPosition) > 1000;
     isReady = false;
     lastErrorPosition = position;

@@ -36,8 +36,8 @@ findHandler(handlers, ContentTypes.HLS)
 const sourceResolver = addVelmoraSourceResolver();
 
 /**
- * Never consider a source as expired while its engine is being loaded. The service could return a
- * stream for another engine if it was asked again.
+ * Never treat the URL of a stream as expired while the streaming engine is being loaded. Another
+ * request could return a stream for another engine.
  */
 const sourceExpiryThreshold = Number.NEGATIVE_INFINITY;
 
