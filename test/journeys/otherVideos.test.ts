@@ -23,12 +23,16 @@ test.each(sets)(
     const device = await turnOnAtRow('resume', signIn, platform);
     device.demo.world.faults.add({ path: '/api/playback/*', status: 500, times: 1 });
     await playTitle(device);
-    await device.page.evaluate(() => {
-      const video = document.querySelector('video');
-      if (video) video.currentTime = video.duration - 9;
-    });
     const next = device.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus');
-    await next.waitFor();
+    /** Seeks to the last seconds of the episode, in which the next one is offered. */
+    const seekToEnd = async () => {
+      await device.page.evaluate(() => {
+        const video = document.querySelector('video');
+        if (video) video.currentTime = video.duration - 9;
+      });
+      await next.waitFor();
+    };
+    await seekToEnd();
     await device.context.setOffline(true);
     for (let tries = 0; tries < 3; tries++) {
       await device.press('Enter');
@@ -44,6 +48,11 @@ test.each(sets)(
     await setVisibility(device, 'visible');
     await waitForPlayback(device);
     expect(heartbeatsOf(device).at(-1)?.video).toBe(videos()[1]);
+    // The third episode is offered as well. Don't wait until it starts by itself.
+    await seekToEnd();
+    await device.press('Enter');
+    await expect.poll(videos).toHaveLength(3);
+    await waitForPlayback(device);
     // The remote belongs to the player again.
     await device.press('Enter');
     await expect.poll(() => videoOf(device)).toMatchObject({ isPaused: true });
