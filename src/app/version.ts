@@ -18,6 +18,7 @@ export function isVersionSupported(): boolean {
 }
 
 /**
- * Whether the viewer has to upgrade the client. Without a session, the first screen can still be used.
+ * Whether the viewer has to upgrade the client. False without a session, so that the first screen can
+ * still be used.
  */
 export const isUpgradeDue = () => !$authentication.isLoggedOut && !isVersionSupported();

@@ -75,9 +75,9 @@ export class TokenManager {
     });
 
   /**
-   * Stores the new tokens of a session that was renewed. `used` is the refresh token that was sent for
-   * this. Returns false if the session has ended meanwhile, or if the new tokens belong to another
-   * profile.
+   * Stores the new tokens of a session that was renewed. `used` is the refresh token that was sent to
+   * renew the session. Returns false if the session has ended meanwhile, or if the new tokens belong to
+   * another profile.
    */
   readonly renew = (tokens: TokenAnswer, session = this.session, used?: string) =>
     this.enqueue(async () => {

@@ -23,7 +23,9 @@ type State = NavigationState | PartialState<NavigationState>;
 /** The root navigator. Until it's rendered, the functions of this module can't navigate. */
 export const navigatorRef = createNavigationContainerRef<Record<string, object | undefined>>();
 
-/** Opens a route. If the route is open already, the client returns to it and closes those above. */
+/**
+ * Opens a route. If the route is open already, the client returns to it and closes the routes above.
+ */
 export function navigate(name: RouteName, params?: object) {
   if (!navigatorRef.isReady()) return;
   navigatorRef.dispatch(CommonActions.navigate(name, params, { pop: true }));

@@ -22,13 +22,13 @@ export type MessageHandler<Listener = undefined> = (
 export interface ChannelOptions<Handler> {
   handler: Handler;
   /**
-   * Called each time when the channel has been connected or reconnected. Messages that were published
-   * before may be lost.
+   * Called each time the channel has been connected or reconnected. Messages that were published before
+   * may be lost.
    */
   onOpen?: () => void;
 }
 
-/** The handlers of channels, by the name of the channel. */
+/** Handlers by the name of their PubNub channel. */
 export type ChannelMap = Record<string, ChannelOptions<MessageHandler<never>>>;
 
 /**

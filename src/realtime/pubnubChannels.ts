@@ -6,8 +6,8 @@ import { onEPGMessageReceived } from './onEPGMessageReceived';
 import { onLiveMessageReceived } from './onLiveMessageReceived';
 
 /**
- * Returns the environment as written in the names of channels. Staging and QA builds use the channels
- * of production.
+ * Returns the environment as written in the names of PubNub channels. Staging and QA builds use the
+ * channels of production.
  */
 export const getEnv = () => (environmentDefault === Environment.DEV ? 'dev' : 'prod');
 
@@ -24,7 +24,10 @@ export const pubnubChannels = {
     [createName('events_live')]: { handler: onLiveMessageReceived, onOpen: renewLiveEvents },
     [createName('events_not_live')]: { handler: onLiveMessageReceived },
   }),
-  /** The beginning of the channel names for signing in with a code. Each code has its own channel. */
+  /**
+   * The beginning of the names of the PubNub channels for signing in with a code. Each code has its own
+   * channel.
+   */
   pinLogin: () => createName('pinLogin'),
   vcid: () => createName('vcid'),
 };

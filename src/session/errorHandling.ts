@@ -2,8 +2,8 @@ import { $authentication } from './authentication';
 
 const MAX_TIME_STAMPS = 3;
 /**
- * If the viewer presses buttons of the error view three times within this time, in milliseconds, these
- * buttons don't seem to help.
+ * Period in milliseconds. After three presses of buttons within this period, the error view only offers
+ * a button that leads to Home, because its other buttons don't help.
  */
 const HELPLESS_PERIOD_MS = 10_000;
 const MIN_INTERVAL_MS = 1000;

@@ -23,8 +23,8 @@ const switchProfile = (id: string, pin?: string) =>
  */
 export async function requestProfile(id: string, pin?: string) {
   const answer = await switchProfile(id, pin);
-  // Unless the service has rejected the request, it may have changed the profile although its answer
-  // was lost. Change it back.
+  // If only the answer was lost, the service may have changed the profile nevertheless. Change the
+  // profile back.
   if (typeof answer !== 'string' && !isRejection(answer)) void restoreCurrentProfile(pin);
   return answer;
 }

@@ -50,7 +50,9 @@ export interface HttpOptions {
   refreshOptions?: { url?: string; realmStorageKey?: string };
   driver?: Send;
   storageProvider: Storage;
-  /** Manages the tokens in `storageProvider`. Clients with the same storage must share this object. */
+  /**
+   * Manages the tokens in `storageProvider`. HTTP clients with the same storage must share this object.
+   */
   tokens?: TokenManager;
   useAuth?: boolean;
   useDefaultRequestMiddleware?: boolean;

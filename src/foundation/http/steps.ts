@@ -19,14 +19,14 @@ export interface RequestOptions {
   user?: string;
   /** Time to wait for a response, in milliseconds, if the default is too short. */
   timeout?: number;
-  /** Steps that replace all request steps of the client for this request. */
+  /** Request steps that this request passes through instead of the HTTP client's own. */
   middlewares?: RequestStep[];
   /**
    * Whether errors pass through the client's error steps. If false, the request fails with the original
    * error.
    */
   useErrorMiddlewares?: boolean;
-  /** Id of the request while it's running. Set by the client. */
+  /** Id of the request while it's running. Set by the HTTP client. */
   clientRequestId?: string;
   /**
    * Number of the session that the request belongs to (`$tokens.session`), by default the current one.

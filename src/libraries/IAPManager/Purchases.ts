@@ -137,8 +137,8 @@ export class Purchases {
   async resume() {
     try {
       for (const { purchase, order } of await this.orders.listSales()) {
-        // Skip orders that are being paid: until the billing store has answered, the listed purchase
-        // may be an earlier one of another account.
+        // Skip orders for which the viewer is paying now: the purchase in the list may be an earlier
+        // one of another account.
         if (!order || this.findCheckout(order)) continue;
         if (order.state === 'acknowledged') this.deliveries.finish(order, purchase);
         else this.deliverInBackground(order, purchase, false);
@@ -188,8 +188,8 @@ export class Purchases {
       else this.announcePlan(draft);
       return;
     }
-    // Show the error message after the callback, which may navigate: closing the message returns to the
-    // screen below it.
+    // Show the error message after the callback, because the callback may navigate. The message must be
+    // displayed above the new screen.
     await callback(error);
     if (error) await notifyBuyer(draft, () => this.showFailure(draft, error));
   }

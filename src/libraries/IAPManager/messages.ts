@@ -60,7 +60,10 @@ export const Problems = {
 } satisfies Record<string, StoreError>;
 
 export interface Problem extends StoreError {
-  /** The plan whose payment is pending. It may be another one than the viewer wants to buy now. */
+  /**
+   * The billing store's id of the plan whose payment is pending. The viewer may want to buy another
+   * plan now.
+   */
   productId?: string;
 }
 
