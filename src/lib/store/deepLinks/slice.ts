@@ -14,7 +14,7 @@ export type DeepLinkEvent = (typeof DeepLinkEvents)[keyof typeof DeepLinkEvents]
 /** The first part of a deep link, which selects what is opened. */
 export const DeepLinkRoutes = { VIDEO: 'video' } as const;
 
-/** What a deep link does with its video: start it, or display its details first. */
+/** Whether a deep link starts its video, or displays the details first. */
 export const DeepLinkActionParamOptions = { PLAY: 'play', DISPLAY: 'display' } as const;
 
 /**

@@ -27,7 +27,7 @@ export const MenuItemType = stringEnum(
 export interface MenuItem {
   type: keyof typeof MenuItemType;
   title?: string;
-  /** What the entry opens: a section of the service, or a view of the client. */
+  /** The target of the entry: a section of the service, or a view of the client. */
   data?: { section?: string; view?: string };
   style?: { iconUrl?: string; base64Icon?: string; featured?: boolean };
 }

@@ -26,7 +26,7 @@ async function createWatchlistStore() {
   await next(WatchlistActions.fetchSuccess);
   const { watchlists } = WatchlistSelectors.getState(state());
   const [own, friends] = watchlists;
-  if (!own || !friends) throw new Error('The shelf is empty');
+  if (!own || !friends) throw new Error('The demo account needs two watchlists');
   const titles = (id = own.watchlistExternalId) =>
     WatchlistSelectors.getWatchlistById(state(), id)?.content ?? [];
   const open = async ({ watchlistExternalId } = own) => {
