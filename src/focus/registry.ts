@@ -150,8 +150,8 @@ export function registerControl(key: string, parent: Group, view: View | null): 
 }
 
 /**
- * Focuses the target. If that isn't possible yet, the requester gets the focus as soon as a group
- * around it does.
+ * Focuses the target. If that isn't possible yet, the requester gets the focus as soon as a surrounding
+ * group does.
  */
 function requestFocus(requester: Control | Group, target: HTMLElement | undefined) {
   if (target) takeFocus(target);
@@ -221,8 +221,8 @@ export function rememberAsLastFocused(key: string) {
 }
 
 /**
- * Moves the focus into a group. If that isn't possible yet, the group gets the focus as soon as a group
- * around it does.
+ * Moves the focus into a group. If that isn't possible yet, the group gets the focus as soon as a
+ * surrounding group does.
  */
 export function focusGroup(group: Group) {
   if (group.isFocusable) requestFocus(group, findTarget(group, isUsable));

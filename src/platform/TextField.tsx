@@ -13,7 +13,6 @@ import { useTyping } from './useTyping';
 export interface TextFieldProps {
   value?: string;
   placeholder?: string;
-  /** Whether the typed characters are hidden, as in a password field. */
   secureTextEntry?: boolean;
   keyboardType?: KeyboardTypeOptions;
   accessibilityLabel?: string;

@@ -23,7 +23,7 @@ const dismissibleDialogs = new Set<() => void>();
 
 export const isDialogOpen = () => dismissibleDialogs.size > 0;
 
-/** Closes all dialogs without an answer, except for those with `isLasting`. */
+/** Closes all dialogs except for those with `isLasting`. Their buttons aren't pressed. */
 export function dismissDialogs() {
   for (const close of [...dismissibleDialogs].reverse()) close();
 }

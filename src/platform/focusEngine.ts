@@ -302,8 +302,8 @@ let isPointing = false;
 let isFromPointer = false;
 
 /**
- * Whether the focused control got the focus from the pointer. Lists stay in place as long as this is true.
- * Otherwise they would slide the next control below the pointer, which would focus that one, and so on.
+ * Whether the focused control got the focus from the pointer. As long as this is true, lists don't
+ * scroll: the next control would slide below the pointer and get the focus, and so on.
  */
 export const isFocusFromPointer = () => isFromPointer;
 

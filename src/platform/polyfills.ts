@@ -1,8 +1,8 @@
 import languages from 'iso-639-1';
 
 /**
- * Polyfills for the browsers of older devices. Only builds for devices with a browser load this file,
- * before all other code.
+ * Polyfills for the browsers of older devices. Only builds for devices that run the client in their
+ * browser load this file, before all other code.
  */
 
 /**

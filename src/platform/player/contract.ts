@@ -126,7 +126,7 @@ export interface ResumeState {
   airedAt?: Date;
   /** Start of the programme that the viewer saw last, in epoch milliseconds. */
   programmeStart?: number;
-  /** Whether the viewer has paused the video. */
+  /** Whether the viewer, and not the client, has paused the video. */
   isPaused?: boolean;
   /** Audio language that the viewer chose, also for the next videos. */
   audio?: string;
@@ -239,7 +239,6 @@ export interface PlayerTheme {
   fonts: { primary: string; secondary: string };
 }
 
-/** What the controls display. */
 export interface PlayerDisplay {
   metadata?: PlayerMetadata;
   nowPlaying?: NowPlayingData;
@@ -256,7 +255,6 @@ export interface PlayerDisplay {
   labelFontName: string;
 }
 
-/** Callbacks with which the player notifies the client. */
 export interface PlayerCallbacks {
   /** Called when the video is loaded and can be played. */
   onLoad?: () => void;

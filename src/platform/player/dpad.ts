@@ -5,8 +5,8 @@ import { uiManager } from '../uiManager';
 
 const changes = createListeners<void>();
 /**
- * Whether the arrow keys and select go to the controls of the video. Only Android lets the client
- * switch this.
+ * Whether the arrow keys and select go to the controls of the video. The client switches this on
+ * Android. On other devices, it stays true.
  */
 let areControlsActive = !isAndroid;
 

@@ -1,8 +1,8 @@
 /** Time without data, in milliseconds, after which a video is loaded again. */
 const RELOAD_DELAY_MS = 6000;
 /**
- * Time without data, in milliseconds, after which a video is given up that has already been loaded
- * again.
+ * Time without data, in milliseconds, after which the player gives up a video that it has already
+ * loaded again.
  */
 const GIVE_UP_DELAY_MS = 20_000;
 

@@ -11,7 +11,6 @@ interface Options {
   getResumeState(): ResumeState;
 }
 
-/** Creates the functions with which the viewer selects audio and subtitles. */
 export function createTrackSelection({
   engine,
   view,

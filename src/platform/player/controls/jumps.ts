@@ -8,7 +8,7 @@ import type { Playback, PlaybackState } from '../Playback';
 const REPEATS_PER_STEP = 20;
 /** Maximum length of a jump by a held key, as a multiple of the first jump. */
 const MAX_FACTOR = 6;
-/** Distance from the end of a video at which a held key stops, in seconds. */
+/** Distance from the end of a video, in seconds, at which seeking with a held key stops. */
 const END_MARGIN_SECONDS = 10;
 /** Time without a jump after which the video seeks to the chosen position, in milliseconds. */
 const SEEK_DELAY_MS = 250;
@@ -66,8 +66,8 @@ export function createJumps(playback: JumpPlayback) {
       repeats = isRepeat ? repeats + 1 : 0;
       const factor = Math.min(1 + Math.floor(repeats / REPEATS_PER_STEP), MAX_FACTOR);
       const { start, end } = playback.range();
-      // Stop a held key shortly before the end: the viewer looks for a scene there and doesn't want to
-      // leave the video.
+      // Stop seeking with a held key shortly before the end: the viewer looks for a scene there and
+      // doesn't want to leave the video.
       const lastPosition =
         isRepeat && hasEnd ? Math.max(end - END_MARGIN_SECONDS, position()) : end;
       const step = seconds * factor;
