@@ -11,7 +11,7 @@ const encode = (position: number, name: string | number) =>
  */
 function positionAfter<T>(cursor: string, all: readonly T[], keyOf: KeyOf<T>): number {
   const [, position, name] = /^at (\d+) (.*)$/.exec(Buffer.from(cursor, 'base64').toString()) ?? [];
-  if (!position) throw new HttpError(400, '"lastSeen" is no cursor of this list');
+  if (!position) throw new HttpError(400, '"lastSeen" is not a cursor of this list');
   const index = name ? all.findIndex((entry) => String(keyOf(entry)) === name) : -1;
   return index < 0 ? Number(position) : index + 1;
 }

@@ -8,7 +8,7 @@ export const accountRoutes = [
   forViewer.get('/api/v2/user/profile', (call) => {
     const { email, firstName, fullName, createdAt } = accountOf(call);
     return {
-      // What somebody signs in with; who it is, the session's token says.
+      // The API uses the email address as the id here. The id of the account is in the session token.
       id: email,
       contactEmail: email,
       createdDate: createdAt,
@@ -26,7 +26,9 @@ export const accountRoutes = [
 
   forViewer.delete('/api/v4/user', (call) => deleteAccount(call, accountOf(call))),
 
-  /** Answers with a session token that says what may be watched from now on. */
+  /**
+   * Turns parental control on or off. Returns a new session token, because it contains this setting.
+   */
   forViewer.post('/api/v1/parental-control', (call) => {
     const { pin, status } = validateFields(call.body, { pin: 'text', status: 'text' });
     if (!/^\d{4}$/.test(pin)) throw new HttpError(400, 'zidudPinMustBeValid');

@@ -4,7 +4,7 @@ import { demoSignIn } from '../people/accounts';
 import { amountsOf } from '../records/licences';
 import { demoForTest } from '../testing';
 
-/** A viewer who pays the service itself, in a set's browser. */
+/** Signs in a viewer who pays by card, as in the browser of a television. */
 async function customer(email = demoSignIn().email) {
   const client = await demoForTest();
   await client.signIn(email);

@@ -11,18 +11,21 @@ import { allPlans, amountsOf } from '../records/licences';
 
 const prices = allPlans.flatMap((plan) => amountsOf(plan).map((price) => ({ plan, price })));
 
-/** What part of the sum without it the tax is. */
-const TAX = 0.2;
+/** Tax rate, as a fraction of the price without tax. */
+const TAX_RATE = 0.2;
 
 const basketOf = memoizePerViewer((): { plan?: Plan } => ({}));
 
 const hasTrial = ({ price }: Plan) => Boolean(price?.trial);
 
-/** An account begins free of charge once, whichever plan it was. */
-const hasTried = (call: ViewerCall) =>
+/** Whether the account has ever had a plan with a free trial. Each account gets only one trial. */
+const hasUsedTrial = (call: ViewerCall) =>
   allPlans.some((plan) => hasTrial(plan) && accountPlansOf(call).has(plan.id));
 
-/** Plans that are paid for with a card, where the client runs in a set's browser. */
+/**
+ * Endpoints for buying plans by card. Clients that run in a television's browser use them, because they
+ * have no billing store.
+ */
 export const basketsRoutes = [
   forViewer.get('/api/v2/customer/cards', (call) => {
     const { items, ...page } = numberedPage(cardsOf(accountOf(call)), call.query);
@@ -39,12 +42,13 @@ export const basketsRoutes = [
     if (isActive(accountPlansOf(call).get(plan.id))) {
       throw new HttpError(409, 'The account has this plan');
     }
-    const isKnown = call.query.get('acknowledgeNoFreeTrial') === 'true';
-    if (hasTrial(plan) && hasTried(call) && !isKnown) throw new HttpError(409, 'freeTrialDenied');
+    const hasAgreed = call.query.get('acknowledgeNoFreeTrial') === 'true';
+    if (hasTrial(plan) && hasUsedTrial(call) && !hasAgreed)
+      throw new HttpError(409, 'freeTrialDenied');
     basketOf(call).plan = plan;
 
     const { amount, currency, scale } = price;
-    const tax = Math.round(amount - amount / (1 + TAX));
+    const tax = Math.round(amount - amount / (1 + TAX_RATE));
     const money = (value: number) => ({ amount: value, currency, scale });
     return { subTotal: money(amount - tax), tax: money(tax), total: money(amount) };
   }),

@@ -54,7 +54,7 @@ test.each([
   const heartbeat = { video: film?.id, cid: 'one-a', startedAt: 1, action: 2, ...fields };
   const answer = await client.post(`${client.address}/beacon`, { headers, body: [heartbeat] });
   expect(answer.status).toBe(status);
-  // The player reads the reason from the body.
+  // The player reads the status of the error from the body.
   expect(answer.body.status).toBe(status);
 });
 

@@ -9,34 +9,36 @@ import { memoizePerViewer } from '../core/world';
 import { progressOf } from '../people/viewers';
 import { accessOf } from '../records/access';
 
-/** How a heartbeat says what is watched. */
-const finders = new Map<number, (id: string) => Video | LiveEvent | undefined>([
+/** The `action` of a heartbeat says whether a video or an event is being watched. */
+const findersByAction = new Map<number, (id: string) => Video | LiveEvent | undefined>([
   [2, videoById],
   [3, eventById],
 ]);
 
-/** Seconds until the next heartbeat is wanted. */
-const INTERVAL = 10;
-const MOST_SCREENS = 3;
+const HEARTBEAT_INTERVAL_SECONDS = 10;
+const MAX_SCREENS = 3;
 
-/** When each playback of an account was last heard of, oldest playback first. */
+/** The playbacks of an account by id, with the time of their latest heartbeat. */
 const playbacksOf = memoizePerViewer(() => new Map<string, number>());
 
-/** A screen that is full makes room when it stops, or when nothing is heard of it for a while. */
-function takeScreen(playback: string, call: ViewerCall) {
+/**
+ * Registers a heartbeat of a playback. Throws an error if the account is already watching on too many
+ * screens. Playbacks without recent heartbeats don't count.
+ */
+function registerPlayback(playback: string, call: ViewerCall) {
   const playbacks = playbacksOf(call);
   const now = call.world.clock.now();
-  for (const [other, heardAt] of playbacks) {
-    if (now - heardAt > 2 * INTERVAL * SECOND) playbacks.delete(other);
+  for (const [other, lastHeartbeatAt] of playbacks) {
+    if (now - lastHeartbeatAt > 2 * HEARTBEAT_INTERVAL_SECONDS * SECOND) playbacks.delete(other);
   }
-  if (!playbacks.has(playback) && playbacks.size >= MOST_SCREENS) {
-    throw new HttpError(409, `This account is watching on ${MOST_SCREENS} other screens`);
+  if (!playbacks.has(playback) && playbacks.size >= MAX_SCREENS) {
+    throw new HttpError(409, `This account is watching on ${MAX_SCREENS} other screens`);
   }
   playbacks.set(playback, now);
 }
 
-/** Who stops during the last moments has seen the video. */
-function keepProgress({ id, minutes }: Video, seconds: number, call: ViewerCall) {
+/** Saves how far the viewer has watched a video. During the last 5%, the video counts as finished. */
+function saveProgress({ id, minutes }: Video, seconds: number, call: ViewerCall) {
   const length = minutes * 60;
   progressOf(call).set(id, {
     seconds: seconds > 0.95 * length ? length : Math.floor(seconds),
@@ -47,7 +49,7 @@ function keepProgress({ id, minutes }: Video, seconds: number, call: ViewerCall)
 export const beaconRoutes = [
   forViewer.post('/beacon', (call) => {
     const [heartbeat, ...others] = Array.isArray(call.body) ? call.body : [];
-    if (others.length > 0) throw new HttpError(400, 'Heartbeats come one at a time');
+    if (others.length > 0) throw new HttpError(400, 'Send one heartbeat per request');
     const { cid, action, progress, nature } = validateFields(heartbeat, {
       cid: 'text',
       startedAt: 'number',
@@ -56,19 +58,19 @@ export const beaconRoutes = [
       nature: 'text?',
     });
     if (progress !== undefined && progress < 0) {
-      throw new HttpError(400, '"progress" begins at 0');
+      throw new HttpError(400, '"progress" must not be negative');
     }
-    const find = finders.get(action);
+    const find = findersByAction.get(action);
     if (!find)
-      throw new HttpError(400, `"action" must be one of ${[...finders.keys()].join(', ')}`);
+      throw new HttpError(400, `"action" must be one of ${[...findersByAction.keys()].join(', ')}`);
     const title = requireFound(find(heartbeat.video), 'title');
 
     if (accessOf(title, call).accessLevel !== 'GRANTED') {
-      throw new HttpError(403, 'This title is not open to this viewer');
+      throw new HttpError(403, 'The viewer may not watch this title');
     }
     if (nature === 'last') playbacksOf(call).delete(cid);
-    else takeScreen(cid, call);
-    if (title.kind === 'video' && progress !== undefined) keepProgress(title, progress, call);
-    return { heartbeatInterval: INTERVAL };
+    else registerPlayback(cid, call);
+    if (title.kind === 'video' && progress !== undefined) saveProgress(title, progress, call);
+    return { heartbeatInterval: HEARTBEAT_INTERVAL_SECONDS };
   }),
 ];

@@ -12,8 +12,8 @@ import { isOptionOn, pageSizeFrom } from '../records/visibility';
 import { timeZoneFrom } from '../records/zones';
 
 /**
- * A section with the rows that the client wants to see. Guide rows are always among them: clients
- * ask to hide them (`displayEpgBuckets`) and draw them all the same.
+ * Returns a section with the rows that the client requests. Rows of the guide are always included:
+ * clients display them, although their query hides them (`displayEpgBuckets`).
  */
 function sectionFor({ params, query, viewer, world }: ViewerCall<{ section: string }>) {
   const now = world.clock.now();
@@ -23,25 +23,30 @@ function sectionFor({ params, query, viewer, world }: ViewerCall<{ section: stri
   return { ...section, rows: section.rows.filter(({ type }) => type !== 'SECTION_LINK') };
 }
 
-const filled = (rows: Row[], call: ViewerCall) => rows.filter((row) => isFilled(row, call));
+const filledRows = (rows: Row[], call: ViewerCall) => rows.filter((row) => isFilled(row, call));
 
 const exidOf = ({ exid }: Row) => exid;
 
-/** The names of all rows; clients order the rows by it. */
+/** Returns the names of a section's rows. Clients sort the rows by this list. */
 function shortcutsTo(rows: Row[], call: ViewerCall, lastSeen: string | null, size: number) {
   const isAll = isOptionOn(call.query, 'displayEmptyBucketShortcuts');
-  const { items, paging } = pageAfter(isAll ? rows : filled(rows, call), lastSeen, size, exidOf);
+  const { items, paging } = pageAfter(
+    isAll ? rows : filledRows(rows, call),
+    lastSeen,
+    size,
+    exidOf,
+  );
   return {
     items: items.map(({ exid, name, type }) => ({ exid, name: textFor(call, name), type })),
     paging,
   };
 }
 
-function rowPage(call: ViewerCall<{ section: string }>, isIt: (row: Row) => boolean) {
-  const row = requireFound(sectionFor(call).rows.find(isIt), 'row');
+function rowPage(call: ViewerCall<{ section: string }>, matches: (row: Row) => boolean) {
+  const row = requireFound(sectionFor(call).rows.find(matches), 'row');
   const bucket = bucketOf(row, call, call.query.get('lastSeen'));
-  // Clients look ids up among the plans of a section page and forget those that they do not find.
-  // A row's page brings no such list, so its titles bring their plans themselves.
+  // Remove the ids of the plans, so that clients use the plans in `availablePurchases`. Clients would
+  // look the ids up in the section's list of plans, which the response for a single row doesn't have.
   const contentList = bucket.contentList.map(({ licenceIds, ...title }) => title);
   return { ...bucket, contentList };
 }
@@ -52,7 +57,7 @@ export const contentRoutes = [
     const { name, title, rows } = section;
     const { query } = call;
     const { items, paging } = pageAfter(
-      filled(rows, call),
+      filledRows(rows, call),
       query.get('lastSeen'),
       pageSizeFrom(query, 'bpp'),
       exidOf,
@@ -61,7 +66,7 @@ export const contentRoutes = [
     return {
       section: name,
       title: textFor(call, title),
-      // On every page: clients keep the heroes of the latest answer.
+      // Send the heroes with each page: clients replace theirs with those of the latest response.
       heroes: heroesOf(section, call),
       bucketShortcuts: shortcutsTo(rows, call, null, pageSizeFrom(query, 'bspp', 20)),
       buckets,

@@ -6,10 +6,13 @@ import { changePlanStatus, providers } from '../people/accountPlans';
 import { accountsOf } from '../people/accounts';
 import { allPlans } from '../records/licences';
 import { realmChangesOf } from '../records/realmDocument';
-import { payAll, wishesOf } from '../store/customers';
+import { completePayments, storeOverridesOf } from '../store/customers';
 import { publish } from './realtime';
 
-/** For tests and for trying things out: what the service shall do, and what it received. */
+/**
+ * Endpoints for tests and development. They change how the service behaves, and return the requests
+ * that it has received.
+ */
 export const controlRoutes = [
   forAnyone.post('/control/faults', ({ world, body }) => {
     const fault = validateFields(body, {
@@ -34,29 +37,33 @@ export const controlRoutes = [
     publish(world, channel, message);
   }),
 
-  /** Lays these fields over the tenant's settings, in place of those sent before; `{}` ends them. */
+  /**
+   * Overrides fields of the tenant's settings. Each request replaces the previous overrides, and `{}`
+   * removes them.
+   */
   forAnyone.post('/control/realm-settings', (call) => {
     realmChangesOf(call).current = validateFields(call.body, {});
   }),
 
   /**
-   * What becomes of purchases on the set from now on; `{}` ends it. Faults do the rest: at `/store/*` the
-   * store is out of reach, at `/store/google/purchases` a purchase fails, and at `/store/google/finish`
-   * it cannot be finished.
+   * Changes how the billing stores treat purchases, until `{}` is sent. Use `/control/faults` for other
+   * errors: with a fault for `/store/*`, the store can't be reached; for `/store/google/purchases`,
+   * purchases fail; and for `/store/google/finish`, they can't be finished.
    */
   forAnyone.post('/control/store', (call) => {
-    wishesOf(call).now = validateFields(call.body, {
+    storeOverridesOf(call).current = validateFields(call.body, {
       isPaidLater: 'boolean?',
       refusal: 'text?',
       unknown: 'list?',
     });
   }),
 
-  forAnyone.post('/control/store/pay', payAll),
+  forAnyone.post('/control/store/pay', completePayments),
 
   /**
-   * Leaves the keys of these tracks ("720", "en") out of licences from now on, and refuses licences to
-   * one key system; `{}` ends it. With a fault at `/media/licence/*` no player gets any.
+   * Removes the keys of some tracks ("720", "en") from DRM licences, or rejects the licence requests of
+   * one key system, until `{}` is sent. To reject all licence requests, use `/control/faults` for
+   * `/media/licence/*`.
    */
   forAnyone.post('/control/licences', (call) => {
     licenceRestrictionsOf(call).now = validateFields(call.body, {
@@ -65,7 +72,7 @@ export const controlRoutes = [
     });
   }),
 
-  /** Gives a plan to an account, changes it or, with the status INACTIVE, takes it away. */
+  /** Gives a plan to an account or changes its status. The status INACTIVE removes the plan. */
   forAnyone.post('/control/plans', ({ world, body }) => {
     const { email, licenceId, status, provider } = validateFields(body, {
       email: 'text',

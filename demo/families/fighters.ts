@@ -11,7 +11,7 @@ const inInches = (centimetres: number) => Math.round(centimetres / 2.54);
 
 const methods = ['KO_TKO', 'DECISION_UNANIMOUS', 'SUBMISSION', 'DECISION_SPLIT', 'TKO_STOPPAGE'];
 
-/** What became of the fighter's bouts on the latest fight nights, last one first. */
+/** Returns the fighter's bouts of the last 30 days with their results, the latest first. */
 function boutsOf(fighter: Fighter, { world }: ViewerCall) {
   const now = world.clock.now();
   return eventsStarting(now - 30 * DAY, now)
@@ -70,7 +70,10 @@ function profileOf(fighter: Fighter, call: ViewerCall) {
 const profiles = (call: ViewerCall) =>
   call.query.getAll('id').map((id) => profileOf(requireFound(fighterById(id), 'fighter'), call));
 
-/** The statistics provider knows the fighters by the same numbers as we do. */
+/**
+ * Endpoints with statistics of fighters. `external` expects the ids of another provider, which are the
+ * same in the demo.
+ */
 export const fightersRoutes = [
   forViewer.get('/api/v4/external-table/mma/fighter/profiles', profiles),
   forViewer.get('/api/v4/external-table/mma/fighter/profiles/external', profiles),

@@ -13,59 +13,60 @@ import { favouriteChannelsOf } from '../people/viewers';
 import { isVisibleTo } from '../records/access';
 import { pictureOf, programmeRecord, recordOf } from '../records/records';
 
-interface Span {
+interface TimeRange {
   from: number;
   to: number;
 }
 
-const LONGEST = 31 * DAY;
+const MAX_RANGE_MS = 31 * DAY;
 
-function spanOf(from: number, to: number): Span {
-  if (!(from <= to && to - from <= LONGEST)) {
-    throw new HttpError(400, 'The guide answers for a span of up to 31 days');
+function createRange(from: number, to: number): TimeRange {
+  if (!(from <= to && to - from <= MAX_RANGE_MS)) {
+    throw new HttpError(400, 'Request a time range of up to 31 days');
   }
   return { from, to };
 }
 
-/** An ISO 8601 time from the query. */
-function timeFrom({ query }: ViewerCall, name: string, otherwise: number): number {
+/** Returns a time from the query, in milliseconds, or `fallback` if the query doesn't have it. */
+function timeFrom({ query }: ViewerCall, name: string, fallback: number): number {
   const given = query.get(name);
-  if (given === null) return otherwise;
+  if (given === null) return fallback;
   const time = /^\d{4}-\d\d-\d\dT/.test(given) ? Date.parse(given) : Number.NaN;
   if (Number.isNaN(time)) throw new HttpError(400, `"${name}" must be an ISO 8601 time`);
   return time;
 }
 
-function spanFrom(call: ViewerCall): Span {
+function rangeFrom(call: ViewerCall): TimeRange {
   const from = timeFrom(call, 'from', call.world.clock.now());
-  return spanOf(from, timeFrom(call, 'to', from + DAY));
+  return createRange(from, timeFrom(call, 'to', from + DAY));
 }
 
-const channelsFor = (call: ViewerCall) => channels.filter(isVisibleTo(call));
+const visibleChannels = (call: ViewerCall) => channels.filter(isVisibleTo(call));
 
 /**
- * The channels that the query names. Clients write the list as repeated names or as one text with
- * commas, with or without brackets behind the name, and some put the category before the channel.
+ * Returns the channels whose ids are in the query. Clients send the ids as repeated parameters or
+ * separated by commas, with or without "[]" after the parameter's name. Some put the id of the category
+ * before the id of the channel, as in "3.12".
  */
-function channelsNamed(call: ViewerCall, ...names: string[]): Channel[] {
+function requestedChannels(call: ViewerCall, ...names: string[]): Channel[] {
   const { query } = call;
   const ids = names
     .flatMap((name) => [...query.getAll(name), ...query.getAll(`${name}[]`)])
     .flatMap((value) => value.split(','))
     .map((id) => id.replace(/^.*\./, ''));
-  return channelsFor(call).filter(({ id }) => ids.includes(String(id)));
+  return visibleChannels(call).filter(({ id }) => ids.includes(String(id)));
 }
 
-const programmesOf = ({ id }: Channel, { from, to }: Span, call: ViewerCall) =>
+const programmesOf = ({ id }: Channel, { from, to }: TimeRange, call: ViewerCall) =>
   programmesBetween(id, from, to).map((programme) => programmeRecord(programme, call));
 
-const programmesByChannel = (chosen: Channel[], span: Span, call: ViewerCall) => ({
+const programmesByChannel = (chosen: Channel[], range: TimeRange, call: ViewerCall) => ({
   channels: Object.fromEntries(
-    chosen.map((channel) => [channel.id, programmesOf(channel, span, call)]),
+    chosen.map((channel) => [channel.id, programmesOf(channel, range, call)]),
   ),
 });
 
-function channelsIn(body: unknown): number[] {
+function channelIdsIn(body: unknown): number[] {
   return validateFields(body, { channels: 'list' }).channels.map(
     (id) => requireFound(channelById(String(id)), 'channel').id,
   );
@@ -73,47 +74,48 @@ function channelsIn(body: unknown): number[] {
 
 export const guideRoutes = [
   forViewer.get('/api/v4/epg', (call) => {
-    const span = spanFrom(call);
+    const range = rangeFrom(call);
     const { query } = call;
-    // A client that asks for other hours of one channel sends its cursor of all channels along.
+    // Ignore the cursor if the query names a channel. Clients that load more hours of a single channel
+    // also send the cursor of the list of all channels.
     const { items, paging } = query.has('channel')
-      ? pageAfter(channelsNamed(call, 'channel'), null, channels.length)
-      : pageAfter(channelsFor(call), query.get('lastSeen'), numberFrom(query, 'rpp', 25));
+      ? pageAfter(requestedChannels(call, 'channel'), null, channels.length)
+      : pageAfter(visibleChannels(call), query.get('lastSeen'), numberFrom(query, 'rpp', 25));
     return {
       channels: items.map((channel) => ({
         ...recordOf(channel, call),
-        programmes: programmesOf(channel, span, call),
+        programmes: programmesOf(channel, range, call),
       })),
       pagingResponse: paging,
       programmePagingResponse: {
-        from: new Date(span.from).toISOString(),
-        to: new Date(span.to).toISOString(),
+        from: new Date(range.from).toISOString(),
+        to: new Date(range.to).toISOString(),
       },
     };
   }),
 
   forViewer.get('/api/v4/epg/content/programmes', (call) =>
     programmesByChannel(
-      channelsNamed(call, 'channelId', 'categorisedChannelId'),
-      spanFrom(call),
+      requestedChannels(call, 'channelId', 'categorisedChannelId'),
+      rangeFrom(call),
       call,
     ),
   ),
 
   forViewer.get('/api/v4/epg/content/category/:id/channels', (call) => {
-    const ofCategory = channelsFor(call).filter(
+    const ofCategory = visibleChannels(call).filter(
       ({ categoryId }) => String(categoryId) === call.params.id,
     );
     requireFound(ofCategory[0], 'category');
-    return programmesByChannel(ofCategory, spanFrom(call), call);
+    return programmesByChannel(ofCategory, rangeFrom(call), call);
   }),
 
   forViewer.post('/api/v2/epg/favourite/channel/add', (call) => {
-    for (const id of channelsIn(call.body)) favouriteChannelsOf(call).add(id);
+    for (const id of channelIdsIn(call.body)) favouriteChannelsOf(call).add(id);
   }),
 
   forViewer.post('/api/v2/epg/favourite/channel/remove', (call) => {
-    for (const id of channelsIn(call.body)) favouriteChannelsOf(call).delete(id);
+    for (const id of channelIdsIn(call.body)) favouriteChannelsOf(call).delete(id);
   }),
 
   forViewer.get('/api/v3/external-table/epg', (call) => {
@@ -121,9 +123,9 @@ export const guideRoutes = [
     const now = call.world.clock.now();
     const from = numberFrom(query, 'fromTs', now, Number.MAX_SAFE_INTEGER);
     const to = numberFrom(query, 'toTs', from + DAY, Number.MAX_SAFE_INTEGER);
-    const span = spanOf(from, to);
+    const range = createRange(from, to);
     const events = requireFound(
-      eventsInTable(query.get('epgId') ?? '', span.from, span.to),
+      eventsInTable(query.get('epgId') ?? '', range.from, range.to),
       'guide table',
     );
     const { items, paging } = pageAfter(

@@ -33,7 +33,7 @@ test.each([
     const ids = idsOf(pages.flatMap((page) => page[list]));
     expect(ids.length).toBeGreaterThan(4);
     expect(new Set(ids).size).toBe(ids.length);
-    // Clients take an answer with a type for a row of a section.
+    // With a type, clients would treat the response as a row of a section.
     expect(pages[0]).not.toHaveProperty('type');
   },
 );
@@ -51,7 +51,7 @@ test.each([
     expect((await client.get('v4/customer/history/vod')).body.vods).toEqual([]);
     expect((await client.get('v4/favourite/vods')).body.content).toEqual([]);
     const { watchlists } = (await client.get('v3/user/watchlist')).body;
-    // Televisions offer to fill one, but cannot make it.
+    // New accounts have an empty watchlist, because clients on televisions can't create one.
     expect(watchlists).toEqual(email ? [expect.objectContaining({ thumbnails: [] })] : []);
     expect(typesOf(await home())).not.toContain('VOD_RESUME');
     expect(typesOf(await home())).not.toContain('VOD_FAVOURITES');

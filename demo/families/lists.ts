@@ -11,8 +11,8 @@ import { licencesIn } from '../records/licences';
 import { recordOf } from '../records/records';
 import { filterVisible, visiblePage } from '../records/visibility';
 
-/** A page of a list that belongs to the viewer, with the plans that its titles name. */
-function ownPage(all: Video[], call: ViewerCall) {
+/** Returns a page of a list that belongs to the viewer, with the plans that unlock its titles. */
+function viewerPage(all: Video[], call: ViewerCall) {
   const { items, paging } = visiblePage(all, call);
   const videos = items.map((video) => recordOf(video, call));
   return { videos, licences: licencesIn(videos, call), paging };
@@ -28,10 +28,12 @@ function eventPage(all: LiveEvent[], call: ViewerCall) {
   return { events: records, ...page };
 }
 
-const favouriteIn = ({ params }: ViewerCall<{ id: string }>) =>
+const requestedVideoId = ({ params }: ViewerCall<{ id: string }>) =>
   requireFound(videoById(params.id), 'video').id;
 
-/** What is live and what follows tonight: channels are always there and no event to look out for. */
+/**
+ * Returns the events that are live or start within 6 hours. Leaves out channels, which are always live.
+ */
 function popularEvents(call: ViewerCall) {
   const now = call.world.clock.now();
   const live = liveEventsAt(now).filter(({ channelId }) => !channelId);
@@ -48,24 +50,24 @@ function popularVideos(call: ViewerCall) {
 
 export const listsRoutes = [
   forViewer.get('/api/v4/favourite/vods', (call) => {
-    const { videos, ...page } = ownPage(favouriteVideosOf(call), call);
+    const { videos, ...page } = viewerPage(favouriteVideosOf(call), call);
     return { content: videos, ...page };
   }),
 
   forViewer.put('/api/v2/favourite/vods/:id', (call) => {
-    const id = favouriteIn(call);
+    const id = requestedVideoId(call);
     favouritesOf(call).add(id);
     return { id, favourite: true };
   }),
 
   forViewer.delete('/api/v2/favourite/vods/:id', (call) => {
-    const id = favouriteIn(call);
+    const id = requestedVideoId(call);
     favouritesOf(call).delete(id);
     return { id, favourite: false };
   }),
 
   forViewer.get('/api/v4/customer/history/vod', (call) => {
-    const { videos, ...page } = ownPage(watchedVideosOf(call), call);
+    const { videos, ...page } = viewerPage(watchedVideosOf(call), call);
     return { vods: videos, ...page };
   }),
 

@@ -4,8 +4,8 @@ import { forAnyone } from '../core/routes';
 
 const levels = ['DEBUG', 'INFO', 'WARN', 'ERROR'];
 
-/** What arrives is kept with all received requests; here it is only checked. */
-function checkRecord(record: unknown) {
+/** Validates a log record. Tests can read it from the log of all requests, so it isn't stored here. */
+function validateRecord(record: unknown) {
   const { level, ak } = validateFields(record, {
     message: 'text',
     level: 'text',
@@ -16,10 +16,11 @@ function checkRecord(record: unknown) {
     project: 'text',
   });
   if (!levels.includes(level)) throw new HttpError(400, `"level" must be ${levels.join(', ')}`);
-  if (!/^.{0,4}\*{4}$/.test(ak)) throw new HttpError(400, '"ak" must not tell the whole API key');
+  if (!/^.{0,4}\*{4}$/.test(ak))
+    throw new HttpError(400, '"ak" must not contain the whole API key');
 }
 
-function linesOf(envelope: unknown): unknown[] {
+function parseLines(envelope: unknown): unknown[] {
   try {
     return String(envelope)
       .split('\n')
@@ -30,15 +31,18 @@ function linesOf(envelope: unknown): unknown[] {
 }
 
 export const loggingRoutes = [
-  forAnyone.post('/logging', ({ body }) => checkRecord(body)),
-  forAnyone.get('/logging', ({ query }) => checkRecord(Object.fromEntries(query))),
+  forAnyone.post('/logging', ({ body }) => validateRecord(body)),
+  forAnyone.get('/logging', ({ query }) => validateRecord(Object.fromEntries(query))),
 
-  /** An envelope: a line about itself, then for each report a line about it and the report. */
+  /**
+   * Receives crash reports. The first line is the header of the whole envelope. Each report has two
+   * more lines: a header and its content.
+   */
   forAnyone.post('/crash-reports/api/1/envelope/', ({ world, query, body }) => {
     if (query.get('sentry_key') !== world.secrets.crashReports) {
       throw new HttpError(403, 'The key is not known');
     }
-    const [about, ...reports] = linesOf(body);
+    const [about, ...reports] = parseLines(body);
     const { event_id } = validateFields(about, { event_id: 'text?' });
     if (reports.length === 0 || reports.length % 2 > 0) {
       throw new HttpError(400, 'The envelope is not complete');

@@ -7,14 +7,17 @@ import { accountOf } from '../people/accounts';
 import { claimPurchase } from '../people/purchases';
 import { planByProductId } from '../records/licences';
 
-/** Whether the account has been linked to a customer of the store. */
-const linkOf = memoizePerViewer(() => ({ isAsked: false }));
+/**
+ * Whether the account is linked to a customer of Microsoft's store. This is necessary before purchases
+ * are accepted.
+ */
+const linkOf = memoizePerViewer(() => ({ isLinked: false }));
 
-/** Purchases in Microsoft's store, which no machine but an Xbox has. */
+/** Endpoints for purchases in Microsoft's store, which clients can use only on an Xbox. */
 export const microsoftRoutes = [
   forViewer.get('/api/v2/customer/microsoft/access-token', (call) => {
     const { id } = accountOf(call);
-    linkOf(call).isAsked = true;
+    linkOf(call).isLinked = true;
     return { accessToken: randomUUID(), localReference: id };
   }),
 
@@ -26,8 +29,9 @@ export const microsoftRoutes = [
       userStoreId: 'text',
     });
     requireOneOf(['Consumable', 'Durable', 'UnmanagedConsumable'], productType);
-    // The store itself cannot be asked, so whoever is linked to a customer is believed.
-    if (!linkOf(call).isAsked) throw new HttpError(403, 'The account is linked to no customer');
+    // Trust all receipts of linked accounts, because the demo can't ask Microsoft's store about them.
+    if (!linkOf(call).isLinked)
+      throw new HttpError(403, 'Link the account to a customer of the store first');
     claimPurchase(call, planByProductId(productStoreId), {
       provider: 'MICROSOFT_IAP',
       transactionId: `${userStoreId} ${productStoreId}`,

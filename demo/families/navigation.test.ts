@@ -34,7 +34,7 @@ test('every page can be reached from the menu', async () => {
   const { body } = await client.get('/navigation/menu/TV');
   const main: MenuItem[] = body.menus[0].items;
   const reached = new Set(main.flatMap(({ data }) => data.section ?? []));
-  // Goes on to those that it adds.
+  // The loop also visits the sections that it adds to `reached`.
   for (const name of reached) {
     const { heroes, buckets } = (await client.get(`v4/content/${name}?bpp=50&rpp=50`)).body;
     for (const { secondaryButton } of heroes) {
@@ -44,7 +44,7 @@ test('every page can be reached from the menu', async () => {
       if (sectionName) reached.add(sectionName);
     }
   }
-  // It is there for measurements alone.
+  // No page links to this section, which is only used for measuring the client's speed.
   reached.add('wall');
   expect([...reached].sort()).toEqual(sectionNames.toSorted());
 });

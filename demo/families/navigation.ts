@@ -7,7 +7,7 @@ import { pictureOf } from '../records/records';
 interface Entry {
   icon: string;
   text: TextKey;
-  /** What it opens: a page of the catalogue, or a view that the client has of its own. */
+  /** What the entry opens: a section of the service, or a screen of the client. */
   opens: { section: string } | { view: string };
 }
 

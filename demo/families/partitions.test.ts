@@ -20,7 +20,7 @@ async function chooser() {
       client.put('v4/partition', {
         body: { partitionDataToAdd: add, partitionDataToDelete: remove },
       }),
-    /** What is chosen on the first page of a partition. */
+    /** Returns the chosen options on the first page of a partition. */
     chosen: async (key: string) => {
       const items = await list();
       const { options } = items.find(

@@ -26,7 +26,7 @@ function optionsPage(
       status: chosen.includes(id) ? 'SELECTED' : 'AVAILABLE',
       ...(hasCrest && {
         selectionLogoUri: pictureOf(call.origin, `crests/${id}.png`),
-        // The crest must stand out from it.
+        // Use a darker shade of the team's colour, so that the crest stands out from it.
         selectionHighlightColour: mix(shirtColoursOf(name)[0], '#000000', 0.35),
       }),
     })),
@@ -34,7 +34,10 @@ function optionsPage(
   };
 }
 
-/** What a viewer chooses of the service: the choice stands in the session. */
+/**
+ * Endpoints for the viewer's choices, such as favourite teams. The session token contains the chosen
+ * options.
+ */
 export const partitionsRoutes = [
   forViewer.get('/api/v4/partition', (call) => {
     const { query } = call;

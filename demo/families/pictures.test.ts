@@ -21,7 +21,7 @@ async function pictures() {
     client.get(`${client.address}/images/prod/${size}/ktx.corvane/${path}`);
 }
 
-/** Fails where a tag or a reference is not closed, as the parser of a television would. */
+/** Fails if a tag or a reference isn't closed, because televisions wouldn't display the image. */
 function expectWellFormed(svg: string) {
   const open: string[] = [];
   const rest = svg.replace(
@@ -85,7 +85,7 @@ test('a channel has a logo, and a programme a still', async () => {
   const get = await pictures();
   const logo = `channel/${channel?.id}/logo.svg`;
   expect((await get(logo, 'AUTOx48')).body).toContain('height="48"');
-  // Logos aren't cropped at sizes of another ratio.
+  // Logos have to fit into the requested size. They may not be cropped to its ratio.
   expect((await get(logo, '48x48')).body).toContain('xMidYMid meet');
   const [programme] = programmesBetween(channel?.id ?? 0, 0, 1);
   expect((await get(`programme/${programme?.id}/wide.svg`)).status).toBe(200);
@@ -131,8 +131,9 @@ test('every title of the catalogue is drawn as light, well-formed pictures', () 
 });
 
 /**
- * How much of a hero's picture clients cover with the page's colour, in even steps from the words on:
- * less in Arabic, where heroes ask for a dark side only.
+ * Opacity with which clients cover a hero's image in the page's colour, in even steps from the side
+ * with the text to the other side. They cover less in right-to-left languages, where heroes have only
+ * one gradient.
  */
 const covered = { hero: [1, 0.9, 0.65, 0.35, 0.1, 0, 0, 0], 'hero-rtl': [1, 0, 0, 0] };
 const page = [10, 13, 18];
@@ -140,7 +141,7 @@ const page = [10, 13, 18];
 const pixelsOf = (picture: Sharp) =>
   picture.removeAlpha().raw().toBuffer({ resolveWithObject: true });
 
-/** Of white on the worst place that words may reach, large ones, too. */
+/** Returns the contrast between white text and the lightest place of the image behind it. */
 function contrastUnderWords(
   { data, info: { width, height } }: Awaited<ReturnType<typeof pixelsOf>>,
   steps = covered.hero,
@@ -225,7 +226,7 @@ test('sports in the open show who does them', () => {
     ['Cycling', 'Outdoor sports'].includes(sport),
   );
   const unseen = days.filter(({ sport, title }) => !athleteIn(title, sport));
-  // Boats and dogs do these.
+  // Regattas and dog races show boats and dogs, not athletes.
   const others = /Regatta|Dogs/;
   expect(unseen.map(({ title }) => title).filter((title) => !others.test(title))).toEqual([]);
   expect(days.length).toBeGreaterThan(unseen.length + 15);

@@ -11,47 +11,58 @@ import { sizeOf } from '../pictures/size';
 import { titlePicture } from '../pictures/titlePicture';
 import { REALM } from '../records/records';
 
-/** What lies under an address never changes. */
-const forGood = { 'Cache-Control': 'public, max-age=31536000, immutable' };
+/**
+ * Headers for images and fonts. Clients can cache them forever, because the file at a URL never
+ * changes.
+ */
+const cacheForever = { 'Cache-Control': 'public, max-age=31536000, immutable' };
 
 /**
- * How a drawing is sent, by the ending of its address. Logos and icons go as they are drawn; a
- * slow set takes key art many times faster as a photo.
+ * Converts an SVG image to the format of the file extension in the URL. Logos and icons are requested
+ * as SVG. Key art is requested as JPEG, which slow devices display many times faster.
  */
-const endings: Record<string, (svg: string) => Promise<HttpResponse>> = {
-  svg: async (svg) => new HttpResponse(200, svg, { 'Content-Type': 'image/svg+xml', ...forGood }),
-  // A drawing costs a slow set a document of its own.
+const encoders: Record<string, (svg: string) => Promise<HttpResponse>> = {
+  svg: async (svg) =>
+    new HttpResponse(200, svg, { 'Content-Type': 'image/svg+xml', ...cacheForever }),
+  // Slow devices display PNG faster than SVG, for which the browser has to create a document.
   png: async (svg) =>
     new HttpResponse(200, await sharp(Buffer.from(svg)).png().toBuffer(), {
       'Content-Type': 'image/png',
-      ...forGood,
+      ...cacheForever,
     }),
   jpg: async (svg) =>
     new HttpResponse(200, await sharp(Buffer.from(svg)).jpeg({ quality: 84 }).toBuffer(), {
       'Content-Type': 'image/jpeg',
-      ...forGood,
+      ...cacheForever,
     }),
 };
 
-/** By their drawing, since most of the time goes into making a photo of it. */
-const made = new Map<string, Promise<HttpResponse>>();
+/**
+ * Responses by file extension and SVG code. Encoding an image takes much longer than creating its SVG
+ * code.
+ */
+const cachedResponses = new Map<string, Promise<HttpResponse>>();
 
-async function sent(file: string, wanted: string, find: (name: string) => Picture | undefined) {
-  const [name = '', ending = ''] = file.split('.');
+async function sendPicture(
+  file: string,
+  requestedSize: string,
+  find: (name: string) => Picture | undefined,
+) {
+  const [name = '', extension = ''] = file.split('.');
   const send = requireFound(
-    Object.hasOwn(endings, ending) ? endings[ending] : undefined,
+    Object.hasOwn(encoders, extension) ? encoders[extension] : undefined,
     'picture',
   );
   const picture = requireFound(find(name), 'picture');
-  const size = sizeOf(wanted, picture.ratio);
+  const size = sizeOf(requestedSize, picture.ratio);
   const drawing = picture.draw(size.width / size.height).svg(size, picture);
-  const key = ending + drawing;
-  const answer = made.get(key) ?? send(drawing);
-  made.set(key, answer);
+  const key = extension + drawing;
+  const answer = cachedResponses.get(key) ?? send(drawing);
+  cachedResponses.set(key, answer);
   return answer;
 }
 
-const folders: Record<string, (name: string) => Picture | undefined> = {
+const picturesByFolder: Record<string, (name: string) => Picture | undefined> = {
   settings: brandPicture,
   avatars: avatar,
   crests: teamCrest,
@@ -61,17 +72,17 @@ const folders: Record<string, (name: string) => Picture | undefined> = {
 export const picturesRoutes = [
   forAnyone.get(`/images/prod/original/${REALM}/fonts/:name`, async ({ params }) => {
     const font = await requireFound(fontFile(params.name), 'font');
-    return new HttpResponse(200, font, { 'Content-Type': 'font/woff2', ...forGood });
+    return new HttpResponse(200, font, { 'Content-Type': 'font/woff2', ...cacheForever });
   }),
 
   forAnyone.get(`/images/prod/:size/${REALM}/:folder/:file`, ({ params }) => {
     const { size, folder, file } = params;
-    const find = Object.hasOwn(folders, folder) ? folders[folder] : undefined;
-    return sent(file, size, requireFound(find, 'folder'));
+    const find = Object.hasOwn(picturesByFolder, folder) ? picturesByFolder[folder] : undefined;
+    return sendPicture(file, size, requireFound(find, 'folder'));
   }),
 
   forAnyone.get(`/images/prod/:size/${REALM}/:kind/:id/:file`, ({ params }) => {
     const { size, kind, id, file } = params;
-    return sent(file, size, (name) => titlePicture(kind, id, name));
+    return sendPicture(file, size, (name) => titlePicture(kind, id, name));
   }),
 ];

@@ -17,7 +17,7 @@ interface Entry {
 
 const { withPlan } = demoSignIn();
 
-/** What the service says of each plan: its status, and who collects the money. */
+/** Returns the status and the payment provider of each plan, by the plan's name. */
 async function statusesOf(client: Awaited<ReturnType<typeof demoForTest>>) {
   const entries: Entry[] = (await client.get('/licence')).body;
   return Object.fromEntries(

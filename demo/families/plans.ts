@@ -4,7 +4,10 @@ import { type AccountPlan, accountPlansOf, isActive } from '../people/accountPla
 import { isChild } from '../records/access';
 import { allPlans, licenceRecordOf } from '../records/licences';
 
-/** What comes from elsewhere is shown to those only who have it. */
+/**
+ * Plans that viewers get elsewhere, for example from a university, are only listed for accounts that
+ * have them.
+ */
 const isOffered = ({ strategy }: Plan, held?: AccountPlan) =>
   strategy.type !== 'EXTERNALLY_ACQUIRED' || isActive(held);
 

@@ -13,12 +13,15 @@ async function guest() {
   const client = await demoForTest();
   await client.signInAsGuest();
 
-  /** What a player learns about a title; the client asks for hours to go back to in live streams. */
+  /**
+   * Returns the URLs of a title's streams, which players load first. To get a live stream that can be
+   * rewound, pass a query parameter in `suffix`.
+   */
   const playback = async (path: string, suffix = '') => {
     const { body } = await client.get(path);
     return (await client.get(body.playerUrlCallback + suffix)).body;
   };
-  /** A file that a playlist names, as the bytes that a player gets. */
+  /** Downloads a file to which the playlist at `address` refers. */
   const bytes = async (address: string, file: string) =>
     Buffer.from(await (await fetch(new URL(file, address))).arrayBuffer());
 
@@ -33,7 +36,7 @@ const segmentsIn = (playlist: string) =>
     file: file ?? '',
   }));
 
-/** Where a segment starts and how long its pictures or sounds last, in ticks. */
+/** Returns the start and the duration of a media segment, in the time units of its track. */
 function timesOf(segment: Buffer) {
   const field = (box: string, offset: number) => segment.indexOf(box) + 4 + offset;
   const start = Number(segment.readBigUInt64BE(field('tfdt', 4)));
@@ -59,7 +62,7 @@ test.each([
 
   const bandwidth = Number(new RegExp(`BANDWIDTH=(\\d+).*\\n${track}.m3u8`).exec(declared)?.[1]);
   let time = 0;
-  // Beyond the end of the clip that the film is made of.
+  // These are more segments than the clip has, which is repeated for the whole film.
   for (const { seconds, file } of segments.slice(0, 12)) {
     const segment = await bytes(address, file);
     expect(timesOf(segment)).toEqual({ start: time * ticks, length: seconds * ticks });
@@ -112,7 +115,8 @@ test('a channel can be rewound by a day, and advances with the clock', async () 
   const next = new URL(`720/${(after.numbers.at(-1) ?? 0) + 10}.m4s`, hls[0].url).href;
   expect((await client.get(next)).status).toBe(404);
 
-  // A player that has the playlist gets the rest of it, which must connect to what it knows.
+  // A player that has the playlist only loads what is new. This part has to continue the playlist
+  // without a gap.
   const update = await read('?_HLS_skip=YES');
   const skipped = Number(/SKIPPED-SEGMENTS=(\d+)/.exec(update.body)?.[1]);
   expect(update.numbers[0]).toBe(update.first + skipped);

@@ -13,8 +13,8 @@ import type { Recipient } from '../records/records';
 import { requireTitle } from '../records/visibility';
 
 /**
- * Where a viewer's player learns the addresses of a title's streams; nothing for titles that have
- * none or that the viewer may not watch. It works for a few minutes.
+ * Returns a URL from which the player loads the URLs of a title's streams. It is valid for 5 minutes.
+ * Returns undefined if the title has no streams or the viewer may not watch it.
  */
 export function playerUrlCallbackOf(item: Item, call: Recipient): string | undefined {
   if (item.kind !== 'video' && item.kind !== 'event') return undefined;
@@ -26,7 +26,7 @@ export function playerUrlCallbackOf(item: Item, call: Recipient): string | undef
 
 function callbackFor(item: Item, call: Recipient) {
   const playerUrlCallback = playerUrlCallbackOf(item, call);
-  if (!playerUrlCallback) throw new HttpError(403, 'This title is not open to this viewer');
+  if (!playerUrlCallback) throw new HttpError(403, 'The viewer may not watch this title');
   return { playerUrlCallback };
 }
 
@@ -36,26 +36,32 @@ const videoCallback = (call: ViewerCall<{ id: string }>) =>
 const eventCallback = (id: string | null, call: ViewerCall) =>
   callbackFor(requireTitle(eventById(id ?? ''), call), call);
 
-/** The addresses of a title's streams; none for an event that has not begun. */
+/**
+ * Returns the URLs of a title's streams, subtitles and thumbnails. An event that hasn't started has
+ * none.
+ */
 function playbackOf(kind: string, id: string, { world, origin }: Call) {
   const stream = streamOf(kind, id, world);
   if (stream.end <= stream.first) return {};
 
   const path = `${kind}/${id}`;
   const ticket = createTicket(path, world, DAY);
-  const at = (source: (typeof sources)[number], file: string) =>
+  const urlOf = (source: (typeof sources)[number], file: string) =>
     `${origin}/media/${source}/${path}/${ticket}/${file}`;
   const texts = {
     subtitles: languageNames.map((name) => ({
       format: 'vtt',
       language: languages[name].locale,
-      url: at('texts', `subtitles-${name}.vtt`),
+      url: urlOf('texts', `subtitles-${name}.vtt`),
     })),
-    annotations: { titles: at('texts', 'chapters.vtt'), thumbnails: at('texts', 'stills.vtt') },
-    thumbnailsPreview: at('texts', 'previews.bif'),
+    annotations: {
+      titles: urlOf('texts', 'chapters.vtt'),
+      thumbnails: urlOf('texts', 'stills.vtt'),
+    },
+    thumbnailsPreview: urlOf('texts', 'previews.bif'),
   };
-  const { subtitles, ...besides } = isLive(stream) || stream.isAudioOnly ? {} : texts;
-  const dash = { url: at('dash', 'main.mpd'), subtitles };
+  const { subtitles, ...otherFields } = isLive(stream) || stream.isAudioOnly ? {} : texts;
+  const dash = { url: urlOf('dash', 'main.mpd'), subtitles };
   const drm = {
     url: `${origin}/media/licence/${path}`,
     jwtToken: ticket,
@@ -64,19 +70,19 @@ function playbackOf(kind: string, id: string, { world, origin }: Call) {
   };
   if (stream.keyOf) {
     const keySystems = ['WIDEVINE', 'PLAYREADY'];
-    return { dash: [{ ...dash, drm: { ...drm, keySystems } }], ...besides };
+    return { dash: [{ ...dash, drm: { ...drm, keySystems } }], ...otherFields };
   }
   return {
     hls: [
-      { url: at('hls', 'main.m3u8'), subtitles },
-      { url: at('hls-spare', 'main.m3u8'), subtitles },
+      { url: urlOf('hls', 'main.m3u8'), subtitles },
+      { url: urlOf('hls-spare', 'main.m3u8'), subtitles },
     ],
     dash: [
       dash,
-      // Android sets play DASH only where it comes with a licence.
+      // Offer the stream a second time with DRM data: Android devices don't play DASH without it.
       { ...dash, drm },
     ],
-    ...besides,
+    ...otherFields,
   };
 }
 
@@ -89,8 +95,8 @@ export const playbackRoutes = [
   forAnyone.get('/api/playback/:kind/:id', (call) => {
     const { kind, id } = call.params;
     checkTicket(call.query.get('ticket'), `${kind}/${id}`, call.world);
-    const hasHours = kind === 'live' && call.query.get('dvr') === 'true';
-    return playbackOf(hasHours ? 'dvr' : kind, id, call);
+    const canRewind = kind === 'live' && call.query.get('dvr') === 'true';
+    return playbackOf(canRewind ? 'dvr' : kind, id, call);
   }),
 
   ...mediaRoutes,

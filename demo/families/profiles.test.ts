@@ -108,7 +108,7 @@ test('the main profile stays, and guests have none', async () => {
   expect((await client.get('v1/profile')).status).toBe(403);
 });
 
-/** All titles in an answer, wherever they stand. */
+/** Returns all titles in a response, at any depth. */
 const titlesIn = (value: unknown): Record<string, unknown>[] => {
   if (typeof value !== 'object' || value === null) return [];
   const inside = Object.values(value).flatMap(titlesIn);

@@ -7,8 +7,11 @@ import { type Profile, validateProfile } from '../people/profiles';
 import { isChild } from '../records/access';
 import { realmDocument } from '../records/realmDocument';
 
-/** What the tenant says about profiles; its avatars are numbered from 1. */
-function offerOf(call: ViewerCall) {
+/**
+ * Returns the tenant's settings for profiles. Profiles refer to an avatar by its number, beginning with
+ * 1.
+ */
+function profileSettingsOf(call: ViewerCall) {
   const { avatars = [], maxAvailable = 1 } = realmDocument(call).profileConfiguration ?? {};
   return { avatars, maxAvailable };
 }
@@ -22,10 +25,10 @@ const profileOf = (call: ViewerCall<{ id: string }>) =>
 const recordOf = (profile: Profile, call: ViewerCall) => ({
   ...profile,
   accountId: call.viewer.sub,
-  avatar: offerOf(call).avatars[profile.avatar - 1],
+  avatar: profileSettingsOf(call).avatars[profile.avatar - 1],
 });
 
-/** The viewer profiles of an account and the PIN that keeps children out of those of adults. */
+/** Endpoints for the profiles of an account, and for the PIN that protects the profiles of adults. */
 export const profilesRoutes = [
   forViewer.get('/api/v1/profile', (call) => {
     const { profiles, profilePin, isNew } = accountOf(call);
@@ -40,9 +43,10 @@ export const profilesRoutes = [
 
   forViewer.post('/api/v1/profile', (call) => {
     const { profiles } = accountOf(call);
-    const { avatars, maxAvailable } = offerOf(call);
+    const { avatars, maxAvailable } = profileSettingsOf(call);
     const fields = validateProfile(call.body, avatars);
-    if (profiles.length >= maxAvailable) throw new HttpError(409, 'There are profiles enough');
+    if (profiles.length >= maxAvailable)
+      throw new HttpError(409, 'The account has the maximum number of profiles');
     const id = randomUUID();
     profiles.push({ ...fields, profileId: id, category: 'SECONDARY' });
     return { id };
@@ -50,9 +54,9 @@ export const profilesRoutes = [
 
   forViewer.put('/api/v1/profile/:id', (call) => {
     const profile = profileOf(call);
-    const fields = validateProfile(call.body, offerOf(call).avatars);
+    const fields = validateProfile(call.body, profileSettingsOf(call).avatars);
     if (profile.category === 'MAIN' && fields.type !== profile.type) {
-      throw new HttpError(403, 'The main profile keeps its type');
+      throw new HttpError(403, 'The type of the main profile cannot be changed');
     }
     Object.assign(profile, fields);
     if (profile.category === 'MAIN') accountOf(call).isNew = false;
@@ -60,12 +64,12 @@ export const profilesRoutes = [
 
   forViewer.delete('/api/v1/profile/:id', (call) => {
     const profile = profileOf(call);
-    if (profile.category === 'MAIN') throw new HttpError(403, 'The main profile stays');
+    if (profile.category === 'MAIN') throw new HttpError(403, 'The main profile cannot be deleted');
     const account = accountOf(call);
     account.profiles = account.profiles.filter((other) => other !== profile);
   }),
 
-  /** Answers with a session token of the profile. Children need no PIN for theirs. */
+  /** Selects a profile and returns a session token for it. Profiles of children don't need the PIN. */
   forViewer.post('/api/v1/profile/:id', (call) => {
     const { 'profile-id': id, pin } = validateFields(call.body, {
       'profile-id': 'text',
@@ -81,7 +85,7 @@ export const profilesRoutes = [
     return { authToken: createSessionToken(call) };
   }),
 
-  /** A body without a PIN ends the protection. */
+  /** Sets the profile PIN, or removes it if the request has none. */
   forViewer.put('/api/v1/profile/pin', (call) => {
     const { pin } = validateFields(call.body, { pin: 'text?' });
     if (pin !== undefined && !/^\d{4}$/.test(pin)) throw new HttpError(400, 'zidudPinMustBeValid');

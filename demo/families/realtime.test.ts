@@ -13,7 +13,9 @@ interface Received {
   message: any;
 }
 
-/** Listens as the client does, once the service has said whether it may. */
+/**
+ * Subscribes to channels like the client, and waits until the service has accepted or rejected this.
+ */
 async function listenTo(
   { address, world }: Demo,
   subjects: string[],
@@ -107,7 +109,7 @@ test('an event that is late is announced when it is live, not when it should hav
   const late = eventsStarting(clock.now(), clock.now() + HOUR).find(
     ({ start, onAir }) => onAir > start,
   );
-  if (!late) throw new Error('Everybody is on time');
+  if (!late) throw new Error('No event starts late within an hour');
   const { received } = await listenTo(demo, ['events_live']);
   const idsHeard = () => received.map(({ message }) => message.id);
 

@@ -6,23 +6,26 @@ import { announcementsSince } from '../realtime/announcements';
 import { Exchange, type Message } from '../realtime/exchange';
 import { REALM } from '../records/records';
 
-/** Somebody who gets no message is answered before the client's own patience ends. */
-const LONGEST_WAIT = 4 * MINUTE;
+/**
+ * Time after which a request gets a response without messages. It is shorter than the timeout of the
+ * client.
+ */
+const MAX_WAIT_MS = 4 * MINUTE;
 
 const exchangeOf = memoizePerWorld(() => new Exchange());
-const announcedOf = memoizePerWorld(() => ({ until: 0 }));
+const lastAnnouncementOf = memoizePerWorld(() => ({ time: 0 }));
 
-/** The full name of a channel: `channelOf('events_live')`. */
+/** Returns the full name of a realtime channel: `channelOf('events_live')`. */
 export const channelOf = (subject: string) => `${REALM}_prod_${subject}`;
 
-/** Each subscribe key opens channels of its own. */
-function keyOf(channel: string, { secrets: { subscribeKeys } }: World): string {
+/** Returns the subscribe key of a channel. Clients with another key can't read the channel. */
+function subscribeKeyOf(channel: string, { secrets: { subscribeKeys } }: World): string {
   if (channel.startsWith(channelOf('pinLogin'))) return subscribeKeys.pinLogin;
   if (channel === channelOf('vcid')) return subscribeKeys.viewerId;
   return subscribeKeys.events;
 }
 
-function send(world: World, message: Omit<Message, 'timetoken'>): bigint {
+function publishMessage(world: World, message: Omit<Message, 'timetoken'>): bigint {
   const exchange = exchangeOf({ world });
   const timetoken = exchange.createTimetoken(world.clock.now());
   exchange.publish({ ...message, timetoken });
@@ -30,18 +33,26 @@ function send(world: World, message: Omit<Message, 'timetoken'>): bigint {
 }
 
 /**
- * Sends a message to everybody who reads the channel. Live events are sent as records, everything
- * else as JSON text, which the client parses itself.
+ * Publishes a message to all clients that have subscribed to the channel. Live events are sent as
+ * objects. All other messages are sent as JSON text, which the client parses itself.
  */
 export function publish(world: World, channel: string, content: unknown) {
-  send(world, { channel, content, subscribeKey: keyOf(channel, world), publisher: 'platform' });
+  publishMessage(world, {
+    channel,
+    content,
+    subscribeKey: subscribeKeyOf(channel, world),
+    publisher: 'platform',
+  });
 }
 
-/** Tells what has changed on air since this was last asked, which is while somebody listens. */
+/**
+ * Publishes the events and programmes that have started or ended since the previous call. It is called
+ * as long as a client is waiting for messages.
+ */
 function announceChanges(call: Call) {
-  const announced = announcedOf(call);
-  const since = announced.until;
-  announced.until = call.world.clock.now();
+  const lastAnnouncement = lastAnnouncementOf(call);
+  const since = lastAnnouncement.time;
+  lastAnnouncement.time = call.world.clock.now();
   if (since === 0) return;
   for (const { subject, message } of announcementsSince(since, call)) {
     publish(call.world, channelOf(subject), message);
@@ -50,7 +61,7 @@ function announceChanges(call: Call) {
 
 async function messagesAfter(timetoken: bigint, key: string, channels: string[], call: Call) {
   const exchange = exchangeOf(call);
-  const end = performance.now() + LONGEST_WAIT;
+  const end = performance.now() + MAX_WAIT_MS;
   let messages = exchange.messagesAfter(timetoken, key, channels);
   while (messages.length === 0 && !call.signal.aborted && performance.now() < end) {
     await exchange.waitForMessage(call.signal);
@@ -60,8 +71,8 @@ async function messagesAfter(timetoken: bigint, key: string, channels: string[],
   return messages;
 }
 
-/** The subscribe key of the address, if it is one of the tenant's. */
-function knownKey({ world, params }: Call<{ key: string }>): string {
+/** Returns the subscribe key in the URL. Throws a 400 if the tenant doesn't have this key. */
+function requireSubscribeKey({ world, params }: Call<{ key: string }>): string {
   if (!Object.values<string>(world.secrets.subscribeKeys).includes(params.key)) {
     const message = 'Invalid Subscribe Key';
     throw new HttpError(400, message, { message, error: true, service: 'Access Manager' });
@@ -71,7 +82,7 @@ function knownKey({ world, params }: Call<{ key: string }>): string {
 
 const position = (timetoken: bigint) => ({ t: String(timetoken), r: 1 });
 
-/** Names as short as the protocol has them. */
+/** Converts a message to the format of the realtime protocol, whose fields have names of one letter. */
 const envelopeOf = ({ timetoken, subscribeKey, channel, publisher, content }: Message) => ({
   a: '1',
   f: 0,
@@ -83,31 +94,31 @@ const envelopeOf = ({ timetoken, subscribeKey, channel, publisher, content }: Me
 });
 
 const presence = (call: Call<{ key: string }>) => {
-  knownKey(call);
+  requireSubscribeKey(call);
   return { status: 200, message: 'OK', service: 'Presence' };
 };
 
-function jsonOf(text: string): unknown {
+function parseMessage(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch {
-    throw new HttpError(400, 'The message is no JSON');
+    throw new HttpError(400, 'The message is not valid JSON');
   }
 }
 
 export const realtimeRoutes = [
   forAnyone.get('/realtime/v2/subscribe/:key/:channels/0', async (call) => {
-    const key = knownKey(call);
-    const last = call.query.get('tt') ?? '0';
-    if (!/^\d+$/.test(last)) throw new HttpError(400, '"tt" must be a time token');
+    const key = requireSubscribeKey(call);
+    const lastTimetoken = call.query.get('tt') ?? '0';
+    if (!/^\d+$/.test(lastTimetoken)) throw new HttpError(400, '"tt" must be a time token');
     announceChanges(call);
-    if (last === '0') {
+    if (lastTimetoken === '0') {
       return { t: position(exchangeOf(call).createTimetoken(call.world.clock.now())), m: [] };
     }
     const channels = call.params.channels.split(',');
-    const messages = await messagesAfter(BigInt(last), key, channels, call);
+    const messages = await messagesAfter(BigInt(lastTimetoken), key, channels, call);
     return {
-      t: position(messages.at(-1)?.timetoken ?? BigInt(last)),
+      t: position(messages.at(-1)?.timetoken ?? BigInt(lastTimetoken)),
       m: messages.map(envelopeOf),
     };
   }),
@@ -121,16 +132,16 @@ export const realtimeRoutes = [
   }),
 
   forAnyone.get('/realtime/publish/:publishKey/:key/0/:channel/0/:message', (call) => {
-    const subscribeKey = knownKey(call);
+    const subscribeKey = requireSubscribeKey(call);
     const { publishKey, channel, message } = call.params;
     if (publishKey !== subscribeKey.replace('sub', 'pub')) {
       return HttpResponse.json(400, [0, 'Invalid Key', '0']);
     }
-    const timetoken = send(call.world, {
+    const timetoken = publishMessage(call.world, {
       channel,
       subscribeKey,
       publisher: call.query.get('uuid') ?? '',
-      content: jsonOf(message),
+      content: parseMessage(message),
     });
     return [1, 'Sent', String(timetoken)];
   }),

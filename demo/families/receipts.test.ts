@@ -25,7 +25,10 @@ const purchaseIn = ({ base64EncodedReceipt }: { base64EncodedReceipt: string }) 
   return JSON.parse(receiptData);
 };
 
-/** What clients make of a purchase, by store. */
+/**
+ * The endpoint for the receipts of each billing store, and the request that clients create from a
+ * purchase.
+ */
 const receipts: Record<StoreName, { path: string; bodyOf: (purchase: Purchase) => object }> = {
   google: {
     path: '/googlePlay/receipt',
@@ -55,7 +58,7 @@ const stores = Object.keys(receipts) as StoreName[];
 
 type PlanName = keyof typeof plans;
 
-/** A set whose viewer is signed in, and whose store sells. */
+/** Signs in a viewer on a device with a billing store. */
 async function setWithStore(store: StoreName = 'google') {
   const client = await demoForTest();
   await client.signIn();
@@ -71,7 +74,7 @@ async function setWithStore(store: StoreName = 'google') {
       const body = { customer: 'this set', productId, replaces: replaces?.transactionId };
       return (await client.post(`${client.address}/store/${store}/purchases`, { body })).body;
     },
-    /** The plans that the account pays for. */
+    /** Returns the names of the plans for which the account pays. */
     async paid() {
       const { body } = await client.get('/licence');
       return body.flatMap((entry: { licence: { name: string }; paymentProviderInfo?: object }) =>

@@ -4,50 +4,55 @@ import { forViewer, type ViewerCall } from '../core/routes';
 import type { Provider } from '../people/accountPlans';
 import { claimPurchase } from '../people/purchases';
 import { planByProductId } from '../records/licences';
-import { saleWith } from '../store/receipts';
+import { findSale } from '../store/receipts';
 import type { Sale, StoreName } from '../store/sales';
 
-/** What a client sends about a sale: the proof of the store, and what it says was sold. */
+/**
+ * The proof of purchase that a client has sent, and the client's own information about the purchase.
+ */
 interface Receipt {
   proof: string;
   sold: Partial<Sale>;
 }
 
-function jsonIn(text: string): unknown {
+function parseJson(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch {
-    throw new HttpError(400, 'The receipt is not readable');
+    throw new HttpError(400, 'The receipt is not valid JSON');
   }
 }
 
-function fromBase64(encoded: string): string {
+function decodeBase64(encoded: string): string {
   const text = Buffer.from(encoded, 'base64').toString();
   if (Buffer.from(text).toString('base64') === encoded) return text;
-  throw new HttpError(400, 'The receipt is not encoded properly');
+  throw new HttpError(400, 'The receipt is not valid Base64');
 }
 
-/** What a client adds to a purchase that it has just asked for. */
-function payloadFor(productId: string) {
+/** Returns the text that clients attach to a purchase when they order a plan. */
+function expectedPayloadOf(productId: string) {
   const { id, strategy } = planByProductId(productId);
   const kind = strategy.type === 'PPV' ? 'inapp' : 'subs';
   return `${kind}:${productId}:${JSON.stringify({ purchaseStrategy: strategy, id })}`;
 }
 
-const readers: Record<StoreName, (body: unknown) => Receipt> = {
+const receiptReaders: Record<StoreName, (body: unknown) => Receipt> = {
   google(body) {
     const { base64EncodedReceipt } = validateFields(body, { base64EncodedReceipt: 'text' });
-    const { receiptData, ...purchase } = validateFields(jsonIn(fromBase64(base64EncodedReceipt)), {
-      receiptData: 'text',
-      purchaseToken: 'text',
-      productId: 'text',
-      developerPayload: 'text?',
-    });
+    const { receiptData, ...purchase } = validateFields(
+      parseJson(decodeBase64(base64EncodedReceipt)),
+      {
+        receiptData: 'text',
+        purchaseToken: 'text',
+        productId: 'text',
+        developerPayload: 'text?',
+      },
+    );
     const { purchaseToken, productId, developerPayload } = purchase;
     if (receiptData !== JSON.stringify(purchase)) {
       throw new HttpError(400, '"receiptData" must be the purchase itself');
     }
-    if (developerPayload !== undefined && developerPayload !== payloadFor(productId)) {
+    if (developerPayload !== undefined && developerPayload !== expectedPayloadOf(productId)) {
       throw new HttpError(400, '"developerPayload" is about another plan');
     }
     return { proof: purchaseToken, sold: { productId } };
@@ -81,20 +86,27 @@ const readers: Record<StoreName, (body: unknown) => Receipt> = {
   },
 };
 
-/** Looks the sale up in the books of the store; what nobody has paid for yet is not among them. */
-function take(call: ViewerCall, store: StoreName, provider: Provider) {
-  const { proof, sold } = readers[store](call.body);
-  const sale = saleWith(call.world, store, proof);
-  const isAsSaid = Object.entries(sold).every(
+/**
+ * Gives the account the plan of a purchase. Rejects the receipt if the billing store doesn't have a
+ * sale with the same data, or if the sale isn't paid for yet.
+ */
+function redeemReceipt(call: ViewerCall, store: StoreName, provider: Provider) {
+  const { proof, sold } = receiptReaders[store](call.body);
+  const sale = findSale(call.world, store, proof);
+  const isConsistent = Object.entries(sold).every(
     ([name, value]) => sale?.[name as keyof Sale] === value,
   );
-  if (!sale || !isAsSaid) throw new HttpError(403, 'The store knows nothing of this purchase');
+  if (!sale || !isConsistent) throw new HttpError(403, 'The store has no such purchase');
   const { productId, transactionId, soldAt } = sale;
   claimPurchase(call, planByProductId(productId), { provider, transactionId, since: soldAt });
 }
 
 export const receiptsRoutes = [
-  forViewer.post('/api/v2/googlePlay/receipt', (call) => take(call, 'google', 'GOOGLE_IAP')),
-  forViewer.post('/api/v2/amazoniap/receipt', (call) => take(call, 'amazon', 'AMAZON_IAP')),
-  forViewer.post('/api/v2/appleStore/receipt', (call) => take(call, 'apple', 'APPLE_IAP')),
+  forViewer.post('/api/v2/googlePlay/receipt', (call) =>
+    redeemReceipt(call, 'google', 'GOOGLE_IAP'),
+  ),
+  forViewer.post('/api/v2/amazoniap/receipt', (call) =>
+    redeemReceipt(call, 'amazon', 'AMAZON_IAP'),
+  ),
+  forViewer.post('/api/v2/appleStore/receipt', (call) => redeemReceipt(call, 'apple', 'APPLE_IAP')),
 ];

@@ -14,7 +14,10 @@ import { demoForTest } from '../testing';
 const indexName = `prod-${REALM}-livestreaming-events`;
 const { applicationId, key, host } = environmentOf(demoSettings()).services.search;
 
-/** The search as a client has it that was built for the demo service and loaded from it. */
+/**
+ * Starts a demo service, and returns its search with the settings of a client that was built for the
+ * demo.
+ */
 async function searchForTest(searchKey = key) {
   const { address, world } = await demoForTest();
   const url = `${new URL(address).host}${host}`;

@@ -9,18 +9,19 @@ import { searchDistance, wordsOf } from '../search/words';
 
 const INDEX = `prod-${REALM}-livestreaming-events`;
 
-interface Question {
+interface SearchParams {
   query?: string;
   filters?: string;
   facetFilters?: unknown[];
-  /** Accepted and not counted: the index has its facets to filter by only. */
+  /** Accepted but ignored, because the service doesn't count the hits of each facet. */
   facets?: unknown[];
   page?: number;
   hitsPerPage?: number;
 }
 
-/** Refuses as the hosted search does, whose client reads `message`. */
-const refusal = (status: number, message: string) => new HttpError(status, message, { message });
+/** Creates an error in the format of the search service, whose client library reads `message`. */
+const searchError = (status: number, message: string) =>
+  new HttpError(status, message, { message });
 
 const isText = (value: unknown) => typeof value === 'string';
 const isCount = (value: unknown) => Number.isInteger(value) && Number(value) >= 0;
@@ -32,30 +33,30 @@ const parameters = new Map<string, (value: unknown) => boolean>([
   ['facets', Array.isArray],
   ['page', isCount],
   ['hitsPerPage', (value) => isCount(value) && Number(value) > 0 && Number(value) <= 1000],
-] satisfies [keyof Question, (value: unknown) => boolean][]);
+] satisfies [keyof SearchParams, (value: unknown) => boolean][]);
 
-function checked(given: Record<string, unknown>): Question {
+function validateParams(given: Record<string, unknown>): SearchParams {
   for (const [name, value] of Object.entries(given)) {
-    const fits = parameters.get(name);
-    if (!fits) throw refusal(400, `Unknown parameter: ${name}`);
-    if (!fits(value)) throw refusal(400, `Invalid value for "${name}" parameter`);
+    const isValid = parameters.get(name);
+    if (!isValid) throw searchError(400, `Unknown parameter: ${name}`);
+    if (!isValid(value)) throw searchError(400, `Invalid value for "${name}" parameter`);
   }
   return given;
 }
 
-function filtersOf({ filters, facetFilters = [] }: Question) {
+function filtersOf({ filters, facetFilters = [] }: SearchParams) {
   try {
     return [filters ? filterFrom(filters) : () => true, facetFiltersFrom(facetFilters)];
   } catch (error) {
-    if (error instanceof FilterError) throw refusal(400, `filters: ${error.message}`);
+    if (error instanceof FilterError) throw searchError(400, `filters: ${error.message}`);
     throw error;
   }
 }
 
-function answerTo(indexName: string, question: Question, call: PublicCall) {
-  if (indexName !== INDEX) throw refusal(404, `Index ${indexName} does not exist`);
-  const { query = '', page = 0, hitsPerPage = 20 } = question;
-  const filters = filtersOf(question);
+function search(indexName: string, params: SearchParams, call: PublicCall) {
+  if (indexName !== INDEX) throw searchError(404, `Index ${indexName} does not exist`);
+  const { query = '', page = 0, hitsPerPage = 20 } = params;
+  const filters = filtersOf(params);
   const typed = wordsOf(query);
   const hits = entriesAt(call.world.clock.now())
     .map(({ item, text }) => ({ item, distance: searchDistance(text, typed) }))
@@ -74,28 +75,31 @@ function answerTo(indexName: string, question: Question, call: PublicCall) {
   };
 }
 
-/** Browsers send the credentials in the address, other clients in the headers. */
-function checkKey({ world, query, headers }: Call) {
+/**
+ * Rejects requests without the right API key. Browsers send the key in the URL, other clients in the
+ * headers.
+ */
+function requireSearchKey({ world, query, headers }: Call) {
   const given = (name: string) => headers[name] ?? query.get(name);
   const { applicationId, key } = world.secrets.search;
   if (given('x-algolia-application-id') !== applicationId || given('x-algolia-api-key') !== key) {
-    throw refusal(403, 'Invalid Application-ID or API key');
+    throw searchError(403, 'Invalid Application-ID or API key');
   }
 }
 
 export const searchRoutes = [
   forAnyone.post('/search/1/indexes/:index/query', (call) => {
-    checkKey(call);
-    return answerTo(call.params.index, checked(validateFields(call.body, {})), call);
+    requireSearchKey(call);
+    return search(call.params.index, validateParams(validateFields(call.body, {})), call);
   }),
 
   forAnyone.post('/search/1/indexes/*/queries', (call) => {
-    checkKey(call);
+    requireSearchKey(call);
     const { requests } = validateFields(call.body, { requests: 'list' });
     return {
       results: requests.map((request) => {
-        const { indexName, ...question } = validateFields(request, { indexName: 'text' });
-        return { index: indexName, ...answerTo(indexName, checked(question), call) };
+        const { indexName, ...params } = validateFields(request, { indexName: 'text' });
+        return { index: indexName, ...search(indexName, validateParams(params), call) };
       }),
     };
   }),

@@ -26,7 +26,8 @@ export const sessionRoutes = [
     ),
   ),
 
-  // The answer is the same for every address: it must not tell who has an account.
+  // Send the same response for all email addresses. Otherwise anybody could find out who has an
+  // account.
   forApp.post('/api/v2/reset-password/create', ({ body }) => {
     const { id } = validateFields(body, { id: 'text' });
     if (!/^\S+@\S+$/.test(id)) throw new HttpError(400, 'validEmailRequired');
@@ -43,7 +44,10 @@ export const sessionRoutes = [
     return createSession(world, redeemDeviceCode(world, pin, anchor));
   }),
 
-  /** Somebody who is signed in on another device lets the television in. */
+  /**
+   * Signs in a television whose code the viewer has entered on another device. The refresh token is
+   * from that device.
+   */
   forApp.post('/api/v2/token/alt/pin/redeem', ({ world, body }) => {
     const { pin, refreshToken } = validateFields(body, { pin: 'text', refreshToken: 'text' });
     const viewer = world.tokens.verify(refreshToken, 'refresh');

@@ -55,7 +55,7 @@ test('a playlist is read to its end', async () => {
   const pages = await readPages(client, `v4/playlist/${playlist?.id}`, { rpp: '5' });
   expect(idsOf(pages.flatMap(({ vods }) => vods))).toEqual(idsOf(playlist?.videos ?? []));
   expect(pages[0]).toMatchObject({ id: playlist?.id, coverUrl: expect.any(String) });
-  // Clients take an answer with a type for a row of a section.
+  // With a type, clients would treat the response as a row of a section.
   expect(pages[0]).not.toHaveProperty('type');
 });
 

@@ -20,7 +20,7 @@ function pageOf(all: Video[], call: ViewerCall) {
 }
 
 function playlistPage(playlist: Playlist, call: ViewerCall) {
-  // A page with a type would be taken for a row of a section.
+  // Remove the type: with it, clients would treat the response as a row of a section.
   const { type, ...record } = recordOf(playlist, call);
   const { videos, paging } = pageOf(playlist.videos, call);
   return {
@@ -33,16 +33,22 @@ function playlistPage(playlist: Playlist, call: ViewerCall) {
   };
 }
 
-/** What was shown on a channel and can be watched again, or films about the sport of an event. */
-function videosAround({ channelId }: LiveEvent, { world }: ViewerCall): Video[] {
+/**
+ * Returns the recordings of a channel's recent programmes. For all other events, returns films about
+ * sport.
+ */
+function relatedVideosOf({ channelId }: LiveEvent, { world }: ViewerCall): Video[] {
   if (!channelId) return films.filter(({ genres }) => genres.includes('Sport'));
   const now = world.clock.now();
   const recorded = programmesBetween(channelId, now - 7 * DAY, now).map(({ vodId }) => vodId);
   return videos.filter(({ id }) => recorded.includes(id));
 }
 
-/** An episode stands among those of its series, a film among those of its genre. */
-function companionsOf(video: Video): Video[] {
+/**
+ * Returns the videos among which the previous and the next video are found: the episodes of the same
+ * series, or films of the same genre.
+ */
+function sequenceOf(video: Video): Video[] {
   const episodes = series.map(episodesOf).find((all) => all.includes(video));
   return episodes ?? films.filter(({ genres }) => genres[0] === video.genres[0]);
 }
@@ -59,7 +65,7 @@ function upNext(all: Video[], id: string, call: ViewerCall) {
   };
 }
 
-/** A title by itself, with the way to its streams for a client that is about to play it. */
+/** Returns a title. Clients that are about to play it also request the URL for its streams. */
 function detailOf(item: Video | LiveEvent, call: ViewerCall) {
   const details = call.query.get('includePlaybackDetails') ?? 'NONE';
   if (!['NONE', 'URL', 'ALL'].includes(details)) {
@@ -82,7 +88,7 @@ export const titlesRoutes = [
 
   forViewer.get('/api/v4/vods/live/:id', (call) => {
     const event = requireTitle(eventById(call.params.id), call);
-    const { videos, paging } = pageOf(videosAround(event, call), call);
+    const { videos, paging } = pageOf(relatedVideosOf(event, call), call);
     return { contentItems: videos, paging };
   }),
 
@@ -104,6 +110,6 @@ export const titlesRoutes = [
 
   forViewer.get('/api/v4/vod/:id/adjacent', (call) => {
     const video = requireTitle(videoById(call.params.id), call);
-    return upNext(companionsOf(video), call.params.id, call);
+    return upNext(sequenceOf(video), call.params.id, call);
   }),
 ];

@@ -28,13 +28,19 @@ import {
 import { realmDocument } from '../records/realmDocument';
 import { filterVisible, requireTitle } from '../records/visibility';
 
-/** The seconds watched of a video that was begun and not seen to its end. */
-function resumeAt(video: Video, call: ViewerCall): number {
+/**
+ * Returns the position in seconds at which a video can be resumed. Returns 0 if the video isn't started
+ * or is finished.
+ */
+function resumePositionOf(video: Video, call: ViewerCall): number {
   const seconds = progressOf(call).get(video.id)?.seconds ?? 0;
   return seconds < video.minutes * 60 ? seconds : 0;
 }
 
-/** Goes on in a list: with the video watched last, or the one after it once it is over. */
+/**
+ * Returns the button that continues a list of videos. It plays the video that was watched last or, if
+ * that is finished, the next one.
+ */
 function continueButtons(id: number, videos: Video[], call: ViewerCall): PageElement[] {
   const progress = progressOf(call);
   const watchedAt = (video: Video) => progress.get(video.id)?.watchedAt ?? 0;
@@ -46,23 +52,24 @@ function continueButtons(id: number, videos: Video[], call: ViewerCall): PageEle
   return startButtons(next, isBegun ? 'resume' : 'play', { videoId: next.id, id }, call);
 }
 
-/** The season or the playlist that a video comes from. */
-function companionsOf(video: Video, call: ViewerCall): PageElement[] {
-  const isOpen = isVisibleTo(call);
-  const season = seasons.find((one) => one.episodes.includes(video) && isOpen(one));
+/** Returns the row with the season or the playlist to which a video belongs, and its heading. */
+function relatedRow(video: Video, call: ViewerCall): PageElement[] {
+  const isVisible = isVisibleTo(call);
+  const season = seasons.find((one) => one.episodes.includes(video) && isVisible(one));
   if (season) {
     return belowHero(
       textblock(textFor(call, season.name)),
       row('season', season.id, season.episodes, call),
     );
   }
-  const playlist = playlists.find((one) => one.videos.includes(video) && isOpen(one));
+  const playlist = playlists.find((one) => one.videos.includes(video) && isVisible(one));
   if (!playlist) return [];
   return belowHero(textblock(playlist.title), row('playlist', playlist.id, playlist.videos, call));
 }
 
 function videoPage(video: Video, call: ViewerCall): PageElement[] {
-  const progress = accessOf(video, call).accessLevel === 'GRANTED' ? resumeAt(video, call) : 0;
+  const progress =
+    accessOf(video, call).accessLevel === 'GRANTED' ? resumePositionOf(video, call) : 0;
   const restart = button({
     type: 'secondary',
     icon: 'restart',
@@ -88,15 +95,15 @@ function videoPage(video: Video, call: ViewerCall): PageElement[] {
       actions: [
         ...startButtons(video, progress ? 'resume' : 'play', { progress }, call),
         ...(progress ? [restart] : []),
-        // A tenant has either favourites or watchlists.
+        // Tenants have either watchlists or favourites.
         realmDocument(call).watchlistsEnabled ? watchlistButton(video, call) : favourite,
       ],
     }),
-    ...companionsOf(video, call),
+    ...relatedRow(video, call),
   ];
 }
 
-/** A live event; for a channel's event the programme on air. */
+/** Returns the page of a live event. For a channel, it displays the current programme. */
 function eventPage(event: LiveEvent, call: ViewerCall): PageElement[] {
   const now = call.world.clock.now();
   const [programme] = event.channelId ? programmesBetween(event.channelId, now, now + 1) : [];
@@ -104,7 +111,7 @@ function eventPage(event: LiveEvent, call: ViewerCall): PageElement[] {
   const kind = programme?.genre ?? event.sport;
   const genre = genresIn(kind ? [kind] : [], call);
   const elapsed = now - start;
-  const elsewhere = broadcastersOf(event)
+  const broadcasterNames = broadcastersOf(event)
     .map(({ title }) => title)
     .join(', ');
   return [
@@ -118,7 +125,7 @@ function eventPage(event: LiveEvent, call: ViewerCall): PageElement[] {
       content: [
         element('liveIndicator', { duration: formatDuration(Math.floor(elapsed / MINUTE), call) }),
         element('progressBar', { progress: elapsed / SECOND, duration: (end - start) / SECOND }),
-        ...(elsewhere ? [textblock(labelled('availableOn', elsewhere, call))] : []),
+        ...(broadcasterNames ? [textblock(labelled('availableOn', broadcasterNames, call))] : []),
       ],
       actions: [
         ...startButtons(event, 'watchLive', { progress: 0 }, call),

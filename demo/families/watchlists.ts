@@ -22,7 +22,7 @@ interface Watchlist {
   content: Item[];
 }
 
-/** The API's content types and the kinds of title that they stand for. */
+/** The kinds of titles by the content types of the API, which has several names for the same kind. */
 const kinds: Record<string, Item['kind']> = {
   VOD: 'video',
   VOD_VIDEO: 'video',
@@ -36,69 +36,78 @@ const kinds: Record<string, Item['kind']> = {
   VOD_SERIES: 'series',
 };
 
-const watchlistOf = (ownerId: string, name: string, content: Item[] = []): Watchlist => ({
+const createWatchlist = (ownerId: string, name: string, content: Item[] = []): Watchlist => ({
   id: randomUUID(),
   ownerId,
   name,
   content,
 });
 
-/** The one who shares a watchlist with the adults of the first households. */
+/** Id of the viewer who shares a watchlist with the adults of the demo accounts. */
 const FRIEND = '5d0f1f0e-6f0b-4f5e-9a3c-2b1f5c7c9a41';
 
-/** By owner: the watchlists that somebody owns or saved, in the order in which they are listed. */
-const shelvesIn = memoizePerWorld(() => {
+/** The watchlists that each viewer has created or saved, in the order in which clients display them. */
+const watchlistsByOwner = memoizePerWorld(() => {
   const content = [...filmsWithTag('after-dark'), ...series.slice(0, 2), ...playlists.slice(0, 1)];
-  return new Map([[FRIEND, [watchlistOf(FRIEND, 'Late nights with Mara', content)]]]);
+  return new Map([[FRIEND, [createWatchlist(FRIEND, 'Late nights with Mara', content)]]]);
 });
 
-/** Each profile has watchlists of its own. */
+/**
+ * Returns the id of the profile, because each profile has its own watchlists. Without a profile,
+ * returns the id of the account.
+ */
 const ownerIn = ({ viewer }: ViewerCall) => viewer.pro?.id ?? viewer.sub;
 
-/** Televisions cannot make a watchlist: whoever has an account begins with an empty one. */
-function firstShelf(call: ViewerCall): Watchlist[] {
+/**
+ * Returns the watchlists that a viewer has at the beginning. All accounts get one, because clients on
+ * televisions can't create a watchlist.
+ */
+function createInitialWatchlists(call: ViewerCall): Watchlist[] {
   const { viewer } = call;
   if (viewer.gue) return [];
   const taste = tasteOf(viewer);
-  const own = watchlistOf(
+  const own = createWatchlist(
     ownerIn(call),
     textFor(call, texts.forTheWeekend),
     mixGenres(taste?.films ?? []).slice(0, 7),
   );
-  return taste && !isChild(viewer) ? [own, ...(shelvesIn(call).get(FRIEND) ?? [])] : [own];
+  return taste && !isChild(viewer) ? [own, ...(watchlistsByOwner(call).get(FRIEND) ?? [])] : [own];
 }
 
-function shelfOf(call: ViewerCall): Watchlist[] {
-  const shelves = shelvesIn(call);
-  const shelf = shelves.get(ownerIn(call)) ?? firstShelf(call);
-  shelves.set(ownerIn(call), shelf);
-  return shelf;
+function watchlistsOf(call: ViewerCall): Watchlist[] {
+  const listsByOwner = watchlistsByOwner(call);
+  const lists = listsByOwner.get(ownerIn(call)) ?? createInitialWatchlists(call);
+  listsByOwner.set(ownerIn(call), lists);
+  return lists;
 }
 
-const isSame = (one: Item) => (other: Item) => one.kind === other.kind && one.id === other.id;
+const isSameTitle = (one: Item) => (other: Item) => one.kind === other.kind && one.id === other.id;
 const isVideo = (item: Item) => item.kind === 'video';
 
 const isOwn = (list: Watchlist, call: ViewerCall) => list.ownerId === ownerIn(call);
 
-function listed(id: string, call: ViewerCall): Watchlist {
+function findListed(id: string, call: ViewerCall): Watchlist {
   return requireFound(
-    shelfOf(call).find((list) => list.id === id),
+    watchlistsOf(call).find((list) => list.id === id),
     'watchlist',
   );
 }
 
-/** Whoever knows the owner and the id of a watchlist may read it: that is how one is shared. */
-function shared({ owner, id }: { owner: string; id: string }, call: ViewerCall): Watchlist {
+/**
+ * Returns the watchlist of any viewer. Viewers share a watchlist by passing on its id and that of its
+ * owner, so everybody who knows both may read it.
+ */
+function findShared({ owner, id }: { owner: string; id: string }, call: ViewerCall): Watchlist {
   return requireFound(
-    shelvesIn(call)
+    watchlistsByOwner(call)
       .get(owner)
       ?.find((list) => list.id === id && list.ownerId === owner),
     'watchlist',
   );
 }
 
-function owned(id: string, call: ViewerCall): Watchlist {
-  const list = listed(id, call);
+function findOwned(id: string, call: ViewerCall): Watchlist {
+  const list = findListed(id, call);
   if (!isOwn(list, call)) throw new HttpError(403, 'Only its owner may change a watchlist');
   return list;
 }
@@ -132,25 +141,28 @@ function detailOf(list: Watchlist, call: ViewerCall, content = list.content) {
 const videosOf = (list: Watchlist, call: ViewerCall) =>
   detailOf(list, call, list.content.filter(isVideo));
 
-function titleCalled(contentType: unknown, id: unknown): Item {
+function readTitle(contentType: unknown, id: unknown): Item {
   const kind = Object.hasOwn(kinds, String(contentType)) ? kinds[String(contentType)] : undefined;
-  if (!kind) throw new HttpError(400, 'A watchlist takes no content of this type');
+  if (!kind) throw new HttpError(400, 'Watchlists cannot contain this type of title');
   return requireFound(findTitle(kind, String(id)), 'title');
 }
 
-/** The titles that a body names: videos by their ids alone, anything else with its type. */
-function titlesIn(body: unknown): Item[] {
+/**
+ * Returns the titles to which a request refers. Videos can be given by their id alone, all other titles
+ * need a type.
+ */
+function readTitles(body: unknown): Item[] {
   return validateFields(body, { content: 'list' }).content.map((entry) => {
-    if (typeof entry !== 'object') return titleCalled('VOD', entry);
+    if (typeof entry !== 'object') return readTitle('VOD', entry);
     const { contentType, id } = validateFields(entry, { contentType: 'text', id: 'text' });
-    return titleCalled(contentType, id);
+    return readTitle(contentType, id);
   });
 }
 
 function add(list: Watchlist, titles: Item[]) {
   const content = [...list.content, ...titles];
-  if (content.some((title, index) => content.findIndex(isSame(title)) < index)) {
-    throw new HttpError(409, 'The watchlist holds this title already', {
+  if (content.some((title, index) => content.findIndex(isSameTitle(title)) < index)) {
+    throw new HttpError(409, 'The watchlist contains this title already', {
       watchlistExternalId: list.id,
     });
   }
@@ -158,20 +170,22 @@ function add(list: Watchlist, titles: Item[]) {
 }
 
 function remove(list: Watchlist, title: Item) {
-  const held = requireFound(list.content.find(isSame(title)), 'title in this watchlist');
-  list.content = list.content.filter((item) => item !== held);
+  const target = requireFound(list.content.find(isSameTitle(title)), 'title in this watchlist');
+  list.content = list.content.filter((item) => item !== target);
 }
 
-/** Puts the given titles first, in their order; those after them keep theirs. */
-function reorder(list: Watchlist, first: Item[]) {
-  const others = list.content.filter((item) => !first.some(isSame(item)));
-  if (first.length + others.length !== list.content.length) {
+/**
+ * Moves titles to the beginning of a watchlist, in the given order. The other titles keep their order.
+ */
+function reorder(list: Watchlist, leading: Item[]) {
+  const others = list.content.filter((item) => !leading.some(isSameTitle(item)));
+  if (leading.length + others.length !== list.content.length) {
     throw new HttpError(400, '"content" must name titles of this watchlist, each once');
   }
-  list.content = [...first, ...others];
+  list.content = [...leading, ...others];
 }
 
-function nameIn(body: unknown): string {
+function readName(body: unknown): string {
   const name = validateFields(body, { name: 'text' }).name.trim();
   if (!name || name.length > 100) throw new HttpError(400, '"name" must have 1 to 100 characters');
   return name;
@@ -179,37 +193,39 @@ function nameIn(body: unknown): string {
 
 export const watchlistsRoutes = [
   forViewer.get('/api/v3/user/watchlist', (call) => {
-    const { items, pagingInfo } = pageOf(shelfOf(call), call, ({ id }) => id);
+    const { items, pagingInfo } = pageOf(watchlistsOf(call), call, ({ id }) => id);
     return { watchlists: items.map((list) => summaryOf(list, call)), pagingInfo };
   }),
 
   forViewer.post('/api/v3/user/watchlist', (call) => {
-    const list = watchlistOf(ownerIn(call), nameIn(call.body));
-    shelfOf(call).unshift(list);
+    const list = createWatchlist(ownerIn(call), readName(call.body));
+    watchlistsOf(call).unshift(list);
     return { id: list.id };
   }),
 
   forViewer.put('/api/v3/user/watchlist/:id', (call) => {
-    owned(call.params.id, call).name = nameIn(call.body);
+    findOwned(call.params.id, call).name = readName(call.body);
   }),
 
   forViewer.delete('/api/v3/user/watchlist/:owner/:id', (call) => {
-    const list = shared(call.params, call);
-    const shelves = isOwn(list, call) ? [...shelvesIn(call).values()] : [shelfOf(call)];
-    for (const shelf of shelves) {
-      if (shelf.includes(list)) shelf.splice(shelf.indexOf(list), 1);
+    const list = findShared(call.params, call);
+    const affected = isOwn(list, call)
+      ? [...watchlistsByOwner(call).values()]
+      : [watchlistsOf(call)];
+    for (const lists of affected) {
+      if (lists.includes(list)) lists.splice(lists.indexOf(list), 1);
     }
   }),
 
   forViewer.post('/api/v3/user/watchlist/:owner/:id/save', (call) => {
-    const list = shared(call.params, call);
-    const shelf = shelfOf(call);
-    if (!shelf.includes(list)) shelf.push(list);
+    const list = findShared(call.params, call);
+    const lists = watchlistsOf(call);
+    if (!lists.includes(list)) lists.push(list);
   }),
 
   forViewer.get('/api/v3/user/watchlist/:owner/:id/adjacentTo/:video', (call) => {
     const { preceding, following } = neighboursOf(
-      filterVisible(shared(call.params, call).content, call).filter(isVideo),
+      filterVisible(findShared(call.params, call).content, call).filter(isVideo),
       ({ id }) => String(id) === call.params.video,
       numberFrom(call.query, 'size', 5),
     );
@@ -219,39 +235,39 @@ export const watchlistsRoutes = [
     };
   }),
 
-  // Version 3 knows a watchlist's videos, version 4 its content of any type.
+  // Version 3 of the API returns the videos of a watchlist. Version 4 returns all its titles.
   forViewer.get('/api/v3/user/watchlist/:id', (call) =>
-    videosOf(listed(call.params.id, call), call),
+    videosOf(findListed(call.params.id, call), call),
   ),
   forViewer.get('/api/v3/user/watchlist/:id/:owner/', (call) =>
-    videosOf(shared(call.params, call), call),
+    videosOf(findShared(call.params, call), call),
   ),
   forViewer.post('/api/v3/user/watchlist/:id', (call) =>
-    reorder(owned(call.params.id, call), titlesIn(call.body)),
+    reorder(findOwned(call.params.id, call), readTitles(call.body)),
   ),
   forViewer.post('/api/v3/user/watchlist/:id/vods', (call) =>
-    add(owned(call.params.id, call), titlesIn(call.body)),
+    add(findOwned(call.params.id, call), readTitles(call.body)),
   ),
   forViewer.delete('/api/v3/user/watchlist/:id/vods/:video', (call) =>
-    remove(owned(call.params.id, call), titleCalled('VOD', call.params.video)),
+    remove(findOwned(call.params.id, call), readTitle('VOD', call.params.video)),
   ),
 
   forViewer.get('/api/v4/user/watchlist/:id', (call) =>
-    detailOf(listed(call.params.id, call), call),
+    detailOf(findListed(call.params.id, call), call),
   ),
   forViewer.get('/api/v4/user/watchlist/:id/:owner/', (call) =>
-    detailOf(shared(call.params, call), call),
+    detailOf(findShared(call.params, call), call),
   ),
   forViewer.post('/api/v4/user/watchlist/:id', (call) =>
-    reorder(owned(call.params.id, call), titlesIn(call.body)),
+    reorder(findOwned(call.params.id, call), readTitles(call.body)),
   ),
   forViewer.post('/api/v4/user/watchlist/:id/content', (call) =>
-    add(owned(call.params.id, call), titlesIn(call.body)),
+    add(findOwned(call.params.id, call), readTitles(call.body)),
   ),
   forViewer.delete('/api/v4/user/watchlist/:id/content/:contentType/:contentId', (call) =>
     remove(
-      owned(call.params.id, call),
-      titleCalled(call.params.contentType, call.params.contentId),
+      findOwned(call.params.id, call),
+      readTitle(call.params.contentType, call.params.contentId),
     ),
   ),
 ];

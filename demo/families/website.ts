@@ -8,7 +8,7 @@ import { authenticate } from '../people/signIn';
 import { renderConfirmation, renderForm, type WebsiteForm } from '../people/websitePage';
 import { realmDocument } from '../records/realmDocument';
 
-function lookFor(call: Call) {
+function pageSettingsOf(call: Call) {
   const locale = localeOf(call.headers);
   const { MAIN_TITLE: tenant = '', PRIMARY_COLOR: colour = '' } = realmDocument(call).settings;
   return { locale, texts: labels[locale], tenant, colour };
@@ -45,33 +45,36 @@ function sendForm(call: Call, form: WebsiteForm) {
   const pin = call.query.get('pin') ?? '';
   return HttpResponse.page(
     200,
-    renderForm(lookFor(call), form, { pin, email: '', emails: emailsOf(call) }),
+    renderForm(pageSettingsOf(call), form, { pin, email: '', emails: emailsOf(call) }),
   );
 }
 
-/** Runs `submit` if the password is right, and shows the form again if the service rejects it. */
+/**
+ * Calls `submit` if the password is correct. If the service rejects the password or the code, displays
+ * the form again with the reason.
+ */
 function receiveForm(
   call: Call,
   form: WebsiteForm,
   submit: (pin: string, account: Account) => void,
 ) {
-  const look = lookFor(call);
+  const settings = pageSettingsOf(call);
   const fields = new URLSearchParams(String(call.body));
   const [pin = '', email = '', password = ''] = ['pin', 'email', 'password'].map(
     (name) => fields.get(name) ?? '',
   );
   try {
     submit(pin, authenticate(call.world, email, password));
-    return HttpResponse.page(200, renderConfirmation(look, form));
+    return HttpResponse.page(200, renderConfirmation(settings, form));
   } catch (error) {
     if (!(error instanceof HttpError)) throw error;
-    const problem = textOf(look.texts, error.message);
+    const problem = textOf(settings.texts, error.message);
     const entered = { pin, email, emails: emailsOf(call) };
-    return HttpResponse.page(error.status, renderForm(look, form, entered, problem));
+    return HttpResponse.page(error.status, renderForm(settings, form, entered, problem));
   }
 }
 
-/** The pages that viewers open on a phone or a computer. */
+/** Web pages that viewers open on a phone or a computer. */
 export const websiteRoutes = [
   forAnyone.get(activation.path, (call) => sendForm(call, activation)),
   forAnyone.post(activation.path, (call) =>

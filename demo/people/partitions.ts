@@ -84,7 +84,7 @@ export function updateChoices(
   const changed = { ...choices };
   for (const key of new Set([...Object.keys(added), ...Object.keys(removed)])) {
     const partition = partitions.find((one) => one.key === key);
-    if (!partition) throw new HttpError(400, `There is nothing to choose under "${key}"`);
+    if (!partition) throw new HttpError(400, `There is no partition with the key "${key}"`);
     const removedIds = validateOptions(removed[key] ?? [], partition);
     const addedIds = validateOptions(added[key] ?? [], partition);
     if (removedIds.length + addedIds.length === 0) continue;

@@ -46,7 +46,7 @@ export function validateProfile(body: unknown, avatars: readonly string[]): Prof
   if (!avatar) throw new HttpError(400, '"avatar" must be one that the tenant offers');
   for (const [name, value] of Object.entries(fields.preferences)) {
     if (!preferences[name]?.(value)) {
-      throw new HttpError(400, `"${name}" is no preference of this kind`);
+      throw new HttpError(400, `"${name}" is no preference, or has the wrong type`);
     }
   }
   return { displayName, avatar, type, preferences: fields.preferences };

@@ -18,6 +18,6 @@ export function timeZoneFrom(query: URLSearchParams, now: number): string {
   try {
     return new Intl.DateTimeFormat('en', { timeZone: zone ?? '' }).resolvedOptions().timeZone;
   } catch {
-    throw new HttpError(400, '"zo" is no time zone');
+    throw new HttpError(400, '"zo" is not a time zone');
   }
 }

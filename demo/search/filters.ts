@@ -95,7 +95,7 @@ export function filterFrom(expression: string): Filter {
 
 function facetFilterFrom(text: unknown): Filter {
   const [, path, minus, value] = /^([^:]+):(-?)(.+)$/.exec(String(text)) ?? [];
-  if (!path || !value) throw new FilterError(`"${text}" is no facet filter`);
+  if (!path || !value) throw new FilterError(`"${text}" is not a facet filter`);
   return minus ? not(hasValue(path, value)) : hasValue(path, value);
 }
 

@@ -2,66 +2,79 @@ import { randomUUID } from 'node:crypto';
 import { HttpError } from '../core/http';
 import { memoizePerWorld, type World } from '../core/world';
 import { isSameGroup, type Product, products } from './products';
-import { proofOf, receiptsIn } from './receipts';
+import { createProof, receiptFormats } from './receipts';
 import { isReplaced, type Sale, type StoreName, salesOf } from './sales';
 
-/** What shall become of purchases. */
-export interface Wishes {
+/** How the billing stores treat purchases. Tests can change this. */
+export interface StoreOverrides {
+  // Whether purchases stay pending until `completePayments` is called.
   isPaidLater?: boolean;
-  /** The words with which each is refused. */
+  /** Message of the error with which each purchase fails. */
   refusal?: string;
-  /** Ids of products that the stores do not sell. */
+  /** Ids of products that the stores don't sell. */
   unknown?: unknown[];
 }
 
-export const wishesOf = memoizePerWorld((): { now: Wishes } => ({ now: {} }));
+export const storeOverridesOf = memoizePerWorld((): { current: StoreOverrides } => ({
+  current: {},
+}));
 
-/** Whoever buys, and where. */
-export interface Customer {
+/** A customer of a billing store. */
+export interface Buyer {
   world: World;
   store: StoreName;
   customer: string;
 }
 
-/** What a customer has bought, but for what was replaced since. */
-export const salesTo = ({ world, store, customer }: Customer): Sale[] =>
+/** Returns the purchases of a customer, without subscriptions that were replaced. */
+export const activeSalesTo = ({ world, store, customer }: Buyer): Sale[] =>
   [...salesOf({ world }).values()].filter(
     (sale) =>
       sale.store === store && sale.customer === customer && !isReplaced(world, sale.transactionId),
   );
 
-/** A sale as the store tells the client of it. */
+/**
+ * Returns a purchase in the format in which the billing library of a device passes it to the client.
+ */
 export function purchaseRecordOf(sale: Sale, world: World) {
   const { store, transactionId, productId, soldAt, isPending, customer } = sale;
   return {
     productId,
     transactionId,
     transactionDate: soldAt,
-    ...(!isPending && { transactionReceipt: receiptsIn[store](sale, proofOf(sale, world)) }),
+    ...(!isPending && {
+      transactionReceipt: receiptFormats[store](sale, createProof(sale, world)),
+    }),
     ...(store === 'amazon' && { userIdAmazon: customer }),
   };
 }
 
 /**
- * Returns the transaction that a purchase replaces. Google's store must be told, Apple's replaces a
- * subscription of the same group by itself, and Amazon's replaces nothing.
+ * Returns the id of the transaction that a purchase replaces. In Google's store, the client names the
+ * transaction. Apple's store replaces a subscription of the same group by itself, and Amazon's replaces
+ * none.
  */
-function replacedWith(buyer: Customer, product: Product, told?: string): string | undefined {
-  if (buyer.store === 'google') return told;
+function findReplacedTransaction(
+  buyer: Buyer,
+  product: Product,
+  replacedId?: string,
+): string | undefined {
+  if (buyer.store === 'google') return replacedId;
   if (buyer.store === 'amazon') return undefined;
   const group = products.filter((other) => isSameGroup(product, other));
-  return salesTo(buyer).find((sale) => group.some(({ productId }) => productId === sale.productId))
-    ?.transactionId;
+  return activeSalesTo(buyer).find((sale) =>
+    group.some(({ productId }) => productId === sale.productId),
+  )?.transactionId;
 }
 
-export function sell(buyer: Customer, product: Product, told?: string): Sale {
+export function sell(buyer: Buyer, product: Product, replacedId?: string): Sale {
   const { world, store, customer } = buyer;
   const { productId } = product;
-  const replaces = replacedWith(buyer, product, told);
-  const { isPaidLater = false, refusal } = wishesOf(buyer).now;
-  if (refusal) throw refusalWith(refusal);
-  if (replaces && !salesTo(buyer).some(({ transactionId }) => transactionId === replaces)) {
-    throw new HttpError(400, 'The customer does not have what shall be replaced');
+  const replaces = findReplacedTransaction(buyer, product, replacedId);
+  const { isPaidLater = false, refusal } = storeOverridesOf(buyer).current;
+  if (refusal) throw purchaseError(refusal);
+  if (replaces && !activeSalesTo(buyer).some(({ transactionId }) => transactionId === replaces)) {
+    throw new HttpError(400, 'The customer does not have the subscription to replace');
   }
   const sale: Sale = {
     store,
@@ -77,12 +90,15 @@ export function sell(buyer: Customer, product: Product, told?: string): Sale {
   return sale;
 }
 
-/** Somebody pays at the counter for all that is pending. Only then it is sold. */
-export function payAll({ world }: { world: World }) {
+/**
+ * Completes all pending purchases, as if their customers had paid in a shop. The purchase counts from
+ * this moment.
+ */
+export function completePayments({ world }: { world: World }) {
   const pending = [...salesOf({ world }).values()].filter(({ isPending }) => isPending);
   for (const sale of pending) Object.assign(sale, { isPending: false, soldAt: world.clock.now() });
 }
 
-/** With words that the customer reads. */
-export const refusalWith = (message: string) =>
+/** Creates the error of a purchase that the store rejects. Customers see its message. */
+export const purchaseError = (message: string) =>
   new HttpError(409, message, { code: 'E_REFUSED', debugMessage: message });

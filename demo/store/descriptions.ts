@@ -2,7 +2,7 @@ import type { Locale } from '../catalogue/texts';
 import { isSubscription, moneyIn, type Product, type Subscription } from './products';
 import type { StoreName } from './sales';
 
-type Description = (product: Product, locale: Locale) => object;
+type ProductFormat = (product: Product, locale: Locale) => object;
 
 const googleTrial = ({ productId }: Product) => `${productId}:trial`;
 
@@ -15,29 +15,29 @@ function googleOffers(product: Subscription, locale: Locale) {
     billingPeriod,
     billingCycleCount,
   });
-  const lasting = phase(text, period, 0);
+  const recurringPhase = phase(text, period, 0);
   const plan = {
     offerToken: `${productId}:plan`,
     offerId: null,
-    pricingPhases: { pricingPhaseList: [lasting] },
+    pricingPhases: { pricingPhaseList: [recurringPhase] },
   };
   if (!trial) return [plan];
-  const free = phase('Free', trial.period, trial.count);
+  const trialPhase = phase('Free', trial.period, trial.count);
   const offer = {
     offerToken: googleTrial(product),
     offerId: 'trial',
-    pricingPhases: { pricingPhaseList: [free, lasting] },
+    pricingPhases: { pricingPhaseList: [trialPhase, recurringPhase] },
   };
   return [plan, offer];
 }
 
-/** Amazon's words for periods; it has none for single days. */
+/** Amazon's names for billing periods. It has none for periods of single days. */
 const amazonTerms: Record<string, string> = { P1W: 'Weekly', P1M: 'Monthly', P1Y: 'Annual' };
 
 const appleUnits: Record<string, string> = { P1D: 'DAY', P1W: 'WEEK', P1M: 'MONTH', P1Y: 'YEAR' };
 
-/** A product in the form of each store. */
-export const descriptionsIn: Record<StoreName, Description> = {
+/** Converts a product to the format of each billing store. */
+export const productFormats: Record<StoreName, ProductFormat> = {
   google(product, locale) {
     const { productId, amount } = product;
     const { text, currency } = moneyIn(locale, amount);
@@ -85,8 +85,14 @@ export const descriptionsIn: Record<StoreName, Description> = {
   },
 };
 
-/** Whether the customer pays nothing at first. Google's store alone leaves that to the client. */
-export const beginsFree: Record<StoreName, (product: Product, offerToken?: string) => boolean> = {
+/**
+ * Whether a purchase begins with a free trial. In Google's store, the client chooses the trial with its
+ * offer token. The other stores start a trial whenever the product has one.
+ */
+export const startsWithTrial: Record<
+  StoreName,
+  (product: Product, offerToken?: string) => boolean
+> = {
   google: (product, offerToken) => offerToken === googleTrial(product),
   amazon: ({ trial }) => Boolean(amazonTerms[trial?.period ?? '']),
   apple: ({ trial }) => Boolean(trial),

@@ -1,7 +1,7 @@
 import type { Locale } from '../catalogue/texts';
 import { allPlans, productCodesOf } from '../records/licences';
 
-/** What the stores sell. */
+/** The products of the billing stores: all plans that have a price. */
 export const products = allPlans.flatMap((plan) => {
   const { name, price, strategy, family } = plan;
   const period = strategy.type === 'SUBSCRIPTION' ? strategy.subscriptionPeriod : undefined;
@@ -10,7 +10,7 @@ export const products = allPlans.flatMap((plan) => {
     : [];
 });
 export type Product = (typeof products)[number];
-/** One that is paid for again and again. */
+/** A product that is billed regularly, such as every month. */
 export type Subscription = Product & { period: string };
 
 export const isSubscription = (product: Product): product is Subscription =>
@@ -18,7 +18,7 @@ export const isSubscription = (product: Product): product is Subscription =>
 
 const NO_FAMILY = -1;
 
-/** Whether a customer of Apple's store can have only one of these subscriptions at a time. */
+/** Whether a customer of Apple's store can have only one of two subscriptions at a time. */
 export const isSameGroup = (one: Product, other: Product) =>
   one !== other &&
   isSubscription(one) &&
@@ -34,7 +34,10 @@ const currencies: Record<Locale, string> = {
   ja_JP: 'JPY',
 };
 
-/** An amount in the smallest coins of a region, as people write it there. */
+/**
+ * Formats an amount in the currency of a region. `amount` is in the smallest unit of the currency, such
+ * as cents.
+ */
 export function moneyIn(locale: Locale, amount: number) {
   const currency = currencies[locale];
   const format = new Intl.NumberFormat(locale.replace('_', '-'), { style: 'currency', currency });

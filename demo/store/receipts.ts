@@ -3,8 +3,8 @@ import type { World } from '../core/world';
 import { isSubscription, products } from './products';
 import { type Sale, type StoreName, salesOf } from './sales';
 
-/** What the customer can show for a sale. It is signed, so that nobody else can make one up. */
-export function proofOf({ store, transactionId }: Sale, { secrets }: World): string {
+/** Returns the proof of purchase for a sale. It has a signature, so that nobody can forge it. */
+export function createProof({ store, transactionId }: Sale, { secrets }: World): string {
   const signature = createHmac('sha256', secrets.receipts)
     .update(`${store} ${transactionId}`)
     .digest('base64url');
@@ -12,19 +12,20 @@ export function proofOf({ store, transactionId }: Sale, { secrets }: World): str
 }
 
 /**
- * The sale that a proof belongs to, and nothing when it is forged. What was sold follows from the sale
- * alone: whoever brings the proof may say anything around it. The proof is the `purchaseToken` in
- * Google's receipt, the `receiptId` of Amazon's, and all of Apple's.
+ * Returns the sale to which a proof of purchase belongs. Returns undefined if the proof is forged or
+ * the sale isn't paid for yet. Clients send the proof as the `purchaseToken` of Google's receipts, as
+ * the `receiptId` of Amazon's, or as the whole receipt of Apple's. Don't trust the other fields of a
+ * receipt: clients could have changed them.
  */
-export function saleWith(world: World, store: StoreName, proof: string): Sale | undefined {
+export function findSale(world: World, store: StoreName, proof: string): Sale | undefined {
   const [transactionId = ''] = proof.split('.');
   const sale = salesOf({ world }).get(transactionId);
-  const isProved = sale?.store === store && !sale.isPending && proofOf(sale, world) === proof;
-  return isProved ? sale : undefined;
+  const isValid = sale?.store === store && !sale.isPending && createProof(sale, world) === proof;
+  return isValid ? sale : undefined;
 }
 
-/** What each store writes down for the customer. */
-export const receiptsIn: Record<StoreName, (sale: Sale, proof: string) => string> = {
+/** Creates the receipt that the client gets from each billing store. */
+export const receiptFormats: Record<StoreName, (sale: Sale, proof: string) => string> = {
   google: ({ transactionId, productId, soldAt, isFinished }, purchaseToken) =>
     JSON.stringify({
       orderId: transactionId,

@@ -2,37 +2,47 @@ import { localeOf } from '../catalogue/texts';
 import { validateFields } from '../core/body';
 import { requireFound } from '../core/http';
 import { type Call, forAnyone } from '../core/routes';
-import { type Customer, purchaseRecordOf, refusalWith, salesTo, sell, wishesOf } from './customers';
-import { beginsFree, descriptionsIn } from './descriptions';
-import { offerOf } from './offer';
+import {
+  activeSalesTo,
+  type Buyer,
+  purchaseError,
+  purchaseRecordOf,
+  sell,
+  storeOverridesOf,
+} from './customers';
+import { productFormats, startsWithTrial } from './descriptions';
+import { createOffer } from './offer';
 import { isSubscription, type Product, products } from './products';
 import { type StoreName, stores } from './sales';
-import { words } from './words';
+import { storeTexts } from './words';
 
-type Asked = Call<{ store: string }>;
+type StoreCall = Call<{ store: string }>;
 
-const storeIn = ({ params }: Asked): StoreName =>
+const storeOf = ({ params }: StoreCall): StoreName =>
   requireFound(
     stores.find((name) => name === params.store),
     'store',
   );
 
-const productsIn = (call: Asked) => {
-  const { unknown = [] } = wishesOf(call).now;
+const availableProducts = (call: StoreCall) => {
+  const { unknown = [] } = storeOverridesOf(call).current;
   return products.filter(({ productId }) => !unknown.includes(productId));
 };
 
-/** Those of the products that the query names, as the store describes them. */
-function described(call: Asked, isWanted: (product: Product) => boolean) {
+/** Returns the products whose ids are in the query, in the format of the store. */
+function describeProducts(call: StoreCall, isWanted: (product: Product) => boolean) {
   const ids = call.query.get('ids')?.split(',') ?? [];
-  const describe = descriptionsIn[storeIn(call)];
-  return productsIn(call)
+  const describe = productFormats[storeOf(call)];
+  return availableProducts(call)
     .filter((product) => ids.includes(product.productId) && isWanted(product))
     .map((product) => describe(product, localeOf(call.headers)));
 }
 
-/** Who wants to buy what. Nobody can buy the same thing twice. */
-function orderIn(call: Asked) {
+/**
+ * Returns the buyer and the product of an order. Throws an error if the customer has bought the product
+ * already.
+ */
+function readOrder(call: StoreCall) {
   const { customer, productId, offerToken, replaces } = validateFields(call.body, {
     customer: 'text',
     productId: 'text',
@@ -40,40 +50,40 @@ function orderIn(call: Asked) {
     replaces: 'text?',
   });
   const { world, headers } = call;
-  const buyer: Customer = { world, store: storeIn(call), customer };
+  const buyer: Buyer = { world, store: storeOf(call), customer };
   const product = requireFound(
-    productsIn(call).find((product) => product.productId === productId),
+    availableProducts(call).find((product) => product.productId === productId),
     'product',
   );
-  const before = salesTo(buyer).find((sale) => sale.productId === productId);
-  const { isPending, isOwned } = words[localeOf(headers)];
-  if (before) throw refusalWith(before.isPending ? isPending : isOwned);
+  const previousSale = activeSalesTo(buyer).find((sale) => sale.productId === productId);
+  const { isPending, isOwned } = storeTexts[localeOf(headers)];
+  if (previousSale) throw purchaseError(previousSale.isPending ? isPending : isOwned);
   return { buyer, product, offerToken, replaces };
 }
 
-/** The stores that sets have: what they sell, and what each customer has bought. */
+/** Endpoints that stand in for the billing stores of real devices. */
 export const storeRoutes = [
-  forAnyone.get('/store/:store/subscriptions', (call) => described(call, isSubscription)),
+  forAnyone.get('/store/:store/subscriptions', (call) => describeProducts(call, isSubscription)),
 
   forAnyone.get('/store/:store/products', (call) =>
-    described(call, (product) => !isSubscription(product)),
+    describeProducts(call, (product) => !isSubscription(product)),
   ),
 
   forAnyone.get('/store/:store/purchases', (call) => {
     const { world, query } = call;
-    const buyer = { world, store: storeIn(call), customer: query.get('customer') ?? '' };
-    return salesTo(buyer).map((sale) => purchaseRecordOf(sale, world));
+    const buyer = { world, store: storeOf(call), customer: query.get('customer') ?? '' };
+    return activeSalesTo(buyer).map((sale) => purchaseRecordOf(sale, world));
   }),
 
-  /** What the customer has to agree to. */
+  /** Returns the texts of the dialog in which the customer confirms the purchase. */
   forAnyone.post('/store/:store/offer', (call) => {
-    const { buyer, product, offerToken } = orderIn(call);
-    const isFreeFirst = beginsFree[buyer.store](product, offerToken);
-    return offerOf(product, localeOf(call.headers), call.world.clock.now(), isFreeFirst);
+    const { buyer, product, offerToken } = readOrder(call);
+    const hasTrial = startsWithTrial[buyer.store](product, offerToken);
+    return createOffer(product, localeOf(call.headers), call.world.clock.now(), hasTrial);
   }),
 
   forAnyone.post('/store/:store/purchases', (call) => {
-    const { buyer, product, replaces } = orderIn(call);
+    const { buyer, product, replaces } = readOrder(call);
     return purchaseRecordOf(sell(buyer, product, replaces), call.world);
   }),
 
@@ -82,9 +92,9 @@ export const storeRoutes = [
       customer: 'text',
       transactionId: 'text',
     });
-    const buyer = { world: call.world, store: storeIn(call), customer };
+    const buyer = { world: call.world, store: storeOf(call), customer };
     const sale = requireFound(
-      salesTo(buyer).find((sale) => sale.transactionId === transactionId),
+      activeSalesTo(buyer).find((sale) => sale.transactionId === transactionId),
       'purchase',
     );
     sale.isFinished = true;

@@ -3,26 +3,35 @@ import { memoizePerWorld, type World } from '../core/world';
 export const stores = ['google', 'amazon', 'apple'] as const;
 export type StoreName = (typeof stores)[number];
 
-/** What the store of a set has sold. It knows its customers, and nothing of the service's viewers. */
+/**
+ * A purchase in a billing store. The store knows its own customers, but not the accounts of the
+ * streaming service.
+ */
 export interface Sale {
   store: StoreName;
   transactionId: string;
   productId: string;
-  /** Whoever the set belongs to. */
+  /** Id of the store's customer, who owns the device. */
   customer: string;
   soldAt: number;
-  /** Nobody has paid for it yet. */
+  /** Whether the customer still has to pay. */
   isPending: boolean;
-  /** The store has heard that the customer has what was paid for. */
+  /** Whether the client has confirmed that the viewer has got the plan. */
   isFinished: boolean;
-  /** Of a subscription that this one took the place of. */
+  /** Id of the transaction whose subscription is replaced by this purchase. */
   replaces?: string;
 }
 
-/** By transaction. The service looks receipts up here, as it would ask the store. */
+/**
+ * The sales of all billing stores, by transaction. The streaming service checks receipts with them, as
+ * it would check them with a real store.
+ */
 export const salesOf = memoizePerWorld(() => new Map<string, Sale>());
 
-/** A store ends a subscription as soon as another one that takes its place is paid for. */
+/**
+ * Whether another purchase has replaced a subscription. The old subscription stays active until the new
+ * one is paid for.
+ */
 export const isReplaced = (world: World, transactionId: string) =>
   [...salesOf({ world }).values()].some(
     ({ replaces, isPending }) => replaces === transactionId && !isPending,

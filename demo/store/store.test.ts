@@ -1,12 +1,15 @@
 import { expect, test } from 'vitest';
 import { getSubscriptionDetails } from '../../src/lib/store/purchase/storeProducts';
 import { demoForTest } from '../testing';
-import { saleWith } from './receipts';
+import { findSale } from './receipts';
 import { salesOf, stores } from './sales';
 
 const codeOf = (name: string) => `ktx.corvane.${name}`;
 
-/** A store with one customer, who orders without being asked. */
+/**
+ * Starts a billing store for a test. `buy` places an order without the dialog in which customers
+ * confirm it.
+ */
 async function openStore(store = 'google') {
   const { world, address, get, post } = await demoForTest();
   const urlOf = (path: string) => `${address}/store/${store}/${path}`;
@@ -68,10 +71,10 @@ test('only the store can prove a sale, and only once it is paid for', async () =
   const { body } = await buy('cinema');
   const { purchaseToken } = JSON.parse(body.transactionReceipt);
   const sale = salesOf({ world }).get(body.transactionId);
-  expect(saleWith(world, 'google', purchaseToken)).toBe(sale);
-  expect(saleWith(world, 'apple', purchaseToken)).toBeUndefined();
-  expect(saleWith(world, 'google', body.transactionId)).toBeUndefined();
-  expect(saleWith(world, 'google', `${body.transactionId}.forged`)).toBeUndefined();
+  expect(findSale(world, 'google', purchaseToken)).toBe(sale);
+  expect(findSale(world, 'apple', purchaseToken)).toBeUndefined();
+  expect(findSale(world, 'google', body.transactionId)).toBeUndefined();
+  expect(findSale(world, 'google', `${body.transactionId}.forged`)).toBeUndefined();
 
   await control('store', { isPaidLater: true });
   expect((await buy('arena')).body).not.toHaveProperty('transactionReceipt');

@@ -13,8 +13,8 @@ const english = {
   isPending: 'You have ordered this and not paid for it yet',
 };
 
-/** What the stores of the sets say, each in the language of the set. */
-export const words: Record<Locale, typeof english> = {
+/** Texts that the billing stores display, by the language of the device. */
+export const storeTexts: Record<Locale, typeof english> = {
   en_US: english,
   de_DE: {
     store: 'Store',

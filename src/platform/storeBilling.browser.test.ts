@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest';
 import { startDemo } from '../../demo/server';
-import { payAll, wishesOf } from '../../demo/store/customers';
-import { saleWith } from '../../demo/store/receipts';
+import { completePayments, storeOverridesOf } from '../../demo/store/customers';
+import { findSale } from '../../demo/store/receipts';
 import { answerStore } from '../../test/store';
 import { openModules, withTelevision } from '../../test/television';
 import type { StoreError, StorePurchase } from './storeBilling';
@@ -81,7 +81,7 @@ test.each([
     const reported = await reports();
     expect(reported).toMatchObject([{ productId: codeOf('cinema') }]);
     const [{ transactionReceipt = '' }] = reported as [StorePurchase];
-    expect(saleWith(demo.world, store, proofIn(transactionReceipt))).toMatchObject({
+    expect(findSale(demo.world, store, proofIn(transactionReceipt))).toMatchObject({
       productId: codeOf('cinema'),
       isFinished: false,
     });
@@ -91,7 +91,7 @@ test.each([
       return purchases;
     });
     expect(finished).toEqual(reported);
-    expect(saleWith(demo.world, store, proofIn(transactionReceipt))?.isFinished).toBe(true);
+    expect(findSale(demo.world, store, proofIn(transactionReceipt))?.isFinished).toBe(true);
 
     expect(await order('cinema')).toBe('E_REFUSED');
     expect(await reports()).toEqual([{ code: 'E_REFUSED', debugMessage: 'You already have this' }]);
@@ -127,14 +127,14 @@ test('a viewer who cancels has bought nothing, and the focus returns to the plan
 test('a purchase that is paid later is reported twice, and the store is only polled in between', async () => {
   const device = await openStore({ isIsolated: true });
   const { page, demo, billing, order, reports } = device;
-  wishesOf(demo).now = { isPaidLater: true };
+  storeOverridesOf(demo).current = { isPaidLater: true };
   const ordered = order('cinema');
   await answerStore(device, 'buy');
   expect(await ordered).toBeUndefined();
   const [pending] = await reports();
   expect(pending).not.toHaveProperty('transactionReceipt');
 
-  payAll(demo);
+  completePayments(demo);
   await page.clock.runFor(2000);
   const paid = { transactionDate: expect.any(Number), transactionReceipt: expect.any(String) };
   await expect.poll(reports).toEqual([{ ...pending, ...paid }]);
@@ -149,7 +149,8 @@ type Demo = Awaited<ReturnType<typeof startDemo>>;
 test.each([
   [
     'rejects the payment',
-    (demo: Demo) => Object.assign(wishesOf(demo), { now: { refusal: 'Card declined' } }),
+    (demo: Demo) =>
+      Object.assign(storeOverridesOf(demo), { current: { refusal: 'Card declined' } }),
     { code: 'E_REFUSED', debugMessage: 'Card declined' },
   ],
   [
