@@ -1,5 +1,5 @@
 import type { JSHandle } from 'playwright-core';
-import { openScene } from './scene';
+import { openTestPage } from './testPage';
 
 type Page = typeof import('./pages/partitions');
 
@@ -28,7 +28,7 @@ const typeOf = (name: string, minOptions: number, maxOptions: number) => ({
  * first of each is chosen. There are ten more teams than come at first.
  */
 export async function openChooser() {
-  const device = await openScene();
+  const device = await openTestPage();
   const { page } = device;
   const platform = {
     status: 200,
@@ -51,13 +51,13 @@ export async function openChooser() {
       : pageOf([typeOf('team', 0, 3), typeOf('region', 1, 1)]);
     return route.fulfill({ status, json });
   });
-  const scene = (await page.evaluateHandle(
+  const testPage = (await page.evaluateHandle(
     `import('/test/pages/partitions.tsx')`,
   )) as JSHandle<Page>;
   return {
     ...device,
     platform,
-    scene,
+    testPage,
     /** Gives an option, a type or a button the focus and presses it. */
     async choose(name: string) {
       await page.locator(`[data-focus-key=PARTITIONS-${name}]`).focus();

@@ -34,23 +34,23 @@ export async function openPlayer({
   await device.page.goto(
     new URL(`/test/pages/player.html${kind === 'web' ? '?web' : ''}`, device.page.url()).href,
   );
-  const scene = (await device.page.evaluateHandle(
+  const testPage = (await device.page.evaluateHandle(
     `import('/test/pages/player.tsx')`,
   )) as JSHandle<Scene>;
   /** Returns the calls of the player's callbacks so far. */
-  const getEvents = () => scene.evaluate(({ events }) => events);
+  const getEvents = () => testPage.evaluate(({ events }) => events);
   return {
     ...device,
     demo,
-    scene,
+    testPage,
     streamUrl: createStreamUrls(demo),
     /** Moves the service's clock to some seconds before the end of the match, or after it if negative. */
     moveClockToMatchEnd: (seconds: number) =>
       demo.world.clock.forward((match?.end ?? 0) - seconds * SECOND - demo.world.clock.now()),
-    show: (shown?: Shown) => scene.evaluate(({ show }, shown) => show(shown), shown),
+    show: (shown?: Shown) => testPage.evaluate(({ show }, shown) => show(shown), shown),
     /** Displays a film and continues it at this position, as the client does. */
     resume: (uri: string, seconds: number) =>
-      scene.evaluate(
+      testPage.evaluate(
         ({ show, player }, [uri, seconds]) => {
           show({ source: { uri } });
           player.current?.seekToResume(seconds);
@@ -58,9 +58,9 @@ export async function openPlayer({
         [uri, seconds] as const,
       ),
     setNativeProps: (props: Parameters<NativePlayer['setNativeProps']>[0]) =>
-      scene.evaluate(({ player }, props) => player.current?.setNativeProps(props), props),
+      testPage.evaluate(({ player }, props) => player.current?.setNativeProps(props), props),
     seekTo: (seconds: number) =>
-      scene.evaluate(({ player }, seconds) => player.current?.seekTo(seconds), seconds),
+      testPage.evaluate(({ player }, seconds) => player.current?.seekTo(seconds), seconds),
 
     position: () => device.page.$eval('video', ({ currentTime }) => currentTime),
     isPaused: () => device.page.$eval('video', ({ paused }) => paused),

@@ -10,7 +10,7 @@ export async function openProtectedFilm(handler: Package, ...keySystems: string[
   const device = await openWebPlayer([handler]);
   const { streamUrl, demo, page, player } = device;
   await installKeySystems(page, ...keySystems);
-  const scene = (await page.evaluateHandle(
+  const testPage = (await page.evaluateHandle(
     `import('/test/pages/protectedFilm.ts')`,
   )) as JSHandle<Scene>;
   const url = streamUrl('protected', 'dash');
@@ -20,8 +20,8 @@ export async function openProtectedFilm(handler: Package, ...keySystems: string[
     ...device,
     /** Loads the film. Returns the message of the error, or undefined if the film was loaded. */
     loadFilm: (request = {}) =>
-      player.evaluate((player, [scene, ...given]) => scene.load(player, ...given), [
-        scene,
+      player.evaluate((player, [testPage, ...given]) => testPage.load(player, ...given), [
+        testPage,
         url,
         `Bearer ${ticket}`,
         demo.address + licences,

@@ -17,11 +17,11 @@ export const captions = {
 /** Opens the web player with these controls over it; see pages/webControls.tsx. */
 export async function openControls(parts: Part[], ...given: Parameters<typeof openWebPlayer>) {
   const device = await openWebPlayer(...given);
-  const scene = (await device.page.evaluateHandle(
+  const testPage = (await device.page.evaluateHandle(
     `import('/test/pages/webControls.tsx')`,
   )) as JSHandle<Scene>;
   const addControls = (parts: Part[]) =>
-    scene.evaluateHandle(({ render }, [player, parts]) => render(player, parts), [
+    testPage.evaluateHandle(({ render }, [player, parts]) => render(player, parts), [
       device.player,
       parts,
     ] as const);

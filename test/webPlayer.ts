@@ -32,16 +32,16 @@ export async function openWebPlayer(
   const demo = await startDemo();
   onTestFinished(demo.close);
   const device = await openModules(page);
-  const scene = (await device.page.evaluateHandle(
+  const testPage = (await device.page.evaluateHandle(
     `import('/test/pages/webPlayer.ts')`,
   )) as JSHandle<Scene>;
-  const player = await scene.evaluateHandle(
+  const player = await testPage.evaluateHandle(
     ({ open }, [packages, config]) => open(packages, config as PlayerConfigFragment),
     [packages, config as object] as const,
   );
   onTestFinished(() => player.evaluate((player) => player.destroy()));
 
-  const getAllEvents = () => scene.evaluate(({ events }) => events);
+  const getAllEvents = () => testPage.evaluate(({ events }) => events);
   /** Returns the payloads of the player's events of this type so far. */
   const getEvents = async <Type extends keyof PlayerEvents>(type: Type) =>
     (await getAllEvents())

@@ -1,8 +1,8 @@
 import type { JSHandle } from 'playwright-core';
 import type { ComponentProps } from 'react';
 import { expect, test } from 'vitest';
-import { openScene } from '../../test/scene';
 import { withTelevision } from '../../test/television';
+import { openTestPage } from '../../test/testPage';
 import type { LiveEPGCard } from './LiveEPGCard';
 import type { LiveEPGProgramme } from './LiveEPGProgramme';
 
@@ -24,17 +24,17 @@ const screenInPage = `(async () => {
   const { dayjs } = await import('/src/localisation/dayjs.ts');
   const { LiveEPGCard } = await import('/src/cardkit/LiveEPGCard.tsx');
   const { LiveEPGProgramme } = await import('/src/cardkit/LiveEPGProgramme.tsx');
-  const { draw, told } = await import('/test/pages/focus.tsx');
+  const { render, records } = await import('/test/pages/focus.tsx');
 
-  const tell = (name) => (...given) => void told.push([name, ...given].join(' '));
+  const tell = (name) => (...given) => void records.push([name, ...given].join(' '));
   const lock = () => React.createElement('svg', { width: 9, height: 9 });
   const shareOf = (track) => Math.round((100 * track.firstChild.clientWidth) / track.clientWidth);
   return {
-    showProgramme: (props) => draw(React.createElement(LiveEPGProgramme, {
+    showProgramme: (props) => render(React.createElement(LiveEPGProgramme, {
       dateFormatter: dayjs, cardWidth: 800, smallMode: false,
       onPrimaryBtnClick: tell('live'), onSecondaryBtnClick: tell('beginning'), ...props,
     })),
-    showCard: (props) => draw(React.createElement(LiveEPGCard, {
+    showCard: (props) => render(React.createElement(LiveEPGCard, {
       dateFormatter: dayjs, thumbnailWidth: 400, getCardLock: lock,
       onFocus: tell('focused'), onPress: tell('pressed'), ...props,
     })),
@@ -54,7 +54,7 @@ const start = +new Date(2026, 10, 28, 20);
 const MINUTE = 60_000;
 
 async function open() {
-  const device = await openScene({ isIsolated: true });
+  const device = await openTestPage({ isIsolated: true });
   const { page } = device;
   await page.route(/AUTOx|\d+x\d+\//, (route) =>
     route.fulfill({ path: 'src/assets/images/loader.png' }),
@@ -95,13 +95,13 @@ const programmes: [seen: string, Programme][] = [
 ];
 
 test('a programme card displays the current programme, and has buttons to play it live and from the beginning', async () => {
-  const { showProgramme, read, press, told } = await open();
+  const { showProgramme, read, press, takeRecords } = await open();
   for (const [seen, props] of programmes) {
     await showProgramme(props);
     await expect.poll(read).toBe(seen);
   }
   await press('Enter', 'ArrowRight', 'Enter');
-  expect(await told()).toEqual(['live', 'beginning']);
+  expect(await takeRecords()).toEqual(['live', 'beginning']);
 });
 
 test('the progress bar follows changes of the clock, and stays empty without a duration', async () => {
@@ -138,13 +138,13 @@ const cards: [seen: string, Card][] = [
 ];
 
 test('a channel card displays the current programme, and a detailed one can also display its description', async () => {
-  const { page, showCard, read, told } = await open();
+  const { page, showCard, read, takeRecords } = await open();
   for (const [seen, props] of cards) {
     await showCard(props);
     await page.clock.runFor(1000);
     await expect.poll(read).toBe(seen);
   }
-  expect(await told()).toEqual(['focused', 'focused']);
+  expect(await takeRecords()).toEqual(['focused', 'focused']);
   await page.clock.pauseAt(start + 60 * MINUTE);
   const toggle = page.getByText('Description');
   // Press twice: the second press follows so quickly that both together toggle the description once.

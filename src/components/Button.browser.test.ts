@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { openScene } from '../../test/scene';
 import { withTelevision } from '../../test/television';
+import { openTestPage } from '../../test/testPage';
 
 withTelevision();
 
@@ -9,20 +9,20 @@ test.each([
   ['a suffix after the text', { text: 'Season', textSuffix: '2', toUpperCase: true }, 'SEASON 2'],
   ['no text if only the icon is displayed', { text: 'Play', iconOnly: true }, ''],
 ])('a button shows %s', async (_, props, shown) => {
-  const { page, scene, told, press } = await openScene();
-  await scene.evaluate(({ draw, button, told }, props) => {
-    const onPress = (...given: unknown[]) => told.push(`pressed with ${given.length}`);
-    draw(button({ ...props, focusKey: 'ONE', forceFocus: true, onPress }));
+  const { page, testPage, takeRecords, press } = await openTestPage();
+  await testPage.evaluate(({ render, button, records }, props) => {
+    const onPress = (...given: unknown[]) => records.push(`pressed with ${given.length}`);
+    render(button({ ...props, focusKey: 'ONE', forceFocus: true, onPress }));
   }, props);
   expect(await page.textContent('[data-focus-key=ONE]')).toBe(shown);
   await press('Enter');
-  expect(await told()).toEqual(['pressed with 0']);
+  expect(await takeRecords()).toEqual(['pressed with 0']);
 });
 
 test('a loading button keeps its place and size', async () => {
-  const { page, scene } = await openScene();
+  const { page, testPage } = await openTestPage();
   const placeWhile = async (loading: boolean) => {
-    await scene.evaluate(({ draw, button }, props) => draw(button(props)), {
+    await testPage.evaluate(({ render, button }, props) => render(button(props)), {
       focusKey: 'ONE',
       text: 'Go on to the next one',
       style: { marginBottom: 3 },

@@ -1,19 +1,19 @@
 import { expect, test } from 'vitest';
-import { openScene } from '../../test/scene';
 import { withTelevision } from '../../test/television';
+import { openTestPage } from '../../test/testPage';
 
 withTelevision();
 
 async function open(...names: string[]) {
-  const device = await openScene();
+  const device = await openTestPage();
   const show = () =>
-    device.scene.evaluate(({ draw, control, errorView, told }, names) => {
+    device.testPage.evaluate(({ render, control, errorView, records }, names) => {
       const buttons = names.map((name) => ({
         text: name,
         focusKey: name,
-        onPress: () => told.push(name),
+        onPress: () => records.push(name),
       }));
-      draw(control('BESIDE'), errorView({ translatedTitle: 'Nothing here', buttons }));
+      render(control('BESIDE'), errorView({ translatedTitle: 'Nothing here', buttons }));
     }, names);
   await show();
   return { ...device, show };
@@ -28,13 +28,13 @@ test.each([
 });
 
 test('after three presses, a button to Home replaces the others until it is pressed', async () => {
-  const { press, focus, told, show } = await open('RETRY');
+  const { press, focus, takeRecords, show } = await open('RETRY');
   await press('Enter', 'Enter', 'Enter');
-  expect(await told()).toEqual(['RETRY']);
+  expect(await takeRecords()).toEqual(['RETRY']);
   await show();
   await expect.poll(focus).toBe('ERROR_BUTTON');
   await press('Enter');
   await expect.poll(focus).toBe('RETRY');
   await press('Enter');
-  expect(await told()).toEqual(['RETRY']);
+  expect(await takeRecords()).toEqual(['RETRY']);
 });

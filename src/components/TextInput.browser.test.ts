@@ -1,17 +1,17 @@
 import { setTimeout } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { type PlatformName, televisions } from '../../config/televisions';
-import { openScene } from '../../test/scene';
 import { withTelevision } from '../../test/television';
+import { openTestPage } from '../../test/testPage';
 
 withTelevision();
 
 async function open(platform?: PlatformName) {
-  const device = await openScene({ platform });
-  await device.scene.evaluate(({ draw, control, textInput, told }) => {
-    const onChangeText = (text: string) => told.push(text);
-    const onSubmitEditing = () => told.push('done');
-    draw(
+  const device = await openTestPage({ platform });
+  await device.testPage.evaluate(({ render, control, textInput, records }) => {
+    const onChangeText = (text: string) => records.push(text);
+    const onSubmitEditing = () => records.push('done');
+    render(
       textInput({ focusKey: 'NAME', forceFocus: true, onChangeText, onSubmitEditing }),
       control('NEXT'),
     );
@@ -32,19 +32,19 @@ test.each([
     ['a', 'ab', 'b'],
   ],
 ])('%s', async (_, keys, heard) => {
-  const { press, told } = await open();
+  const { press, takeRecords } = await open();
   await press(...keys);
-  expect(await told()).toEqual(heard);
+  expect(await takeRecords()).toEqual(heard);
 });
 
 test('Enter starts the input, and ends it when pressed again', async () => {
-  const { press, focus, told } = await open();
+  const { press, focus, takeRecords } = await open();
   await press('Enter');
   // Wait for the on-screen keyboard: when it has loaded, it takes the focus even from a field that the
   // viewer is typing in.
   await expect.poll(focus).toMatch(/^KEY-/);
   await press('a', 'Enter');
-  expect(await told()).toEqual(['a', 'done']);
+  expect(await takeRecords()).toEqual(['a', 'done']);
 });
 
 test.each([
@@ -71,14 +71,15 @@ test.each<[PlatformName, string, number, string[][]]>([
   'on %s, holding the key "%s" (%i) while typing has these effects at each press: %j',
   async (...given) => {
     const [platform, key, windowsVirtualKeyCode, expected] = given;
-    const { context, page, press, load, scene, told } = await open(platform);
+    const { context, page, press, load, testPage, takeRecords } = await open(platform);
     const remote = await load<typeof import('../platform/remote')>('platform/remote');
     await remote.evaluate(
-      ({ onUnclaimedBackKey }, { told }) => void onUnclaimedBackKey(() => told.push('left') > 0),
-      scene,
+      ({ onUnclaimedBackKey }, { records }) =>
+        void onUnclaimedBackKey(() => records.push('left') > 0),
+      testPage,
     );
     await press('a', 'b');
-    await told();
+    await takeRecords();
 
     const devtools = await context.newCDPSession(page);
     const send = (type: 'rawKeyDown' | 'keyUp', autoRepeat = false) =>
@@ -87,7 +88,7 @@ test.each<[PlatformName, string, number, string[][]]>([
     for (const _ of expected) {
       for (const isRepeat of [false, true, true]) await send('rawKeyDown', isRepeat);
       await send('keyUp');
-      outcomes.push(await told());
+      outcomes.push(await takeRecords());
       // Wait between two presses: two quick presses would count as one double press.
       await setTimeout(300);
     }

@@ -12,27 +12,27 @@ test('a screen handles the Back key while it is current, and an overlay above it
   const screen = (await page.evaluateHandle(
     `import('/test/pages/backKey.tsx').then(({ screen }) => screen)`,
   )) as JSHandle<Screen>;
-  const draw = (name: string) => screen.evaluate((screen, name) => screen.draw(name), name);
+  const render = (name: string) => screen.evaluate((screen, name) => screen.render(name), name);
   const setFocused = (isFocused: boolean) =>
     screen.evaluate((screen, isFocused) => screen.setFocused(isFocused), isFocused);
-  const told = () => screen.evaluate((screen) => screen.told());
+  const takeRecords = () => screen.evaluate((screen) => screen.takeRecords());
 
-  await expect.poll(told).toEqual(['first comes']);
-  await draw('second');
+  await expect.poll(takeRecords).toEqual(['first comes']);
+  await render('second');
   await press('Escape');
-  expect(await told()).toEqual(['second']);
+  expect(await takeRecords()).toEqual(['second']);
 
   await setFocused(false);
   await press('Escape');
-  expect(await told()).toEqual(['second goes', 'root']);
+  expect(await takeRecords()).toEqual(['second goes', 'root']);
 
   await setFocused(true);
-  await draw('third lets it pass');
+  await render('third lets it pass');
   await press('Escape');
-  expect(await told()).toEqual(['second comes', 'third lets it pass', 'root']);
+  expect(await takeRecords()).toEqual(['second comes', 'third lets it pass', 'root']);
 
   await screen.evaluate((screen) => screen.openOverlay());
-  await draw('fourth');
+  await render('fourth');
   await press('Escape');
-  expect(await told()).toEqual(['overlay']);
+  expect(await takeRecords()).toEqual(['overlay']);
 });

@@ -1,37 +1,37 @@
 import { expect, test } from 'vitest';
-import { openScene } from '../../test/scene';
 import { withTelevision } from '../../test/television';
+import { openTestPage } from '../../test/testPage';
 
 withTelevision();
 
 test('a group reports once when the focus enters, and once when it leaves', async () => {
-  const { scene, press, told } = await openScene();
-  await scene.evaluate(({ draw, group, control, told }) => {
-    const tell = (hasFocus: boolean) => told.push(`group ${hasFocus}`);
-    draw(
+  const { testPage, press, takeRecords } = await openTestPage();
+  await testPage.evaluate(({ render, group, control, records }) => {
+    const tell = (hasFocus: boolean) => records.push(`group ${hasFocus}`);
+    render(
       group({ onFocusChange: tell }, control('ONE', { forceFocus: true }), control('TWO')),
       control('THREE'),
     );
   });
-  expect(await told()).toEqual(['group true']);
+  expect(await takeRecords()).toEqual(['group true']);
   await press('ArrowDown');
-  expect(await told()).toEqual([]);
+  expect(await takeRecords()).toEqual([]);
   await press('ArrowDown');
-  expect(await told()).toEqual(['group false']);
+  expect(await takeRecords()).toEqual(['group false']);
   await press('ArrowUp');
-  expect(await told()).toEqual(['group true']);
+  expect(await takeRecords()).toEqual(['group true']);
 });
 
 test('a group takes the focus when shouldStealFocus becomes true, and renders whether it has the focus', async () => {
-  const { page, scene, focus, setFocus } = await openScene();
+  const { page, testPage, focus, setFocus } = await openTestPage();
   const drawGroup = (shouldStealFocus: boolean) =>
-    scene.evaluate(({ draw, group, control }, shouldStealFocus) => {
+    testPage.evaluate(({ render, group, control }, shouldStealFocus) => {
       const children = (hasFocus: boolean) => [
         control('ONE'),
         control('TWO', { testID: hasFocus ? 'open' : 'closed' }),
       ];
       const props = { shouldStealFocus, trackFocus: true, preferredChildFocusKey: 'TWO' };
-      draw(control('OTHER'), group({ ...props, children }));
+      render(control('OTHER'), group({ ...props, children }));
     }, shouldStealFocus);
   const state = () => page.locator('[data-focus-key=TWO]').getAttribute('data-testid');
   await drawGroup(true);

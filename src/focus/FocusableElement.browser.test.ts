@@ -1,32 +1,32 @@
 import { setTimeout } from 'node:timers/promises';
 import { expect, test } from 'vitest';
-import { openScene } from '../../test/scene';
 import { withTelevision } from '../../test/television';
+import { openTestPage } from '../../test/testPage';
 import { waitForRender } from '../../test/waiting';
 
 withTelevision();
 
 test('a control reports when it gets and loses the focus, unless onBecameFocused replaces this', async () => {
-  const { scene, press, setFocus, told } = await openScene();
-  await scene.evaluate(({ draw, control, told }) => {
+  const { testPage, press, setFocus, takeRecords } = await openTestPage();
+  await testPage.evaluate(({ render, control, records }) => {
     const telling = (name: string) => ({
-      onFocusChange: (focused: boolean) => told.push(`${name} ${focused}`),
-      onEnterPress: () => told.push(`${name} pressed`),
+      onFocusChange: (focused: boolean) => records.push(`${name} ${focused}`),
+      onEnterPress: () => records.push(`${name} pressed`),
     });
-    const own = { onBecameFocused: () => told.push('own focus'), onBecameBlurred: () => {} };
-    draw(control('ONE', telling('one')), control('TWO', { ...telling('two'), ...own }));
+    const own = { onBecameFocused: () => records.push('own focus'), onBecameBlurred: () => {} };
+    render(control('ONE', telling('one')), control('TWO', { ...telling('two'), ...own }));
   });
   await setFocus('ONE');
   await press('Enter', 'ArrowDown');
-  expect(await told()).toEqual(['one true', 'one pressed', 'one false', 'own focus']);
+  expect(await takeRecords()).toEqual(['one true', 'one pressed', 'one false', 'own focus']);
 });
 
 test('a control takes the focus each time that forceFocus becomes true, but not while it is disabled', async () => {
-  const { scene, press, focus } = await openScene();
+  const { testPage, press, focus } = await openTestPage();
   const drawTwo = (props: { forceFocus?: boolean; disabled?: boolean }) =>
-    scene.evaluate(({ draw, control }, props) => {
+    testPage.evaluate(({ render, control }, props) => {
       const children = (focused: boolean) => `two ${focused}`;
-      draw(control('ONE'), control('TWO', { ...props, children }), control('THREE'));
+      render(control('ONE'), control('TWO', { ...props, children }), control('THREE'));
     }, props);
   await drawTwo({ forceFocus: true });
   expect(await focus()).toBe('TWO');
@@ -44,18 +44,18 @@ test('a control takes the focus each time that forceFocus becomes true, but not 
 });
 
 test('a screen restores its focus at once, and lets the viewer move on from there', async () => {
-  const { scene, press, setFocus, focus } = await openScene();
+  const { testPage, press, setFocus, focus } = await openTestPage();
   const drawAnew = () =>
-    scene.evaluate(({ draw, screen, control }) => {
-      draw();
-      draw(screen({}, control('ONE'), control('TWO'), control('THREE')));
+    testPage.evaluate(({ render, screen, control }) => {
+      render();
+      render(screen({}, control('ONE'), control('TWO'), control('THREE')));
     });
   await drawAnew();
   await setFocus('TWO');
-  await scene.evaluate(({ navigate }) => navigate('Season'));
+  await testPage.evaluate(({ navigate }) => navigate('Season'));
   await expect.poll(focus).toBe('SECOND');
   await drawAnew();
-  await scene.evaluate(({ navigate }) => navigate('Playlist'));
+  await testPage.evaluate(({ navigate }) => navigate('Playlist'));
   await expect.poll(focus).not.toBe('SECOND');
   expect(await focus()).toBe('TWO');
   await press('ArrowDown');
@@ -70,9 +70,9 @@ test.each([
 ])(
   'the focus stays on %s that the viewer moves to just before the screen restores its focus',
   async (_, to, props) => {
-    const { page, scene } = await openScene();
-    await scene.evaluate(({ draw, screen, group, control }, props) => {
-      draw(screen({}, group({ shouldStealFocus: true }, control('ONE'), control('TWO', props))));
+    const { page, testPage } = await openTestPage();
+    await testPage.evaluate(({ render, screen, group, control }, props) => {
+      render(screen({}, group({ shouldStealFocus: true }, control('ONE'), control('TWO', props))));
       // Block the page, so that the key is handled before anything can be rendered again.
       globalThis.setTimeout(() => {
         const end = performance.now() + 200;
@@ -96,14 +96,16 @@ test.each([
 );
 
 test('a control whose key changes is found and remembered by the new key', async () => {
-  const { scene, setFocus, focus } = await openScene();
+  const { testPage, setFocus, focus } = await openTestPage();
   const drawKey = (focusKey: string) =>
-    scene.evaluate(({ draw, control }, focusKey) => {
-      draw(control('ONE'), control('TWO', { key: 'same', focusKey } as object));
+    testPage.evaluate(({ render, control }, focusKey) => {
+      render(control('ONE'), control('TWO', { key: 'same', focusKey } as object));
     }, focusKey);
   await drawKey('OLD');
   await setFocus('OLD');
   await drawKey('NEW');
   expect(await focus()).toBe('NEW');
-  expect(await scene.evaluate(({ currentFocusKeyRef }) => currentFocusKeyRef.current)).toBe('NEW');
+  expect(await testPage.evaluate(({ currentFocusKeyRef }) => currentFocusKeyRef.current)).toBe(
+    'NEW',
+  );
 });

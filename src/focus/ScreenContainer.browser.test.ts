@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { openScene } from '../../test/scene';
 import { withTelevision } from '../../test/television';
+import { openTestPage } from '../../test/testPage';
 
 withTelevision();
 
@@ -21,9 +21,9 @@ test.each([
   ],
   ['arrow keys cannot leave a screen that is no focus group', 'ltr', { focusable: false }, []],
 ])('%s', async (_, direction, props, open) => {
-  const { scene, press, focus, setFocus } = await openScene({ direction });
-  await scene.evaluate(({ draw, screen, control, at }, props) => {
-    draw(
+  const { testPage, press, focus, setFocus } = await openTestPage({ direction });
+  await testPage.evaluate(({ render, screen, control, at }, props) => {
+    render(
       screen(props, control('INNER', at(900, 500))),
       control('Left', at(-300, 500)),
       control('Right', at(2100, 500)),
@@ -41,10 +41,10 @@ test.each([
 });
 
 test('a screen can be focused by its name, and returns the focus to the control that had it last', async () => {
-  const { scene, press, focus, setFocus } = await openScene();
-  await scene.evaluate(({ draw, screen, control, at }) => {
+  const { testPage, press, focus, setFocus } = await openTestPage();
+  await testPage.evaluate(({ render, screen, control, at }) => {
     const props = { screenName: 'CustomSection', hasSidebar: true } as const;
-    draw(
+    render(
       control('MENU', at(-300, 100)),
       screen(props, control('ONE'), control('TWO'), control('THREE')),
     );

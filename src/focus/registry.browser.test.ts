@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { openScene } from '../../test/scene';
 import { withTelevision } from '../../test/television';
+import { openTestPage } from '../../test/testPage';
 import { waitForRender } from '../../test/waiting';
 
 withTelevision();
@@ -17,10 +17,10 @@ test.each([
   ['nowhere if the group is not focusable', { focusable: false }, 'B', 'A1'],
   ['back to where the viewer was if the key is unknown', {}, 'GONE', 'A1'],
 ])('setFocus moves the focus %s', async (_, props, key, to) => {
-  const { scene, setFocus, focus } = await openScene();
-  await scene.evaluate(({ draw, group, control }, props) => {
+  const { testPage, setFocus, focus } = await openTestPage();
+  await testPage.evaluate(({ render, group, control }, props) => {
     const b = { focusKey: 'B', preferredChildFocusKey: 'B2', ...props };
-    draw(control('A1'), group(b, control('B1'), control('B2'), control('B3')));
+    render(control('A1'), group(b, control('B1'), control('B2'), control('B3')));
   }, props);
   await setFocus('B3');
   await setFocus('A1');
@@ -29,11 +29,11 @@ test.each([
 });
 
 test('a group focuses its preferred control first, and does not move a focus that is inside already', async () => {
-  const { scene, setFocus, focus } = await openScene();
-  await scene.evaluate(({ draw, group, control }) => {
+  const { testPage, setFocus, focus } = await openTestPage();
+  await testPage.evaluate(({ render, group, control }) => {
     const inner = group({ focusKey: 'INNER' }, control('B2'), control('B3'));
     const b = { focusKey: 'B', preferredChildFocusKey: 'INNER' };
-    draw(control('A1'), group(b, control('B1'), inner));
+    render(control('A1'), group(b, control('B1'), inner));
   });
   await setFocus('B');
   expect(await focus()).toBe('B2');
@@ -46,10 +46,10 @@ test.each([
   ['on no side', [], 'INNER'],
   ['on its open side', ['up'], 'ABOVE'],
 ] as const)('an arrow leads out of a boundary %s', async (_, openSides, up) => {
-  const { scene, press, setFocus, focus } = await openScene();
-  await scene.evaluate(({ draw, group, control }, openSides) => {
+  const { testPage, press, setFocus, focus } = await openTestPage();
+  await testPage.evaluate(({ render, group, control }, openSides) => {
     const boundary = { isFocusBoundary: true, boundaryExcludedDirections: openSides };
-    draw(control('ABOVE'), group(boundary, group({}, control('INNER'))), control('BELOW'));
+    render(control('ABOVE'), group(boundary, group({}, control('INNER'))), control('BELOW'));
   }, openSides);
   await setFocus('INNER');
   await press('ArrowDown');
@@ -59,22 +59,22 @@ test.each([
 });
 
 test('a screen that is not rendered yet gets the focus once it is, unless the viewer has moved on', async () => {
-  const { page, scene, press, setFocus, focus } = await openScene();
-  const drawWith = (name?: string) =>
-    scene.evaluate(({ draw, group, control }, name) => {
+  const { page, testPage, press, setFocus, focus } = await openTestPage();
+  const renderWith = (name?: string) =>
+    testPage.evaluate(({ render, group, control }, name) => {
       const late = name && group({ focusKey: `SCREEN-${name}` }, control(name));
-      draw(control('A1'), control('A2'), late);
+      render(control('A1'), control('A2'), late);
     }, name);
-  await drawWith();
+  await renderWith();
   await setFocus('A1');
   await setFocus('SCREEN-LATE');
-  await drawWith('LATE');
+  await renderWith('LATE');
   await expect.poll(focus).toBe('LATE');
 
   await setFocus('A1');
   await setFocus('SCREEN-LATER');
   await press('ArrowDown');
-  await drawWith('LATER');
+  await renderWith('LATER');
   await waitForRender(page);
   expect(await focus()).toBe('A2');
 });
@@ -84,23 +84,23 @@ test.each([
   ['group', {}, { shouldStealFocus: true }],
 ])(
   'a %s that requests the focus on a hidden screen gets it when the screen is visible again',
-  async (_, props, around) => {
-    const { scene, setFocus, focus } = await openScene();
-    const drawWith = (late: boolean) =>
-      scene.evaluate(
-        ({ draw, screen, group, control }, [late, props, around]) => {
-          const asking = late && group(around, control('LATE', props));
-          draw(screen({ screenName: 'Playlist' }, control('ONE'), control('TWO'), asking));
+  async (_, props, groupProps) => {
+    const { testPage, setFocus, focus } = await openTestPage();
+    const renderWith = (late: boolean) =>
+      testPage.evaluate(
+        ({ render, screen, group, control }, [late, props, groupProps]) => {
+          const requester = late && group(groupProps, control('LATE', props));
+          render(screen({ screenName: 'Playlist' }, control('ONE'), control('TWO'), requester));
         },
-        [late, props, around] as const,
+        [late, props, groupProps] as const,
       );
     const show = (name: 'Playlist' | 'Season') =>
-      scene.evaluate(({ navigate }, name) => navigate(name), name);
-    await drawWith(false);
+      testPage.evaluate(({ navigate }, name) => navigate(name), name);
+    await renderWith(false);
     await setFocus('TWO');
     await show('Season');
     await expect.poll(focus).toBe('SECOND');
-    await drawWith(true);
+    await renderWith(true);
     expect(await focus()).toBe('SECOND');
     await show('Playlist');
     await expect.poll(focus).toBe('LATE');
@@ -108,13 +108,13 @@ test.each([
 );
 
 test('when the focused control is removed, its neighbour gets the focus, else its group, else another', async () => {
-  const { scene, setFocus, focus } = await openScene();
+  const { testPage, setFocus, focus } = await openTestPage();
   const drawOnly = (...keys: string[]) =>
-    scene.evaluate(({ draw, group, control }, keys) => {
+    testPage.evaluate(({ render, group, control }, keys) => {
       const some = (...wanted: string[]) =>
         wanted.filter((key) => keys.includes(key)).map((key) => control(key));
       const row = keys.some((key) => key.startsWith('ROW'));
-      draw(
+      render(
         ...some('FIRST'),
         group(
           { focusKey: 'PAGE' },
@@ -134,10 +134,10 @@ test('when the focused control is removed, its neighbour gets the focus, else it
 });
 
 test('when the focused row and the previous one are removed, the nearest row gets the focus', async () => {
-  const { scene, setFocus, focus } = await openScene();
+  const { testPage, setFocus, focus } = await openTestPage();
   const drawRows = (...rows: string[]) =>
-    scene.evaluate(({ draw, group, control }, rows) => {
-      draw(
+    testPage.evaluate(({ render, group, control }, rows) => {
+      render(
         group(
           { focusKey: 'PAGE' },
           ...rows.map((row) => group({ focusKey: row }, control(`${row}1`))),
@@ -152,19 +152,19 @@ test('when the focused row and the previous one are removed, the nearest row get
 });
 
 test('when a focused message is removed, the focus returns to where it was before', async () => {
-  const { scene, setFocus, focus } = await openScene();
-  const drawWith = (hasMessage: boolean) =>
-    scene.evaluate(({ draw, group, control }, hasMessage) => {
+  const { testPage, setFocus, focus } = await openTestPage();
+  const renderWith = (hasMessage: boolean) =>
+    testPage.evaluate(({ render, group, control }, hasMessage) => {
       const message = hasMessage && group({ focusKey: 'MESSAGE' }, control('AGAIN'));
       const rows = ['A', 'B'].map((row) =>
         group({ focusKey: row }, control(`${row}1`), control(`${row}2`)),
       );
-      draw(control('MENU'), group({ focusKey: 'PAGE' }, message, rows));
+      render(control('MENU'), group({ focusKey: 'PAGE' }, message, rows));
     }, hasMessage);
-  await drawWith(true);
+  await renderWith(true);
   await setFocus('B2');
   await setFocus('MENU');
   await setFocus('AGAIN');
-  await drawWith(false);
+  await renderWith(false);
   await expect.poll(focus).toBe('B2');
 });

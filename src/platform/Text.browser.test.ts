@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { openScene } from '../../test/scene';
 import { withTelevision } from '../../test/television';
+import { openTestPage } from '../../test/testPage';
 import { waitForRender } from '../../test/waiting';
 
 withTelevision();
@@ -11,10 +11,10 @@ const arabic = 'أربعمائة مستوطن يستيقظون على عالم �
 // Pass the code as text: the test runner would rewrite the imports of a function.
 const textsInPage = `(async () => {
   const { createElement } = (await import('/@id/react')).default;
-  const { draw } = await import('/test/pages/focus.tsx');
+  const { render } = await import('/test/pages/focus.tsx');
   const { Text } = await import('/src/platform/Text.tsx');
   return (text, textAlign) =>
-    draw(createElement(Text, {
+    render(createElement(Text, {
       key: text + textAlign,
       testID: 'text',
       numberOfLines: 2,
@@ -23,11 +23,14 @@ const textsInPage = `(async () => {
 })()`;
 
 test('in a right-to-left layout, a text that is too long ends with an ellipsis inside its column', async () => {
-  const { page } = await openScene({ direction: 'rtl' });
-  const draw = await page.evaluateHandle<(text: string, textAlign?: string) => void>(textsInPage);
+  const { page } = await openTestPage({ direction: 'rtl' });
+  const render = await page.evaluateHandle<(text: string, textAlign?: string) => void>(textsInPage);
   const text = page.getByTestId('text');
   for (const [long, align] of [[english], [english, 'center'], [arabic], [arabic, 'center']]) {
-    await draw.evaluate((draw, [long = '', align]) => draw(long, align), [long, align] as const);
+    await render.evaluate((render, [long = '', align]) => render(long, align), [
+      long,
+      align,
+    ] as const);
     await expect.poll(() => text.textContent()).toMatch(/^.{20,}[^ ]…$/);
     // The shortened text has to fit, so that the browser doesn't cut it off as well.
     expect(await text.evaluate((box) => box.scrollHeight - box.clientHeight)).toBeLessThan(20);
@@ -39,9 +42,9 @@ test('in a right-to-left layout, a text that is too long ends with an ellipsis i
   await expect.poll(() => text.textContent()).toBe(arabic);
   // Test a text that changes its direction: the browser measures the parts of such a line separately.
   const mixed = 'أربعمائة مستوطن يستيقظون على The Corran Files عالم مثالي متأخرين ستين عاما';
-  await draw.evaluate((draw, mixed) => draw(mixed), mixed);
+  await render.evaluate((render, mixed) => render(mixed), mixed);
   await expect.poll(() => text.textContent()).toMatch(/Corran Files.*…$/);
-  await draw.evaluate((draw) => draw('Four hundred settlers wake up'));
+  await render.evaluate((render) => render('Four hundred settlers wake up'));
   await waitForRender(page);
   expect(await text.textContent()).toBe('Four hundred settlers wake up');
 });

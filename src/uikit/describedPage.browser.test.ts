@@ -1,7 +1,7 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openScene } from '../../test/scene';
 import { withTelevision } from '../../test/television';
+import { openTestPage } from '../../test/testPage';
 import type { PageElement } from './PageManager';
 
 withTelevision();
@@ -9,7 +9,7 @@ withTelevision();
 type Page = typeof import('../../test/pages/describedPage');
 
 async function open(elements: PageElement[], direction?: string) {
-  const device = await openScene({ direction });
+  const device = await openTestPage({ direction });
   // Answer requests for a smaller version of the image "rare" with status 404.
   await device.page.route('**/art/**', (route) =>
     /\dx\d+\/rare$/.test(route.request().url())
@@ -19,7 +19,10 @@ async function open(elements: PageElement[], direction?: string) {
   const described = (await device.page.evaluateHandle(
     `import('/test/pages/describedPage.tsx')`,
   )) as JSHandle<Page>;
-  await described.evaluate(({ draw, describedPage }, page) => draw(describedPage(page)), elements);
+  await described.evaluate(
+    ({ render, describedPage }, page) => render(describedPage(page)),
+    elements,
+  );
   await device.page.waitForSelector('main');
   return device;
 }
@@ -102,11 +105,11 @@ test.each([
 test('moving the focus renders only the two buttons that lose and get it', async () => {
   const actions = [button(1), button(2), button(3)];
   const page = [element('hero', { actions, content: [element('witness')] })];
-  const { press, focus, told } = await open(page);
-  expect(await told()).toEqual(['drawn']);
+  const { press, focus, takeRecords } = await open(page);
+  expect(await takeRecords()).toEqual(['drawn']);
   await press('ArrowRight', 'Enter');
   expect(await focus()).toBe('element[0]-actions[1]');
-  expect(await told()).toEqual(['plays 2']);
+  expect(await takeRecords()).toEqual(['plays 2']);
 });
 
 test("long texts in a hero don't push the rows below it off the screen", async () => {

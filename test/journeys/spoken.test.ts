@@ -12,8 +12,8 @@ async function heard({ context, page }: Pick<Television, 'context' | 'page'>): P
   await session.detach();
   return nodes.flatMap(({ ignored, role, name, properties = [] }) => {
     if (ignored || !['button', 'heading', 'dialog'].includes(role?.value)) return [];
-    const told = properties.filter(({ name }) => name === 'level' || name === 'modal');
-    return [role?.value, ...told.map(({ value }) => value.value), name?.value].join(' ');
+    const details = properties.filter(({ name }) => name === 'level' || name === 'modal');
+    return [role?.value, ...details.map(({ value }) => value.value), name?.value].join(' ');
   });
 }
 

@@ -18,10 +18,10 @@ import { TeaserOverlay } from '../../src/views/Video/TeaserOverlay';
 import { VCIDManager } from '../../src/views/Video/viewerId/VCIDManager';
 import { VCIDOverlay } from '../../src/views/Video/viewerId/VCIDOverlay';
 import type { Content, VcidMessage } from '../../src/views/Video/viewerId/vcidMessage';
-import { draw, told } from './focus';
+import { records, render } from './focus';
 
 /** What stands around a video, for the page with controls. */
-export { draw, told };
+export { records, render };
 
 export const setAppLocus = (status: AppStatus) =>
   getStore()?.dispatch(AppLocusActions.setAppLocus({ status }));
@@ -34,7 +34,7 @@ export const teaser = (props: ComponentProps<typeof TeaserOverlay>) => (
 );
 /** The page before a video, which writes down what it asks for. */
 export const prePlay = (props: Partial<ComponentProps<typeof VideoOverlay>>) => {
-  const write = (word: string) => () => void told.push(word);
+  const write = (word: string) => () => void records.push(word);
   return (
     <VideoOverlay
       key="prePlay"

@@ -12,9 +12,9 @@ import { createListeners } from '../../src/platform/listeners';
 import { onBackKey, onUnclaimedBackKey } from '../../src/platform/remote';
 import { showRoot } from '../../src/platform/root';
 
-const told: string[] = [];
+const records: string[] = [];
 const tell = (what: string) => () => {
-  told.push(what);
+  records.push(what);
   return !what.endsWith('lets it pass');
 };
 
@@ -30,14 +30,14 @@ let rename = (_name: string) => {};
 /** A screen that listens, with an overlay that can be opened over it. */
 export const screen = {
   /** Draws the screen anew, with callbacks that tell this name. */
-  draw: (name: string) => flushSync(() => rename(name)),
+  render: (name: string) => flushSync(() => rename(name)),
   setFocused(next: boolean) {
     isFocused = next;
     flushSync(() => changes[next ? 'focus' : 'blur'].notify());
   },
   openOverlay: () => void onBackKey(tell('overlay')),
   /** What was told since the last call. */
-  told: () => told.splice(0),
+  takeRecords: () => records.splice(0),
 };
 
 function Screen() {

@@ -12,11 +12,11 @@ import { TextTrackSettings } from '../../src/webPlayer/controls/captions/TextTra
 import { overlays } from './overlays';
 
 /** What the player and the account were told, in order. */
-export const told: [name: string, ...given: unknown[]][] = [];
+export const records: [name: string, ...given: unknown[]][] = [];
 const telling =
   (name: string) =>
   (...given: unknown[]) =>
-    void told.push([name, ...given]);
+    void records.push([name, ...given]);
 
 function trackList<Track>(name: string, tracks: Track[]) {
   let active: Track | undefined = tracks[0];
@@ -25,7 +25,7 @@ function trackList<Track>(name: string, tracks: Track[]) {
     getActiveTrack: () => active,
     setTrack(track: Track) {
       active = track;
-      told.push([name, track]);
+      records.push([name, track]);
     },
   };
 }
@@ -42,7 +42,8 @@ if (store) {
   const { dispatch } = store;
   store.dispatch = (action) => {
     const { type, payload }: AppAction = action;
-    if (type === AccountActions.updateUserPreferencesRequest.type) told.push(['account', payload]);
+    if (type === AccountActions.updateUserPreferencesRequest.type)
+      records.push(['account', payload]);
     else dispatch(action);
     return action;
   };

@@ -5,10 +5,10 @@ import { labelOf } from '../../src/localisation/Translation';
 import { type LayoutProps, type PageElement, PageManager } from '../../src/uikit/PageManager';
 import { ThemeProvider } from '../../src/uikit/theme';
 import { tvKitTheme } from '../../src/views/ComposedPage/tvKitTheme';
-import { told } from './focus';
+import { records } from './focus';
 
 /** A page that the service describes, as the kit draws it by itself. */
-export { draw, told } from './focus';
+export { records, render } from './focus';
 
 const Layout = ({ zone }: LayoutProps) => (
   <main style={{ marginInline: tvKitTheme.gutter }}>{zone('A')}</main>
@@ -16,12 +16,12 @@ const Layout = ({ zone }: LayoutProps) => (
 
 const manager = new PageManager();
 manager.registerLayout({ name: 'test', component: Layout, zones: ['A'] });
-manager.setHandlers(new Map([['play', (data) => told.push(`plays ${data}`)]]));
+manager.setHandlers(new Map([['play', (data) => records.push(`plays ${data}`)]]));
 manager.setComponent('broken', () => {
   throw new Error('This element cannot be drawn');
 });
 manager.setComponent('witness', () => {
-  told.push('drawn');
+  records.push('drawn');
   return null;
 });
 

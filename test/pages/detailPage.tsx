@@ -33,7 +33,7 @@ import { useHeartbeat } from '../../src/views/Video/player/useHeartbeat';
 export { goBack, navigate };
 
 /** What was asked of the service, and how a film was started. */
-export const told: string[] = [];
+export const records: string[] = [];
 
 const gone = { response: { status: 404 } };
 /** What is watched is heard at once. */
@@ -55,7 +55,7 @@ export const wait = (path: string) => answers.delete(path);
 function ask(method: string, address: string, queryParams?: object) {
   const query = new URLSearchParams(JSON.parse(JSON.stringify(queryParams ?? {}))).toString();
   const path = `${method} ${address}${query && `?${query}`}`;
-  told.push(path);
+  records.push(path);
   return new Promise((resolve, reject) => {
     const settle = (parsedData: unknown) => {
       if (parsedData === gone) reject(gone);
@@ -89,7 +89,7 @@ function screen<Props extends object>(screenName: RouteName, Page: ComponentType
   return withMappedNavigationProps(Screen);
 }
 
-const start = (how: string) => () => void told.push(how);
+const start = (how: string) => () => void records.push(how);
 function Film({ id }: { id: number }) {
   // As the player does, over which the page lies.
   useEffect(() => {

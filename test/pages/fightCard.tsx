@@ -2,19 +2,19 @@ import type { ComponentProps } from 'react';
 import { FighterProfileApi } from '../../src/lib/store/fighterProfile/workflows';
 import { onBackKey } from '../../src/platform/remote';
 import { EventList } from '../../src/views/Video/fightCard/EventList';
-import { told } from './focus';
+import { records } from './focus';
 
 /** The card of a fight night, for the page with controls. Each fighter is called by a number. */
-export { draw } from './focus';
+export { render } from './focus';
 
 FighterProfileApi.getProfiles = async (...ids) => {
-  told.push(`asks for ${ids.slice(0, 2).join(' and ')}`);
+  records.push(`asks for ${ids.slice(0, 2).join(' and ')}`);
   return ids
     .slice(0, 2)
     .map((id) => ({ externalSource: { id: Number(id) }, lastName: `No ${id}` }));
 };
 onBackKey(() => {
-  told.push('back');
+  records.push('back');
   return true;
 });
 

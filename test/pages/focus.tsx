@@ -20,7 +20,7 @@ export { setFocus } from '../../src/focus/registry';
 export { navigate } from '../../src/navigation/navigator';
 
 /** Two screens, one above the other. Tests say what the first one shows, and write down here. */
-export const told: string[] = [];
+export const records: string[] = [];
 
 type Props<Component extends ElementType> = Partial<ComponentProps<Component>>;
 
@@ -66,7 +66,7 @@ export const textInput = (props: Props<typeof TextInput>) => (
 );
 
 let setContent: ((content: ReactNode) => void) | undefined;
-export const draw = (...content: ReactNode[]) => flushSync(() => setContent?.(content));
+export const render = (...content: ReactNode[]) => flushSync(() => setContent?.(content));
 
 function First() {
   const [content, set] = useState<ReactNode>();

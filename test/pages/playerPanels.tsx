@@ -1,16 +1,16 @@
 import { type ComponentProps, useState } from 'react';
 import { AnnotationsList } from '../../src/views/Video/menus/AnnotationsList';
 import { WatchlistOverlay } from '../../src/views/Video/menus/WatchlistOverlay';
-import { draw, told } from './focus';
+import { records, render } from './focus';
 import './platform';
 
 /** What the player opens beside a video. */
 export const openChapters = (props: Omit<ComponentProps<typeof AnnotationsList>, 'handleSeek'>) =>
-  draw(
+  render(
     <AnnotationsList
       key="chapters"
       {...props}
-      handleSeek={(seconds) => void told.push(`seeks ${seconds}`)}
+      handleSeek={(seconds) => void records.push(`seeks ${seconds}`)}
     />,
   );
 
@@ -21,4 +21,4 @@ function Watchlists() {
   );
 }
 let openings = 0;
-export const openWatchlists = () => draw(<Watchlists key={++openings} />);
+export const openWatchlists = () => render(<Watchlists key={++openings} />);

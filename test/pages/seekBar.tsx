@@ -9,13 +9,13 @@ import {
 } from '../../src/webPlayer/controls/components/SeekBar';
 
 /** What the bar did, in order. */
-export const told: string[] = [];
+export const records: string[] = [];
 
 applyTextDirection();
 const root = createRoot(document.getElementById('root') as HTMLElement);
 
 /** Draws a seek bar that belongs to no player, or the one that is there with other properties. */
-export function draw(props: SeekBarProps): SeekBarHandle {
+export function render(props: SeekBarProps): SeekBarHandle {
   let handle: SeekBarHandle | null = null;
   flushSync(() =>
     root.render(
@@ -24,8 +24,8 @@ export function draw(props: SeekBarProps): SeekBarHandle {
           handle = bar;
         }}
         getPreviewImage={(second) => `${second}.jpg`}
-        seek={(second) => told.push(`to ${second}`)}
-        sliderProps={{ onDragEnd: (value) => told.push(`at ${value}`) }}
+        seek={(second) => records.push(`to ${second}`)}
+        sliderProps={{ onDragEnd: (value) => records.push(`at ${value}`) }}
         {...props}
       />,
     ),

@@ -1,10 +1,10 @@
 import { View } from 'react-native';
 import { ScrollablePagedView } from '../../src/screens/Licence/terms/ScrollablePagedView';
-import { draw, screen, told } from './focus';
+import { records, render, screen } from './focus';
 
 /** A text so high on a page of 900; what the viewer decides is written down. */
 export const openText = (height: number) =>
-  draw(
+  render(
     screen(
       { screenName: 'LicenceTerms' },
       <View key="page" style={{ height: 900 }}>
@@ -13,8 +13,8 @@ export const openText = (height: number) =>
           buttonCancelLabel="Cancel"
           buttonNextLabel="Next"
           buttonConfirmLabel="Agree"
-          onCancel={() => told.push('cancelled')}
-          onConfirm={() => told.push('agreed')}
+          onCancel={() => records.push('cancelled')}
+          onConfirm={() => records.push('agreed')}
         >
           <View style={{ height }} testID="text" />
         </ScrollablePagedView>

@@ -5,12 +5,12 @@ import { withTelevision } from '../../../test/television';
 withTelevision();
 
 test('the first time, the viewer chooses type by type, and a type with a single choice needs only one press', async () => {
-  const { choose, chosen, page, scene, told } = await openChooser();
-  await scene.evaluate(({ openSteps }) => openSteps({ mode: 'GRID', columns: 4 }));
+  const { choose, chosen, page, testPage, takeRecords } = await openChooser();
+  await testPage.evaluate(({ openSteps }) => openSteps({ mode: 'GRID', columns: 4 }));
   await choose('team2');
   await page.getByText('Continue').click();
   await choose('region3');
-  const [sent = ''] = await told();
+  const [sent = ''] = await takeRecords();
   expect(JSON.parse(sent)).toEqual({
     partitionDataToAdd: { 'team-key': ['team0', 'team2'], 'region-key': ['region3'] },
     partitionDataToDelete: {},
@@ -21,11 +21,11 @@ test('the first time, the viewer chooses type by type, and a type with a single 
 });
 
 test('an edited choice in one column is sent when the viewer presses Save, with the changes alone', async () => {
-  const { choose, page, platform, scene, told } = await openChooser();
-  await scene.evaluate(({ openSteps }) => openSteps({ mode: 'COLUMN', isEditingMode: true }));
+  const { choose, page, platform, testPage, takeRecords } = await openChooser();
+  await testPage.evaluate(({ openSteps }) => openSteps({ mode: 'COLUMN', isEditingMode: true }));
   const save = page.getByText('Save');
   await save.click();
-  expect(await told()).toEqual([]);
+  expect(await takeRecords()).toEqual([]);
 
   await choose('team0');
   // Close the open type, and then open the other one.
@@ -33,7 +33,7 @@ test('an edited choice in one column is sent when the viewer presses Save, with 
   await choose('region');
   await choose('region2');
   await save.click();
-  const [sent = ''] = await told();
+  const [sent = ''] = await takeRecords();
   expect(JSON.parse(sent)).toEqual({
     partitionDataToAdd: { 'team-key': [], 'region-key': ['region2'] },
     partitionDataToDelete: { 'team-key': ['team0'], 'region-key': ['region0'] },
@@ -44,8 +44,8 @@ test('an edited choice in one column is sent when the viewer presses Save, with 
 });
 
 test('more options are loaded when the focus reaches the last five', async () => {
-  const { page, platform, scene } = await openChooser();
-  await scene.evaluate(({ openSteps }) => openSteps({ mode: 'GRID', columns: 10 }));
+  const { page, platform, testPage } = await openChooser();
+  await testPage.evaluate(({ openSteps }) => openSteps({ mode: 'GRID', columns: 10 }));
   const option = (index: number) => page.locator(`[data-focus-key=PARTITIONS-team${index}]`);
   await option(14).focus();
   expect(platform.read).toEqual(['/partition']);

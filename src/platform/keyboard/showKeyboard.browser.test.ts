@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import { openScene } from '../../../test/scene';
 import { withTelevision } from '../../../test/television';
+import { openTestPage } from '../../../test/testPage';
 
 withTelevision();
 
-interface Options extends NonNullable<Parameters<typeof openScene>[0]> {
+interface Options extends NonNullable<Parameters<typeof openTestPage>[0]> {
   locale?: string;
   /** Whether loading the keyboard fails. */
   isMissing?: boolean;
@@ -12,14 +12,14 @@ interface Options extends NonNullable<Parameters<typeof openScene>[0]> {
 
 /** Displays a form on a device with this language. */
 async function openForm({ locale = 'en_US', isMissing, ...options }: Options = {}) {
-  const device = await openScene(options);
+  const device = await openTestPage(options);
   const { page, press, focus } = device;
   if (isMissing) await page.route(/showKeyboard/, (route) => route.abort());
   const platform = await device.load<typeof import('../Platform')>('platform/Platform');
   await platform.evaluate(({ Platform }, locale) => Platform.setLocale(locale), locale);
-  await device.scene.evaluate(({ draw, button, textInput, told }) => {
-    const onSubmitEditing = () => told.push('done');
-    draw(
+  await device.testPage.evaluate(({ render, button, textInput, records }) => {
+    const onSubmitEditing = () => records.push('done');
+    render(
       textInput({ focusKey: 'MAIL', forceFocus: true, keyboardType: 'email-address' }),
       textInput({ focusKey: 'PASSWORD', secureTextEntry: true }),
       button({ focusKey: 'GO', text: 'Go' }),
@@ -54,11 +54,13 @@ async function openForm({ locale = 'en_US', isMissing, ...options }: Options = {
 }
 
 test('a form can be filled in with the remote alone, field by field', async () => {
-  const { scene, press, focus, tap, texts, shown } = await openForm();
+  const { testPage, press, focus, tap, texts, shown } = await openForm();
   await press('Enter');
   await tap(...'al', '@', ...'ex', '.com');
   // While the keyboard is open, the rest of the client must see the field as focused.
-  expect(await scene.evaluate(({ currentFocusKeyRef }) => currentFocusKeyRef.current)).toBe('MAIL');
+  expect(await testPage.evaluate(({ currentFocusKeyRef }) => currentFocusKeyRef.current)).toBe(
+    'MAIL',
+  );
   await tap('✓');
   await tap(...'a', '⇧', 'B', '1', '#+=', '$');
   expect(await shown()).toContain('••••');
@@ -70,14 +72,18 @@ test('a form can be filled in with the remote alone, field by field', async () =
 });
 
 test('a name starts with a capital, Back keeps the text, and the last key submits it', async () => {
-  const { press, focus, tap, texts, told } = await openForm();
+  const { press, focus, tap, texts, takeRecords } = await openForm();
   await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await tap('I', 'd', 'a');
   await press('Escape');
   expect(await focus()).toBe('NAME');
   await press('Enter');
   await tap('◀', '⌫', '✓');
-  expect([await focus(), await texts(), await told()]).toEqual(['NAME', ['', '', 'Ia'], ['done']]);
+  expect([await focus(), await texts(), await takeRecords()]).toEqual([
+    'NAME',
+    ['', '', 'Ia'],
+    ['done'],
+  ]);
 });
 
 test('a click moves the focus from the keyboard to another field or to a button', async () => {
@@ -120,10 +126,10 @@ test('holding the delete key erases several characters', async () => {
 });
 
 test('the keyboard closes when its field is removed, and the form gets the focus', async () => {
-  const { scene, press, focus } = await openForm();
+  const { testPage, press, focus } = await openForm();
   await press('Enter');
   await expect.poll(focus).toBe('KEY-q');
-  await scene.evaluate(({ draw, control }) => draw(control('OTHER')));
+  await testPage.evaluate(({ render, control }) => render(control('OTHER')));
   await expect.poll(focus).toBe('OTHER');
 });
 

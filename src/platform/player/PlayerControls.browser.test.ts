@@ -224,7 +224,7 @@ test('each button of the client calls its callback once', async () => {
 
 test('the row of related videos opens at the next one, unless the client opens a page for them', async () => {
   const items = ['a', 'b', 'c', 'd'].map((id) => ({ id, type: 'VOD', title: id }));
-  const { press, pressOn, focus, getEventData, scene } = await watch({
+  const { press, pressOn, focus, getEventData, testPage } = await watch({
     relatedVideos: { items, headIndex: 1 },
   });
   await pressOn('PLAYER_CONTROL_NEXT');
@@ -232,7 +232,7 @@ test('the row of related videos opens at the next one, unless the client opens a
   await press('ArrowRight', 'Enter');
   expect(await getEventData('onRelatedVideoClicked')).toEqual([{ id: 'c', type: 'VOD' }]);
 
-  await scene.evaluate(
+  await testPage.evaluate(
     ({ show }, items) =>
       show({
         source: {},

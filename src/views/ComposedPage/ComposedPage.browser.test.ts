@@ -57,7 +57,7 @@ async function open({ isIsolated = false } = {}) {
       ] as const),
     goBack: () => host.evaluate(({ goBack }) => goBack()),
     /** Returns what the page has recorded since the last call: requests and starts of the film. */
-    takeRecords: () => host.evaluate(({ told }) => told.splice(0)),
+    takeRecords: () => host.evaluate(({ records }) => records.splice(0)),
   };
 }
 

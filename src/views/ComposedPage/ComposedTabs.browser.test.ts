@@ -1,7 +1,7 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openScene } from '../../../test/scene';
 import { withTelevision } from '../../../test/television';
+import { openTestPage } from '../../../test/testPage';
 
 withTelevision();
 
@@ -13,7 +13,7 @@ interface Service {
 // Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const tabsInPage = `(async () => {
   const { createElement } = (await import('/@id/react')).default;
-  const { draw, control } = await import('/test/pages/focus.tsx');
+  const { render, control } = await import('/test/pages/focus.tsx');
   const { DependencyManager } = await import('/src/lib/store/core/DependencyManager.ts');
   const { ThemeProvider } = await import('/src/uikit/theme.tsx');
   const { ComposedTabs } = await import('/src/views/ComposedPage/ComposedTabs.tsx');
@@ -32,7 +32,7 @@ const tabsInPage = `(async () => {
 
   const tabs = createElement(ComposedTabs, { seriesId: 7, currentSeason: season(30) });
   const page = createElement('div', { style: { marginInlineStart: 100 } }, tabs);
-  draw(control('ABOVE', { forceFocus: true }), createElement(ThemeProvider, { key: 'page', theme: { gutter: 100 } }, page));
+  render(control('ABOVE', { forceFocus: true }), createElement(ThemeProvider, { key: 'page', theme: { gutter: 100 } }, page));
   return {
     answer() {
       for (const go of waiting.splice(0)) go();
@@ -48,7 +48,7 @@ test.each([
 ])(
   'the focused tab keeps its position when tabs are added before it: %s',
   async (direction, back) => {
-    const { page, press, focus } = await openScene({ direction });
+    const { page, press, focus } = await openTestPage({ direction });
     const service = (await page.evaluateHandle(tabsInPage)) as JSHandle<Service>;
     const answer = () => service.evaluate(({ answer }) => answer());
     /**

@@ -1,7 +1,7 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openScene } from '../../../test/scene';
 import { withTelevision } from '../../../test/television';
+import { openTestPage } from '../../../test/testPage';
 
 withTelevision();
 
@@ -12,40 +12,40 @@ type Page = typeof import('../../../test/pages/aroundPlayer');
  * `after` to move it forward.
  */
 async function open({ direction = 'ltr' } = {}) {
-  const device = await openScene({ direction, isIsolated: true });
-  const { page, told } = device;
-  const around = (await page.evaluateHandle(
+  const device = await openTestPage({ direction, isIsolated: true });
+  const { page, takeRecords } = device;
+  const testPage = (await page.evaluateHandle(
     `import('/test/pages/aroundPlayer.tsx')`,
   )) as JSHandle<Page>;
   await page.clock.install({ time: 0 });
   await page.clock.pauseAt(1000);
-  const draw = () =>
-    around.evaluate(({ draw, countdownButton, told }) => {
-      const write = (word: string) => () => void told.push(word);
-      draw(
+  const render = () =>
+    testPage.evaluate(({ render, countdownButton, records }) => {
+      const record = (word: string) => () => void records.push(word);
+      render(
         countdownButton({
           focusKey: 'ONE',
           forceFocus: true,
           countdownEnabled: true,
-          onCountdownComplete: write('over'),
-          onPress: write('pressed'),
+          onCountdownComplete: record('over'),
+          onPress: record('pressed'),
         }),
         countdownButton({ focusKey: 'TWO' }),
       );
     });
-  await draw();
+  await render();
   return {
     ...device,
-    draw,
+    render,
     setAppLocus: (status: Parameters<Page['setAppLocus']>[0]) =>
-      around.evaluate(({ setAppLocus }, status) => void setAppLocus(status), status),
+      testPage.evaluate(({ setAppLocus }, status) => void setAppLocus(status), status),
     /**
      * Moves the clock forward. Returns which callbacks the buttons have called since the previous
      * check.
      */
     async after(milliseconds: number) {
       await page.clock.runFor(milliseconds);
-      return told();
+      return takeRecords();
     },
     /** Returns how much of the button is filled, from 0 to 1, or null while there is no countdown. */
     barOf: (focusKey: string) =>
@@ -58,12 +58,12 @@ async function open({ direction = 'ltr' } = {}) {
 }
 
 test('the countdown takes four seconds and ends once, however often the button is rendered', async () => {
-  const { after, draw } = await open();
+  const { after, render } = await open();
   expect(await after(2000)).toEqual([]);
-  await draw();
+  await render();
   expect(await after(1900)).toEqual([]);
   expect(await after(200)).toEqual(['over']);
-  await draw();
+  await render();
   expect(await after(9000)).toEqual([]);
 });
 

@@ -1,7 +1,7 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openScene } from '../../../test/scene';
 import { withTelevision } from '../../../test/television';
+import { openTestPage } from '../../../test/testPage';
 import { waitForRender } from '../../../test/waiting';
 
 withTelevision();
@@ -13,8 +13,8 @@ type Page = typeof import('../../../test/pages/aroundPlayer');
  * chapters of the video "late" are delayed, and the video "bare" has none.
  */
 async function open() {
-  const { page } = await openScene();
-  const around = (await page.evaluateHandle(
+  const { page } = await openTestPage();
+  const testPage = (await page.evaluateHandle(
     `import('/test/pages/aroundPlayer.tsx')`,
   )) as JSHandle<Page>;
   const requests: string[] = [];
@@ -34,9 +34,9 @@ async function open() {
     answerLate: () => answerLate(),
     /** Displays the chapters of a video. Passes a new object each time, as the store does. */
     play: (video: string) =>
-      around.evaluate(({ draw, chapters }, video) => {
+      testPage.evaluate(({ render, chapters }, video) => {
         const [titles, thumbnails] = ['titles', 'stills'].map((file) => `/tracks/${video}/${file}`);
-        draw(chapters({ titles, thumbnails }));
+        render(chapters({ titles, thumbnails }));
       }, video),
     titles: () => page.textContent('[data-testid=titles]'),
     /** Waits until earlier responses have been received and rendered, by sending one more request. */

@@ -6,7 +6,7 @@ withTelevision();
 
 async function openPage() {
   const device = await openChooser();
-  await device.scene.evaluate(({ openPartitions }) => openPartitions());
+  await device.testPage.evaluate(({ openPartitions }) => openPartitions());
   return device;
 }
 
@@ -49,9 +49,9 @@ test('a rejected choice is reverted, and the viewer sees a message', async () =>
 });
 
 test('the viewer can retry if the partitions fail to load', async () => {
-  const { page, platform, press, scene } = await openChooser();
+  const { page, platform, press, testPage } = await openChooser();
   platform.status = 503;
-  await scene.evaluate(({ openPartitions }) => openPartitions());
+  await testPage.evaluate(({ openPartitions }) => openPartitions());
   await page.getByText('Try Again').waitFor();
   platform.status = 200;
   await press('ArrowDown', 'Enter');

@@ -1,7 +1,7 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openScene } from '../../../../test/scene';
 import { withTelevision } from '../../../../test/television';
+import { openTestPage } from '../../../../test/testPage';
 
 withTelevision();
 
@@ -9,7 +9,7 @@ type Page = typeof import('../../../../test/pages/watchlist');
 
 /** Opens a watchlist with these titles, and starts to edit it. */
 async function open(...titles: number[]) {
-  const device = await openScene();
+  const device = await openTestPage();
   const { page, setFocus, press } = device;
   const getSelector = (id: number) => `[data-focus-key^="WATCHLIST_VIDEO_CARD-${id}-"]`;
   let content = titles.map((id) => ({ id, type: 'VOD', title: `Title ${id}` }));
@@ -21,10 +21,10 @@ async function open(...titles: number[]) {
     const { status } = service;
     return route.fulfill({ status, json: { watchlistExternalId: 'w', content } });
   });
-  const scene = (await page.evaluateHandle(
+  const testPage = (await page.evaluateHandle(
     `import('/test/pages/watchlist.tsx')`,
   )) as JSHandle<Page>;
-  await scene.evaluate(({ openWatchlist }) => openWatchlist());
+  await testPage.evaluate(({ openWatchlist }) => openWatchlist());
   await page.locator(getSelector(titles[0] ?? 0)).waitFor();
   await setFocus('WATCHLIST_buttons');
   await press('Enter');

@@ -37,9 +37,9 @@ async function open(plans: LicenceEntry[], opening: Opening = {}) {
   const device = await openModules({ isIsolated, platform });
   const { page, focus } = device;
   await page.goto(new URL('/test/pages/plans.html', page.url()).href);
-  const scene = (await page.evaluateHandle(`import('/test/pages/plans.tsx')`)) as JSHandle<Page>;
+  const testPage = (await page.evaluateHandle(`import('/test/pages/plans.tsx')`)) as JSHandle<Page>;
   await page.waitForSelector('[data-focus-key=HOME]');
-  await scene.evaluate(({ openPlans }, args) => openPlans(...args), [
+  await testPage.evaluate(({ openPlans }, args) => openPlans(...args), [
     plans,
     isAccount,
     currentPlans,
@@ -47,11 +47,11 @@ async function open(plans: LicenceEntry[], opening: Opening = {}) {
   await expect.poll(focus).toBe(`LICENSES_ROW-${plans[0]?.licence.id}`);
   return {
     ...device,
-    scene,
-    asked: () => scene.evaluate(({ asked }) => asked.splice(0)),
+    testPage,
+    asked: () => testPage.evaluate(({ asked }) => asked.splice(0)),
     /** Completes the pending purchase or, with an error, lets it fail. */
     answer: (error?: object) =>
-      scene.evaluate(({ seller }, error) => seller.answer?.(error), error),
+      testPage.evaluate(({ seller }, error) => seller.answer?.(error), error),
     isLoading: () => page.getByText('Verifying Purchase').isVisible(),
   };
 }
@@ -160,14 +160,14 @@ test('a purchase leads to Home and reloads the content', async () => {
 });
 
 test('after a failed purchase, the focus returns to the plan, also when a message is closed', async () => {
-  const { press, focus, answer, isLoading, scene } = await open([plan(1), plan(2), plan(3)]);
+  const { press, focus, answer, isLoading, testPage } = await open([plan(1), plan(2), plan(3)]);
   await press('ArrowRight', 'Enter');
   await answer({ code: 'E_USER_CANCELLED' });
   await expect.poll(focus).toBe('LICENSES_ROW-2');
   expect(await isLoading()).toBe(false);
 
   await press('Enter');
-  await scene.evaluate(async ({ seller, showNotice }) => {
+  await testPage.evaluate(async ({ seller, showNotice }) => {
     await seller.answer?.({ code: 'E_REFUSED' });
     showNotice('anErrorOccured');
   });
@@ -177,22 +177,22 @@ test('after a failed purchase, the focus returns to the plan, also when a messag
 });
 
 test('the loading overlay closes when another screen is opened during a purchase', async () => {
-  const { press, focus, isLoading, scene } = await open([plan(1)]);
+  const { press, focus, isLoading, testPage } = await open([plan(1)]);
   await press('Enter');
   await expect.poll(isLoading).toBe(true);
-  await scene.evaluate(({ goBack }) => goBack());
+  await testPage.evaluate(({ goBack }) => goBack());
   await expect.poll(focus).toBe('HOME');
   expect(await isLoading()).toBe(false);
 });
 
 test('a plan can be bought once its price is loaded, and keeps the focus until then', async () => {
   const plans = [plan(1), plan(2)];
-  const { press, focus, asked, page, scene } = await open(
+  const { press, focus, asked, page, testPage } = await open(
     plans.map(({ licence }) => plan(Number(licence.id), { storePrice: undefined })),
   );
-  await scene.evaluate(({ loadPrices }) => loadPrices());
+  await testPage.evaluate(({ loadPrices }) => loadPrices());
   await press('ArrowRight', 'Enter');
-  await scene.evaluate(({ showPrices }, plans) => showPrices(plans), plans);
+  await testPage.evaluate(({ showPrices }, plans) => showPrices(plans), plans);
   await page.getByText('$2').waitFor();
   expect(await focus()).toBe('LICENSES_ROW-2');
   expect(await asked()).toEqual([]);
@@ -202,12 +202,12 @@ test('a plan can be bought once its price is loaded, and keeps the focus until t
 
 test('the viewer can retry when the billing store is unavailable, and the first plan gets the focus afterwards', async () => {
   const plans = [plan(1), plan(2), plan(3)];
-  const { press, focus, asked, page, scene } = await open(plans);
-  await scene.evaluate(({ loseStore }) => loseStore());
+  const { press, focus, asked, page, testPage } = await open(plans);
+  await testPage.evaluate(({ loseStore }) => loseStore());
   await page.getByText("The store can't be reached").waitFor();
   await press('ArrowDown', 'Enter');
   expect(await asked()).toEqual(['plans']);
-  await scene.evaluate(({ showPrices }, plans) => showPrices(plans), plans);
+  await testPage.evaluate(({ showPrices }, plans) => showPrices(plans), plans);
   await expect.poll(focus).toBe('LICENSES_ROW-1');
 });
 

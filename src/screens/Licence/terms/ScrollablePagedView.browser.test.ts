@@ -1,14 +1,14 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openScene } from '../../../../test/scene';
 import { withTelevision } from '../../../../test/television';
+import { openTestPage } from '../../../../test/testPage';
 
 withTelevision();
 
 type Page = typeof import('../../../../test/pages/terms');
 
 async function openText(height: number) {
-  const device = await openScene();
+  const device = await openTestPage();
   const page = (await device.page.evaluateHandle(
     `import('/test/pages/terms.tsx')`,
   )) as JSHandle<Page>;
@@ -27,7 +27,7 @@ async function openText(height: number) {
 }
 
 test('a long text scrolls with the arrow keys or the button, and can be confirmed at its end', async () => {
-  const { press, text, frame, button, told } = await openText(2000);
+  const { press, text, frame, button, takeRecords } = await openText(2000);
   const { top, bottom } = await frame();
   const steps = Math.ceil((2000 - (bottom - top)) / (bottom - top - 50));
   expect(steps).toBeGreaterThan(1);
@@ -42,15 +42,15 @@ test('a long text scrolls with the arrow keys or the button, and can be confirme
   await expect.poll(button).toBe('NEXT');
   for (let step = 1; step < steps; step++) await press('ArrowUp');
   await expect.poll(text).toEqual({ top, bottom: top + 2000 });
-  expect(await told()).toEqual([]);
+  expect(await takeRecords()).toEqual([]);
 });
 
 test('a text that fits into its frame can be confirmed at once', async () => {
-  const { press, text, button, told } = await openText(100);
+  const { press, text, button, takeRecords } = await openText(100);
   await expect.poll(button).toBe('AGREE');
   const position = await text();
   await press('ArrowDown', 'ArrowUp');
   expect(await text()).toEqual(position);
   await press('Enter');
-  expect(await told()).toEqual(['agreed']);
+  expect(await takeRecords()).toEqual(['agreed']);
 });

@@ -1,7 +1,7 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openScene } from '../../../../test/scene';
 import { withTelevision } from '../../../../test/television';
+import { openTestPage } from '../../../../test/testPage';
 
 withTelevision();
 
@@ -24,7 +24,7 @@ interface Page {
 // Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const playlistInPage = `(async () => {
   const { createElement } = (await import('/@id/react')).default;
-  const { draw } = await import('/test/pages/focus.tsx');
+  const { render } = await import('/test/pages/focus.tsx');
   const { getStore } = await import('/src/lib/store/core/holder.ts');
   const { ContentActions } = await import('/src/lib/store/content/actions.ts');
   const { contentReducer } = await import('/src/lib/store/content/reducer.ts');
@@ -44,7 +44,7 @@ const playlistInPage = `(async () => {
     ...{ id, title, type: 'VOD', duration: 60 },
     accessLevel: id === 3 ? 'DENIED' : 'GRANTED',
   });
-  draw(createElement(Playlist, { playlistId: 7 }));
+  render(createElement(Playlist, { playlistId: 7 }));
   return {
     arrive(first, last) {
       const vods = Array.from({ length: last + 1 - first }, (_, index) => video(first + index));
@@ -72,7 +72,7 @@ const playlistInPage = `(async () => {
 })()`;
 
 async function openPlaylist() {
-  const television = await openScene();
+  const television = await openTestPage();
   const playlist = (await television.page.evaluateHandle(playlistInPage)) as JSHandle<Page>;
   return {
     ...television,

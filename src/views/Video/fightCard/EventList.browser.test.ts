@@ -1,7 +1,7 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openScene } from '../../../../test/scene';
 import { withTelevision } from '../../../../test/television';
+import { openTestPage } from '../../../../test/testPage';
 
 withTelevision();
 
@@ -14,11 +14,11 @@ const bout = (id: number, ...fighters: number[]) => ({
 });
 
 async function openFightCard(data = [bout(1, 11, 12), bout(2, 21, 22), bout(3, 31)], more = {}) {
-  const { page, press, focus, told } = await openScene();
-  const scene = (await page.evaluateHandle(
+  const { page, press, focus, takeRecords } = await openTestPage();
+  const testPage = (await page.evaluateHandle(
     `import('/test/pages/fightCard.tsx')`,
   )) as JSHandle<Page>;
-  await scene.evaluate(({ draw, eventList }, props) => draw(eventList(props)), {
+  await testPage.evaluate(({ render, eventList }, props) => render(eventList(props)), {
     data,
     shouldStealFocus: true,
     ...more,
@@ -30,11 +30,11 @@ async function openFightCard(data = [bout(1, 11, 12), bout(2, 21, 22), bout(3, 3
     (await page.locator('[data-focus-key]').allTextContents())
       .filter((text) => text.includes('takedowns'))
       .map((text) => text.slice(0, 'Bout 1'.length));
-  return { page, press, focus, told, card, opened };
+  return { page, press, focus, takeRecords, card, opened };
 }
 
 test('a press opens a bout and closes the previous one', async () => {
-  const { press, told, card, opened } = await openFightCard();
+  const { press, takeRecords, card, opened } = await openFightCard();
   await press('Enter');
   await expect.poll(() => card(1).textContent()).toMatch(/No 11.*No 12/);
   await press('ArrowDown', 'Enter');
@@ -43,12 +43,16 @@ test('a press opens a bout and closes the previous one', async () => {
   await expect.poll(opened).toEqual([]);
   await press('Enter');
   await expect.poll(opened).toEqual(['Bout 2']);
-  expect(await told()).toEqual(['asks for 11 and 12', 'asks for 21 and 22', 'asks for 21 and 22']);
+  expect(await takeRecords()).toEqual([
+    'asks for 11 and 12',
+    'asks for 21 and 22',
+    'asks for 21 and 22',
+  ]);
 });
 
 test('a bout with a missing fighter opens without a request for statistics', async () => {
   const details = { participants: [{ fighterId: 'fm31', name: 'Ada de Orr' }] };
-  const { press, focus, told, card, opened } = await openFightCard([
+  const { press, focus, takeRecords, card, opened } = await openFightCard([
     bout(1),
     bout(2),
     { ...bout(3), details },
@@ -59,19 +63,19 @@ test('a bout with a missing fighter opens without a request for statistics', asy
   // First name and last name have a line each, like the names in the provider's statistics.
   await card(3).getByText('Ada', { exact: true }).waitFor();
   await card(3).getByText('de Orr', { exact: true }).waitFor();
-  expect(await told()).toEqual([]);
+  expect(await takeRecords()).toEqual([]);
 });
 
 test.each([
   ['closes an open bout first with closesOnBack', true, [[], ['back']], []],
   ['is left to other handlers without closesOnBack', false, [['back'], ['back']], ['Bout 3']],
 ])('the back key %s', async (_, closesOnBack, reports, openAfterwards) => {
-  const { press, told, opened } = await openFightCard(undefined, { closesOnBack });
+  const { press, takeRecords, opened } = await openFightCard(undefined, { closesOnBack });
   await press('ArrowDown', 'ArrowDown', 'Enter');
   await expect.poll(opened).toEqual(['Bout 3']);
   for (const expected of reports) {
     await press('Escape');
-    expect(await told()).toEqual(expected);
+    expect(await takeRecords()).toEqual(expected);
   }
   expect(await opened()).toEqual(openAfterwards);
 });

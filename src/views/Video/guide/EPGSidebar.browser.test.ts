@@ -8,8 +8,8 @@ import {
   turnOnAtRow,
   waitForPlayback,
 } from '../../../../test/playing';
-import { openScene } from '../../../../test/scene';
 import { evening, withTelevision } from '../../../../test/television';
+import { openTestPage } from '../../../../test/testPage';
 
 withTelevision();
 
@@ -41,14 +41,14 @@ test('the guide beside a channel displays the selected day, and a press retries 
 });
 
 test('a programme is marked as live while it is on air', async () => {
-  const { page } = await openScene({ isIsolated: true });
-  const around = (await page.evaluateHandle(`import('/test/pages/aroundPlayer.tsx')`)) as JSHandle<
-    typeof import('../../../../test/pages/aroundPlayer')
-  >;
+  const { page } = await openTestPage({ isIsolated: true });
+  const testPage = (await page.evaluateHandle(
+    `import('/test/pages/aroundPlayer.tsx')`,
+  )) as JSHandle<typeof import('../../../../test/pages/aroundPlayer')>;
   await page.clock.install({ time: 0 });
   await page.clock.pauseAt(10_000);
-  await around.evaluate(({ draw, programmeRow }) =>
-    draw(programmeRow({ id: 1, title: 'Tea', startTime: 20_000, duration: 30 })),
+  await testPage.evaluate(({ render, programmeRow }) =>
+    render(programmeRow({ id: 1, title: 'Tea', startTime: 20_000, duration: 30 })),
   );
   const isMarked = async () => (await page.textContent('#root'))?.includes('LIVE');
   const seen: unknown[] = [];

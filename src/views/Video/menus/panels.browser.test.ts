@@ -1,14 +1,14 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openScene } from '../../../../test/scene';
 import { withTelevision } from '../../../../test/television';
+import { openTestPage } from '../../../../test/testPage';
 
 withTelevision();
 
 type Page = typeof import('../../../../test/pages/playerPanels');
 
 async function open() {
-  const device = await openScene({ isIsolated: true });
+  const device = await openTestPage({ isIsolated: true });
   const panels = (await device.page.evaluateHandle(
     `import('/test/pages/playerPanels.tsx')`,
   )) as JSHandle<Page>;
@@ -23,7 +23,7 @@ const chapter = (minutes: number, ...part: string[]) => ({
 });
 
 test('the current chapter has the focus, and a press on a chapter seeks to its start', async () => {
-  const { page, panels, press, focus, told } = await open();
+  const { page, panels, press, focus, takeRecords } = await open();
   const chapters = [
     chapter(0, 'Opening'),
     chapter(9),
@@ -41,7 +41,7 @@ test('the current chapter has the focus, and a press on a chapter seeks to its s
     ['The End', '01:02:00'],
   ]);
   await press('ArrowDown', 'ArrowDown', 'Enter', 'ArrowUp', 'ArrowUp', 'Enter');
-  expect(await told()).toEqual(['seeks 3720', 'seeks 540']);
+  expect(await takeRecords()).toEqual(['seeks 3720', 'seeks 540']);
 });
 
 const lists = {

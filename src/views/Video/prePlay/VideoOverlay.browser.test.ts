@@ -1,8 +1,8 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { RealmSettingsDocument } from '../../../../config/realmSettings';
-import { openScene } from '../../../../test/scene';
 import { withTelevision } from '../../../../test/television';
+import { openTestPage } from '../../../../test/testPage';
 import type { SessionVideo } from '../../../lib/store/video/model';
 
 withTelevision();
@@ -32,8 +32,8 @@ const channel: SessionVideo = {
  * pages of titles.
  */
 async function open(realm: Partial<RealmSettingsDocument> = {}) {
-  const device = await openScene({ isIsolated: true });
-  const { page, told } = device;
+  const device = await openTestPage({ isIsolated: true });
+  const { page, takeRecords } = device;
   const service = await device.load<typeof import('../../../foundation/realm/service')>(
     'foundation/realm/service',
   );
@@ -45,20 +45,20 @@ async function open(realm: Partial<RealmSettingsDocument> = {}) {
       settings: { ...$realm.dataRaw.settings, ENHANCED_METADATA_VIEWS: 'DISABLED' },
     });
   }, realm);
-  const around = (await page.evaluateHandle(
+  const testPage = (await page.evaluateHandle(
     `import('/test/pages/aroundPlayer.tsx')`,
   )) as JSHandle<Around>;
   await page.clock.install({ time: NOW });
   await page.clock.pauseAt(NOW + 1000);
-  const draw = (props?: Props) =>
-    around.evaluate(({ draw, prePlay }, props) => draw(props && prePlay(props)), props);
+  const render = (props?: Props) =>
+    testPage.evaluate(({ render, prePlay }, props) => render(props && prePlay(props)), props);
   return {
     ...device,
-    draw,
+    render,
     /** Moves the clock, and returns the callbacks that were called since the last time. */
     async after(milliseconds: number) {
       await page.clock.runFor(milliseconds);
-      return told();
+      return takeRecords();
     },
     /** Returns the label keys of the visible texts. */
     labels: async () =>
@@ -129,8 +129,8 @@ test('each title has its texts and buttons, and there is always a focused contro
     ],
   ];
   for (const [name, props, expected] of cases) {
-    await device.draw();
-    await device.draw(props);
+    await device.render();
+    await device.render(props);
     await expect.poll(device.labels, { message: name }).toEqual(expected);
     expect(await device.focus(), name).toBeTruthy();
   }
@@ -154,8 +154,8 @@ test.each<[string, Props, string[], string[]]>([
     [],
   ],
 ])('%s', async (_, props, keys, expected) => {
-  const { draw, after, page } = await open();
-  await draw(props);
+  const { render, after, page } = await open();
+  await render(props);
   expect(await after(3000)).toEqual([]);
   for (const [go, key = ''] of keys.map((key) => key.split(' '))) {
     await page.keyboard[go === 'up' ? 'up' : 'down'](key);
@@ -169,18 +169,20 @@ test.each([
 ] as const)(
   'with the setting %s of the tenant, the first button calls: %s',
   async (status, first, order) => {
-    const { draw, press, told, labels } = await open({ currentProgramPlaybackStatus: status });
-    await draw({ data: channel });
+    const { render, press, takeRecords, labels } = await open({
+      currentProgramPlaybackStatus: status,
+    });
+    await render({ data: channel });
     await expect.poll(labels).toEqual(['live', ...order]);
     await press('Enter');
-    expect(await told()).toEqual([first]);
+    expect(await takeRecords()).toEqual([first]);
   },
 );
 
 test('the buttons appear with the image or after one second, and do nothing before', async () => {
-  const { page, draw, press, after } = await open();
+  const { page, render, press, after } = await open();
   await page.route('**/never.jpg', () => {});
-  await draw({ data: { ...film, thumbnailUrl: '/never.jpg' } });
+  await render({ data: { ...film, thumbnailUrl: '/never.jpg' } });
   await after(900);
   expect(await page.locator('img[src^=data]').count(), 'loader').toBe(1);
   await press('Enter');
@@ -190,18 +192,18 @@ test('the buttons appear with the image or after one second, and do nothing befo
 });
 
 test('a film that is loading is not requested again', async () => {
-  const { draw, press, after, focus } = await open();
-  await draw(begun);
+  const { render, press, after, focus } = await open();
+  await render(begun);
   await expect.poll(focus).toBe('RESUME');
-  await draw({ ...begun, videoIsLoading: true });
+  await render({ ...begun, videoIsLoading: true });
   await expect.poll(focus).not.toBe('RESUME');
   await press('Enter', 'ArrowDown', 'Enter');
   expect(await after(9000)).toEqual([]);
 });
 
 test('moving the focus changes only two buttons', async () => {
-  const { page, draw, press, after } = await open();
-  await draw(begun);
+  const { page, render, press, after } = await open();
+  await render(begun);
   await after(1000);
   await press('ArrowDown');
   await after(1000);

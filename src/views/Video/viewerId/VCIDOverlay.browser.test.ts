@@ -4,8 +4,8 @@ import { channels } from '../../../../demo/catalogue/channels';
 import { channelOf, publish } from '../../../../demo/families/realtime';
 import { realmChangesOf } from '../../../../demo/records/realmDocument';
 import { moveFocusTo, turnOnAtRow, waitForPlayback } from '../../../../test/playing';
-import { openScene } from '../../../../test/scene';
 import { withTelevision } from '../../../../test/television';
+import { openTestPage } from '../../../../test/testPage';
 
 withTelevision();
 
@@ -14,30 +14,31 @@ type Around = JSHandle<Page>;
 
 /** Opens a page on which the first of two videos plays. The clock is stopped: tests move it. */
 async function open() {
-  const { page } = await openScene({ isIsolated: true });
-  const around = (await page.evaluateHandle(`import('/test/pages/aroundPlayer.tsx')`)) as Around;
+  const { page } = await openTestPage({ isIsolated: true });
+  const testPage = (await page.evaluateHandle(`import('/test/pages/aroundPlayer.tsx')`)) as Around;
   await page.clock.install({ time: 0 });
   await page.clock.pauseAt(1000);
-  await around.evaluate(({ draw, viewerId, setViewer }) => {
+  await testPage.evaluate(({ render, viewerId, setViewer }) => {
     setViewer({ sub: 'anna|7' });
-    draw(viewerId({ id: 1, type: 'VOD' }));
+    render(viewerId({ id: 1, type: 'VOD' }));
   });
-  return { page, around, shown: () => page.textContent('#root') };
+  return { page, testPage, shown: () => page.textContent('#root') };
 }
 
 test.each<[string, (device: Awaited<ReturnType<typeof open>>) => unknown]>([
   ['after its duration', ({ page }) => page.clock.runFor(3000)],
   [
     'when another video starts',
-    ({ around }) => around.evaluate(({ draw, viewerId }) => draw(viewerId({ id: 2, type: 'VOD' }))),
+    ({ testPage }) =>
+      testPage.evaluate(({ render, viewerId }) => render(viewerId({ id: 2, type: 'VOD' }))),
   ],
   [
     'when the viewer signs out',
-    ({ around }) => around.evaluate(({ setViewer }) => void setViewer()),
+    ({ testPage }) => testPage.evaluate(({ setViewer }) => void setViewer()),
   ],
 ])('the id over the video disappears %s', async (_, end) => {
   const device = await open();
-  await device.around.evaluate(({ platform }) => {
+  await device.testPage.evaluate(({ platform }) => {
     platform.ask({ video: 1, duration: 3 });
     platform.answers[0]?.({ sub: 'anna|7' });
   });
@@ -49,8 +50,8 @@ test.each<[string, (device: Awaited<ReturnType<typeof open>>) => unknown]>([
 });
 
 test('a moving id starts at the top end and changes its position every five seconds', async () => {
-  const { page, around, shown } = await open();
-  await around.evaluate(({ platform }) => {
+  const { page, testPage, shown } = await open();
+  await testPage.evaluate(({ platform }) => {
     Math.random = () => 0.99;
     platform.ask({ position: 'DYNAMIC', duration: 60 });
     platform.answers[0]?.({ sub: 'anna|7' });
@@ -67,15 +68,15 @@ test('a moving id starts at the top end and changes its position every five seco
 });
 
 test('the latest message applies, even if an earlier one takes longer to handle', async () => {
-  const { page, around, shown } = await open();
-  await around.evaluate(({ platform }) => {
+  const { page, testPage, shown } = await open();
+  await testPage.evaluate(({ platform }) => {
     platform.ask({});
     platform.ask({ exidFormat: 'LONG' });
     platform.ask({ video: 2 });
     platform.answers[1]?.({ sub: 'anna|7' });
   });
   await expect.poll(shown).toBe('anna|7');
-  await around.evaluate(({ platform }) => platform.answers[0]?.({ sub: 'anna|7' }));
+  await testPage.evaluate(({ platform }) => platform.answers[0]?.({ sub: 'anna|7' }));
   await page.clock.runFor(100);
   expect(await shown()).toBe('anna|7');
 });

@@ -13,10 +13,10 @@ async function openBar(direction = 'ltr') {
   const device = await openModules();
   await device.page.evaluate((kept) => localStorage.setItem('textDirection', kept), direction);
   await device.page.goto(new URL('/test/pages/seekBar.html', device.page.url()).href);
-  const scene = (await device.page.evaluateHandle(
+  const testPage = (await device.page.evaluateHandle(
     `import('/test/pages/seekBar.tsx')`,
   )) as JSHandle<Scene>;
-  return { ...device, scene };
+  return { ...device, testPage };
 }
 
 const breakAt = (startTime: number, isWatched = false) => [{ startTime, duration: 20, isWatched }];
@@ -29,7 +29,7 @@ const cases: [string, Omit<SeekBarProps, 'currentTime'>, object][] = [
     {
       markers: [{ className: ad, position: 0.3, size: 0.2 }],
       labels: ['0:00', '0:50', '1:40'],
-      told: ['to 50', 'at 0.5'],
+      records: ['to 50', 'at 0.5'],
     },
   ],
   [
@@ -38,13 +38,13 @@ const cases: [string, Omit<SeekBarProps, 'currentTime'>, object][] = [
     {
       markers: [{ className: `${ad} ${ad}--watched`, position: 0.375, size: 0 }],
       labels: ['0:00', '0:40', '1:20'],
-      told: ['to 60', 'at 0.5'],
+      records: ['to 60', 'at 0.5'],
     },
   ],
   [
     'a break before the seekable range has no marker',
     { seekable: { start: 100, end: 200 }, breaks: breakAt(50), collapseBreaks: true },
-    { markers: [], labels: ['1:20', '2:10', '3:00'], told: ['to 150', 'at 0.5'] },
+    { markers: [], labels: ['1:20', '2:10', '3:00'], records: ['to 150', 'at 0.5'] },
   ],
   [
     'a break that began before the seekable range has a shorter marker',
@@ -54,7 +54,7 @@ const cases: [string, Omit<SeekBarProps, 'currentTime'>, object][] = [
   [
     'times count from the start of the bar',
     { seekable: { start: 1000, end: 1600 }, displayRelativeTime: true },
-    { labels: ['0:00', '5:00', '10:00'], told: ['to 1300', 'at 0.5'] },
+    { labels: ['0:00', '5:00', '10:00'], records: ['to 1300', 'at 0.5'] },
   ],
   [
     'all times have hours if the last one has',
@@ -64,25 +64,25 @@ const cases: [string, Omit<SeekBarProps, 'currentTime'>, object][] = [
 ];
 
 test('positions on the bar correspond to times of the stream', async () => {
-  const { scene } = await openBar();
+  const { testPage } = await openBar();
   for (const [name, props, expected] of cases) {
-    const seen = await scene.evaluate(({ draw, told }, props) => {
-      const bar = draw({ ...props, currentTime: 0 });
+    const seen = await testPage.evaluate(({ render, records }, props) => {
+      const bar = render({ ...props, currentTime: 0 });
       bar.handleDragEnd(0.5);
       return {
         markers: bar.getMarkers(),
         labels: [0, 0.5, 1].map(bar.getTooltipLabel),
-        told: told.splice(0),
+        records: records.splice(0),
       };
     }, props);
     expect(seen, name).toMatchObject(expected);
   }
-  const values = await scene.evaluate(({ draw }) =>
+  const values = await testPage.evaluate(({ render }) =>
     [
       { start: 10, end: 20 },
       { start: 5, end: 5 },
     ].map((seekable) => {
-      const bar = draw({ currentTime: 0, seekable });
+      const bar = render({ currentTime: 0, seekable });
       return [0, 5, 15, 30].map((second) => bar.getValueFromStreamTime(second));
     }),
   );
@@ -98,8 +98,10 @@ test.each([
 ])(
   'a drag seeks to the position under the pointer (text direction: %s)',
   async (direction, place) => {
-    const { page, scene } = await openBar(direction);
-    await scene.evaluate(({ draw }) => draw({ currentTime: 0, seekable: { start: 0, end: 100 } }));
+    const { page, testPage } = await openBar(direction);
+    await testPage.evaluate(({ render }) =>
+      render({ currentTime: 0, seekable: { start: 0, end: 100 } }),
+    );
     const bar = page.getByRole('slider');
     const { x, y, width, height } =
       (await bar.boundingBox()) ?? expect.fail('The seek bar has no size');
@@ -113,17 +115,17 @@ test.each([
     // Move the pointer off the bar: the drag must continue.
     await page.mouse.move(x + width * 0.25, y + 300);
     await expect.poll(() => bar.getAttribute('aria-valuenow')).toBe(String(place * 100));
-    const told = () => scene.evaluate(({ told }) => told);
-    expect(await told()).toEqual([]);
+    const getRecords = () => testPage.evaluate(({ records }) => records);
+    expect(await getRecords()).toEqual([]);
     await page.mouse.up();
-    expect(await told()).toEqual([`to ${place * 100}`, `at ${place}`]);
+    expect(await getRecords()).toEqual([`to ${place * 100}`, `at ${place}`]);
 
     // Drag again: the first drag must not have selected text, which the browser would move now.
     await pointAt(0.4);
     await page.mouse.down();
     await pointAt(0.5);
     await page.mouse.up();
-    expect((await told()).slice(2)).toEqual(['to 50', 'at 0.5']);
+    expect((await getRecords()).slice(2)).toEqual(['to 50', 'at 0.5']);
   },
 );
 

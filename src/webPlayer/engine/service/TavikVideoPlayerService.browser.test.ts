@@ -18,11 +18,11 @@ const films = {
 async function openService(film: keyof typeof films, engine?: 'dash' | 'shaka') {
   const { page } = await openModules();
   await installKeySystems(page, WIDEVINE);
-  const scene = (await page.evaluateHandle(
+  const testPage = (await page.evaluateHandle(
     `import('/test/pages/playerService.ts')`,
   )) as JSHandle<Scene>;
   const id = String(films[film]?.id);
-  const opened = await scene.evaluateHandle(({ open }, given) => open(...given), [
+  const opened = await testPage.evaluateHandle(({ open }, given) => open(...given), [
     id,
     engine,
   ] as const);
@@ -35,7 +35,7 @@ async function openService(film: keyof typeof films, engine?: 'dash' | 'shaka') 
      * Waits until the video with this title is ready, and returns the requests since the previous call.
      */
     async requestsFor(title: string) {
-      await expect.poll(() => scene.evaluate(({ ready }) => ready.splice(0))).toEqual([title]);
+      await expect.poll(() => testPage.evaluate(({ ready }) => ready.splice(0))).toEqual([title]);
       return requests.splice(0);
     },
   };

@@ -34,7 +34,7 @@ async function open(languages: Languages, screen?: { width: number; height: numb
     press,
     focus,
     /** Returns the calls to the player and to the account service since the previous check. */
-    told: () => host.evaluate(({ told }) => told.splice(0)),
+    takeRecords: () => host.evaluate(({ records }) => records.splice(0)),
     looksOfCaption: () => host.evaluate(({ looksOfCaption }) => looksOfCaption()),
     example: () => page.getByText('Closed Caption Preview'),
   };
@@ -43,16 +43,16 @@ async function open(languages: Languages, screen?: { width: number; height: numb
 const SETTINGS = 'PLAYER_CONTROL_OVERLAY_CAPTION_OPTIONS';
 
 test('only select changes a language, and the arrow keys reach all columns', async () => {
-  const { page, press, focus, told } = await open(both);
+  const { page, press, focus, takeRecords } = await open(both);
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
   await press('ArrowDown', 'Enter', 'ArrowLeft');
   expect(await focus()).toBe('OVERLAY_LANGUAGES-subtitle-Off');
   // Press down more often than there are rows: the focus must not move to another column.
   await press('ArrowDown', 'ArrowDown', 'ArrowDown');
   expect(await focus()).toBe('OVERLAY_LANGUAGES-subtitle-English');
-  expect(await told()).toEqual([['audio', { id: 1, lang: 'de', label: 'Deutsch' }]]);
+  expect(await takeRecords()).toEqual([['audio', { id: 1, lang: 'de', label: 'Deutsch' }]]);
   await press('Enter');
-  const calls = await told();
+  const calls = await takeRecords();
   expect(calls.slice(0, 9).every(([name]) => name === 'look')).toBe(true);
   expect(calls.slice(9)).toEqual([
     ['subtitles', { lang: 'en-US', label: 'English' }],
@@ -66,7 +66,7 @@ test('only select changes a language, and the arrow keys reach all columns', asy
   await expect.poll(focus).toBe('PLAYER_CONTROL_LANGUAGE');
   expect(await page.locator('[role=dialog]').count()).toBe(0);
   // Closing the menu doesn't resume the video, which the viewer may have paused.
-  expect(await told()).toEqual([]);
+  expect(await takeRecords()).toEqual([]);
 });
 
 test('without audio tracks, the subtitles have the focus, and a long list scrolls with it', async () => {
@@ -86,7 +86,7 @@ test('without audio tracks, the subtitles have the focus, and a long list scroll
 });
 
 test('a new caption style is applied and saved immediately, and the back key closes one menu at a time', async () => {
-  const { press, focus, told, example, looksOfCaption } = await open(both);
+  const { press, focus, takeRecords, example, looksOfCaption } = await open(both);
   // Applying the default style must not change captions that have no saved style.
   const { before, after } = await looksOfCaption();
   expect(after).toEqual(before);
@@ -95,13 +95,13 @@ test('a new caption style is applied and saved immediately, and the back key clo
   await press('ArrowRight', 'Enter');
   await expect.poll(focus).toBe('OVERLAY_CAPTION_OPTIONS-fontStyle-0');
   // Opening the settings applies the saved style to the captions on the video.
-  expect((await told()).map(([name]) => name)).toEqual([...Array(9).fill('look'), 'pause']);
+  expect((await takeRecords()).map(([name]) => name)).toEqual([...Array(9).fill('look'), 'pause']);
 
   await press('ArrowDown', 'ArrowRight', 'ArrowDown', 'ArrowDown', 'Enter');
   expect(await colour()).toBe('rgb(255, 0, 0)');
   await press('ArrowLeft', 'ArrowDown', 'ArrowRight', 'ArrowUp', 'ArrowUp', 'Enter');
   expect(await colour()).toBe('rgba(255, 0, 0, 0.25)');
-  expect(await told()).toMatchObject([
+  expect(await takeRecords()).toMatchObject([
     ['look', { fontColor: { value: 'rgba(255,0,0,1)' } }],
     ['look', { fontColor: { value: 'rgba(255,0,0,0.25)' } }],
   ]);
@@ -117,7 +117,7 @@ test('a new caption style is applied and saved immediately, and the back key clo
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
   await press('Escape');
   await expect.poll(focus).toBe('PLAYER_CONTROL_LANGUAGE');
-  const calls = (await told()).map(([name]) => name).filter((name) => name !== 'look');
+  const calls = (await takeRecords()).map(([name]) => name).filter((name) => name !== 'look');
   expect(calls).toEqual(['play', 'pause', 'play']);
 });
 

@@ -4,7 +4,7 @@ import { openModules } from './television';
 type Scene = typeof import('./pages/focus');
 
 /** A page on which tests draw controls and groups of them; see pages/focus.tsx. */
-export async function openScene({
+export async function openTestPage({
   direction = 'ltr',
   isIsolated = false,
   platform = 'androidtv',
@@ -13,14 +13,14 @@ export async function openScene({
   await device.page.evaluate((kept) => localStorage.setItem('textDirection', kept), direction);
   await device.page.goto(new URL('/test/pages/focus.html', device.page.url()).href);
   await device.page.waitForSelector('#root *');
-  const scene = (await device.page.evaluateHandle(
+  const testPage = (await device.page.evaluateHandle(
     `import('/test/pages/focus.tsx')`,
   )) as JSHandle<Scene>;
   return {
     ...device,
-    scene,
-    setFocus: (key: string) => scene.evaluate(({ setFocus }, key) => setFocus(key), key),
+    testPage,
+    setFocus: (key: string) => testPage.evaluate(({ setFocus }, key) => setFocus(key), key),
     /** What was written down since the last call. */
-    told: () => scene.evaluate(({ told }) => told.splice(0)),
+    takeRecords: () => testPage.evaluate(({ records }) => records.splice(0)),
   };
 }
