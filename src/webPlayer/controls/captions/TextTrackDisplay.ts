@@ -43,7 +43,7 @@ export class TextTrackDisplay {
     document.head.append(this.element);
   }
 
-  /** Applies settings. Those that are left out don't change. */
+  /** Applies caption settings. Settings that are left out don't change. */
   updateDisplaySettings(settings: HtmlTextTrackDisplaySettings) {
     this.createStyleElement();
     const rules = this.element?.sheet?.cssRules;

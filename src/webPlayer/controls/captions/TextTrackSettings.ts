@@ -45,7 +45,7 @@ export const TextTrackSettings = {
     return settings;
   },
 
-  /** Adds settings to the stored ones. Without a parameter, deletes all of them. */
+  /** Adds caption settings to the stored ones. Without a parameter, deletes all stored settings. */
   saveDisplaySettings(part?: HtmlTextTrackDisplaySettings) {
     settings = part ? { ...settings, ...part } : {};
     if (!part) webStorage.remove(TEXT_TRACK_DISPLAY_SETTINGS);

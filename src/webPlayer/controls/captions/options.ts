@@ -1,7 +1,7 @@
 import { stringEnum, type ValueOf } from '../../../foundation/stringEnum';
 import type { CharacterEdgeStyle } from './displaySettings';
 
-/** The caption settings, and the choices for each of them in the order in which they are displayed. */
+/** The names of all caption settings, and the choices for each of them. */
 
 export const TextTrackOption = stringEnum(
   'BACKGROUND_COLOR',

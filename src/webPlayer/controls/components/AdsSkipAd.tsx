@@ -29,7 +29,10 @@ interface Props {
 const getDefaultPattern = () =>
   translateText('Skip in 5s').replace('5', BreakStatusVariables.REMAINING);
 
-/** Whether the viewer hasn't chosen another control: the seek bar has the focus by default. */
+/**
+ * Whether the focus is on the seek bar, where it is by default, or nowhere. Otherwise, the viewer has
+ * moved it to another control.
+ */
 function isFocusOnTimeline() {
   const focused = focusedElement();
   return !focused || focused.dataset.focusKey === TIMELINE;

@@ -36,7 +36,7 @@ interface Props {
   player?: Player;
   /** Keys that open and close the log. Fields that are left out have the values of Shift+M. */
   shortcut?: Partial<KeyShortcut>;
-  /** For pages that decide themselves whether the log is open. */
+  /** Lets the page decide whether the log is open. By default, the log manages this itself. */
   controlledState?: {
     isModalActive: boolean;
     onIsModalActiveChange: (isActive: boolean) => void;

@@ -10,8 +10,8 @@ interface Props {
   showLiveDot?: boolean;
   disableSeek?: boolean;
   /**
-   * Whether the stream is played behind its live position, because the viewer has paused or seeked
-   * back.
+   * Whether the stream is played behind its live position, for example because the viewer has paused or
+   * seeked back.
    */
   isBehind?: boolean;
   label?: string;

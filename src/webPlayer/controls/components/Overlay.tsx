@@ -76,8 +76,8 @@ export function Overlay({
   const hide = useEffectEvent(() => deactivateOverlay());
 
   /**
-   * Whether the current touch has displayed the controls. It must not also press the control that
-   * appears under the finger.
+   * Whether the current touch has displayed the controls. This touch must not also press the control
+   * that appears under the finger.
    */
   const hasTouchShownControls = useRef(false);
   const handleTouch = useEffectEvent(({ target }: Event) => {

@@ -1,7 +1,10 @@
 import type { Dimensions } from '../../engine/core/types';
 
 export interface Fitting {
-  /** Whether the box has the size of the video ("content") or of its own children ("auto"). */
+  /**
+   * Whether the layer over the video has the size of the video ("content") or of its own children
+   * ("auto").
+   */
   resizeBehaviour: 'content' | 'auto';
   /** Whether the font size depends on the width of the video. */
   dynamicFontSize: boolean;
@@ -11,7 +14,7 @@ export interface Fitting {
 
 const toHundredths = (value: number) => Number(value.toFixed(2));
 
-/** Returns the style of a box that covers the video, without the black bars around it. */
+/** Returns the style of a layer that covers the video, without the black bars around it. */
 export function fitPicture(
   { videoWidth, videoHeight }: Dimensions,
   player: { width: number; height: number },

@@ -24,8 +24,8 @@ import { createPlayerJumps } from './createPlayerJumps';
 export interface PlayerTime {
   live: boolean;
   /**
-   * Whether a live stream is played behind its live position, because the viewer has paused or seeked
-   * back.
+   * Whether a live stream is played behind its live position, for example because the viewer has paused
+   * or seeked back.
    */
   isBehind: boolean;
   currentTime: number;

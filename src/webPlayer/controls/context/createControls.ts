@@ -26,8 +26,8 @@ type Listen = <Type extends keyof PlayerEvents>(
 /** Creates the functions with which controls operate a player. */
 export function createControls(player: Player, { get, merge }: UiState) {
   /**
-   * Returns undefined while the video is waiting for data: the player's current track may not be the
-   * one that is playing.
+   * Returns the result of `read`, or undefined while the video is waiting for data: the player's
+   * current track may not be playing yet.
    */
   const unlessWaiting = <Value>(read: () => Value) => (get().waiting ? undefined : read());
 

@@ -58,7 +58,7 @@ export function createPlayerJumps(player: Player, { canSeek, getTimeout }: Optio
       player.seekTo(time || BEGINNING);
     },
   });
-  // Cancel the pending seek when the video ends: its target doesn't apply to the next video.
+  // Cancel the pending seek when the video is unloaded: its target doesn't apply to the next video.
   listeners.on('HANDLER_DESTROYING', () => {
     jumps.stop();
     setTarget();

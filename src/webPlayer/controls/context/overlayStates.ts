@@ -30,9 +30,9 @@ export function createOverlayStates(
     activateOverlayTimed,
     deactivateOverlay,
     /**
-     * Displays the controls and keeps them visible, until it is called with `false`. They are hidden at
-     * once then or, if `timed` is given, after that number of milliseconds. `true` stands for the
-     * default time.
+     * With `true`, displays the controls and keeps them visible. With `false`, lets them hide again: at
+     * once or, if `timed` is set, after this number of milliseconds. If `timed` is `true`, the default
+     * time applies.
      */
     keepOverlayActivated(keep = false, timed?: true | number) {
       merge({ keepOverlayActivated: keep });

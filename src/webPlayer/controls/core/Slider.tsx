@@ -28,7 +28,7 @@ export interface SliderProps {
   /** Whether the knob is visible only while the slider has the focus or is under the pointer. */
   shyScrubber?: boolean;
   markers?: SliderMarker[];
-  /** Returns the text of the tooltip, which is displayed above the pointer. */
+  /** Returns the text that the tooltip displays for a value of the slider. */
   tooltipLabel?: (value: number) => string;
   tooltipImage?: (value: number) => string;
   /**

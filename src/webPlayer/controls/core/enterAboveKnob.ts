@@ -2,8 +2,8 @@ import { setFocusRole } from '../../../platform/focusEngine';
 import { sortByDistance } from '../../../platform/focusGeometry';
 
 /**
- * For the `ref` of a row of buttons above the seek bar. When the focus enters the row, the button
- * nearest to the seek bar's knob gets it.
+ * Lets the focus enter a row of buttons at the button that is nearest to the seek bar's knob. Pass this
+ * function as the `ref` of a row above the seek bar.
  */
 export function enterAboveKnob(line: HTMLElement | null) {
   if (!line) return;

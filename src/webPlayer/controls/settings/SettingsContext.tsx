@@ -8,8 +8,8 @@ export type PlaybackSpeedOption = number | { label: string; value: number };
 interface QualityLevelsOptions {
   hideQualityLevels: boolean;
   /**
-   * Whether the viewer can choose between saving data and a better picture, instead of a certain
-   * quality.
+   * Whether the viewer can also choose between saving data and a better picture, without selecting a
+   * certain quality.
    */
   showBandwidthUsageOptions: boolean;
   showBitrate: boolean;

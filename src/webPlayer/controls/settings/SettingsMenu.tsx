@@ -94,8 +94,8 @@ function Panel({ isOpen, onClose }: Props) {
     selectSubMenuItem(undefined);
   };
   const goBack = () => select();
-  // Return to the first list if the selected setting isn't available any longer: a receiver, for
-  // example, doesn't support other speeds.
+  // Return to the first list if the selected setting isn't available any longer: a Chromecast receiver,
+  // for example, doesn't support other speeds.
   if (selected && !options.some(({ option }) => option === selected)) goBack();
 
   useOpenMenu(panel, isOpen, onClose);
