@@ -2,11 +2,11 @@ import { videoById } from './catalogue';
 import { channels } from './channels';
 import type { Item, Programme } from './model';
 
-/** Titles from this age on are hidden from children's profiles. */
+/** Titles for viewers of this age or older are hidden from children's profiles. */
 export const CHILD_AGE_LIMIT = 12;
 /**
- * Titles from this age on are mature: parental control hides them, and guests have to sign in to watch
- * them.
+ * Titles for viewers of this age or older are mature: parental control hides them, and guests have to
+ * sign in to watch them.
  */
 export const MATURE_AGE = 16;
 

@@ -27,8 +27,8 @@ const schedules = new Map(
 
 /**
  * Returns the programmes of a channel that overlap the period, sorted by start. Channels repeat their
- * slots endlessly, each time with the next episode. So there are programmes for every date, and the
- * same id always returns the same programme.
+ * slots endlessly, each time with the next broadcast. So there are programmes for every date, and an id
+ * always belongs to the same programme.
  */
 export function programmesBetween(channelId: number, from: number, to: number): Programme[] {
   const schedule = schedules.get(channelId);

@@ -75,7 +75,7 @@ export interface Channel extends Titled {
 
 export interface LiveEvent extends Titled {
   kind: 'event';
-  /** Not set for events that play a channel. */
+  /** The sport of a live event. Events that play a channel have none. */
   sport?: Sport;
   /** Name of the competition, such as "Crown League". */
   league?: string;
@@ -171,7 +171,7 @@ export interface Row {
     rowType?: 'BASIC' | 'FEATURED' | 'INLINE';
     playlistImageType?: 'POSTER' | 'TITLE' | 'NONE';
     hideMetadata?: boolean;
-    /** Displayed with the heading of a featured or inline row. */
+    /** A text that is displayed with the heading of a featured or inline row. */
     description?: Translated;
     videoDurationDisplayMode?: 'SHOW' | 'HIDE';
   };

@@ -2,7 +2,7 @@ import { type Translated, translated, unchanged } from './texts';
 
 /** The price of a plan. Plans without one can't be bought in the client. */
 interface Price {
-  /** In the smallest unit of the currency, such as cents. */
+  /** The price in the smallest unit of the currency, such as cents. */
   amount: number;
   /** A free trial before the first payment, which lasts `count` days or weeks. */
   trial?: { period: 'P1D' | 'P1W'; count: number };
@@ -12,7 +12,10 @@ export interface Plan {
   id: number;
   name: Translated;
   description: Translated;
-  /** Plans of the same family replace each other when they are bought. Plans with -1 have no family. */
+  /**
+   * Plans of the same family replace each other when they are bought. Plans with -1 don't belong to a
+   * family.
+   */
   family: number;
   /** Plans are sorted by rank. A change to a higher rank in the same family is an upgrade. */
   rank: number;

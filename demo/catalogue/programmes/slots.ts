@@ -15,7 +15,7 @@ export type Broadcast = Pick<
  * broadcast.
  */
 export interface Slot {
-  /** In milliseconds, a multiple of 15 minutes. */
+  /** Duration in milliseconds, a multiple of 15 minutes. */
   length: number;
   broadcasts: Broadcast[];
 }
@@ -24,7 +24,7 @@ interface Show {
   title: string;
   genre: Genre;
   art: Art;
-  /** Duration of each episode, a multiple of 15. */
+  /** Duration of each episode in minutes, a multiple of 15. */
   minutes: number;
   /** Descriptions of the episodes by their titles. */
   episodes: Record<string, string>;

@@ -30,7 +30,8 @@ export const withHeroTexts = (event: LiveEvent): LiveEvent => ({
 });
 
 export function sport(now: number): Omit<Section, 'name'> {
-  // Include events of the last three hours, so that a fight night stays in the hero until it ends.
+  // Include events of the last three hours, so that the page displays a fight night at the top until it
+  // ends.
   const week = eventsStarting(now - 3 * HOUR, now + 7 * DAY, now).filter(({ end }) => end > now);
   const upcoming = week.filter(({ start }) => start > now);
 

@@ -11,7 +11,7 @@ interface SeriesDefinition {
   /** Approximate duration of an episode. */
   minutes: number;
   licenceId?: number;
-  /** Scenes in the images of the episodes, which take turns. */
+  /** The scenes for the images of the episodes. Each episode gets the next scene. */
   scenes: Art['scene'][];
   seasons: {
     /** Name of the season. By default, it is "Season" with the season's number. */
