@@ -88,8 +88,8 @@ export function AccountStackMenu({ routeName, activeTabRef }: Props) {
     ...(hasPreferences(settings) ? [preferences] : []),
     ...(hasPartitions(settings) ? [partitions] : []),
   ];
-  // Focus the tab of the screen with which the account area was opened. By default, this is the
-  // history.
+  // Focus the tab of the screen with which the account area was opened. If there is no tab for this
+  // screen, focus the history's tab.
   const [initialItem] = useState(
     () => items.find((item) => item.routeName === routeName) ?? history,
   );

@@ -12,7 +12,7 @@ interface Grid {
   show(ids?: number[]): void;
 }
 
-// A string, because the test runner would rewrite the imports of a function.
+// Run this code in the browser as a string: the test runner would rewrite the imports of a function.
 const showInPage = `(async (ids) => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -113,7 +113,8 @@ test.each([
 ])('when a grid is rendered again, the focus returns to %s', async (_, ids, card) => {
   const { press, focus, show, page } = await open(createIds(60));
   await press('ArrowRight');
-  // Repeat presses without an effect: the next row may not be rendered yet.
+  // Press the key until the card has the focus: a press has no effect while the next row isn't
+  // rendered.
   while ((await focus()) !== 'CARD-31-1') await press('ArrowDown');
   await show();
   await expect.poll(focus).toBe('HIDDEN_FORCE_FOCUS');

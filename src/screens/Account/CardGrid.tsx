@@ -74,8 +74,8 @@ const INITIAL_ROWS = 3;
 const GAP = Styles.GUTTER_BIG;
 
 /**
- * A grid of cards. It renders only rows that are nearly visible, and only two cards when the focus
- * moves.
+ * A grid of cards. Only the rows near the visible part are rendered. When the focus moves, only the
+ * cards that lose and get the focus are rendered again.
  */
 export function CardGrid<Item extends Entry>(props: Props<Item>) {
   const { rows, rowKey, cardKey, renderCard, onCardPress, fetchNext, isFetchingNext } = props;

@@ -13,8 +13,8 @@ export const RowTitle = ({ title }: { title: string }) => (
 );
 
 /**
- * The title that applies to the focused row, displayed at the top of the grid once the row with this
- * title has scrolled out of view.
+ * Repeats the heading that applies to the focused row at the top of the grid. Displayed if this heading
+ * is above an earlier row, which may no longer be visible.
  */
 export function StickyTitle({ setTitleRef }: { setTitleRef: Ref<(title: string) => void> }) {
   const [title, setTitle] = useState('');

@@ -22,8 +22,9 @@ export function getPreferences({ parentalControlStatus }: Settings) {
 }
 
 /**
- * Whether the account menu contains the Preferences screen. Parental control is available by default,
- * but isn't enough if the realm has configured neither it nor profiles.
+ * Whether the account menu contains the Preferences screen. The screen is left out if it would be
+ * empty, or if the realm has configured neither parental control nor profiles and there are no privacy
+ * settings.
  */
 export const hasPreferences = (settings: Settings) =>
   getPreferences(settings).length > 0 &&

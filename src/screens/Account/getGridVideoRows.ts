@@ -1,6 +1,5 @@
 import { CARDS_PER_ROW } from '../../foundation/theme/cards';
 
-/** Splits a list into the rows of a grid. */
 export function getGridVideoRows<Item>(list: readonly Item[] = [], size: number = CARDS_PER_ROW) {
   const rows: { videos: Item[] }[] = [];
   for (let start = 0; start < list.length; start += size) {

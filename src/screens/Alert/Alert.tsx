@@ -58,20 +58,24 @@ function Message({ title, subtitle, translatedTitle, translatedSubTitle, tokens 
  */
 const AnnouncedTexts = (props: ViewProps) => <View id={use(DialogTitleId)} {...props} />;
 
-/** The client's own alert, which covers the whole screen. */
+/**
+ * The client's own alert, which covers the whole screen. It is displayed in place of the device's
+ * alert.
+ */
 export function Alert(props: Props) {
   const { buttons = [], markdown, errorCode } = props;
   const { translate } = useTranslate();
   const visibleButtons = buttons.length
     ? buttons
     : [{ text: translate(ALERTS.OK), dismissAlert: true }];
-  // Hide the alert while a button has opened another screen: the alert would cover that screen.
+  // Hide the alert while another screen is open above it, such as one that a button has opened. The
+  // alert would cover that screen.
   const isCurrentScreen = useIsScreenFocused();
   if (!isCurrentScreen) return null;
 
   /**
-   * Presses the last button, which should leave everything unchanged. Closes the alert if the button
-   * hasn't done so.
+   * Called when the viewer presses Back. Presses the last button, which should leave everything
+   * unchanged. Closes the alert if the button hasn't done so.
    */
   function handleBack() {
     const alert = getActiveSceneId();
@@ -124,7 +128,8 @@ export const AlertContainer = withMappedNavigationProps(PureAlertContainer);
 
 const styles = StyleSheet.create({
   /**
-   * Background in the browsers of televisions, which are too slow to blur the screen behind the alert.
+   * Background where the client runs in a television's browser, which is too slow to blur the screen
+   * behind the alert.
    */
   unblurred: { backgroundColor: getTheme().OVERLAY_BACKGROUND_COLOR },
   screen: {

@@ -13,7 +13,7 @@ import { hasMarkup, type MarkdownNode, paragraphsOf } from './markdownTree';
 type Rule = (node: MarkdownNode, children: ReactNode, elementStyles: MarkdownStyles) => ReactNode;
 
 interface Styling {
-  /** Styles by type of element. They extend the default styles. */
+  /** Styles by type of element. Each replaces the default style of its type. */
   style?: MarkdownStyles;
   /** Functions that render elements, by type. They replace the default ones. */
   rules?: Record<string, Rule>;

@@ -15,8 +15,8 @@ function createNodes(tokens: readonly Token[], prefix: string): MarkdownNode[] {
   const roots: MarkdownNode[] = [];
   const openNodes: MarkdownNode[] = [];
   for (const [index, token] of tokens.entries()) {
-    // Skip hidden paragraphs. The parser marks them in lists without empty lines between the items,
-    // which are displayed without paragraphs.
+    // Skip paragraphs that the parser has marked as hidden: the texts of a list without empty lines
+    // between its items are displayed without the margins of paragraphs.
     if (token.hidden) continue;
     if (token.nesting < 0) {
       openNodes.pop();

@@ -5,7 +5,6 @@ import { getTheme } from '../../foundation/theme/theme';
 
 export type MarkdownStyles = Record<string, TextStyle>;
 
-/** Returns the default styles of Markdown elements, by type. */
 export function markdownStyles(): MarkdownStyles {
   const { WHITE_COLOR: white, PRIMARY_COLOR, PRIMARY_FONT } = getTheme();
   const whiteAt = (opacity: number) => $fade(white, 1 - opacity);

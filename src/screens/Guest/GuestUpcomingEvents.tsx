@@ -22,17 +22,20 @@ interface Props {
 
 const keyOf = ({ id }: ContentItem) => `${FocusKeys.GUEST_EVENT_CARD}-${id}`;
 /**
- * Whether the event is live now. The clock decides, since the list may have been loaded before the
- * event began.
+ * Whether the event is live now. Compares its times with the clock, because the list may have been
+ * loaded before the event began.
  */
 const isOnAir = ({ startDate, endDate }: ContentItem) =>
   isCurrentTimeBetween(startDate ?? Number.NaN, endDate ?? Number.POSITIVE_INFINITY);
-/** Opens the sign-in page for every event: guests can't watch any of them. */
+/**
+ * Returns the same handler for every event: guests can't watch events, so a press opens the sign-in
+ * screen.
+ */
 const getPressHandler = () => navigateToLogin;
 
 /**
  * The list of upcoming events. While the focus is outside the list, the card that had it last displays
- * its countdown. Before that, the first card does.
+ * its countdown. If no card has had the focus yet, the first one does.
  */
 export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
   const { translate } = useTranslate();
@@ -91,13 +94,13 @@ export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
 const TOP_MARGIN = Styles.GUTTER_LARGER;
 const FADE_LENGTH = Styles.GUTTER_BIG;
 /**
- * Height of a card and the gap below it. A list leaves as much space below the focused entry as before
- * its first one, so with this padding, the next event is always visible.
+ * Height of a card and its gap. The list has this padding before its first card, and leaves the same
+ * space below the focused card, so that the next event is visible.
  */
 const NEXT_EVENT_HEIGHT = IMAGE_HEIGHT + Styles.GUTTER;
 
 const styles = StyleSheet.create({
-  // Displayed below the language button. The margin at the start leaves space for the focus frame
+  // Display the list below the language button. The negative margin leaves space for the focus frame
   // around the cards.
   frame: {
     height: Styles.DEVICE_HEIGHT - TOP_MARGIN,

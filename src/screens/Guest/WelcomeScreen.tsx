@@ -29,8 +29,7 @@ export function WelcomeScreen() {
   const [languageButton, setLanguageButton] = useState<View | null>(null);
   const glide = useRef<Glide>(null);
   const offset = hasSchedule ? 0 : CENTRE_OFFSET;
-  // Move the welcome text aside when there are events to display, and back to the middle when there are
-  // none.
+  // Move the welcome text aside to make space for events, or to the middle if there are none.
   useEffect(() => glide.current?.moveTo({ x: offset }), [offset]);
 
   const { BACKGROUND_COLOR } = getTheme();

@@ -17,7 +17,7 @@ const getEvents = UpcomingSelectors.makeGetEventsState();
 const hasBegun = () => Number(getEvents(getState()).contentList[0]?.startDate) <= Date.now();
 
 /**
- * Requests the first page of events, unless a request is pending or the next loaded event hasn't begun
+ * Loads the first page of events, unless a request is pending or the first loaded event hasn't begun
  * yet.
  */
 function refresh() {
@@ -53,8 +53,8 @@ export function useUpcomingEvents() {
   useEffect(() => {
     if (!needsRefresh) attempts.current = 0;
     if (!shouldScheduleRefresh) return;
-    // After an event has begun, wait a minute before the list is loaded without it, so that guests see
-    // that it is live. Double the delay with each attempt.
+    // After an event has begun, wait a minute before the reload that removes it from the list, so that
+    // guests see that it is live. Double the delay with each attempt.
     const delay = (isEmpty ? RETRY_DELAY_MS : MINUTE_MS) * 2 ** attempts.current++;
     const timer = setTimeout(refresh, Math.min(delay, MAX_DELAY_MS));
     return () => clearTimeout(timer);

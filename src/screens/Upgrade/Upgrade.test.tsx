@@ -7,8 +7,8 @@ import type { AppSettings } from '../../../config/realmSettings';
 beforeEach(() => vi.resetModules());
 
 /**
- * Loads the screen as it is built for a platform. `appSettings` describe the client's entries in the
- * app stores.
+ * Loads the upgrade screen as in the build for a platform. `appSettings` describe the client's entries
+ * in the app stores.
  */
 async function upgradeOn(PLATFORM: string, appSettings?: Record<string, AppSettings>) {
   vi.doMock('../../../config/build', () => environmentOf({ PLATFORM }));

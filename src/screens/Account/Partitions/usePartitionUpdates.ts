@@ -22,8 +22,8 @@ export function usePartitionUpdates() {
     const { hasChanged } = page.current;
     page.current = { hasFocus, hasChanged: hasFocus && hasChanged };
     if (hasFocus || !hasChanged) return;
-    // Reload the content as soon as the focus leaves the page: the reload clears the content of all
-    // screens, also of the one that the viewer opens next.
+    // Reload the content as soon as the focus leaves the page, not later: the reload clears the content
+    // of all screens, including the one that the viewer opens next.
     $authentication.reloadContent();
   }, []);
 
@@ -32,8 +32,8 @@ export function usePartitionUpdates() {
       if (authorisationToken) {
         await $authentication.renewSession(authorisationToken);
         if (page.current.hasFocus) page.current.hasChanged = true;
-        // The viewer has left the page. Reload only Home, because another screen may be displaying its
-        // content.
+        // If the viewer has already left the page, reload only Home: a full reload would clear the
+        // screen that is displayed now.
         else refreshSection(ContentSection.HOME);
         onEnd?.(true);
         return;

@@ -6,7 +6,7 @@ import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
 
 interface Props {
-  /** Label keys. */
+  /** `heading` and `description` are label keys. */
   heading?: string;
   description: string;
   children: ReactNode;

@@ -17,8 +17,8 @@ const selectIsOn = ({ userProfile: { pinProtection } }: AppState) =>
   pinProtection ? pinProtection === UserProfilePinProtection.PROTECTED : undefined;
 
 /**
- * Returns the props of the switch for the profile PIN. A press first reloads the state: if a PIN was
- * set on another device, a new one would replace it.
+ * Returns the props of the switch for the profile PIN. A press first reloads the state, because a PIN
+ * may have been set on another device. Setting a new one here would replace that PIN.
  */
 export function useProfilePinSwitch() {
   const isOn = useStore(selectIsOn);

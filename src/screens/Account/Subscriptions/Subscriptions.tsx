@@ -6,7 +6,7 @@ import { LicencesRow } from '../../Licence/row/LicencesRow';
 import { usePlans, useRetriedPlans } from '../../Licence/usePlans';
 import { TitledPage } from '../TitledPage';
 
-/** The screen with all plans. The viewer's plans come first. */
+/** The screen with the paid plans. The viewer's own plans come first. */
 export function Subscriptions() {
   const { all, isFetchingStore, ...plans } = usePlans();
   const shown = sortLicences(all);

@@ -74,7 +74,7 @@ test('the dialog for a title stays open while another title is removed', async (
   await waitForRemoval(1);
   expect(await focus()).toBe('DIALOG-Remove');
   await press('Escape');
-  // The title has moved up to the first row in the meantime.
+  // The focus returns to title 4. It has moved up to the first row, because title 1 was removed.
   await expect.poll(focus).toBe('WATCHLIST_VIDEO_CARD-4-2');
 });
 

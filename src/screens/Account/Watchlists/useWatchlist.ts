@@ -14,7 +14,6 @@ import { getActiveSceneName, goBack } from '../../../navigation/navigator';
 import { ROUTE_NAMES } from '../../../navigation/routes';
 
 export interface Entry extends ContentItem {
-  /** Whether the title is being removed from the watchlist. */
   isBeingRemoved?: boolean;
 }
 
@@ -80,7 +79,7 @@ export function useWatchlist(watchlistExternalId: Id) {
         setPendingRemovals((keys) => keys.filter((other) => other !== key));
         if (!failure) return;
         if (!isNotFound(failure) && isOnWatchlistScreen()) showFailure();
-        // Reload the watchlist, because it may have been changed on another device.
+        // After an error, reload the watchlist: it may have been changed on another device.
         fetch();
       }
       setPendingRemovals((keys) => [...keys, key]);
@@ -103,7 +102,7 @@ export function useWatchlist(watchlistExternalId: Id) {
       (item): Entry =>
         pendingRemovals.includes(keyOf(item)) ? { ...item, isBeingRemoved: true } : item,
     ),
-    /** False if the watchlist is cached from an earlier visit. It is displayed while it is reloaded. */
+    /** False while a cached watchlist is reloaded, because its titles remain displayed. */
     isLoading: !watchlist?.content && (result === 'none' || isDeleted),
     hasFailed: !watchlist?.content && result === 'failure',
     retry: fetch,

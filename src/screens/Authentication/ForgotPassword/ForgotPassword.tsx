@@ -17,7 +17,10 @@ import { AuthenticationView } from '../AuthenticationView';
 import { Backdrop } from '../Backdrop';
 import { usePasswordReset } from './usePasswordReset';
 
-/** Returns to the sign-in screen and displays the form there, not the code for another device. */
+/**
+ * Returns to the sign-in screen and displays the form for an e-mail address and a password, not the
+ * sign-in code.
+ */
 const returnToSignIn = () =>
   navigate(STACK_NAMES.Authentication, {
     screen: ROUTE_NAMES.Login,
@@ -25,7 +28,7 @@ const returnToSignIn = () =>
     pop: true,
   });
 
-/** The screen on which the viewer requests an e-mail for a new password. */
+/** The screen on which the viewer requests an e-mail for resetting the password. */
 export function ForgotPassword() {
   const { translate } = useTranslate();
   const { field, submit, isSending, isSent } = usePasswordReset();

@@ -9,7 +9,10 @@ import { isValidEmail } from '../validation';
 
 const EMAIL_FOCUS_KEY = `${FocusKeys.FORGOT_PASSWORD}_${FocusKeys.EMAIL}`;
 
-/** Returns the state of the form for a new password, and a function that sends it. */
+/**
+ * Returns the state of the form that requests an e-mail for resetting the password, and a function that
+ * submits the form.
+ */
 export function usePasswordReset() {
   const { isSending, send } = useFormRequest();
   const [email, setEmail] = useTypedEmail();

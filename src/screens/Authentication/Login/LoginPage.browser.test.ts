@@ -5,7 +5,7 @@ import { openModules, withTelevision } from '../../../../test/television';
 withTelevision();
 
 interface Form {
-  /** The sign-in requests. If one is aborted, 'aborted' follows. */
+  /** The arguments of each sign-in request. The string 'aborted' is added when a request is aborted. */
   requests: unknown[];
   /** The analytics events that were sent. */
   tracked: unknown[];
@@ -14,7 +14,7 @@ interface Form {
   close(): void;
 }
 
-// A string, because the test runner would rewrite the imports of a function.
+// Run this code in the browser as a string: the test runner would rewrite the imports of a function.
 const renderForm = (realm: string) => `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -54,9 +54,7 @@ async function openForm(realm = 'ktx.corvane') {
   return {
     ...device,
     form,
-    /**
-     * Fills in the form. Enter moves the focus to the next field, and from the last one to the button.
-     */
+    /** Fills in the form and moves the focus to the sign-in button. */
     async type(email: string, password: string) {
       for (const text of [email, password]) {
         await device.page.keyboard.type(text);

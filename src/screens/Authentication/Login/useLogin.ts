@@ -23,8 +23,8 @@ const errorLabels = {
   password: TTS_LABELS.PASSWORD_REQUIRED,
 };
 /**
- * Label keys of shorter error messages, for the line below the password. The alert displays the long
- * ones.
+ * Short versions of error messages, by the label key of the long version. The short one is displayed
+ * below the password, the long one in an alert.
  */
 const shortErrorLabels: Record<string, string> = {
   failedAuthentication: 'invalidUsernamePasswordCombination',

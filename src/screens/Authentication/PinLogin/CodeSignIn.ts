@@ -27,20 +27,20 @@ export type CodeStep =
   | { name: 'failed'; problem: string };
 
 /**
- * Delay after which an entered code is redeemed if the service doesn't specify another one. It may do
- * so in a separate message, which can get lost.
+ * Delay after which an entered code is redeemed, unless a message of the service specifies another
+ * delay. That message can get lost.
  */
 const DEFAULT_REDEEM_DELAY_MS = 10_000;
 
 /**
- * Interval at which the client tries to redeem the displayed code. This replaces the message that the
- * code was entered, which can get lost.
+ * Interval at which the client tries to redeem the displayed code, in case the message that the viewer
+ * has entered the code gets lost.
  */
 const ATTEMPT_INTERVAL_MS = 20_000;
 
 /**
- * Number of attempts, after a new code was displayed, that include the previous code: the viewer may
- * still be entering it.
+ * How many times the previous code is tried as well after a new code has been displayed, because the
+ * viewer may still be entering the previous one.
  */
 const PREVIOUS_CODE_ATTEMPTS = 3;
 
@@ -77,8 +77,8 @@ export class CodeSignIn {
   ) {}
 
   /**
-   * Requests a new code. First tries to redeem the previous one, because the message that it was
-   * entered may have been lost.
+   * Requests a new code, unless the previous one can be redeemed: the message that the viewer has
+   * entered it may have been lost.
    */
   async renew() {
     if (this.step?.name === 'requesting') return;
@@ -95,8 +95,9 @@ export class CodeSignIn {
   }
 
   /**
-   * Called when the device leaves standby or is online again. Tries to redeem the code, because the
-   * device may have missed the message that it was entered. After an error, requests a new code.
+   * Called when the client becomes active again or the device is online again. Tries to redeem the
+   * code, because the client may have missed the message that it was entered. After an error, requests
+   * a new code.
    */
   resume() {
     if (this.step?.name === 'failed') this.renew();

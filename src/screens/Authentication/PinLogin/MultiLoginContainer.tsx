@@ -20,8 +20,8 @@ const openForgotPassword = () =>
   navigate(STACK_NAMES.Authentication, { screen: ROUTE_NAMES.ForgotPassword });
 
 /**
- * The sign-in screen. It displays a code for another device, a form for an e-mail address and a
- * password, or both.
+ * The sign-in screen. It displays a code that the viewer enters on another device, a form for an e-mail
+ * address and a password, or both.
  */
 export function MultiLoginContainer() {
   const { translate } = useTranslate();
@@ -29,8 +29,8 @@ export function MultiLoginContainer() {
   const { step, requestPinAndAnchor } = useCodeSignIn(hasCode || showCode !== undefined);
   const isFocused = useIsScreenFocused();
   const isEntered = step.name === 'entered';
-  // Replace the form by the code once the code was entered: if the sign-in fails, the error is
-  // displayed in place of the code.
+  // If the viewer enters the code on another device while the form is displayed, switch back to the
+  // code: an error of the sign-in is displayed in its place.
   const displayCode = useEffectEvent(() => showCode?.());
   useEffect(() => {
     if (isEntered) displayCode();

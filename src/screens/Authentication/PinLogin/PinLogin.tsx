@@ -44,7 +44,10 @@ function useSpokenCode(pin: string) {
 /** Allows line breaks in a URL after slashes and before dots, so that words aren't broken. */
 const allowLineBreaks = (url: string) => url.replace(/\/+|(?=\.)/g, '$&\u200b');
 
-/** The code with which the viewer signs in on another device, and the address where to enter it. */
+/**
+ * The code that the viewer enters on another device to sign in on this one, with the address and a QR
+ * code for it.
+ */
 export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail }: Props) {
   const { translate } = useTranslate();
   const { pin, endTime } = step.name === 'code' ? step : NO_CODE;

@@ -6,8 +6,8 @@ export interface DeviceCode {
   /** The code that the viewer enters on another device. */
   pin: string;
   /**
-   * Secret of this device. It is needed to redeem the code, and is part of the name of the channel with
-   * messages about the code.
+   * Secret that belongs to the code. The client needs it to redeem the code. The name of the PubNub
+   * channel with messages about the code contains it.
    */
   anchor: string;
 }

@@ -10,10 +10,7 @@ interface Params {
 
 type View = 'code' | 'form' | 'both';
 
-/**
- * Returns what the sign-in screen displays first. Both are displayed if the realm settings or the
- * route's parameters don't specify one.
- */
+/** Returns whether the sign-in screen first displays the code, the form or both. */
 export function getInitialView(
   pinLoginEnabled?: boolean,
   params: Params = { showPinLogin: true },
@@ -26,8 +23,8 @@ export function getInitialView(
 }
 
 /**
- * Returns which parts of the sign-in screen are displayed. `showForm` and `showCode` replace one part
- * by the other, and are undefined if this isn't possible.
+ * Returns which parts of the sign-in screen are displayed. `showForm` replaces the code by the form,
+ * and `showCode` the form by the code. Each function is undefined if the viewer can't switch.
  */
 export function useLoginViews() {
   const { params } = useRoute<Route<string, Params | undefined>>();
