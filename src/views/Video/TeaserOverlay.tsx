@@ -74,8 +74,7 @@ const styles = StyleSheet.create({
   shade: { position: 'absolute', bottom: 0, width: '100%', height: '50%' },
   teaser: {
     position: 'absolute',
-    // Use less space than at the side: the margin below the button is added, which makes both distances
-    // equal.
+    // Smaller than the distance to the side, because the button adds its own margin at the bottom.
     bottom: Styles.GUTTER_BIGGER,
     insetInlineEnd: Styles.GUTTER_LARGE,
   },

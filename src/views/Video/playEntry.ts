@@ -18,7 +18,10 @@ export interface AdConfig {
   iuLevelFour?: string;
   /** Heading of the row with the title's card. */
   row?: string;
-  /** Heading of the row if the viewer selected a live channel. `row` is missing then. */
+  /**
+   * Heading of the row in which the viewer selected a live channel. For other titles, `row` contains
+   * the heading.
+   */
   neighbourhood?: string;
 }
 

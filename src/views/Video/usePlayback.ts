@@ -96,7 +96,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
 
   const createVideoSession = () => {
     setInterrupted(false);
-    // Prefer the video that the player has reached by now: it may not be the one that was opened first.
+    // Load the current video again. This may be a later video than the one that the viewer opened.
     const current = session.hasSession && video?.id !== undefined ? video : { id, type };
     const nextVideo = takeNextVideo() ?? current;
     sendRequest((callback) =>
@@ -115,7 +115,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     else
       sendRequest((callback) => ContentActions.fetchContentByIdRequest({ ...request, callback }));
   };
-  // Keep the session after the video has ended: the page after the end displays its data.
+  // Keep the playback session after the video has ended: the page after the end displays its data.
   const isVideoRequested = stage === 'video' || stage === 'ended';
   const load = () => {
     if (isVideoRequested) createVideoSession();

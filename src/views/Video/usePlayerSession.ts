@@ -24,8 +24,8 @@ import type { VideoPlayerParams } from './playEntry';
 const isLoaded = (video: SessionVideo | undefined) => video?.id !== undefined;
 
 /**
- * Returns the videos that follow this one in the list, or the whole list if it doesn't contain the
- * video. The list contains the video if it was loaded for an earlier one.
+ * Returns the videos that follow this one in the list. If the list doesn't contain the video, returns
+ * the whole list: it was loaded for this video and contains only the following ones.
  */
 const videosAfter = (video: SessionVideo | undefined, list: ContentItem[]) =>
   list.slice(list.findIndex(({ id }) => id === video?.id) + 1);

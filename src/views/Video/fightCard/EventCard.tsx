@@ -22,7 +22,7 @@ function Separator() {
   );
 }
 
-/** A bout with its two fighters. If it is open, it compares their statistics. */
+/** The card of a bout with its two fighters. An open card compares their statistics. */
 export const EventCard = memo(function EventCard({ subEvent, isOpen }: Props) {
   return (
     <View style={styles.card}>

@@ -60,7 +60,7 @@ test('a bout with a missing fighter opens without a request for statistics', asy
   await press('ArrowUp', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await expect.poll(opened).toEqual(['Bout 3']);
   expect(await focus()).toBe('EVENT_LIST-3');
-  // First name and last name have a line each, like the names in the provider's statistics.
+  // Expect the first name and the last name in separate lines, as in the provider's statistics.
   await card(3).getByText('Ada', { exact: true }).waitFor();
   await card(3).getByText('de Orr', { exact: true }).waitFor();
   expect(await takeRecords()).toEqual([]);

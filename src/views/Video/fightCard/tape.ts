@@ -9,7 +9,10 @@ type FighterStatKey = Exclude<keyof FighterStatsModel, 'externalId' | 'photos'>;
 
 export const lastFightFields = ['date', 'result', 'opponent'] as const;
 
-/** The statistics that are compared, in groups. Each name is also the label key of its text. */
+/**
+ * The statistics in which the two fighters are compared, in groups. Each name is also the label key of
+ * its text.
+ */
 export const comparedStats = [
   ['age', 'weight', 'height', 'reach'],
   ['winsByKo', 'sigStrikes', 'winsBySub', 'takedowns'],

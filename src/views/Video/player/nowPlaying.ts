@@ -15,8 +15,8 @@ export interface PlayedVideo {
 }
 
 /**
- * Returns the title, description and images for the controls. For a channel, they are those of the
- * programme.
+ * Returns the title, description and images for the controls. For a channel, returns those of the
+ * programme if they are known.
  */
 export function getMetadata({ data, pastProgramme }: PlayedVideo): PlayerMetadata {
   const { type, epgItem, programmingInfo } = data;

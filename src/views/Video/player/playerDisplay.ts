@@ -67,7 +67,7 @@ const themeOf = weakMapMemoize(
 export const getPlayerTheme = () => themeOf($realm.data.theme.colors, $realm.data.theme.fonts);
 
 interface DisplayedVideo extends PlayedVideo {
-  /** The videos that the controls offer. They may include the current one. */
+  /** The videos that the viewer can select in the controls. The list may include the current video. */
   upNext: ContentItem[];
   hasAnnotations: boolean;
   hasEPG: boolean;

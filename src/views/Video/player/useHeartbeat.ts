@@ -26,8 +26,8 @@ let lastHeartbeat: Promise<void> = Promise.resolve();
 const LAST_HEARTBEAT_TIMEOUT_MS = 1000;
 
 /**
- * Resolves when the heartbeat that is sent when the player closes has been answered or has failed, or
- * after a timeout. Pages that are requested earlier could display an old position.
+ * Waits, up to a time limit, for the response to the heartbeat that is sent when the player closes.
+ * Pages that are requested earlier could display an old position.
  */
 export const waitForLastHeartbeat = () =>
   Promise.race([

@@ -37,7 +37,7 @@ export interface PageProps extends Omit<VideoOverlayProps, 'data'> {
   data: SessionVideo;
 }
 
-/** A page that the service describes. */
+/** The page of a title whose contents the service describes. */
 const DescribedPage = ({ data, loadVideo, loadAndSeekVideo }: PageProps) =>
   data.id !== undefined && (
     <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>

@@ -6,7 +6,7 @@ export const ContentTypes = {
   DASH: 'application/dash+xml',
 } as const;
 
-/** A stream with which a video can be played. */
+/** A stream of a video, with the data that the player needs to play it. */
 export interface PlayerSource extends StreamSource {
   contentType: (typeof ContentTypes)[keyof typeof ContentTypes];
   /** Parameters for a stream that the advertising service provides. */

@@ -8,8 +8,8 @@ import { useResizeObserver } from '../core/useResizeObserver';
 const GAP_PX = 10;
 
 /**
- * Moves a text out of its line, and then through the line again and again. Returns a function that
- * stops this.
+ * Scrolls a text out of its line, and then repeatedly through the line. Returns a function that stops
+ * the movement.
  */
 function startScrolling(content: HTMLElement, line: HTMLElement): () => void {
   const length = content.scrollWidth + GAP_PX;

@@ -147,8 +147,8 @@ const changes: {
 };
 
 /**
- * Events that announce a new video. Its title and logo are read on each of them, not only on
- * `LOAD_START`, which comes late, or never, if the stream has to be found first.
+ * Events that can announce a new video. Its title and logo are read on each of them: `LOAD_START` alone
+ * isn't enough, because it comes late or never if the stream has to be found first.
  */
 const firstEvents = [
   'PLAY',

@@ -14,8 +14,8 @@ interface Props {
 function Layer({ className, ...props }: Props) {
   const { isReady, isPaused, hasEnded } = usePlayerContext().state;
   const layer = useRef<HTMLDivElement>(null);
-  // Keep the controls visible while the video is paused or has ended: the viewer may want to seek or to
-  // read.
+  // Keep the controls visible while the video is paused or has ended: the viewer may want to seek, or
+  // to read the title.
   useKeepControlsVisible(isReady && (isPaused || hasEnded));
   useRemote(layer);
   return (
