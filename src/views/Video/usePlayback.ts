@@ -96,7 +96,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
 
   const createVideoSession = () => {
     setInterrupted(false);
-    // Load the current video again. This may be a later video than the one that the viewer opened.
+    // Load the video that the player has reached. This may be another one than the viewer opened first.
     const current = session.hasSession && video?.id !== undefined ? video : { id, type };
     const nextVideo = takeNextVideo() ?? current;
     sendRequest((callback) =>
