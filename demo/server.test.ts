@@ -7,7 +7,7 @@ import { startDemo } from './server';
 
 const portOf = ({ address }: { address: string }) => Number(new URL(address).port);
 
-test('a page that is opened while the client is built waits for it', async () => {
+test('pages that are opened during the build wait for it', async () => {
   const root = await mkdtemp(join(tmpdir(), 'client-'));
   onTestFinished(() => rm(root, { recursive: true }));
   const before = await startDemo();
@@ -27,7 +27,7 @@ test('a page that is opened while the client is built waits for it', async () =>
   expect(await (await early)?.text()).toBe('the client');
 });
 
-test('nothing is built for a port that is taken', async () => {
+test('the client is not built if the port is in use', async () => {
   const demo = await startDemo();
   onTestFinished(demo.close);
   const build = vi.fn();

@@ -8,8 +8,8 @@ test.each([
   ['with a foreign API key', { 'x-api-key': '00000000-0000-0000-0000-000000000000' }, 403],
   ['without a realm', { Realm: '' }, 400],
   ['without a session', { Authorization: '' }, 401],
-  ['with a token that somebody changed', { Authorization: 'Bearer a.b.c' }, 401],
-])('a request %s is refused', async (_, headers, status) => {
+  ['with an invalid token', { Authorization: 'Bearer a.b.c' }, 401],
+])('a request %s is rejected', async (_, headers, status) => {
   const client = await demoForTest();
   await client.signInAsGuest();
   expect((await client.get('v4/content/home')).status).toBe(200);
@@ -19,7 +19,7 @@ test.each([
   expect(body.messages).toHaveLength(1);
 });
 
-test('a session token expires, and its pair is refreshed once', async () => {
+test('session tokens expire, and a refresh token works once', async () => {
   const client = await demoForTest();
   const { refreshToken } = await client.signInAsGuest();
   client.world.clock.forward(11 * MINUTE);
@@ -31,7 +31,7 @@ test('a session token expires, and its pair is refreshed once', async () => {
   expect((await client.post('/token/refresh', { body: { refreshToken } })).status).toBe(401);
 });
 
-test('a test can delay, refuse and drop answers, and read what was received', async () => {
+test('tests can delay, reject and drop requests, and read them', async () => {
   const client = await demoForTest();
   await client.signInAsGuest();
   const path = '/api/v4/content/home';
@@ -53,10 +53,13 @@ test('a test can delay, refuse and drop answers, and read what was received', as
 });
 
 test.each([
-  ['an address that is none', 'GET // HTTP/1.1\r\nHost: localhost\r\n\r\n'],
-  ['a host that is none', 'GET /api HTTP/1.1\r\nHost: a b\r\n\r\n'],
-  ['half a body', 'POST /api/v2/login HTTP/1.1\r\nHost: localhost\r\nContent-Length: 9\r\n\r\n{'],
-])('%s from a caller that hangs up does not end the service', async (_, request) => {
+  ['an invalid URL', 'GET // HTTP/1.1\r\nHost: localhost\r\n\r\n'],
+  ['an invalid host', 'GET /api HTTP/1.1\r\nHost: a b\r\n\r\n'],
+  [
+    'an incomplete body',
+    'POST /api/v2/login HTTP/1.1\r\nHost: localhost\r\nContent-Length: 9\r\n\r\n{',
+  ],
+])('the service survives %s from a client that closes the connection', async (_, request) => {
   const client = await demoForTest();
   const socket = connect(Number(new URL(client.address).port), 'localhost');
   await new Promise((resolve) => socket.write(request, resolve));

@@ -4,7 +4,7 @@ import { demoForTest } from '../testing';
 
 const hasParentalControl = (token: string) => 'par' in jwtDecode<Record<string, unknown>>(token);
 
-test('preferences change field by field, and the profile follows their language', async () => {
+test('preferences can be changed one by one, and the profile has the new language', async () => {
   const client = await demoForTest();
   await client.signIn();
   const before = (await client.get('/user/preferences')).body;
@@ -19,9 +19,9 @@ test('preferences change field by field, and the profile follows their language'
 });
 
 test.each([
-  ['of another kind', { subTitles: 'false' }],
-  ['that nobody knows', { colour: 'blue' }],
-])('a preference %s is refused and changes nothing', async (_, body) => {
+  ['of the wrong type', { subTitles: 'false' }],
+  ['that does not exist', { colour: 'blue' }],
+])('a preference %s is rejected and changes nothing', async (_, body) => {
   const client = await demoForTest();
   await client.signIn();
   const before = (await client.get('/user/preferences')).body;
@@ -36,7 +36,7 @@ test('a guest has preferences but no profile', async () => {
   expect((await client.get('/user/profile')).status).toBe(403);
 });
 
-test('parental control stands in the session, survives a refresh and ends with its PIN', async () => {
+test('the session token has parental control until it is turned off with the PIN', async () => {
   const client = await demoForTest();
   const tokens = await client.signIn();
   const control = (status: string, pin: string) =>
@@ -53,7 +53,7 @@ test('parental control stands in the session, survives a refresh and ends with i
   expect(hasParentalControl(free.body.authToken)).toBe(false);
 });
 
-test('the preferences of a profile are one record, in both spellings', async () => {
+test('preferences and profile are the same data in two formats', async () => {
   const client = await demoForTest();
   const { authorisationToken } = await client.signIn();
   const before = (await client.get('/user/preferences')).body;
@@ -78,7 +78,7 @@ test('the preferences of a profile are one record, in both spellings', async () 
   expect((await client.get('/user/preferences')).body).toEqual({ ...before, hideSpoilers: true });
 });
 
-test('a deleted account is gone for good', async () => {
+test('a deleted account cannot be used any more', async () => {
   const client = await demoForTest();
   const { refreshToken } = await client.signIn();
   expect((await client.delete('v4/user')).status).toBe(204);

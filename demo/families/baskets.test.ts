@@ -5,7 +5,7 @@ import { amountsOf } from '../records/licences';
 import { demoForTest } from '../testing';
 
 /** Signs in a viewer who pays by card, as in the browser of a television. */
-async function customer(email = demoSignIn().email) {
+async function signInCustomer(email = demoSignIn().email) {
   const client = await demoForTest();
   await client.signIn(email);
   const { cards } = (await client.get('/customer/cards?rpp=10')).body;
@@ -23,16 +23,16 @@ async function customer(email = demoSignIn().email) {
   };
 }
 
-test('what is in the basket is paid once, with a saved card', async () => {
-  const { order, pay, has } = await customer();
+test('the plan in the basket is paid only once, with a saved card', async () => {
+  const { order, pay, has } = await signInCustomer();
   expect((await pay()).status).toBe(409);
   const { subTotal, tax, total } = (await order('cinema')).body;
   expect(total).toEqual({ amount: 599, currency: 'USD', scale: 2 });
   expect(subTotal.amount + tax.amount).toBe(total.amount);
 
   expect((await pay('stolen')).status).toBe(404);
-  const answers = await Promise.all([pay(), pay()]);
-  expect(answers.map(({ status }) => status).sort()).toEqual([204, 409]);
+  const responses = await Promise.all([pay(), pay()]);
+  expect(responses.map(({ status }) => status).sort()).toEqual([204, 409]);
   expect(await has(plans.cinema.id)).toMatchObject({
     licenceStatus: { status: 'ACTIVE' },
     paymentProviderInfo: { type: 'STRIPE' },
@@ -40,8 +40,8 @@ test('what is in the basket is paid once, with a saved card', async () => {
   expect((await order('cinema')).status).toBe(409);
 });
 
-test('who has begun free of charge before must agree to pay at once', async () => {
-  const { order } = await customer(demoSignIn().withPlan.email);
+test('viewers who have had a trial have to agree to a plan without one', async () => {
+  const { order } = await signInCustomer(demoSignIn().withPlan.email);
   expect((await order('cinemaPlus')).status).toBe(200);
   const refused = await order('arena');
   expect([refused.status, refused.body.messages]).toEqual([409, ['freeTrialDenied']]);
@@ -49,8 +49,8 @@ test('who has begun free of charge before must agree to pay at once', async () =
 });
 
 test('guests have neither cards nor a basket', async () => {
-  const { signInAsGuest, get, order } = await customer();
+  const { signInAsGuest, get, order } = await signInCustomer();
   await signInAsGuest();
-  const answers = await Promise.all([get('/customer/cards'), order('cinema')]);
-  expect(answers.map(({ status }) => status)).toEqual([403, 403]);
+  const responses = await Promise.all([get('/customer/cards'), order('cinema')]);
+  expect(responses.map(({ status }) => status)).toEqual([403, 403]);
 });

@@ -25,7 +25,7 @@ async function guest() {
   return { client, beat };
 }
 
-test('a video goes on where it was left, and a finished one is not begun any more', async () => {
+test('heartbeats save the progress of a video until it is finished', async () => {
   const { client, beat } = await guest();
   const progress = async () => (await client.get(`/vod/${film?.id}`)).body.watchProgress;
 
@@ -37,7 +37,7 @@ test('a video goes on where it was left, and a finished one is not begun any mor
   expect(await progress()).toBe(length);
 });
 
-test('a live heartbeat leaves no progress', async () => {
+test('heartbeats of live events save no progress', async () => {
   const { beat } = await guest();
   expect((await beat({ action: 3, video: channels[0]?.eventId })).status).toBe(200);
 });
@@ -49,7 +49,7 @@ test.each([
   ['of an unknown kind', {}, { action: 7 }, 400],
   ['without a playback', {}, { cid: undefined }, 400],
   ['before the beginning', {}, { progress: -1 }, 400],
-])('a heartbeat %s is refused', async (_, headers, fields, status) => {
+])('a heartbeat %s is rejected', async (_, headers, fields, status) => {
   const { client } = await guest();
   const heartbeat = { video: film?.id, cid: 'one-a', startedAt: 1, action: 2, ...fields };
   const answer = await client.post(`${client.address}/beacon`, { headers, body: [heartbeat] });
@@ -58,7 +58,7 @@ test.each([
   expect(answer.body.status).toBe(status);
 });
 
-test('an account watches on three screens; the fourth waits until one is free', async () => {
+test('an account can watch on three screens at the same time', async () => {
   const { client, beat } = await guest();
   for (const cid of ['one', 'two', 'three']) expect((await beat({ cid })).status).toBe(200);
   expect((await beat({ cid: 'four' })).status).toBe(409);

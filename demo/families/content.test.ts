@@ -28,7 +28,7 @@ async function guest() {
 const keysOf = (titles: Title[]) => titles.map(({ type, id }) => `${type}.${id}`);
 const bucketsOf = (pages: { buckets: Bucket[] }[]) => pages.flatMap(({ buckets }) => buckets);
 
-test('the home page, as a television asks for it first', async () => {
+test('the home page has heroes, rows and their plans', async () => {
   const client = await guest();
   const { status, body } = await client.get('v4/content/home', {
     query: {
@@ -57,7 +57,7 @@ test('the home page, as a television asks for it first', async () => {
   );
 });
 
-test('the buttons of the heroes open their titles and further pages', async () => {
+test('the buttons of heroes link to titles and existing pages', async () => {
   const client = await guest();
   const opened = new Set<string>();
   for (const name of sectionNames) {
@@ -75,7 +75,7 @@ test('the buttons of the heroes open their titles and further pages', async () =
 const isFilled = (name: string) => Boolean(sectionAt(name, Date.now())?.rows.length);
 
 test.each(sectionNames.filter(isFilled))(
-  'every row of %s is read to its end, each title once',
+  'the pages of each row of %s contain each title once',
   async (name) => {
     const client = await guest();
     const pages = await readPages(client, `v4/content/${name}`, { bpp: '3', rpp: '6' });
@@ -97,14 +97,14 @@ test.each(sectionNames.filter(isFilled))(
   },
 );
 
-test.each(sectionNames.filter((name) => !isFilled(name)))('%s stands empty', async (name) => {
+test.each(sectionNames.filter((name) => !isFilled(name)))('%s is empty', async (name) => {
   const client = await guest();
   const { status, body } = await client.get(`v4/content/${name}`);
   expect(status).toBe(200);
   expect(body).toMatchObject({ buckets: [], paging: { lastSeen: null, moreDataAvailable: false } });
 });
 
-test('shortcuts name all rows in the order of the page', async () => {
+test('shortcuts have the names of all rows, in the order of the page', async () => {
   const client = await guest();
   const rows = bucketsOf(await readPages(client, 'v4/content/home')).map(({ exid }) => exid);
   const pages = await readPages(client, 'v4/content/home/bucket-shortcuts', { rpp: '3' });
@@ -116,7 +116,7 @@ test('shortcuts name all rows in the order of the page', async () => {
   expect(body.bucketShortcuts).toEqual(pages[0]);
 });
 
-test('a row is found by its exid and by its name, and its titles bring their plans', async () => {
+test('a row can be requested by id or name, and its titles have the plans that unlock them', async () => {
   const client = await guest();
   const { body } = await client.get('v4/content/film');
   const exid = 'film-premium';
@@ -146,7 +146,7 @@ test('a row that changes between two pages neither skips nor repeats a title', a
   expect(keysOf(rest.body.contentList)).toEqual(keysOf(before.slice(2)));
 });
 
-test('a guide row is sent although clients ask to hide it, with the hours that they draw', async () => {
+test('guide rows are sent even if the query hides them, and fill the visible hours', async () => {
   const client = await guest();
   const { body } = await client.get('v4/content/guide', { query: { displayEpgBuckets: 'HIDE' } });
   const [{ type, contentList }] = body.buckets;
@@ -159,7 +159,7 @@ test('a guide row is sent although clients ask to hide it, with the hours that t
   }
 });
 
-test('rows that lead to other pages can be left out', async () => {
+test('rows with links to pages can be hidden', async () => {
   const client = await guest();
   const linksWith = async (displaySectionLinkBuckets: string) => {
     const query = { bpp: '100', displaySectionLinkBuckets };
@@ -191,7 +191,7 @@ test.each([
   }
 });
 
-test('mature titles wait for a guest to sign in, and stay away from children', async () => {
+test('guests have to sign in for mature titles, and children do not see them', async () => {
   const client = await guest();
   const { world } = client;
   const mature = films.filter(({ rating, licenceId }) => Number(rating) >= 16 && !licenceId);
@@ -220,7 +220,7 @@ test.each([
   ['v4/content/home?bpp=all', 400],
   ['v4/content/home?displaySectionLinkBuckets=MAYBE', 400],
   ['v4/content/schedule?zo=Atlantis', 400],
-])('%s is answered with %i', async (path, status) => {
+])('%s gets status %i', async (path, status) => {
   const client = await guest();
   expect((await client.get(path)).status).toBe(status);
 });

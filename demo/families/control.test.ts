@@ -1,15 +1,15 @@
 import { expect, test } from 'vitest';
 import { demoForTest } from '../testing';
 
-async function controlled() {
+async function connect() {
   const client = await demoForTest();
   await client.signInAsGuest();
   const control = (path: string) => `${client.address}/control/${path}`;
   return { client, control };
 }
 
-test('the next answer on a path can be refused from outside', async () => {
-  const { client, control } = await controlled();
+test('a fault makes the next request to a path fail', async () => {
+  const { client, control } = await connect();
   const fault = { path: '/api/v4/content/home', status: 503, times: 1 };
   expect((await client.post(control('faults'), { body: fault })).status).toBe(204);
   expect((await client.get('v4/content/home')).status).toBe(503);
@@ -17,14 +17,14 @@ test('the next answer on a path can be refused from outside', async () => {
   expect((await client.post(control('faults'), { body: { status: 503 } })).status).toBe(400);
 });
 
-test('all sessions can be ended from outside', async () => {
-  const { client, control } = await controlled();
+test('all sessions can be made to expire', async () => {
+  const { client, control } = await connect();
   await client.post(control('expire-sessions'));
   expect((await client.get('v4/content/home')).status).toBe(401);
 });
 
-test('what was received can be read, but not by pages from elsewhere', async () => {
-  const { client, control } = await controlled();
+test('the requests can be read, but not by pages of other origins', async () => {
+  const { client, control } = await connect();
   await client.get('v4/content/home', { query: { bpp: '4' } });
   const { body, response } = await client.get(control('requests?path=/api/v4/content/home'));
   expect(body).toMatchObject([{ method: 'GET', query: { bpp: '4' }, status: 200 }]);

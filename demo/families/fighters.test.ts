@@ -3,7 +3,7 @@ import { eventsStarting } from '../catalogue/events';
 import { DAY } from '../core/clock';
 import { demoForTest } from '../testing';
 
-test('a fight night has a card whose fighters have profiles', async () => {
+test('a fight night has bouts, and their fighters have profiles', async () => {
   const client = await demoForTest();
   await client.signInAsGuest();
   const now = client.world.clock.now();

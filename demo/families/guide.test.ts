@@ -41,7 +41,7 @@ test.each([
   expect(Date.parse(programmes.at(-1)?.endDate ?? '')).toBeGreaterThanOrEqual(to);
 });
 
-test('without a time the guide starts with what is on air', async () => {
+test('without a time, the guide starts with the current programme', async () => {
   const client = await guideReader();
   const { body } = await client.get(`v4/epg?channel=${one}`);
   const live = body.channels[0].programmes.map((programme: Programme) => programme.live);
@@ -49,7 +49,7 @@ test('without a time the guide starts with what is on air', async () => {
   expect(live.lastIndexOf('LIVE')).toBe(0);
 });
 
-test('channels are read page by page to the last one', async () => {
+test('the pages of the guide contain all channels', async () => {
   const client = await guideReader();
   const read: number[] = [];
   let query: Record<string, string> = { rpp: '5' };
@@ -68,14 +68,14 @@ test.each([
   ['brackets', `channelId%5B%5D=${one}&channelId%5B%5D=${other}`, [one, other]],
   ['one value', `categorisedChannelId=3.${other}`, [other]],
   ['nothing', 'channelId=', []],
-])('a list of channels may arrive as %s', async (_, query, expected) => {
+])('the query can list channels with %s', async (_, query, expected) => {
   const client = await guideReader();
   const window = `from=${iso(midnight)}&to=${iso(midnight + 2 * HOUR)}`;
   const { body } = await client.get(`v4/epg/content/programmes?${query}&${window}`);
   expect(Object.keys(body.channels).map(Number).sort()).toEqual(expected.sort());
 });
 
-test('a channel becomes a favourite and stops being one', async () => {
+test('channels can be added to the favourites and removed', async () => {
   const client = await guideReader();
   const isFavourite = async () =>
     (await client.get(`v4/epg?channel=${one}`)).body.channels[0].favourite;
@@ -88,7 +88,7 @@ test('a channel becomes a favourite and stops being one', async () => {
   expect(unknown.status).toBe(404);
 });
 
-test('events without a channel have a guide table of their sport', async () => {
+test('the guide has a table with the events of each sport', async () => {
   const client = await guideReader();
   const [event] = eventsStarting(midnight + 12 * HOUR, midnight + DAY);
   if (!event) throw new Error('No event begins this afternoon');
@@ -110,7 +110,7 @@ test.each([
   ['v4/epg?from=1000-01-01T00:00:00Z&to=3000-01-01T00:00:00Z', 400],
   ['v4/epg/content/category/0/channels', 404],
   ['v3/external-table/epg?epgId=0', 404],
-])('%s is refused', async (path, status) => {
+])('%s is rejected', async (path, status) => {
   const client = await guideReader();
   expect((await client.get(path)).status).toBe(status);
 });

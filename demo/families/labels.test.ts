@@ -13,7 +13,7 @@ test.each([
   ['ja_JP', 'ja_JP', 'ログイン'],
   ['fr-CA', 'fr_FR', 'Se connecter'],
   ['tlh', 'en_US', 'Sign In'],
-])('somebody who asks in %s reads %s', async (asked, locale, signIn) => {
+])('for the language %s, the texts are in %s', async (asked, locale, signIn) => {
   const client = await demoForTest();
   const { body } = await client.get('/label', { headers: { 'Accept-Language': asked } });
   expect([body.default_locale, body.selected_locale]).toEqual(['en_US', locale]);
@@ -23,7 +23,7 @@ test.each([
 const translations = { german, french, arabic, japanese };
 
 test.each(Object.entries(translations))(
-  '%s texts fill in the same values as the English ones',
+  '%s texts have the same placeholders as the English ones',
   (_, texts) => {
     const valuesIn = (text: string) => (text.match(/{{\w+}}/g) ?? []).sort();
     const original: Record<string, string> = english;
@@ -33,12 +33,12 @@ test.each(Object.entries(translations))(
   },
 );
 
-test.each(Object.entries(translations))('%s has every text that a screen asks for', (_, texts) => {
+test.each(Object.entries(translations))('%s has the texts of all label keys', (_, texts) => {
   const asked = Object.values(labelKeys).flatMap((table) => Object.values<string>(table));
   expect(asked.filter((key) => !Object.hasOwn(texts, key))).toEqual([]);
 });
 
-test('what nobody has translated yet is read in English, not as a key', () => {
+test('texts without a translation are in English', () => {
   expect(german).not.toHaveProperty('golfScorecard');
   expect(labels.de_DE.golfScorecard).toBe('Scorecard');
   expect(labels.de_DE.signIn).toBe('Anmelden');

@@ -25,24 +25,21 @@ async function viewer() {
 test.each([
   ['v4/favourite/vods', 'content'],
   ['v4/customer/history/vod', 'vods'],
-])(
-  'whoever has been here for a while finds something in %s and reads it to the end',
-  async (path, list) => {
-    const { client } = await viewer();
-    const pages = await readPages(client, path, { bpp: '1', rpp: '2' });
-    const ids = idsOf(pages.flatMap((page) => page[list]));
-    expect(ids.length).toBeGreaterThan(4);
-    expect(new Set(ids).size).toBe(ids.length);
-    // With a type, clients would treat the response as a row of a section.
-    expect(pages[0]).not.toHaveProperty('type');
-  },
-);
+])('%s has titles for a demo account, and each appears on one page only', async (path, list) => {
+  const { client } = await viewer();
+  const pages = await readPages(client, path, { bpp: '1', rpp: '2' });
+  const ids = idsOf(pages.flatMap((page) => page[list]));
+  expect(ids.length).toBeGreaterThan(4);
+  expect(new Set(ids).size).toBe(ids.length);
+  // With a type, clients would treat the response as a row of a section.
+  expect(pages[0]).not.toHaveProperty('type');
+});
 
 test.each([
   ['a guest', undefined],
   ['a new account', 'sam@corvane.example'],
 ])(
-  '%s begins with nothing, and Home has a row of begun titles as soon as there is one',
+  '%s has empty lists, and Home has a row to continue watching after the first heartbeat',
   async (_, email) => {
     const client = await demoForTest();
     await (email ? client.signIn(email) : client.signInAsGuest());
@@ -63,7 +60,7 @@ test.each([
   },
 );
 
-test('favourites follow the viewer, newest first', async () => {
+test('favourites can be added and removed, and the latest comes first', async () => {
   const { client } = await viewer();
   const favourites = async (query = {}) =>
     (await client.get('v4/favourite/vods', { query: { rpp: '50', ...query } })).body;
@@ -80,7 +77,7 @@ test('favourites follow the viewer, newest first', async () => {
   expect(idsOf(rest.content)).toEqual(before.slice(1));
 });
 
-test('history and the row of begun titles follow what was watched', async () => {
+test('the history begins with the video that was watched last', async () => {
   const { client, progress } = await viewer();
   const history = async () =>
     (await client.get('v4/customer/history/vod', { query: { rpp: '100' } })).body.vods as Title[];
@@ -96,7 +93,7 @@ test('history and the row of begun titles follow what was watched', async () => 
   expect(idsOf(others)).toEqual(idsOf(before.slice(0, -1)));
 });
 
-test('live and upcoming events meet in the present', async () => {
+test('live events have started, and upcoming events have not', async () => {
   const { client } = await viewer();
   const { body: live } = await client.get('/event/live', { query: { p: '1', rpp: '100' } });
   const { body: upcoming } = await client.get('/event/upcoming', {
@@ -117,7 +114,7 @@ test('live and upcoming events meet in the present', async () => {
   expect(upcoming.events).toHaveLength(25);
 });
 
-test('events that others show here name them, or stay away', async () => {
+test('events that only other broadcasters may show have their names, or are hidden', async () => {
   const { client } = await viewer();
   const blocked = async (displayGeoblockedLive: string) => {
     const query = { displayGeoblockedLive, rpp: '100' };
@@ -138,7 +135,7 @@ test.each([
   ['/event/upcoming', 'events'],
   ['/popular/events', 'events'],
   ['/popular/vods', 'vods'],
-])('the pages of %s hold each title once', async (path, list) => {
+])('the pages of %s contain each title once', async (path, list) => {
   const { client } = await viewer();
   const ids: number[] = [];
   let total = 1;
@@ -152,7 +149,7 @@ test.each([
   expect(new Set(ids).size).toBe(ids.length);
 });
 
-test('the popular lists begin with their first pages', async () => {
+test('the response with all popular lists has their first pages', async () => {
   const { client } = await viewer();
   const { body } = await client.get('/popular');
   const events = await client.get('/popular/events', { query: { bucketId: 'popularEvents' } });
@@ -166,8 +163,8 @@ test.each([
   ['GET', 'v4/customer/history/vod?rpp=many', 400],
   ['PUT', '/favourite/vods/0', 404],
   ['DELETE', '/favourite/vods/0', 404],
-] as const)('%s %s is refused', async (method, path, status) => {
+] as const)('%s %s is rejected', async (method, path, status) => {
   const { client } = await viewer();
-  const ask = { GET: client.get, PUT: client.put, DELETE: client.delete }[method];
-  expect((await ask(path)).status).toBe(status);
+  const request = { GET: client.get, PUT: client.put, DELETE: client.delete }[method];
+  expect((await request(path)).status).toBe(status);
 });

@@ -12,7 +12,7 @@ interface Row {
   contentList: { sectionName?: string }[];
 }
 
-test("every entry of a television's menus has a picture, and a page if it names one", async () => {
+test('all menu entries have an icon, and their pages exist', async () => {
   const client = await demoForTest();
   await client.signInAsGuest();
   const { body } = await client.get('/navigation/menu/TV');
@@ -54,7 +54,7 @@ test.each([
   ['de-AT', 'Suche'],
   ['ja-JP', '検索'],
   ['nl-NL', 'Search'],
-])('menus speak to a viewer of %s', async (language, title) => {
+])('menus are translated for %s', async (language, title) => {
   const client = await demoForTest();
   await client.signInAsGuest();
   const headers = { 'Accept-Language': language };
@@ -67,7 +67,7 @@ test.each([
   expect(others).toEqual([]);
 });
 
-test('texts are given by key in every language, before anybody has signed in', async () => {
+test('texts can be requested by key in all languages without signing in', async () => {
   const client = await demoForTest();
   const body = { body: ['cookieBannerText', 'nothing'] };
   const { body: answer } = await client.post('/texts', { body });

@@ -8,7 +8,7 @@ interface Option {
   selectionLogoUri?: string;
 }
 
-async function chooser() {
+async function signInWithPartitions() {
   const client = await demoForTest();
   const { refreshToken } = await client.signIn();
   const list = async () => (await client.get('v4/partition')).body.items;
@@ -34,8 +34,8 @@ async function chooser() {
 
 const choiceIn = (token: string) => jwtDecode<{ rpd: { clb: string[] } }>(token).rpd.clb;
 
-test('the options come in pages, and teams have crests', async () => {
-  const { client, list } = await chooser();
+test('options are sent in pages, and teams have crests', async () => {
+  const { client, list } = await signInWithPartitions();
   const [{ name, options }] = await list();
   expect(options.items).toHaveLength(20);
   const { lastSeen } = options.pagingResponse;
@@ -49,8 +49,8 @@ test('the options come in pages, and teams have crests', async () => {
   expect(crest.response.headers.get('content-type')).toBe('image/png');
 });
 
-test('a choice stands in the session, outlives its renewal, and puts its matches first', async () => {
-  const { client, refreshToken, change, chosen } = await chooser();
+test('the session token has the chosen teams, whose matches come first on Home', async () => {
+  const { client, refreshToken, change, chosen } = await signInWithPartitions();
   const { body } = await change({ team: ['ironford', 'brannock'] }, { team: [] });
   expect(choiceIn(body.authorisationToken)).toEqual(expect.arrayContaining(['ironford']));
   await change({}, { team: ['brannock'] });
@@ -67,20 +67,20 @@ test('a choice stands in the session, outlives its renewal, and puts its matches
 });
 
 test.each([
-  ['more than the service takes', 409, { region: ['the-north'] }, {}],
-  ['less than it needs', 409, {}, { region: ['sable-coast'] }],
-  ['what is fixed', 403, { country: ['corran'] }, { country: ['veldermark'] }],
+  ['more options than allowed', 409, { region: ['the-north'] }, {}],
+  ['fewer options than required', 409, {}, { region: ['sable-coast'] }],
+  ['an option that cannot be changed', 403, { country: ['corran'] }, { country: ['veldermark'] }],
   ['an unknown option', 400, { team: ['nobody'] }, {}],
   ['an unknown partition', 400, { colour: ['blue'] }, {}],
-])('%s is refused and changes nothing', async (_, status, add, remove) => {
-  const { change, list } = await chooser();
+])('%s is rejected and changes nothing', async (_, status, add, remove) => {
+  const { change, list } = await signInWithPartitions();
   const before = await list();
   expect((await change({ team: ['ironford'], ...add }, remove)).status).toBe(status);
   expect(await list()).toEqual(before);
 });
 
-test('guests have nothing to choose', async () => {
-  const { client } = await chooser();
+test('guests have no partitions', async () => {
+  const { client } = await signInWithPartitions();
   await client.signInAsGuest();
   expect((await client.get('v4/partition')).status).toBe(403);
 });

@@ -69,11 +69,11 @@ test.each([
   ['avatars/25.svg', 'original', 404],
   ['settings/MAIN_TITLE.svg', 'original', 404],
   ['fonts/ComicSans', 'original', 404],
-])('%s at %s is refused with %i', async (path, size, status) => {
+])('%s at %s is rejected with %i', async (path, size, status) => {
   expect((await (await pictures())(path, size)).status).toBe(status);
 });
 
-test('key art comes as a photo of the size that was asked for', async () => {
+test('key art is sent as JPEG in the requested size', async () => {
   const { address } = await demoForTest();
   const place = `${address}/images/prod/480x270/ktx.corvane/${folder}/wide.jpg`;
   const photo = Buffer.from(await (await fetch(place)).arrayBuffer());
@@ -81,7 +81,7 @@ test('key art comes as a photo of the size that was asked for', async () => {
   expect(photo.length).toBeLessThan(40_000);
 });
 
-test('a channel has a logo, and a programme a still', async () => {
+test('channels have logos, and programmes have images', async () => {
   const get = await pictures();
   const logo = `channel/${channel?.id}/logo.svg`;
   expect((await get(logo, 'AUTOx48')).body).toContain('height="48"');
@@ -91,7 +91,7 @@ test('a channel has a logo, and a programme a still', async () => {
   expect((await get(`programme/${programme?.id}/wide.svg`)).status).toBe(200);
 });
 
-test('a programme looks like the recording that it shows', () => {
+test('a programme has the same image as its recording', () => {
   const stillOf = (kind: string, id = 0) => {
     const picture = titlePicture(kind, String(id), 'wide');
     return picture?.draw(picture.ratio).svg({ width: 480, height: 270 });
@@ -105,7 +105,7 @@ test('a programme looks like the recording that it shows', () => {
   }
 });
 
-test('every picture and font that the settings and the menus name is there', async () => {
+test('all images and fonts of the settings and menus exist', async () => {
   const client = await demoForTest();
   await client.signInAsGuest();
   const settings = await client.get('/realm-settings/realm/ktx.corvane');
@@ -118,7 +118,7 @@ test('every picture and font that the settings and the menus name is there', asy
   }
 });
 
-test('every title of the catalogue is drawn as light, well-formed pictures', () => {
+test('all titles have small, well-formed SVG images', () => {
   for (const { kind, id, title } of [...videos, ...series, ...seasons, ...playlists, ...channels]) {
     for (const name of ['wide', 'poster', 'background', 'hero']) {
       const picture = titlePicture(kind, String(id), name);
@@ -135,7 +135,7 @@ test('every title of the catalogue is drawn as light, well-formed pictures', () 
  * with the text to the other side. They cover less in right-to-left languages, where heroes have only
  * one gradient.
  */
-const covered = { hero: [1, 0.9, 0.65, 0.35, 0.1, 0, 0, 0], 'hero-rtl': [1, 0, 0, 0] };
+const coverByImage = { hero: [1, 0.9, 0.65, 0.35, 0.1, 0, 0, 0], 'hero-rtl': [1, 0, 0, 0] };
 const page = [10, 13, 18];
 
 const pixelsOf = (picture: Sharp) =>
@@ -144,7 +144,7 @@ const pixelsOf = (picture: Sharp) =>
 /** Returns the contrast between white text and the lightest place of the image behind it. */
 function contrastUnderWords(
   { data, info: { width, height } }: Awaited<ReturnType<typeof pixelsOf>>,
-  steps = covered.hero,
+  steps = coverByImage.hero,
 ) {
   let lightest = 0;
   for (let x = 0; x < width * 0.55; x++) {
@@ -152,17 +152,17 @@ function contrastUnderWords(
     const [before = 0, after = 0] = steps.slice(Math.floor(place));
     const cover = before + (after - before) * (place % 1);
     for (let y = Math.round(height * 0.15); y < height * 0.62; y++) {
-      const seen = page.map(
+      const visible = page.map(
         (channel, index) =>
           channel * cover + (data[(y * width + x) * 3 + index] ?? 0) * (1 - cover),
       );
-      lightest = Math.max(lightest, luminanceOf(seen));
+      lightest = Math.max(lightest, luminanceOf(visible));
     }
   }
   return luminanceOf([255, 255, 255]) / lightest;
 }
 
-test('the words of each hero can be read, whatever is on', async () => {
+test('white text is readable on the images of all heroes', async () => {
   const start = Date.parse('2027-11-08T00:10:00Z');
   const hours = Array.from({ length: 7 * 16 }, (_, index) => start + index * 1.5 * HOUR);
   const withHeroes = sectionNames.filter((name) => sectionAt(name, start)?.heroes.length);
@@ -175,7 +175,7 @@ test('the words of each hero can be read, whatever is on', async () => {
     const picture = titlePicture(kind, String(id), 'hero');
     const svg = picture?.draw(picture.ratio).svg({ width: 192, height: 108 }) ?? '';
     const pixels = await pixelsOf(sharp(Buffer.from(svg)));
-    for (const [name, steps] of Object.entries(covered)) {
+    for (const [name, steps] of Object.entries(coverByImage)) {
       const contrast = contrastUnderWords(pixels, steps);
       expect(contrast, `${title}, ${name}`).toBeGreaterThan(4.5);
     }
@@ -186,7 +186,7 @@ test('the words of each hero can be read, whatever is on', async () => {
 test.each([
   ['en-US', false],
   ['ar-AE', true],
-])('heroes leave room where their words begin: %s', async (locale, isMirrored) => {
+])('the image of a hero is darker where its text begins: %s', async (locale, isMirrored) => {
   const client = await demoForTest();
   await client.signInAsGuest();
   const headers = { 'Accept-Language': locale };
@@ -200,7 +200,7 @@ test.each([
   expect(await contrastAt(isMirrored)).toBeGreaterThan(1.2 * (await contrastAt(!isMirrored)));
 });
 
-test('fights are drawn in a ring, live and from the archive', () => {
+test('live and recorded fights have images of a ring', () => {
   const now = Date.parse('2027-11-13T20:00:00Z');
   const fights = [
     ...eventsStarting(now - 12 * HOUR, now).filter(({ bouts }) => bouts),
@@ -220,7 +220,7 @@ test('fights are drawn in a ring, live and from the archive', () => {
   }
 });
 
-test('sports in the open show who does them', () => {
+test('images of outdoor sports show athletes', () => {
   const now = Date.parse('2027-11-13T20:00:00Z');
   const days = eventsStarting(now, now + 21 * 24 * HOUR, now).filter(({ sport = '' }) =>
     ['Cycling', 'Outdoor sports'].includes(sport),
@@ -232,7 +232,7 @@ test('sports in the open show who does them', () => {
   expect(days.length).toBeGreaterThan(unseen.length + 15);
 });
 
-test('a title may hold anything', () => {
+test('special characters in titles do not break the SVG', () => {
   const odd = ['Salt & <Pepper> "Ltd"', '東京', '\u0000', '', 'Ærø — naïve café', 'x'.repeat(300)];
   for (const title of odd) {
     const motif = {

@@ -28,7 +28,7 @@ async function statusesOf(client: Awaited<ReturnType<typeof demoForTest>>) {
   );
 }
 
-test('the list says what an account has, and offers the rest', async () => {
+test('the list has the plans of the account and those that it can buy', async () => {
   const client = await demoForTest();
   await client.signIn(withPlan.email);
   expect(await statusesOf(client)).toEqual({
@@ -41,7 +41,7 @@ test('the list says what an account has, and offers the rest', async () => {
   });
 });
 
-test('plans are read in the language of the viewer, and stay the same products', async () => {
+test('plans have translated texts, but the same product ids', async () => {
   const client = await demoForTest();
   await client.signIn();
   const passIn = async (language: string) => {
@@ -66,27 +66,27 @@ test.each([
   ['campus', 'episode', true],
   ['fightNight', 'fight night', true],
   ['cinemaPlus', 'fight night', false],
-] as const)('%s opens a %s: %s', async (name, title, isOpen) => {
+] as const)('%s unlocks a %s: %s', async (name, title, isOpen) => {
   const client = await demoForTest();
   await client.signIn();
-  const give = (status: string) =>
+  const setStatus = (status: string) =>
     client.post(`${client.address}/control/plans`, {
       body: { email: demoSignIn().email, licenceId: plans[name].id, status },
     });
   const access = async () => (await client.get(locked[title])).body.accessLevel;
   expect(await access()).toBe('DENIED');
-  await give('ACTIVE');
+  await setStatus('ACTIVE');
   expect(await access()).toBe(isOpen ? 'GRANTED' : 'DENIED');
   expect(await statusesOf(client)).toMatchObject({ [plans[name].name.en_US]: 'ACTIVE' });
-  await give('EXPIRED');
+  await setStatus('EXPIRED');
   expect(await access()).toBe('DENIED');
 });
 
-test('a plan opens the page, the streams and the heartbeats of its titles', async () => {
+test('a plan unlocks the page, the streams and the heartbeats of its titles', async () => {
   const client = await demoForTest();
   const id = Number(locked.film.split('/').at(-1));
   const beat = { video: id, cid: 'one-a', startedAt: client.world.clock.now(), action: 2 };
-  const seen = async () => {
+  const loadAccess = async () => {
     const [page, stream, beacon] = await Promise.all([
       client.get(`v1/view?type=vod&id=${id}`),
       client.get(`v3/stream/vod/${id}`),
@@ -97,12 +97,12 @@ test('a plan opens the page, the streams and the heartbeats of its titles', asyn
   };
   await client.signIn();
   const licenceIds = [plans.cinema.id, plans.cinemaPlus.id];
-  expect(await seen()).toEqual([{ type: 'purchase', data: { licenceIds } }, 403, 403]);
+  expect(await loadAccess()).toEqual([{ type: 'purchase', data: { licenceIds } }, 403, 403]);
   await client.signIn(withPlan.email);
-  expect(await seen()).toEqual([expect.objectContaining({ type: 'play' }), 200, 200]);
+  expect(await loadAccess()).toEqual([expect.objectContaining({ type: 'play' }), 200, 200]);
 });
 
-test('a child is offered no plans', async () => {
+test('children see no plans', async () => {
   const client = await demoForTest();
   const { id, profiles } = createHouseholds().robin;
   const child = profiles.find(({ type }) => type === 'CHILD');

@@ -93,7 +93,7 @@ test('the DASH manifest describes the same film', async () => {
   expect(segment?.toString('latin1', 4, 8)).toBe('moof');
 });
 
-test('a channel can be rewound by a day, and advances with the clock', async () => {
+test('a channel can be rewound by a day, and its playlist advances with the clock', async () => {
   const { client, playback } = await guest();
   const { hls, dash } = await playback(channel, '&dvr=true');
   const read = async (query = '') => {
@@ -128,7 +128,7 @@ test('a channel can be rewound by a day, and advances with the clock', async () 
   expect((await client.get(brief.dash[0].url)).body).toContain('timeShiftBufferDepth="PT120S"');
 });
 
-test('an event has streams from its beginning, and ends', async () => {
+test('the streams of an event begin and end with it', async () => {
   const { client, playback } = await guest();
   const { clock } = client.world;
   const event = eventsStarting(clock.now() + MINUTE, clock.now() + DAY).find(isOpenToAll);
@@ -151,7 +151,7 @@ test('an event has streams from its beginning, and ends', async () => {
   );
 });
 
-test('chapters have names and pictures, and both languages have subtitles', async () => {
+test('films have chapters with names and thumbnails, and subtitles in two languages', async () => {
   const { client, playback } = await guest();
   const { annotations, hls, thumbnailsPreview } = await playback(filmPath);
   const cuesOf = async (address: string) => {
@@ -196,7 +196,7 @@ test.each([
   expect((await client.get(path)).status).toBe(status);
 });
 
-test('only who was given an address gets streams, and not for ever', async () => {
+test('stream URLs are valid for one title and a limited time', async () => {
   const { client, playback } = await guest();
   const { playerUrlCallback } = (await client.get(filmPath)).body;
   const { hls } = await playback(filmPath);
@@ -213,7 +213,7 @@ test('only who was given an address gets streams, and not for ever', async () =>
   expect(await statusOf(hls[0].url)).toBe(403);
 });
 
-test('the first source can fail alone', async () => {
+test('a fault can affect only the first source of a stream', async () => {
   const { client, playback } = await guest();
   const { hls, dash } = await playback(filmPath);
   const fault = { path: '/media/hls/*', status: 503 };
@@ -222,19 +222,19 @@ test('the first source can fail alone', async () => {
   expect((await Promise.all(sources)).map(({ status }) => status)).toEqual([503, 200, 200, 200]);
 });
 
-test('a licence is for players of the stream', async () => {
+test('DRM licences need the token of the stream', async () => {
   const { client, playback } = await guest();
   const { drm } = (await playback(filmPath)).dash[1];
-  const ask = (token: string) =>
+  const requestLicence = (token: string) =>
     client.post(drm.url, { headers: { Authorization: `Bearer ${token}` }, body: {} });
-  expect((await ask(drm.jwtToken)).status).toBe(200);
-  expect((await ask('other')).status).toBe(403);
+  expect((await requestLicence(drm.jwtToken)).status).toBe(200);
+  expect((await requestLicence('other')).status).toBe(403);
 });
 
-test('a licence holds the keys that are asked for, but those that it shall leave out', async () => {
+test('DRM licences have the requested keys, except those that a test removes', async () => {
   const { client, playback } = await guest();
-  const sealed = unlisted.find(({ delivery }) => delivery === 'encrypted');
-  const [{ url, drm }] = (await playback(`v3/stream/vod/${sealed?.id}`)).dash;
+  const encryptedVideo = unlisted.find(({ delivery }) => delivery === 'encrypted');
+  const [{ url, drm }] = (await playback(`v3/stream/vod/${encryptedVideo?.id}`)).dash;
   const ids = [...(await client.get(url)).body.matchAll(/default_KID="(.+)"/g)];
   const names = ids.map(([, id]) =>
     Buffer.from(id.replaceAll('-', ''), 'hex').toString('base64url'),
@@ -244,7 +244,7 @@ test('a licence holds the keys that are asked for, but those that it shall leave
 
   const others = kids.toSpliced(2, 1);
   const about = Buffer.from('{"system":"com.widevine.alpha"}').toString('base64');
-  const ask = async () => {
+  const requestLicence = async () => {
     const headers = { Authorization: drm.jwtToken, 'X-DRM-INFO': about };
     const { status, body } = await client.post(drm.url, {
       headers,
@@ -252,19 +252,20 @@ test('a licence holds the keys that are asked for, but those that it shall leave
     });
     return body.keys?.map(({ kid }: { kid: string }) => kid) ?? status;
   };
-  const tell = (body: object) => client.post(`${client.address}/control/licences`, { body });
-  expect(await ask()).toEqual(kids);
-  await tell({ without: ['720'] });
-  expect(await ask()).toEqual(others);
-  await tell({ refusedSystem: 'com.widevine.alpha' });
-  expect(await ask()).toBe(403);
+  const setRestrictions = (body: object) =>
+    client.post(`${client.address}/control/licences`, { body });
+  expect(await requestLicence()).toEqual(kids);
+  await setRestrictions({ without: ['720'] });
+  expect(await requestLicence()).toEqual(others);
+  await setRestrictions({ refusedSystem: 'com.widevine.alpha' });
+  expect(await requestLicence()).toBe(403);
 });
 
 test.each([
   ['bytes=0-3', 206, 'bytes 0-3/', 4],
   ['bytes=-10', 206, 'bytes ', 10],
   ['bytes=99999999-', 416, 'bytes */', 0],
-])('a player may ask for a part of a file: %s', async (range, status, start, length) => {
+])('players can request a part of a file: %s', async (range, status, start, length) => {
   const { playback } = await guest();
   const { hls } = await playback(filmPath);
   const response = await fetch(new URL('720/0.m4s', hls[0].url), { headers: { range } });
@@ -275,7 +276,7 @@ test.each([
   expect((await response.arrayBuffer()).byteLength).toBe(length);
 });
 
-test('what is on now can be watched', async () => {
+test('current live events have streams', async () => {
   const { client, playback } = await guest();
   const open = liveEventsAt(client.world.clock.now()).filter(isOpenToAll);
   for (const { id } of open.slice(0, 5)) {

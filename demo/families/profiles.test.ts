@@ -5,7 +5,7 @@ import { demoForTest } from '../testing';
 
 const claimsIn = (token: string) => jwtDecode<{ pro?: { id: string; tp: string } }>(token);
 
-async function household(email?: string) {
+async function signInWithProfiles(email?: string) {
   const client = await demoForTest();
   const tokens = await client.signIn(email);
   const list = async () => (await client.get('v1/profile')).body;
@@ -17,8 +17,8 @@ async function household(email?: string) {
   return { client, tokens, list, main: find('Robin'), child: find('Mila'), choose };
 }
 
-test('a chosen profile stands in the session and outlives its renewal', async () => {
-  const { client, tokens, child, choose } = await household();
+test('the session token has the selected profile, also after a refresh', async () => {
+  const { client, tokens, child, choose } = await signInWithProfiles();
   expect(claimsIn(tokens.authorisationToken).pro).toBeUndefined();
   const { body } = await choose(child.profileId);
   const chosen = { id: child.profileId, tp: 'c' };
@@ -29,8 +29,8 @@ test('a chosen profile stands in the session and outlives its renewal', async ()
   expect(claimsIn(renewed.body.authorisationToken).pro).toEqual(chosen);
 });
 
-test('two televisions of one account watch as two profiles', async () => {
-  const { client, tokens, main, child, choose } = await household();
+test('two televisions of one account can use different profiles', async () => {
+  const { client, tokens, main, child, choose } = await signInWithProfiles();
   await choose(child.profileId);
   const other = await client.signIn();
   await choose(main.profileId);
@@ -41,8 +41,8 @@ test('two televisions of one account watch as two profiles', async () => {
   expect(await Promise.all(profiles)).toEqual([child.profileId, main.profileId]);
 });
 
-test('a new account completes its main profile before anything else', async () => {
-  const { client, list } = await household('sam@corvane.example');
+test('a new account has to complete its main profile first', async () => {
+  const { client, list } = await signInWithProfiles('sam@corvane.example');
   const { flow, items } = await list();
   expect([flow, items.length]).toEqual(['CREATE_PROFILE', 1]);
   await client.put(`v1/profile/${items[0].profileId}`, { body: items[0] });
@@ -50,7 +50,7 @@ test('a new account completes its main profile before anything else', async () =
 });
 
 test('the PIN keeps children out of the profiles of adults', async () => {
-  const { client, list, main, child, choose } = await household();
+  const { client, list, main, child, choose } = await signInWithProfiles();
   expect((await client.put('v1/profile/pin', { body: { pin: '2468' } })).status).toBe(204);
   expect((await list()).pinProtection).toBe('PROTECTED');
 
@@ -66,8 +66,8 @@ test('the PIN keeps children out of the profiles of adults', async () => {
   expect((await choose(main.profileId)).status).toBe(403);
 });
 
-test('a profile lives from its creation to its end, as long as there is room', async () => {
-  const { client, list, main, choose } = await household();
+test('profiles can be created, changed and deleted, up to the maximum number', async () => {
+  const { client, list, main, choose } = await signInWithProfiles();
   const { avatar, type, preferences } = main;
   const create = (displayName: string) =>
     client.post('v1/profile', { body: { avatar, type, preferences, displayName } });
@@ -94,15 +94,15 @@ test.each([
   ['no name', { displayName: '' }],
   ['too long a name', { displayName: 'x'.repeat(65) }],
   ['a preference that nobody knows', { preferences: { colour: 'blue' } }],
-])('a profile with %s is refused and changes nothing', async (_, change) => {
-  const { client, main } = await household();
+])('a profile with %s is rejected and changes nothing', async (_, change) => {
+  const { client, main } = await signInWithProfiles();
   const address = `v1/profile/${main.profileId}`;
   expect((await client.put(address, { body: { ...main, ...change } })).status).toBe(400);
   expect((await client.get(address)).body).toEqual(main);
 });
 
-test('the main profile stays, and guests have none', async () => {
-  const { client, main } = await household();
+test('the main profile cannot be deleted, and guests have no profiles', async () => {
+  const { client, main } = await signInWithProfiles();
   expect((await client.delete(`v1/profile/${main.profileId}`)).status).toBe(403);
   await client.signInAsGuest();
   expect((await client.get('v1/profile')).status).toBe(403);
@@ -125,12 +125,12 @@ const lists = [
   '/popular',
 ];
 
-test('a child is offered nothing for 12 years or more and nothing to buy, nor can it be opened', async () => {
-  const { client, child, choose } = await household();
+test('children can neither see nor open titles from 12 years, and see nothing to buy', async () => {
+  const { client, child, choose } = await signInWithProfiles();
   const titlesFound = async () => {
-    const answers = await Promise.all(lists.map((path) => client.get(path)));
-    expect(answers.map(({ status }) => status)).toEqual(lists.map(() => 200));
-    return answers.flatMap(({ body }) => titlesIn(body));
+    const responses = await Promise.all(lists.map((path) => client.get(path)));
+    expect(responses.map(({ status }) => status)).toEqual(lists.map(() => 200));
+    return responses.flatMap(({ body }) => titlesIn(body));
   };
   const forAdults = await titlesFound();
   client.signInWith((await choose(child.profileId)).body.authToken);
@@ -144,15 +144,15 @@ test('a child is offered nothing for 12 years or more and nothing to buy, nor ca
 
   const older = forAdults.find(({ rating }) => rating === '12');
   const places = [`/vod/${older?.id}`, `v3/stream/vod/${older?.id}`, '/event/9014'];
-  const answers = await Promise.all(places.map((path) => client.get(path)));
-  expect(answers.map(({ status }) => status)).toEqual([404, 404, 404]);
+  const responses = await Promise.all(places.map((path) => client.get(path)));
+  expect(responses.map(({ status }) => status)).toEqual([404, 404, 404]);
 });
 
 test.each([
   ['Mila', 'robin@corvane.example'],
   ['Kofi', 'nadia@corvane.example'],
-])('%s has a Home for children, with what the child has begun on top', async (name, email) => {
-  const { client, list, choose } = await household(email);
+])('%s has a Home for children, which begins with the titles to continue', async (name, email) => {
+  const { client, list, choose } = await signInWithProfiles(email);
   const { items } = await list();
   const child = items.find(({ displayName }: { displayName: string }) => displayName === name);
   client.signInWith((await choose(child.profileId)).body.authToken);

@@ -4,7 +4,7 @@ import { locales } from '../catalogue/texts';
 import { channelsOf } from '../pictures/colour';
 import { contrastOf, demoForTest } from '../testing';
 
-test('the settings come without a session', async () => {
+test('the settings can be requested without a session', async () => {
   const client = await demoForTest();
   const { status, body } = await client.get('/realm-settings/realm/ktx.corvane');
   expect(status).toBe(200);
@@ -16,7 +16,7 @@ test('the settings come without a session', async () => {
   expect(body.profileConfiguration.status).toBe('ALL');
 });
 
-test("white can be read on the tenant's colour, and large words in it on the page", async () => {
+test("the tenant's colour has enough contrast to white and to the background", async () => {
   const client = await demoForTest();
   const { settings } = (await client.get('/realm-settings/realm/ktx.corvane')).body;
   const colour = channelsOf(settings.PRIMARY_COLOR);
@@ -24,7 +24,7 @@ test("white can be read on the tenant's colour, and large words in it on the pag
   expect(contrastOf(colour, channelsOf(settings.BG_COLOR))).toBeGreaterThan(4);
 });
 
-test('the service has every picture and font that the settings name', async () => {
+test('all images and fonts of the settings exist', async () => {
   const client = await demoForTest();
   const { body } = await client.get('/realm-settings/realm/ktx.corvane');
   const addresses = [...Object.values<string>(body.settings), ...body.profileConfiguration.avatars]
@@ -40,12 +40,12 @@ test.each([
   ['a domain of this tenant', 'domain/www.corvane.example', 200],
   ['the host that the client came from', 'domain/localhost', 200],
   ['a foreign domain', 'domain/www.mervale.example', 404],
-])('settings asked for by %s', async (_, path, status) => {
+])('settings requested by %s', async (_, path, status) => {
   const client = await demoForTest();
   expect((await client.get(`/realm-settings/${path}`)).status).toBe(status);
 });
 
-test('a test lays its own settings over them', async () => {
+test('tests can override the settings', async () => {
   const client = await demoForTest();
   const change = (body: unknown) =>
     client.post(`${client.address}/control/realm-settings`, { body });

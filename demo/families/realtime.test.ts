@@ -16,7 +16,7 @@ interface Received {
 /**
  * Subscribes to channels like the client, and waits until the service has accepted or rejected this.
  */
-async function listenTo(
+async function subscribeTo(
   { address, world }: Demo,
   subjects: string[],
   subscribeKey = world.secrets.subscribeKeys.events,
@@ -40,12 +40,12 @@ async function listenTo(
   return { listener, received, category };
 }
 
-test('each key opens its own channels', async () => {
+test('each subscribe key receives the messages of its own channels', async () => {
   const demo = await demoForTest();
   const { events, viewerId, pinLogin } = demo.world.secrets.subscribeKeys;
   const subjects = ['events_live', 'vcid', 'pinLogin-7'];
   const listeners = await Promise.all(
-    [events, viewerId, pinLogin].map((key) => listenTo(demo, subjects, key)),
+    [events, viewerId, pinLogin].map((key) => subscribeTo(demo, subjects, key)),
   );
   for (const subject of subjects) publish(demo.world, channelOf(subject), `for ${subject}`);
 
@@ -56,14 +56,14 @@ test('each key opens its own channels', async () => {
   }
 });
 
-test('a key that the tenant does not have is refused', async () => {
-  const { category } = await listenTo(await demoForTest(), ['events_live'], 'sub-c-unknown');
+test('an unknown subscribe key is rejected', async () => {
+  const { category } = await subscribeTo(await demoForTest(), ['events_live'], 'sub-c-unknown');
   expect(category).toBe('PNBadRequestCategory');
 });
 
-test('what was said while a listener was away reaches it afterwards', async () => {
+test('clients receive the messages that they have missed after they reconnect', async () => {
   const demo = await demoForTest();
-  const { listener, received } = await listenTo(demo, ['events_live']);
+  const { listener, received } = await subscribeTo(demo, ['events_live']);
   listener.disconnect();
   const sent = { channel: channelOf('events_live'), message: { id: 5, live: true } };
   expect((await demo.post(`${demo.address}/control/publish`, { body: sent })).status).toBe(204);
@@ -73,9 +73,9 @@ test('what was said while a listener was away reaches it afterwards', async () =
   await expect.poll(() => received).toEqual([sent]);
 });
 
-test('listeners can speak, too, and ask for the time', async () => {
+test('clients can publish messages and request the time', async () => {
   const demo = await demoForTest();
-  const { listener, received } = await listenTo(demo, ['events_live']);
+  const { listener, received } = await subscribeTo(demo, ['events_live']);
   const sent = { channel: channelOf('events_live'), message: { text: 'a/b, "ç"?' } };
   const { timetoken: before } = await listener.time();
   const { timetoken } = await listener.publish(sent);
@@ -83,9 +83,13 @@ test('listeners can speak, too, and ask for the time', async () => {
   await expect.poll(() => received).toEqual([sent]);
 });
 
-test('events that begin and end and new programmes are announced', async () => {
+test('messages are sent when events start or end, and for new programmes', async () => {
   const demo = await demoForTest();
-  const { received } = await listenTo(demo, ['events_live', 'events_not_live', 'epg_now_playing']);
+  const { received } = await subscribeTo(demo, [
+    'events_live',
+    'events_not_live',
+    'epg_now_playing',
+  ]);
   const on = (subject: string) =>
     received.filter(({ channel }) => channel === channelOf(subject)).map(({ message }) => message);
 
@@ -103,29 +107,29 @@ test('events that begin and end and new programmes are announced', async () => {
   });
 });
 
-test('an event that is late is announced when it is live, not when it should have been', async () => {
+test('an event that starts late is announced when it is live', async () => {
   const demo = await demoForTest();
   const { clock } = demo.world;
-  const late = eventsStarting(clock.now(), clock.now() + HOUR).find(
+  const lateEvent = eventsStarting(clock.now(), clock.now() + HOUR).find(
     ({ start, onAir }) => onAir > start,
   );
-  if (!late) throw new Error('No event starts late within an hour');
-  const { received } = await listenTo(demo, ['events_live']);
-  const idsHeard = () => received.map(({ message }) => message.id);
+  if (!lateEvent) throw new Error('No event starts late within an hour');
+  const { received } = await subscribeTo(demo, ['events_live']);
+  const receivedIds = () => received.map(({ message }) => message.id);
 
-  clock.forward(late.start + SECOND - clock.now());
+  clock.forward(lateEvent.start + SECOND - clock.now());
   await demo.signInAsGuest();
-  expect((await demo.get(`/event/${late.id}`)).body.live).toBe(false);
+  expect((await demo.get(`/event/${lateEvent.id}`)).body.live).toBe(false);
   publish(demo.world, channelOf('events_live'), { id: 'marker' });
-  await expect.poll(idsHeard).toContain('marker');
-  expect(idsHeard()).not.toContain(late.id);
+  await expect.poll(receivedIds).toContain('marker');
+  expect(receivedIds()).not.toContain(lateEvent.id);
 
   clock.forward(MINUTE);
-  await expect.poll(idsHeard).toContain(late.id);
-  expect((await demo.get(`/event/${late.id}`)).body.live).toBe(true);
+  await expect.poll(receivedIds).toContain(lateEvent.id);
+  expect((await demo.get(`/event/${lateEvent.id}`)).body.live).toBe(true);
 });
 
-test('nobody is waited for who has hung up', async () => {
+test('a subscription ends when the client closes the connection', async () => {
   const { address, world } = await demoForTest();
   const channel = channelOf('events_live');
   const path = `/realtime/v2/subscribe/${world.secrets.subscribeKeys.events}/${channel}/0`;

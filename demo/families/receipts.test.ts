@@ -59,23 +59,23 @@ const stores = Object.keys(receipts) as StoreName[];
 type PlanName = keyof typeof plans;
 
 /** Signs in a viewer on a device with a billing store. */
-async function setWithStore(store: StoreName = 'google') {
+async function signInWithStore(store: StoreName = 'google') {
   const client = await demoForTest();
   await client.signIn();
   const { path, bodyOf } = receipts[store];
-  const send = (body: object) => client.post(path, { body });
+  const postReceipt = (body: object) => client.post(path, { body });
   return {
     ...client,
-    send,
+    postReceipt,
     bodyOf,
-    prove: (purchase: Purchase) => send(bodyOf(purchase)),
+    sendReceipt: (purchase: Purchase) => postReceipt(bodyOf(purchase)),
     async buy(name: PlanName, replaces?: Purchase): Promise<Purchase> {
       const [productId] = productCodesOf(plans[name]);
       const body = { customer: 'this set', productId, replaces: replaces?.transactionId };
       return (await client.post(`${client.address}/store/${store}/purchases`, { body })).body;
     },
     /** Returns the names of the plans for which the account pays. */
-    async paid() {
+    async paidPlans() {
       const { body } = await client.get('/licence');
       return body.flatMap((entry: { licence: { name: string }; paymentProviderInfo?: object }) =>
         entry.paymentProviderInfo ? [entry.licence.name] : [],
@@ -84,37 +84,40 @@ async function setWithStore(store: StoreName = 'google') {
   };
 }
 
-test.each(stores)('what the store of %s has sold belongs to who proves it first', async (store) => {
-  const { buy, prove, paid, signIn, signInAsGuest, get } = await setWithStore(store);
+test.each(stores)('a purchase in the %s store belongs to one account', async (store) => {
+  const { buy, sendReceipt, paidPlans, signIn, signInAsGuest, get } = await signInWithStore(store);
   const film = `/vod/${films.find(({ licenceId }) => licenceId === plans.cinema.id)?.id}`;
   const purchase = await buy('cinema');
   await signInAsGuest();
-  expect((await prove(purchase)).status).toBe(403);
+  expect((await sendReceipt(purchase)).status).toBe(403);
 
   await signIn();
   expect((await get(film)).body.accessLevel).toBe('DENIED');
-  const answers = await Promise.all([prove(purchase), prove(purchase)]);
-  expect(answers.map(({ status }) => status)).toEqual([204, 204]);
-  expect(await paid()).toEqual(['Cinema']);
-  expect((await get(film)).body).toMatchObject({ accessLevel: 'GRANTED', availablePurchases: [] });
+  const responses = await Promise.all([sendReceipt(purchase), sendReceipt(purchase)]);
+  expect(responses.map(({ status }) => status)).toEqual([204, 204]);
+  expect(await paidPlans()).toEqual(['Cinema']);
+  expect((await get(film)).body).toMatchObject({
+    accessLevel: 'GRANTED',
+    availablePurchases: [],
+  });
 
   await signIn('nadia@corvane.example');
-  expect((await prove(purchase)).status).toBe(409);
-  expect(await paid()).toEqual([]);
+  expect((await sendReceipt(purchase)).status).toBe(409);
+  expect(await paidPlans()).toEqual([]);
 });
 
-const ofArena = { productId: 'ktx.corvane.arena' };
+const arenaProduct = { productId: 'ktx.corvane.arena' };
 
 test.each<[string, StoreName, number, (body: never) => object]>([
   ['no receipt', 'google', 400, () => ({})],
   [
-    'a receipt in another alphabet',
+    'a receipt in Base64 with wrong characters',
     'google',
     400,
     ({ base64EncodedReceipt }) => ({ base64EncodedReceipt: `${base64EncodedReceipt}-_` }),
   ],
   [
-    'a copy that says something else',
+    'a receipt whose copy of the purchase differs',
     'google',
     400,
     (body) => googleBody(purchaseIn(body), { receiptData: '{}' }),
@@ -129,10 +132,10 @@ test.each<[string, StoreName, number, (body: never) => object]>([
     },
   ],
   [
-    'another plan than was sold',
+    'a receipt for a plan that was not sold',
     'google',
     403,
-    (body) => googleBody({ ...purchaseIn(body), ...ofArena }),
+    (body) => googleBody({ ...purchaseIn(body), ...arenaProduct }),
   ],
   [
     'two items',
@@ -141,7 +144,7 @@ test.each<[string, StoreName, number, (body: never) => object]>([
     ({ items }: { items: object[] }) => ({ items: [...items, ...items] }),
   ],
   [
-    'the customer of another set',
+    'the customer of another device',
     'amazon',
     403,
     ({ items: [item] }: { items: object[] }) => ({
@@ -149,39 +152,39 @@ test.each<[string, StoreName, number, (body: never) => object]>([
     }),
   ],
   ['a date as text', 'apple', 400, (body: object) => ({ ...body, purchaseDate: 'today' })],
-  ['a receipt that nobody signed', 'apple', 403, (body: object) => ({ ...body, receipt: 'paid' })],
-])('%s gives no plan', async (_, store, status, change) => {
-  const { buy, send, bodyOf, paid } = await setWithStore(store);
+  ['a receipt without a signature', 'apple', 403, (body: object) => ({ ...body, receipt: 'paid' })],
+])('%s is rejected', async (_, store, status, change) => {
+  const { buy, postReceipt, bodyOf, paidPlans } = await signInWithStore(store);
   const body = bodyOf(await buy('cinema'));
-  expect((await send(change(body as never))).status).toBe(status);
-  expect(await paid()).toEqual([]);
-  expect((await send(body)).status).toBe(204);
+  expect((await postReceipt(change(body as never))).status).toBe(status);
+  expect(await paidPlans()).toEqual([]);
+  expect((await postReceipt(body)).status).toBe(204);
 });
 
-test('a receipt may say what the viewer asked for', async () => {
-  const { buy, send, paid } = await setWithStore();
+test('a receipt can contain the order of the plan', async () => {
+  const { buy, postReceipt, paidPlans } = await signInWithStore();
   const { transactionReceipt, productId } = await buy('fightNight');
   const developerPayload = `inapp:${productId}:{"purchaseStrategy":{"type":"PPV"},"id":35}`;
-  await send(googleBody({ ...JSON.parse(transactionReceipt), developerPayload }));
-  expect(await paid()).toEqual(['Fight Night Pass']);
+  await postReceipt(googleBody({ ...JSON.parse(transactionReceipt), developerPayload }));
+  expect(await paidPlans()).toEqual(['Fight Night Pass']);
 });
 
-test('of a family an account has the plan that was bought last, also after restoring', async () => {
-  const { buy, prove, paid } = await setWithStore();
+test('an account has the latest plan of a family, even if older purchases are restored', async () => {
+  const { buy, sendReceipt, paidPlans } = await signInWithStore();
   const cinema = await buy('cinema');
   const arena = await buy('arena');
-  await Promise.all([cinema, arena].map(prove));
+  await Promise.all([cinema, arena].map(sendReceipt));
   const cinemaPlus = await buy('cinemaPlus', cinema);
-  expect(await paid()).toEqual(['Arena']);
-  await prove(cinemaPlus);
-  expect(await paid()).toEqual(['Cinema Plus', 'Arena']);
-  const answers = await Promise.all([cinemaPlus, cinema, arena].map(prove));
-  expect(answers.map(({ status }) => status)).toEqual([204, 204, 204]);
-  expect(await paid()).toEqual(['Cinema Plus', 'Arena']);
+  expect(await paidPlans()).toEqual(['Arena']);
+  await sendReceipt(cinemaPlus);
+  expect(await paidPlans()).toEqual(['Cinema Plus', 'Arena']);
+  const responses = await Promise.all([cinemaPlus, cinema, arena].map(sendReceipt));
+  expect(responses.map(({ status }) => status)).toEqual([204, 204, 204]);
+  expect(await paidPlans()).toEqual(['Cinema Plus', 'Arena']);
 });
 
-test('an older purchase whose receipt comes late takes nothing away', async () => {
-  const { buy, prove, paid, post, address, world } = await setWithStore();
+test('a late receipt of an older purchase does not replace a newer plan', async () => {
+  const { buy, sendReceipt, paidPlans, post, address, world } = await signInWithStore();
   const cinema = await buy('cinema');
   world.clock.forward(1000);
   const body = {
@@ -191,20 +194,20 @@ test('an older purchase whose receipt comes late takes nothing away', async () =
     provider: 'STRIPE',
   };
   await post(`${address}/control/plans`, { body });
-  expect((await prove(cinema)).status).toBe(204);
-  expect(await paid()).toEqual(['Cinema Plus']);
+  expect((await sendReceipt(cinema)).status).toBe(204);
+  expect(await paidPlans()).toEqual(['Cinema Plus']);
 });
 
-test('what is paid for later opens nothing before, and counts from then on', async () => {
-  const { buy, prove, paid, post, address, world } = await setWithStore();
+test('a pending purchase gives no plan before it is paid for', async () => {
+  const { buy, sendReceipt, paidPlans, post, address, world } = await signInWithStore();
   const purchase = await buy('cinemaPlus');
   Object.assign(salesOf({ world }).get(purchase.transactionId) ?? {}, { isPending: true });
-  expect((await prove(purchase)).status).toBe(403);
+  expect((await sendReceipt(purchase)).status).toBe(403);
   world.clock.forward(1000);
-  await prove(await buy('cinema'));
-  expect(await paid()).toEqual(['Cinema']);
+  await sendReceipt(await buy('cinema'));
+  expect(await paidPlans()).toEqual(['Cinema']);
   world.clock.forward(1000);
   await post(`${address}/control/store/pay`);
-  await prove(purchase);
-  expect(await paid()).toEqual(['Cinema Plus']);
+  await sendReceipt(purchase);
+  expect(await paidPlans()).toEqual(['Cinema Plus']);
 });

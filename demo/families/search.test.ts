@@ -59,13 +59,13 @@ test.each([
   ['mer', 'Salt Year'],
   ['港町', 'The Long Tide'],
   ['船', 'The Long Tide'],
-])('%s finds what is described with it to whoever reads that language', async (query, title) => {
+])('%s finds titles by their translated descriptions', async (query, title) => {
   const { search } = await searchForTest();
   const { hits } = await search({ query, hitsPerPage: 100 });
   expect(hits.map((hit: { title: string }) => hit.title)).toContain(title);
 });
 
-test('what the title says goes before what is said about it', async () => {
+test('matches in the title come before matches in other texts', async () => {
   const { search } = await searchForTest();
   const [show] = series;
   const { hits } = await search({ query: show?.title, hitsPerPage: 50 });
@@ -73,7 +73,7 @@ test('what the title says goes before what is said about it', async () => {
   expect(hits.map(({ id }) => id)).toContain(show?.seasons[0]?.episodes[0]?.id);
 });
 
-test('each row of the search screen gets its kind of title', async () => {
+test('filters find the titles for each row of the search screen', async () => {
   const { search, world } = await searchForTest();
   const now = world.clock.now();
   const rows: [string, number, (hit: Record<string, unknown>) => boolean][] = [
@@ -94,7 +94,7 @@ test('each row of the search screen gets its kind of title', async () => {
   }
 });
 
-test('what the tenant restricts leaves all that is for children, and nothing else', async () => {
+test("the tenant's parental filters leave all titles for children, and no others", async () => {
   const { search, world } = await searchForTest();
   const { parentalRestrictionFacets } = realmDocument({ world, origin: '' });
   const forChildren = (type: string) =>
@@ -112,7 +112,7 @@ test('what the tenant restricts leaves all that is for children, and nothing els
   expect(events).not.toContain('Corner');
 });
 
-test('pages count from 0 and follow one another', async () => {
+test('results are sent in pages, beginning with page 0', async () => {
   const { search } = await searchForTest();
   const question = { query: 'the', filters: 'type:VOD_VIDEO' };
   const whole = await search({ ...question, hitsPerPage: 12 });
@@ -124,7 +124,7 @@ test('pages count from 0 and follow one another', async () => {
   expect(pages[1]?.nbPages).toBe(Math.ceil(Number(whole.nbHits) / 5));
 });
 
-test('several questions are answered at once', async () => {
+test('one request can contain several searches', async () => {
   const { lite } = await searchForTest();
   const { results } = await lite.searchForHits({
     requests: [
@@ -140,8 +140,8 @@ test.each([
   ['a foreign key', {}, indexName, 'f'.repeat(32), 403],
   ['an unknown index', {}, 'dev-index', key, 404],
   ['a filter that cannot be read', { filters: 'type:' }, indexName, key, 400],
-  ['a parameter that it does not know', { distinct: true }, indexName, key, 400],
-])('%s is refused', async (_, params, index, searchKey, status) => {
+  ['an unknown parameter', { distinct: true }, indexName, key, 400],
+])('%s is rejected', async (_, params, index, searchKey, status) => {
   const { search } = await searchForTest(searchKey);
   const message = expect.stringMatching(/\w/);
   await expect(search(params, index)).rejects.toMatchObject({ status, message });

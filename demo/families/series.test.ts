@@ -16,7 +16,7 @@ const idsOf = (records: { id: number }[]) => records.map(({ id }) => id);
 test.each([
   [`v4/series/${show.id}`, 'seasons', idsOf(show.seasons)],
   [`v4/season/${season.id}`, 'episodes', idsOf(season.episodes)],
-])('%s is read page by page to its end', async (path, list, expected) => {
+])('the pages of %s contain everything in order', async (path, list, expected) => {
   const client = await demoForTest();
   await client.signInAsGuest();
   const read: number[] = [];
@@ -31,7 +31,7 @@ test.each([
   expect(read).toEqual(expected);
 });
 
-test('a season knows its neighbours on both sides', async () => {
+test('the previous and next seasons can be requested', async () => {
   const client = await demoForTest();
   await client.signInAsGuest();
   const ids = idsOf(show.seasons);

@@ -11,7 +11,7 @@ const credentialsFor = ({ world }: Client) => {
   return { id: email, secret: password };
 };
 
-test('an e-mail address and its password give a session that is no guest session', async () => {
+test("signing in with email address and password returns a session that is not a guest's", async () => {
   const client = await demoForTest();
   const { status, body } = await client.post('/login', { body: credentialsFor(client) });
   expect(status).toBe(200);
@@ -21,7 +21,7 @@ test('an e-mail address and its password give a session that is no guest session
   expect(claims).not.toHaveProperty('gue');
 });
 
-test('five wrong passwords in a minute close the account to the right one for a while', async () => {
+test('after five wrong passwords, signing in is blocked for a minute', async () => {
   const client = await demoForTest();
   const right = credentialsFor(client);
   const wrong = { ...right, secret: `${right.secret}x` };
@@ -47,7 +47,7 @@ async function deviceCodeOf(client: Client) {
   return (await client.post('v3/token/alt/pin', { body })).body as { pin: string; anchor: string };
 }
 
-test('a television hears that its code was entered and signs in with it, once', async () => {
+test('a television is notified when its code was entered, and signs in with it once', async () => {
   const client = await demoForTest();
   const { pinLogin } = client.world.secrets.subscribeKeys;
   const code = await deviceCodeOf(client);
@@ -74,8 +74,8 @@ test('a television hears that its code was entered and signs in with it, once', 
 });
 
 test.each([
-  ['runs out after 270 seconds', 270 * SECOND, 404],
-  ['is good until then', 269 * SECOND, 204],
+  ['expires after 270 seconds', 270 * SECOND, 404],
+  ['is valid until then', 269 * SECOND, 204],
 ])('a device code %s', async (_, age, status) => {
   const client = await demoForTest();
   const { pin } = await deviceCodeOf(client);
@@ -87,7 +87,7 @@ test.each([
   expect(given).toBe(status);
 });
 
-test('a guest cannot let a television in', async () => {
+test('guests cannot sign in a television', async () => {
   const client = await demoForTest();
   const { pin } = await deviceCodeOf(client);
   const { refreshToken } = await client.signInAsGuest();

@@ -12,7 +12,7 @@ async function guest() {
   return client;
 }
 
-test('a locked film names every plan that unlocks it and that somebody can buy', async () => {
+test('a locked film has all plans that unlock it and can be bought', async () => {
   const client = await guest();
   const film = films.find(({ licenceId }) => licenceId === plans.cinema.id);
   const { body } = await client.get(`/vod/${film?.id}`);
@@ -25,7 +25,7 @@ test('a locked film names every plan that unlocks it and that somebody can buy',
   });
 });
 
-test('a title that is about to be played leads to its streams', async () => {
+test("the URL for a title's streams can be requested", async () => {
   const client = await guest();
   const film = films.find(({ licenceId, rating }) => !licenceId && Number(rating) < 16);
   const path = `/vod/${film?.id}`;
@@ -49,7 +49,7 @@ test('the event of a channel is live as long as its programme', async () => {
   expect(nextProgramme.startDate).toBe(currentProgramme.endDate);
 });
 
-test('a playlist is read to its end', async () => {
+test('the pages of a playlist contain all its videos', async () => {
   const client = await guest();
   const [playlist] = playlists.toSorted((one, other) => other.videos.length - one.videos.length);
   const pages = await readPages(client, `v4/playlist/${playlist?.id}`, { rpp: '5' });
@@ -97,7 +97,7 @@ test.each([
   ['v4/vod/0/adjacent', 404],
   [`/vod/${films[0]?.id}?includePlaybackDetails=SOME`, 400],
   ['v3/tagged/vod', 400],
-])('%s is answered with %i', async (path, status) => {
+])('%s gets status %i', async (path, status) => {
   const client = await guest();
   expect((await client.get(path)).status).toBe(status);
 });

@@ -65,7 +65,7 @@ test('a tenant without watchlists has favourites', async () => {
   expect(actionsOf(await open('vod', free?.id))).toEqual(['play', 'favourites']);
 });
 
-test('the tabs of a season start with it, and its row goes on where it ends', async () => {
+test('the tabs begin with the selected season, and its other episodes can be loaded', async () => {
   const { client, open } = await pageReader();
   const [, second] = show?.seasons ?? [];
   const page = await open('season', second?.id);
@@ -76,7 +76,7 @@ test('the tabs of a season start with it, and its row goes on where it ends', as
   expect(items.length + rest.body.episodes.length).toBe(second?.episodes.length);
 });
 
-test('a page knows what its viewer has watched', async () => {
+test('the buttons of a page continue what the viewer has watched', async () => {
   const { open, watch } = await pageReader();
   if (!free || !show) throw new Error('The catalogue has no such titles');
   watch(free, 10);
@@ -93,7 +93,7 @@ test('a page knows what its viewer has watched', async () => {
   });
 });
 
-test('an event on air has a page, in the language of its viewer', async () => {
+test("a live event has a page in the viewer's language", async () => {
   const { client, open } = await pageReader();
   const event = liveEventsAt(client.world.clock.now()).find(isOpenToAll);
   const page = await open('vod', event?.id, { 'Accept-Language': 'fr-CA' });
@@ -112,7 +112,7 @@ test.each([
   ['fr-FR', ['Saison 2', 'Épisodes\u202f: 8', 'Policier', 'Drame']],
   ['ar-AE', ['الموسم 2', 'الحلقات: 8', 'جريمة', 'دراما']],
   ['ja-JP', ['シーズン2', 'エピソード：8', '犯罪', 'ドラマ']],
-])('pages of titles speak %s', async (language, tags) => {
+])('pages of titles are translated for %s', async (language, tags) => {
   const { open } = await pageReader();
   const headers = { 'Accept-Language': language };
   const contentOf = async (type: string, id?: number) =>

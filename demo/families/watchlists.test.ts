@@ -10,7 +10,7 @@ async function clientOfViewer() {
 
 const idsOf = (content: { id: number }[]) => content.map(({ id }) => id);
 
-test('whoever has been here for a while has a watchlist and one that somebody shares', async () => {
+test('a demo account has its own watchlist and a shared one', async () => {
   const client = await demoForTest();
   await client.signIn();
   const { body } = await client.get('v3/user/watchlist?rpp=25');
@@ -30,7 +30,7 @@ test('whoever has been here for a while has a watchlist and one that somebody sh
   expect(change.status).toBe(403);
 });
 
-test('a watchlist lives from its creation to its end', async () => {
+test('watchlists can be created, changed and deleted', async () => {
   const client = await clientOfViewer();
   const created = await client.post('v3/user/watchlist', { body: { name: 'Rainy days' } });
   const { id } = created.body;
@@ -75,7 +75,7 @@ test('a watchlist lives from its creation to its end', async () => {
   expect((await client.get(address)).status).toBe(404);
 });
 
-test('a viewer saves what another one shares, until its owner deletes it', async () => {
+test('viewers can save a shared watchlist until its owner deletes it', async () => {
   const client = await clientOfViewer();
   const viewer = await client.signInAsGuest();
   const owner = await client.signInAsGuest();
@@ -104,10 +104,16 @@ test.each([
   ['a name of blanks', 'post', '', { name: ' ' }, 400],
   ['a title that does not exist', 'post', '/ID/vods', { content: [0] }, 404],
   ['a type that no watchlist takes', 'post', '/ID/vods', { content: [{ id: '1' }] }, 400],
-  ['an order of titles that it does not hold', 'post', '/ID', { content: [films.at(-1)?.id] }, 400],
-  ['a cursor of nobody', 'get', '/ID?lastSeen=undefined', undefined, 400],
-  ['a watchlist of nobody', 'get', '/0', undefined, 404],
-] as const)('%s is refused', async (_, method, path, body, status) => {
+  [
+    'an order with a title that is missing in the watchlist',
+    'post',
+    '/ID',
+    { content: [films.at(-1)?.id] },
+    400,
+  ],
+  ['an invalid cursor', 'get', '/ID?lastSeen=undefined', undefined, 400],
+  ['an unknown watchlist', 'get', '/0', undefined, 404],
+] as const)('%s is rejected', async (_, method, path, body, status) => {
   const client = await clientOfViewer();
   const { id } = (await client.post('v3/user/watchlist', { body: { name: 'New' } })).body;
   const address = `v3/user/watchlist${path.replace('ID', id)}`;

@@ -38,13 +38,13 @@ test('the address in the QR code opens a page that signs the television in', asy
 test.each([
   ['a code that no television shows', { pin: '12345' }, 404, german.altAuthIncorrectPin],
   ['a wrong password', { password: 'guess' }, 403, german.failedAuthentication],
-])('%s brings the form back and says why', async (_, fields, status, problem) => {
+])('%s displays the form again with the reason', async (_, fields, status, problem) => {
   const { television, code, send } = await televisionAndPhone();
   expect(await send(fields)).toEqual({ status, page: expect.stringContaining(problem) });
   expect((await television.post('/token/alt/pin', { body: code })).status).toBe(404);
 });
 
-test('what was typed comes back as text, never as markup', async () => {
+test('entered text is escaped in the form', async () => {
   const { send } = await televisionAndPhone();
   const { page } = await send({ pin: '"><script>alert(1)</script>' });
   expect(page).toContain('value="&quot;&gt;&lt;script&gt;alert(1)&lt;/script&gt;"');

@@ -21,7 +21,7 @@ test.each([
   ['title:"Night OR Day"', true],
   ['ratings.US:TV-MA', true],
   ['duration > 0', false],
-])('%s is %s of the event', (expression, holds) => {
+])('%s is %s for the event', (expression, holds) => {
   expect(filterFrom(expression)(event)).toBe(holds);
 });
 
@@ -32,7 +32,7 @@ test.each([
   '(type:A',
   'startDate > soon',
   'type:A AND type:B OR type:C',
-])('"%s" cannot be read', (expression) => {
+])('"%s" cannot be parsed', (expression) => {
   expect(() => filterFrom(expression)).toThrow(FilterError);
 });
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { searchDistance, wordsOf } from './words';
 
-test('a team is as near in the matches at home as in those away, which leaves them in order of time', () => {
+test('home and away matches of a team are equally near to its name', () => {
   const distance = (title: string) =>
     searchDistance({ title: wordsOf(title), about: [], description: [] }, ['dockers']);
   expect(distance('Salt Wings v The Dockers')).toBe(distance('The Dockers v Salt Wings'));
@@ -16,7 +16,7 @@ test.each([
   expect(wordsOf(one)).toEqual(wordsOf(other));
 });
 
-test('one kana does not find every Japanese description that contains it', () => {
+test('a single kana finds no Japanese descriptions', () => {
   const text = { title: [], about: [], description: wordsOf('港町の朝、ひとりの少女') };
   expect(searchDistance(text, wordsOf('港町'))).toBeLessThan(Infinity);
   expect(searchDistance(text, wordsOf('の'))).toBe(Infinity);

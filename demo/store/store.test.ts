@@ -23,21 +23,26 @@ async function openStore(store = 'google') {
   };
 }
 
-test.each(stores)('%s describes plans so that their cards show trial and price', async (store) => {
-  const { list } = await openStore(store);
-  const ids = [codeOf('cinema'), codeOf('cinemaplus'), codeOf('fightnightpass'), 'other'].join();
-  const subscriptions = await list('subscriptions', { ids });
-  expect(subscriptions.map(getSubscriptionDetails)).toMatchObject([
-    [
-      { price: 'freePrice', billingPeriod: 'P1W', billingCycleCount: 1 },
-      { price: '$5.99', billingPeriod: 'P1M' },
-    ],
-    undefined,
-  ]);
-  expect(await list('products', { ids })).toMatchObject([{ productId: codeOf('fightnightpass') }]);
-});
+test.each(stores)(
+  'the client can read trial and price from products of the %s store',
+  async (store) => {
+    const { list } = await openStore(store);
+    const ids = [codeOf('cinema'), codeOf('cinemaplus'), codeOf('fightnightpass'), 'other'].join();
+    const subscriptions = await list('subscriptions', { ids });
+    expect(subscriptions.map(getSubscriptionDetails)).toMatchObject([
+      [
+        { price: 'freePrice', billingPeriod: 'P1W', billingCycleCount: 1 },
+        { price: '$5.99', billingPeriod: 'P1M' },
+      ],
+      undefined,
+    ]);
+    expect(await list('products', { ids })).toMatchObject([
+      { productId: codeOf('fightnightpass') },
+    ]);
+  },
+);
 
-test('a larger plan takes the place of the one that it replaces, once it is paid for', async () => {
+test('a larger plan replaces the smaller one as soon as it is paid for', async () => {
   const { list, buy, control } = await openStore();
   const owned = async () => {
     const purchases = await list('purchases', { customer: 'me' });
@@ -59,14 +64,14 @@ test.each([
   ['google', ['cinema', 'arena', 'cinemaplus']],
   ['amazon', ['cinema', 'arena', 'cinemaplus']],
   ['apple', ['arena', 'cinemaplus']],
-])('%s, told of nothing to replace, leaves a customer with %j', async (store, names) => {
+])('after buying three plans in the %s store, the customer has %j', async (store, names) => {
   const { list, buy } = await openStore(store);
   for (const name of ['cinema', 'arena', 'cinemaplus']) await buy(name);
   const owned: { productId: string }[] = await list('purchases', { customer: 'me' });
   expect(owned.map(({ productId }) => productId)).toEqual(names.map(codeOf));
 });
 
-test('only the store can prove a sale, and only once it is paid for', async () => {
+test('a proof of purchase is only valid for a sale that is paid for, and in its store', async () => {
   const { world, buy, control } = await openStore();
   const { body } = await buy('cinema');
   const { purchaseToken } = JSON.parse(body.transactionReceipt);
@@ -80,7 +85,7 @@ test('only the store can prove a sale, and only once it is paid for', async () =
   expect((await buy('arena')).body).not.toHaveProperty('transactionReceipt');
 });
 
-test('tests can let the store know nothing of a plan', async () => {
+test('tests can remove a plan from the store', async () => {
   const { list, buy, control } = await openStore();
   await control('store', { unknown: [codeOf('cinema')] });
   expect(await list('subscriptions', { ids: codeOf('cinema') })).toEqual([]);
