@@ -120,7 +120,10 @@ const small = [
   ],
 ] as const;
 
-/** Live channels and their programmes, countdowns, and lists of the broadcasters of an event. */
+/**
+ * Examples of live channels and their programmes, of countdowns, and of lists of an event's
+ * broadcasters.
+ */
 export const Live = () => (
   <>
     <View style={styles.sheet}>

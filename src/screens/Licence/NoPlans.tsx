@@ -34,13 +34,14 @@ const texts: Record<Obstacle, Texts> = {
 interface Props {
   obstacle: Obstacle;
   /**
-   * The plans on offer and all others of their families. If the viewer pays for one of them elsewhere,
-   * the message says where.
+   * The displayed plans and the others of their families, which they would replace. If the viewer pays
+   * for one of these plans elsewhere, the message says where.
    */
   affectedPlans?: LicenceEntry[];
   onRetry(): void;
   /**
-   * Adds a "Go back" button. Omit it on pages beside the account menu, which the viewer can return to.
+   * Called when the viewer presses "Go back". Without this function, the button isn't displayed: beside
+   * the account menu, the viewer can return to the menu.
    */
   onLeave?(): void;
 }

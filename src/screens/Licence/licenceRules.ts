@@ -20,7 +20,10 @@ import { getDefaultAmount, getPrice } from './amounts';
 const isSoldHere = ({ licence }: LicenceEntry) =>
   !isXbox || Boolean(licence.microsoftIAPCodes?.length);
 
-/** Returns the plans to display: those that the viewer has first, and no free ones. */
+/**
+ * Returns the plans to display, beginning with the active ones. Leaves out free plans, and plans that
+ * this device can't sell.
+ */
 export function sortLicences(entries: LicenceEntry[] = []): LicenceEntry[] {
   const forSale = entries.filter(
     (entry) => entry.licence.type !== LicenceType.FREE && isSoldHere(entry),
@@ -115,16 +118,16 @@ export const isStillCharged = (entry: LicenceEntry) =>
   findActiveLicence(entry) && !(canReplacePlans && canManageLicence(entry));
 
 /**
- * Whether the viewer can't change the plan on this device, because they pay elsewhere for it, or for a
- * plan of its family that a purchase here wouldn't replace.
+ * Whether the viewer can't change the plan on this device, because they pay for it elsewhere, or
+ * because they pay for another plan of its family that a purchase here wouldn't replace.
  */
 export const isManagedElsewhere = (entry: LicenceEntry, all: LicenceEntry[]) =>
   !canManagePurchases([entry]) ||
   all.some((other) => isSameFamily(entry, other) && isStillCharged(other));
 
 /**
- * Whether the plan can be bought on this device. The viewer must never pay twice: neither for a plan
- * that they have, nor for a second plan of the same family.
+ * Whether the viewer can buy the plan on this device without paying twice, either for a plan that they
+ * have or for a second plan of the same family.
  */
 export const canBeBought = (entry: LicenceEntry, all: LicenceEntry[]) =>
   !isLicenceActive(entry) && !findActiveLicence(entry) && !isManagedElsewhere(entry, all);

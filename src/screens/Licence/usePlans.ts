@@ -22,13 +22,16 @@ export function useRetriedPlans(obstacle: PlanObstacle | undefined, load: () => 
   return { obstacle: hasError ? 'failed' : obstacle, load: retry } as const;
 }
 
-/** Returns all plans of the Redux store, and reloads them each time a page with plans is opened. */
+/**
+ * Returns the plans in the Redux store that have a text to display, and reloads them each time a page
+ * with plans is opened.
+ */
 export function usePlans() {
   const { licences, isFetching, isFetchingStoreProducts, isStoreUnavailable, error } = useStore(
     ({ purchase }) => purchase,
   );
-  // Treat the plans as loading until this page has requested them: an error in the store is an old one
-  // until then.
+  // Treat the plans as loading until this page has requested them: before that, the store may contain
+  // the error of an earlier request.
   const [hasRequested, setRequested] = useState(false);
   useEffect(() => {
     load();

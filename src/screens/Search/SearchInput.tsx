@@ -30,7 +30,8 @@ export function SearchInput(props: Props) {
   const { translate } = useTranslate();
   const forward = useTrapFocusForwardProps();
   return (
-    // Limit the height: in the browsers of televisions, a control is as high as its container.
+    // Limit the height: where the client runs in a television's browser, a control is as high as its
+    // container.
     <FocusView {...forward} style={styles.place}>
       <TextInput
         focusKey={FocusKeys.SEARCH_INPUT}
@@ -68,12 +69,12 @@ const styles = StyleSheet.create({
   container: {
     flexDirection: 'row',
     height: HEIGHT,
-    // Less padding where the icon has a margin.
+    // Use less padding on devices where the icon has a margin.
     paddingStart: isAndroid ? Styles.GUTTER_BIG : Styles.GUTTER_SMALL,
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
     backgroundColor: $fade(WHITE_COLOR, 0.9),
   },
-  // Cover the icon as well, so that the focus frame surrounds both.
+  // Let the text field cover the icon, so that the focus frame surrounds both.
   holder: { position: 'absolute', inset: 0, height: '100%' },
   text: {
     height: '100%',

@@ -17,7 +17,9 @@ interface Props extends Results {
  */
 const ROW_POSITION = 0.52;
 
-/** The rows below the search field, with a notice above them if the search has no results. */
+/**
+ * The rows below the search field. If they aren't results of the search, a notice above them says why.
+ */
 export function SearchResults({ query, rows, notice, nextFocusUp, onRetry }: Props) {
   const list = useRef<ListHandle>(null);
   const scrollToRow = useCallback((index: number) => {

@@ -25,8 +25,8 @@ const getResultRows = (state: AppState): Row[] =>
 const preferredTypes: BucketType[] = [BucketType.VOD, BucketType.VOD_PLAYLIST, BucketType.SEASONS];
 
 /**
- * Rows of titles that this viewer has watched or saved. They aren't suitable as a row of popular
- * titles.
+ * Types of rows with titles that the viewer has watched or saved. Such rows aren't suitable as a row of
+ * popular titles.
  */
 const personalRowTypes: (string | undefined)[] = [
   OriginalBucketType.VOD_RESUME,
@@ -63,7 +63,8 @@ export interface Results {
 }
 
 /**
- * Returns the rows below the search field: the results or, while the field is empty, popular titles.
+ * Returns the rows below the search field, and the notice above them. The rows are the results or, if
+ * there are none, popular titles.
  */
 export function getResults(state: AppState): Results {
   const search = SearchSelectors.getState(state);

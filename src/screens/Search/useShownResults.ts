@@ -9,8 +9,8 @@ import { getResults } from './searchRows';
 const LOADING_DELAY_MS = 400;
 
 /**
- * Returns the rows and the notice to display. Results that are still loading are returned only after a
- * delay.
+ * Returns the rows and the notice to display. While new rows load, returns the previous ones for a
+ * short time.
  */
 export function useShownResults() {
   const results = useStore(getResults);

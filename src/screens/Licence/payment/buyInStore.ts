@@ -14,8 +14,9 @@ import {
 const { PPV, SUBSCRIPTION } = PurchaseStrategyType;
 
 /**
- * Buys a plan in the device's billing store. The new plan replaces the viewer's plans of the same
- * family. Reloads the list of plans first, because the viewer may have bought one on another device.
+ * Buys a plan or a single title in the device's billing store. A plan replaces the viewer's paid plans
+ * of the same family. Reloads the list of plans first, because the viewer may have bought one on
+ * another device.
  */
 export async function buyInStore(
   entry: LicenceEntry,

@@ -13,8 +13,8 @@ import { PaymentLoader } from './PaymentLoader';
 import type { Notice, PaymentProps } from './PaymentProps';
 
 /**
- * Loads the component in which the viewer pays. It's loaded on demand, because devices with a native
- * billing store don't need it.
+ * Loads the component in which the viewer pays. It's loaded on demand, because native clients don't
+ * need it.
  */
 const load = async (): Promise<ComponentType<PaymentProps>> =>
   isXbox
@@ -22,8 +22,8 @@ const load = async (): Promise<ComponentType<PaymentProps>> =>
     : (await import('./web/CardPayment')).CardPayment;
 
 /**
- * Displays the payment of a plan in place of the row of plans. Used where the client runs in the
- * device's browser, which has no native billing store.
+ * Returns a function that starts the payment of a plan, and the view of the payment, which replaces the
+ * row of plans. Used where the client runs in the device's browser.
  */
 export function useInlinePayment(layout: RowLayout) {
   const [entry, setEntry] = useState<LicenceEntry>();
@@ -39,8 +39,8 @@ export function useInlinePayment(layout: RowLayout) {
     void IAPManager.fetchLicences();
   }, []);
   useLayoutEffect(() => {
-    // Restore the focus once the plans are displayed again. After a purchase, the viewer is on another
-    // screen.
+    // When the plans are displayed again, return the focus to the plan that was pressed. Do nothing if
+    // the viewer is on another screen, as after a purchase.
     if (entry || !origin.current || origin.current.scene !== getActiveSceneId()) return;
     const { focusKey, notice } = origin.current;
     const [problem, ...more] = notice;

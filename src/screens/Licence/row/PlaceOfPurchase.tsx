@@ -20,7 +20,8 @@ export function usePlaceOfPurchase(plans: LicenceEntry[]) {
   const { displayName } = isPlatformTvos ? ios : android;
   const places = plans.filter(isStillCharged).map((entry) => {
     const origin = activeLicenceOrigin([entry]);
-    // The billing store of this device sold the plan. The client itself can't change it.
+    // If the billing store of this device sold the plan, name the store's settings: the client itself
+    // can't change the plan.
     if (canManageLicence(entry) && origin !== 'website') {
       return translate(PURCHASE_LABELS.STORE_SETTINGS);
     }

@@ -7,7 +7,10 @@ const MAX_CARD_WIDTH = em(26);
 /** Visible fraction of the last card if not all cards fit. It shows that the row continues. */
 const VISIBLE_FRACTION = 0.3;
 
-/** Returns the width of a plan's card. If all cards fit, they share the available width. */
+/**
+ * Returns the width of a plan's card. If all cards fit, they share the available width, up to a maximum
+ * width per card.
+ */
 export function getCardWidth(availableWidth: number, count: number): number {
   const fitting = Math.floor((availableWidth + GAP) / (MIN_CARD_WIDTH + GAP));
   if (count > fitting)
@@ -45,7 +48,7 @@ const createLayout = (margin: number, menuWidth: number, align: 'center' | 'flex
 });
 export type RowLayout = ReturnType<typeof createLayout>;
 
-/** The layouts of the row on the screens that display it. */
+/** The layouts for a row of plans or credit cards, by the kind of screen. */
 export const layouts = {
   /** On a screen without a menu, the plans are centred. */
   page: createLayout(GUTTER_LARGE, 0, 'center'),

@@ -8,7 +8,7 @@ export const periodLabels: Partial<Record<string, string>> = {
   P1Y: 'perYear',
 };
 
-/** Days in each unit of a billing period. Billing stores also count a month as 30 days. */
+/** Days in each unit of a billing period. A month has 30 days, as in the billing stores. */
 const daysPerUnit = new Map([
   ['D', 1],
   ['W', 7],

@@ -11,7 +11,9 @@ import { useInlinePayment } from '../payment/useInlinePayment';
 import { useStorePurchase } from '../payment/useStorePurchase';
 import type { RowLayout } from './layout';
 
-/** Returns the function that buys a plan on this device, and the labels for the cards of the plans. */
+/**
+ * Returns the function that buys a plan on this device, and the data that the row of plans displays.
+ */
 export function useLicencesRowData(data: LicenceEntry[], layout: RowLayout) {
   // Check all plans, not only the displayed ones: a purchase may replace one that isn't displayed.
   const all = useStore(({ purchase }) => purchase.licences);

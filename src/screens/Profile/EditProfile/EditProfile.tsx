@@ -66,8 +66,8 @@ export function EditProfile({ id, editType }: EditProfileParams) {
           />
         </View>
       )}
-      {/* Ignore the back key while a request is pending. The viewer would otherwise not notice if it
-          fails. */}
+      {/* Ignore the back key while a request is pending. Otherwise, the viewer could leave the editor
+          and not notice that the request has failed. */}
       {isBusy && <BackPressComponent callback={() => true} />}
       {openField && (
         <SlideoutOverlay

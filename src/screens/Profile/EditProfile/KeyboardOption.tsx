@@ -18,8 +18,8 @@ interface Props {
 }
 
 /**
- * A text field for the name of a profile. If the viewer enters an invalid name, the field shows a
- * message and returns to the last valid one.
+ * A text field for the name of a profile. If the viewer confirms an invalid name, the field shows a
+ * message and returns to the previous name.
  */
 export function KeyboardOption({ label, text, setText, isLocked }: Props) {
   const { translate } = useTranslate();

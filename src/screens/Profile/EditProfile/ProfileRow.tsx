@@ -8,7 +8,7 @@ interface Props {
   field: ProfileField;
   profile: ProfileDraft;
   change(change: Partial<ProfileFields>): void;
-  /** Whether the profile is being saved, so that the name can't be edited. */
+  /** Whether the profile is being saved or deleted. The name can't be edited then. */
   isLocked: boolean;
   onPress(field: ProfileField): void;
 }

@@ -7,8 +7,8 @@ import { getRealmDefaultLocale } from '../../../localisation/locales';
 import { audioRealmOptions, findOption, findSpokenLanguage } from './languageOptions';
 
 /**
- * Returns the preferences of the account that also apply to this profile. In the store, the account's
- * preferences include those that the current profile overrides, so leave these out for other profiles.
+ * Returns the account's preferences that also apply to this profile. In the store, the account's
+ * preferences contain values of the current profile, which are left out for other profiles.
  */
 function getAccountPreferences(state: AppState, profileId?: string): ProfilePreferences {
   const account = withoutEmpty(AccountSelectors.getUserPreferencesState(state).data);

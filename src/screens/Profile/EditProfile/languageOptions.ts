@@ -31,8 +31,8 @@ const normalizeValue = (value: OptionValue) => getIsoLang(String(value));
 const languageOf = (value: OptionValue) => normalizeValue(value).split('_', 1)[0];
 
 /**
- * Returns the option with a value. If the value is a language of a region that isn't offered, returns
- * the same language of another region.
+ * Returns the option with the wanted value. If this is a language that isn't offered for its region,
+ * returns another variant of the same language.
  */
 export const findOption = <Value extends OptionValue>(
   options: Option<Value>[],
@@ -41,6 +41,6 @@ export const findOption = <Value extends OptionValue>(
   options.find(({ value }) => normalizeValue(value) === normalizeValue(wanted)) ??
   options.find(({ value }) => languageOf(value) === languageOf(wanted));
 
-/** Returns the language of the texts on a device with this locale. */
+/** Returns the language of the client's texts on a device with this locale. */
 export const findSpokenLanguage = (locale: string) =>
   findOption(defaultRealmOptions(), locale)?.value ?? getRealmDefaultLocale();

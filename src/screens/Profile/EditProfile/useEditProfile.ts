@@ -63,7 +63,7 @@ export function useEditProfile(id?: string) {
     if (!screen?.isFocused()) return;
     navigateToProfiles();
     const { ids } = UserProfileSelector.getState(getState());
-    // Wait until a new profile is rendered.
+    // Wait until the list of profiles is rendered: it may contain a new profile.
     queueMicrotask(() => setFocus(profileKeyOf(ids[position] ?? '', position)));
   }
 

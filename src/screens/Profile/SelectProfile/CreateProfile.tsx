@@ -19,7 +19,7 @@ interface Props {
   onPress(): void;
 }
 
-/** The button after the last profile that creates another one. */
+/** The button that creates a profile, displayed after the last profile. */
 export function CreateProfile({ isPending, onPress }: Props) {
   const { translate } = useTranslate();
   const name = translate(TRANSLATION_LABELS.CREATE_PROFILE);

@@ -14,7 +14,7 @@ interface Props {
   onPress(): void;
 }
 
-/** The button above a profile that opens the editor. */
+/** The button that opens the editor for a profile, displayed above the profile. */
 export function EditButton({ focusKey, hidden, onPress }: Props) {
   const { translate } = useTranslate();
   return (

@@ -60,8 +60,8 @@ export function useProfileChoice() {
     openPinOverlay({ pinType: PROFILE_LOCK, profileId, focusKeyOnClose });
 
   /**
-   * Marks a profile as being opened. Returns a function that ends this when the response has arrived.
-   * That function returns false if the viewer has cancelled the choice or opened another screen.
+   * Marks a profile as being opened. Returns a function to call when the service has responded. That
+   * function returns false if the viewer has cancelled the choice or opened another screen.
    */
   function startChoice(id: string) {
     const choice = {};
@@ -109,7 +109,8 @@ export function useProfileChoice() {
     if (!finishChoice()) return isSwitched ? restoreCurrentProfile(pin) : undefined;
     if (isSwitched) return watchAs(answer);
     setPendingId(undefined);
-    // Reload the profiles: the PIN may have been changed or the profile deleted on another device.
+    // After an error, reload the profiles: the PIN may have been changed or the profile deleted on
+    // another device.
     fetchProfiles();
     if (answer.status === 403 && type !== UserProfileType.CHILD) requestPin(profile, focusKey);
     else showNotice(getErrorLabel(answer));

@@ -16,7 +16,7 @@ export interface SavedCard {
   defaultCard?: boolean;
 }
 
-/** The content of the account's basket, which is one plan. */
+/** The amounts of the account's basket, which contains one plan. */
 export interface Basket {
   subTotal?: Money;
   tax?: Money;

@@ -41,7 +41,7 @@ export function CardsList({ cards, basket, currentLicence, layout, pay }: Props)
       successLabel: translate(PURCHASE_LABELS.COMPLETE),
       action: () => pay(card),
     };
-    // Hide the cards behind the dialog, which has no background of its own.
+    // Hide the cards behind the dialog with a background colour: the dialog itself is transparent.
     openOverlay(Overlays.GenericOverlay, question, { backgroundColor: BACKGROUND_COLOR });
   }
 

@@ -61,7 +61,7 @@ interface Props {
   basket: Basket;
 }
 
-/** A credit card with the amount that a press on it would charge. */
+/** One of the viewer's credit cards, with the amount that would be charged to it. */
 export function PaymentCard({ focused, card, currentLicence, basket }: Props) {
   const { translate } = useTranslate();
   return (

@@ -33,8 +33,8 @@ const isPaid = (entry: LicenceEntry) =>
 /**
  * Pays for the plan that `fillBasket` puts into the basket. Returns whether the viewer has the plan
  * afterwards. The response to the payment doesn't prove this: it may be lost although the card was
- * charged, and another device may have changed the basket. The service gets some time to activate the
- * plan.
+ * charged, and another device may have changed the basket. Checks several times, because the service
+ * may need some time to activate the plan.
  */
 export async function payWithCard(
   entry: LicenceEntry,

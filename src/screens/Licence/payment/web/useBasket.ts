@@ -35,8 +35,8 @@ interface FilledBasket {
 }
 
 /**
- * Puts a plan into the basket, and loads the credit cards that can pay for it. Calls `onEnd` if that
- * fails, with the reason, or if the viewer cancels.
+ * Puts a plan into the basket, and loads the credit cards that can pay for it. Calls `onEnd` with the
+ * reason if this fails. Also calls it if the viewer declines to buy the plan without a free trial.
  */
 export function useBasket({ licence }: LicenceEntry, onEnd: PaymentProps['onEnd']) {
   const { translate } = useTranslate();

@@ -7,7 +7,10 @@ import type { PaymentProps } from '../PaymentProps';
 import type { SavedCard } from './CardPaymentApi';
 import { payWithCard } from './payWithCard';
 
-/** Returns a function that pays for a plan, for the dialog in which the viewer confirms the payment. */
+/**
+ * Returns the function that pays for a plan with a credit card. It is called by the dialog in which the
+ * viewer confirms the payment.
+ */
 export function useCardPayment(
   entry: LicenceEntry,
   fillBasket: () => Promise<void>,
