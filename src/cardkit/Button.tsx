@@ -21,7 +21,7 @@ interface Props {
 
 const { PRIMARY, SECONDARY } = ButtonTypeClassName;
 
-/** The client's button, with the names of props that the cards of live channels use. */
+/** Adapts the client's button to the props that the cards of this folder pass, such as `onClick`. */
 function UIButtons({ className, onClick, smallMode, 'aria-label': text }: Props) {
   const isFilled = className === PRIMARY || className === SECONDARY;
   return (

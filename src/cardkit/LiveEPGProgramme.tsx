@@ -20,8 +20,8 @@ interface ProgrammeProps {
   dateFormatter: DateFormatter;
   programme?: Partial<EpgProgramme>;
   /**
-   * Pattern of the start and end times. With an empty string, the formatter uses the usual pattern of
-   * its language.
+   * Format pattern of the start and end times. With an empty string, the formatter uses the usual time
+   * format of its language.
    */
   dateFormat?: string;
   /** Text at the current position in the progress bar, such as "Live". */
@@ -40,7 +40,7 @@ interface ButtonsProps {
 }
 
 interface Props extends ProgrammeProps, ButtonsProps, ProgrammeLook, FocusHighlightProps {
-  /** Name of the channel, which is displayed if there is no logo. */
+  /** Name of the channel. It replaces a missing logo, unless `headerText` is set. */
   name?: string;
   logoUrl?: string;
   logoWidth?: number;

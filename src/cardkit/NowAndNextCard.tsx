@@ -14,7 +14,7 @@ interface Props extends ProgrammeTextsProps, FocusHighlightProps {
   /** Image of the current programme. Without it, the channel's logo is centred. */
   imageUrl?: string;
   iconUrl?: string;
-  /** Width of the card, including the space on both sides. */
+  /** Width of the card and of the margins on both sides together. The visible card is narrower. */
   cardWidth: number;
   imageWidth?: number;
   imageResolutionMultiplier?: number;
@@ -23,7 +23,7 @@ interface Props extends ProgrammeTextsProps, FocusHighlightProps {
   onFocus?: () => void;
   /** Lock that replaces the logo while the card doesn't have the focus. */
   CardLockIcon?: ReactNode;
-  /** Badge on the image while the card has the focus. */
+  /** Badge that replaces the lock while the card has the focus. */
   CardBadge?: ReactNode;
 }
 

@@ -21,8 +21,8 @@ export interface ProgrammeTextsProps extends TextLook {
 }
 
 /**
- * The titles of the current and the next programme. The component is memoised, because the focus of the
- * card doesn't change it.
+ * The titles of the current and the next programme. The component is memoised, so that it isn't
+ * rendered again when the card gets or loses the focus.
  */
 export const ProgrammeTexts = memo(function ProgrammeTexts(props: ProgrammeTextsProps) {
   const { nowLabel, nowText, nextLabel, nextTime, nextText, nextNumberOfLines = 2 } = props;

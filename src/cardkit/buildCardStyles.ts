@@ -19,7 +19,7 @@ export type CardStyles = ReturnType<typeof buildCardStyles>;
 
 const { em, GUTTER_SMALL } = Styles;
 
-/** Returns the styles of a live channel's card, by the names of its elements. */
+/** Returns the styles of a live channel's card, with one entry for each element of the card. */
 export function buildCardStyles({
   headerColor = DefaultStyles.HEADER_COLOR,
   titleColor = DefaultStyles.TITLE_COLOR,

@@ -104,7 +104,7 @@ export interface ProgrammeLook extends Look {
   customStyles?: Partial<ProgrammeStyles>;
 }
 
-/** Returns the styles of the card of a programme, by the names of its elements. */
+/** Returns the styles of a programme's card, with one entry for each element of the card. */
 export function buildProgrammeStyles({ customStyles = {}, ...look }: ProgrammeLook) {
   const styles: ProgrammeStyles = createStyles(look);
   const names = Object.keys(customStyles) as (keyof ProgrammeStyles)[];

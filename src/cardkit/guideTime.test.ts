@@ -53,8 +53,8 @@ test.each([
   ['begins earlier and ends later', { fillsEntireTimeRange: true }, 9, 14, 100],
   ['is outside the time range', {}, 1, 2, 0],
 ])('a programme that %s takes its share of the time range', (_, placement, start, end, share) => {
-  // Pass one time as a string and the other as a number: the service sends strings, and live messages
-  // contain numbers.
+  // Pass the start as a string and the end as a number: the service sends strings, and realtime
+  // messages contain numbers.
   const programme = { startDate: new Date(at(start)).toISOString(), endDate: at(end) };
   expect(calculateProgrammePercentage(1920, placement, programme, ranges.current)).toBe(share);
 });

@@ -50,7 +50,7 @@ export const DateSliderActions = stringEnum(
 );
 export const ArrowDirection = { RIGHT: 'right', LEFT: 'left' } as const;
 
-/** A time in epoch milliseconds, or as a string that contains a date. */
+/** A time: epoch milliseconds or a date string. */
 export type Time = number | string;
 
 /** A time range in epoch milliseconds. */
@@ -78,8 +78,8 @@ export type DateFormatter = (
 ) => { format(pattern: string): string };
 
 /**
- * Returns the formatted time. Returns an empty string if there is no time, because the formatter would
- * use the current one.
+ * Returns the formatted time. Returns an empty string for a missing time, which the formatter would
+ * replace with the current one.
  */
 export const getTime = (
   time: Time | null | undefined,

@@ -41,8 +41,8 @@ export interface BaseButtonProps extends Label {
   viewProps?: Omit<ViewProps, 'style' | 'children'>;
   icon?: IconName;
   /**
-   * Size of the icon. It is ignored for buttons that have a text and zoom when focused: their icon is
-   * as high as the text.
+   * Size of the icon. It is ignored if the button displays a text and is enlarged by the focus: the
+   * icon is then as high as the text.
    */
   iconWidth?: number;
   iconHeight?: number;
@@ -196,7 +196,7 @@ const sizes = StyleSheet.create({
   small: { minWidth: 0.6 * Styles.BUTTON_WIDTH, height: 0.8 * Styles.BUTTON_HEIGHT },
   smaller: { minWidth: 0.3 * Styles.BUTTON_WIDTH, height: 0.6 * Styles.BUTTON_HEIGHT },
   '1/3': { width: Styles.DEVICE_WIDTH / 3 },
-  // Fill the control around the button. `Button` makes that control fill its row.
+  // Make the button as wide as the control around it. `Button` makes that control fill its row.
   fullWidth: { alignSelf: 'stretch' },
 });
 

@@ -23,8 +23,8 @@ type FocusProps = Pick<
 
 interface Props extends FocusProps, Omit<BaseButtonProps, 'focused' | 'isActive'> {
   /**
-   * Required, because without a colour a button has the primary colour until it is focused, and looks
-   * selected next to the focused one.
+   * Required, so that no caller forgets it. With undefined, the button has the primary colour until it
+   * gets the focus, and therefore looks selected beside the focused button.
    */
   backgroundColor: BackgroundColor | undefined;
   onPress?: () => void;

@@ -11,7 +11,7 @@ interface Screen {
   read(): string;
   /** Returns how many countdowns have ended since the last call. */
   ended(): number;
-  /** Returns the horizontal position of each digit and each unit's name. */
+  /** Returns the horizontal position of each digit. */
   places(): number[];
 }
 
@@ -24,7 +24,7 @@ const screenInPage = `(async () => {
   const { $translation } = await import('/src/localisation/service.ts');
   const { default: labels } = await import('/config/labels.ts');
   await $translation.update(labels);
-  // Load the client's fonts. The digits of this one have different widths.
+  // Load a font of the client whose digits have different widths.
   await import('/src/platform/root.ts');
   await document.fonts.load('1em LibreFranklin-SemiBold');
 

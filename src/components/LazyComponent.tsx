@@ -60,8 +60,8 @@ function Lazy<Props extends object>({ from, props }: LoaderProps<Props, Source<P
   const [, rerender] = useReducer((count: number) => count + 1, 0);
   const attempt = getAttempt(from);
   return (
-    // Give each attempt its own error boundary: after an error, a boundary never renders its children
-    // again.
+    // Give each attempt to load the component its own error boundary: after an error, a boundary never
+    // renders its children again.
     <CrashBoundary key={attempt.number} fallback={() => from.renderFailure(rerender, props)}>
       <Loaded from={attempt} props={props} />
     </CrashBoundary>
@@ -70,8 +70,8 @@ function Lazy<Props extends object>({ from, props }: LoaderProps<Props, Source<P
 
 /**
  * Creates a component whose code is loaded when it is first rendered. Nothing is displayed while it
- * loads. After a failure, `renderFailure` is displayed; the next render, or a call of its `retry`
- * function, loads the code again.
+ * loads. If loading fails, the result of `renderFailure` is displayed. The code is then loaded again at
+ * the next render, or when the `retry` function is called that `renderFailure` receives.
  *
  * `React.lazy` isn't used here, because React can delay content by up to 300 ms after it has loaded.
  */

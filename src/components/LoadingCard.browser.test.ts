@@ -3,7 +3,10 @@ import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
 
-/** Returns code that reads the opacity of each card when it appears and 800 ms later. */
+/**
+ * Returns code that renders placeholders, and reads the opacity of each at the start of its animation
+ * and after 800 ms.
+ */
 const pulseInPage = (props: object) => `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');

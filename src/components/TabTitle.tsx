@@ -11,7 +11,7 @@ interface Props {
   isActiveTab: boolean;
 }
 
-/** The title of a tab, such as a season, above the content that the tabs switch. */
+/** The title of one tab in a row of tabs, such as a season. */
 export const TabTitle = ({ title, focused, isActiveTab }: Props) => (
   <View style={[styles.tab, focused && styles.focused]}>
     <View style={[styles.line, isActiveTab && { borderColor: getTheme().PRIMARY_COLOR }]}>

@@ -38,7 +38,10 @@ export function useLoadError(
   }, [hideError, latest]);
   return {
     hasError,
-    /** Hides the error while a request is pending. */
+    /**
+     * Hides the error while a request is pending. The error appears again if that request fails or
+     * takes too long.
+     */
     hideError,
     /** Hides the error and loads the content again. Call this when the viewer presses "Try again". */
     retry,

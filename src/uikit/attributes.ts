@@ -1,7 +1,7 @@
 import { isValidElement, type ReactElement } from 'react';
 
-// These functions check attributes of a page, which can contain anything. They return undefined or an
-// empty value for an attribute of the wrong type.
+// The functions below check attributes that the service sets for the elements of a page. For an
+// attribute of the wrong type, they return undefined or an empty value.
 
 export const textOf = (value: unknown): string | undefined =>
   typeof value === 'string' || typeof value === 'number' ? String(value) : undefined;

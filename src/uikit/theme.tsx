@@ -20,7 +20,10 @@ export const BackgroundTypes = {
   SOLID_BACKGROUND_COLOR: 'solid_background_color',
 } as const;
 
-/** Positions of the three colours of a gradient, as fractions of its length. */
+/**
+ * Where a gradient begins and ends to fade, as fractions of the hero's width or height. The third value
+ * isn't used.
+ */
 type GradientStops = [number, number, number];
 
 /** Colours, fonts and sizes for pages that the service describes. */

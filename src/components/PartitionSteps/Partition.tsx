@@ -22,8 +22,8 @@ export type PartitionMode = 'GRID' | 'COLUMN';
 interface Look {
   mode: PartitionMode;
   /**
-   * Whether options of this type have logos. An option without one gets an empty space of the same
-   * size.
+   * Whether any option of this type has a logo. An option without a logo then gets an empty space of
+   * the same size.
    */
   hasLogo: boolean;
   isChosen: boolean;
@@ -45,8 +45,7 @@ interface Props extends Look {
 }
 
 /**
- * A check mark for a selected option. While an option that can be added has the focus, an empty circle
- * is displayed instead.
+ * A check mark on a selected option, or an empty circle on a focused option that the viewer can add.
  */
 const CheckMark = ({
   isChosen,

@@ -37,9 +37,9 @@ interface Props {
 interface Line {
   id: string;
   partition: PartitionType;
-  /** The option on this line. Lines without one are tabs. */
+  /** The option on this line. A line without an option is a tab. */
   option?: PartitionOption;
-  /** Position among the options, or among the tabs. */
+  /** Position of the option in its type, or of the tab among all tabs. */
   index: number;
 }
 
@@ -117,7 +117,7 @@ export function PartitionList(props: Props) {
 
 const styles = StyleSheet.create({
   lines: { padding: Styles.GUTTER },
-  // Make a row of four tiles as wide as a row of three cards.
+  // Choose the gap so that a row of four tiles is as wide as a row of three cards.
   tiles: { gap: Styles.GUTTER_BIGGER },
   GRID: { marginBottom: Styles.GUTTER_BIG },
   COLUMN: { marginBottom: Styles.GUTTER_SMALL },

@@ -28,7 +28,7 @@ test('an edited choice in one column is sent when the viewer presses Save, with 
   expect(await takeRecords()).toEqual([]);
 
   await choose('team0');
-  // Close the open type, and then open the other one.
+  // Close the list of teams, and then open the list of regions.
   await choose('team');
   await choose('region');
   await choose('region2');

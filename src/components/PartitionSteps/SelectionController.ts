@@ -36,7 +36,10 @@ export class SelectionController {
     private readonly submit: SubmitChange,
   ) {}
 
-  /** Returns whether the option was added to the selection. */
+  /**
+   * Selects or removes an option, if the rules of its type allow that. Returns whether the option was
+   * added to the selection.
+   */
   press(type: PartitionType, value: string): boolean {
     const before = getSelected(type, this.changes);
     const after = toggleOption(type, before, value, this.rules);
@@ -95,8 +98,8 @@ export class SelectionController {
         .filter(({ value }) => values.includes(value) && !others.includes(value))
         .map(({ displayName = '' }) => displayName);
     const removedNames = getNames(before, after);
-    // Return the restored options only if none was removed: otherwise they just replace the removed
-    // one.
+    // If the rejected option had replaced another one, return only the name of the rejected option, not
+    // that of the restored one.
     return removedNames.length > 0 ? removedNames : getNames(after, before);
   }
 }

@@ -24,8 +24,8 @@ interface Props extends Step {
 }
 
 /**
- * Returns the label key of the main button, or false if there is no button: when exactly one option is
- * required, pressing it leads to the next step.
+ * Returns the label key of the main button, or false to hide the button. It is hidden while the viewer
+ * has to select exactly one option, because a press on that option leads to the next step.
  */
 function getLabel({ type, count, isEditingMode }: Step) {
   if (isEditingMode) return 'save';

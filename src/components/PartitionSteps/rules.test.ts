@@ -5,7 +5,8 @@ import { separatePartitionsToAddFromDelete, toggleOption } from './rules';
 const paging = { lastSeen: null, moreDataAvailable: false };
 
 /**
- * Creates a type with one option for each character. Options in capital letters are already selected.
+ * Creates a partition type with one option for each character. Options in capital letters are already
+ * selected.
  */
 const typeOf = (key: string, options: string, limits: Partial<PartitionType> = {}) => ({
   name: `${key}-type`,

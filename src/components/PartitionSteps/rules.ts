@@ -4,8 +4,8 @@ import type { PartitionChange, PartitionType } from '../../lib/store/partitions/
 export type PartitionSelection = Record<string, string[]>;
 
 /**
- * Whether the viewer has selected or removed an option since the options were loaded, by mapping key
- * and value. Unchanged options are missing.
+ * The viewer's changes since the options were loaded, by mapping key and value: true for a selected
+ * option, false for a removed one. Options without an entry haven't changed.
  */
 export type SelectionChanges = Record<string, Record<string, boolean>>;
 
@@ -41,8 +41,8 @@ export const getSelection = (
   Object.fromEntries(types.map((type) => [type.mappingKey, getSelected(type, changes)]));
 
 /**
- * Returns the changes with an entry for each of these values, which says whether the value is among the
- * chosen ones.
+ * Returns a copy of the changes that also records whether each of these values is among the chosen
+ * ones.
  */
 export const recordChanges = (
   changes: SelectionChanges,
@@ -69,8 +69,8 @@ export function toggleOption(
 ): string[] | undefined {
   if (isEditingMode && type.userCanChangePartitions !== 'ALLOWED') return undefined;
   if (chosen.includes(value)) {
-    // If a button saves the selection, let the viewer remove a required option first and select another
-    // one afterwards.
+    // If several options are allowed and a button saves the selection, let the viewer remove a required
+    // option first and select another one afterwards.
     const canBeEmpty = allowsMultiple(type) && !savesEachPress;
     const canBeRemoved = canBeEmpty || chosen.length > (type.minOptions ?? 0);
     return canBeRemoved ? exclude(chosen, [value]) : undefined;

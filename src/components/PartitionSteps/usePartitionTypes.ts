@@ -6,8 +6,8 @@ import { PartitionsSelectors } from '../../lib/store/partitions/selectors';
 import { useStore } from '../../lib/store/useStore';
 
 /**
- * Loads the partition types when the component is mounted, and more of them when the viewer has reached
- * the last step.
+ * Loads the partition types when the component is mounted, and the next page of types when the viewer
+ * reaches the last loaded one.
  */
 export function usePartitionTypes(step: number) {
   const state = useStore(PartitionsSelectors.getState);

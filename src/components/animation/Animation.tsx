@@ -16,8 +16,8 @@ const AnimatedOrFinalView = shouldAnimate
   : FinalStateView;
 
 /**
- * A view that is animated on fast devices. On all others, it is rendered directly in the final state of
- * its animations.
+ * A view that is animated on platforms that support it. On all others, it is rendered directly in the
+ * final state of its animations.
  */
 export const Animation = memo(function Animation(props: Props) {
   const { type = ANIMATION_COMPONENT_TYPES.VIEW, ...viewProps } = props;

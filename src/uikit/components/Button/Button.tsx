@@ -7,7 +7,7 @@ import { gapOf, unitOf } from '../../metrics';
 import { ButtonType, type KitTheme, useKitTheme, Viewport } from '../../theme';
 import { getTextColor } from './utils';
 
-/** Props that aren't listed here are passed to `navigationWrapper`. */
+/** The inherited props of a view are passed to `navigationWrapper`, the component around the button. */
 interface Props extends Omit<ViewProps, 'children'> {
   text?: string;
   type?: ValueOf<typeof ButtonType>;
@@ -21,8 +21,8 @@ interface Props extends Omit<ViewProps, 'children'> {
 const { WHITE_COLOR } = fixedColors;
 
 /**
- * Functions that return the background colours without and with the focus, and the colour of the border
- * if it is a different one.
+ * Functions that return the background colours without and with the focus. If the border has another
+ * colour than the background, it is the third one.
  */
 const fills = {
   [ButtonType.PRIMARY]: ({ colors }: KitTheme) => [colors.primary, WHITE_COLOR],

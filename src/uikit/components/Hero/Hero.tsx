@@ -50,7 +50,8 @@ export function Hero({ heading, liveIndicator, actions, image, children, testID 
         <View style={layout.body}>
           {actions && (
             <View style={layout.actionsFrame}>
-              {/* When the focus returns from the rows below, move it to the button that had it last. */}
+              {/* When the focus comes back, for example from the rows below, move it to the button that
+                  had it last. */}
               <FocusView autoFocus style={layout.actions}>
                 {Children.map(actions, (action) => (
                   <View style={layout.action}>{action}</View>
