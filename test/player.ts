@@ -14,7 +14,7 @@ export const startEvents = ['onLoad', 'onReadyForDisplay', 'onPlaybackRateChange
 export const playerKinds = ['native', 'web'] as const;
 type PlayerKind = (typeof playerKinds)[number];
 
-type Scene = typeof import('./pages/player');
+type TestPage = typeof import('./pages/player');
 
 /**
  * Opens pages/player.tsx, a page that contains only a player. The streams come from a demo service that
@@ -36,7 +36,7 @@ export async function openPlayer({
   );
   const testPage = (await device.page.evaluateHandle(
     `import('/test/pages/player.tsx')`,
-  )) as JSHandle<Scene>;
+  )) as JSHandle<TestPage>;
   /** Returns the calls of the player's callbacks so far. */
   const getEvents = () => testPage.evaluate(({ events }) => events);
   return {

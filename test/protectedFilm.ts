@@ -3,7 +3,7 @@ import { installKeySystems } from './keySystem';
 import type { Package } from './pages/webPlayer';
 import { openWebPlayer } from './webPlayer';
 
-type Scene = typeof import('./pages/protectedFilm');
+type TestPage = typeof import('./pages/protectedFilm');
 
 /** Opens the web player for the demo's encrypted film, in a browser that supports these key systems. */
 export async function openProtectedFilm(handler: Package, ...keySystems: string[]) {
@@ -12,7 +12,7 @@ export async function openProtectedFilm(handler: Package, ...keySystems: string[
   await installKeySystems(page, ...keySystems);
   const testPage = (await page.evaluateHandle(
     `import('/test/pages/protectedFilm.ts')`,
-  )) as JSHandle<Scene>;
+  )) as JSHandle<TestPage>;
   const url = streamUrl('protected', 'dash');
   const [, place, ticket] = /dash\/(\w+\/\w+)\/([^/]+)/.exec(url) ?? [];
   const licences = `/media/licence/${place}`;

@@ -1,7 +1,7 @@
 import type { JSHandle } from 'playwright-core';
 import { openModules } from './television';
 
-type Scene = typeof import('./pages/focus');
+type TestPage = typeof import('./pages/focus');
 
 /** A page on which tests draw controls and groups of them; see pages/focus.tsx. */
 export async function openTestPage({
@@ -15,7 +15,7 @@ export async function openTestPage({
   await device.page.waitForSelector('#root *');
   const testPage = (await device.page.evaluateHandle(
     `import('/test/pages/focus.tsx')`,
-  )) as JSHandle<Scene>;
+  )) as JSHandle<TestPage>;
   return {
     ...device,
     testPage,

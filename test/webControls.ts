@@ -2,7 +2,7 @@ import type { JSHandle } from 'playwright-core';
 import type { Part } from './pages/webControls';
 import { openWebPlayer } from './webPlayer';
 
-type Scene = typeof import('./pages/webControls');
+type TestPage = typeof import('./pages/webControls');
 
 const text = ['WEBVTT', '', '00:00.000 --> 10:00.000', 'Good evening'].join('\n');
 
@@ -19,7 +19,7 @@ export async function openControls(parts: Part[], ...given: Parameters<typeof op
   const device = await openWebPlayer(...given);
   const testPage = (await device.page.evaluateHandle(
     `import('/test/pages/webControls.tsx')`,
-  )) as JSHandle<Scene>;
+  )) as JSHandle<TestPage>;
   const addControls = (parts: Part[]) =>
     testPage.evaluateHandle(({ render }, [player, parts]) => render(player, parts), [
       device.player,

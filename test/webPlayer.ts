@@ -7,7 +7,7 @@ import type { Package } from './pages/webPlayer';
 import { createStreamUrls, type Format } from './streams';
 import { openModules } from './television';
 
-type Scene = typeof import('./pages/webPlayer');
+type TestPage = typeof import('./pages/webPlayer');
 
 // Short delays before retries, so that tests of errors are fast.
 const dashConfig = { streaming: { retryIntervals: { MediaSegment: 20 } } };
@@ -34,7 +34,7 @@ export async function openWebPlayer(
   const device = await openModules(page);
   const testPage = (await device.page.evaluateHandle(
     `import('/test/pages/webPlayer.ts')`,
-  )) as JSHandle<Scene>;
+  )) as JSHandle<TestPage>;
   const player = await testPage.evaluateHandle(
     ({ open }, [packages, config]) => open(packages, config as PlayerConfigFragment),
     [packages, config as object] as const,

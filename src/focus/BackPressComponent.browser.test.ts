@@ -17,19 +17,19 @@ test('a screen handles the Back key while it is current, and an overlay above it
     screen.evaluate((screen, isFocused) => screen.setFocused(isFocused), isFocused);
   const takeRecords = () => screen.evaluate((screen) => screen.takeRecords());
 
-  await expect.poll(takeRecords).toEqual(['first comes']);
+  await expect.poll(takeRecords).toEqual(['first gets the focus']);
   await render('second');
   await press('Escape');
   expect(await takeRecords()).toEqual(['second']);
 
   await setFocused(false);
   await press('Escape');
-  expect(await takeRecords()).toEqual(['second goes', 'root']);
+  expect(await takeRecords()).toEqual(['second loses the focus', 'root']);
 
   await setFocused(true);
-  await render('third lets it pass');
+  await render('third ignores the key');
   await press('Escape');
-  expect(await takeRecords()).toEqual(['second comes', 'third lets it pass', 'root']);
+  expect(await takeRecords()).toEqual(['second gets the focus', 'third ignores the key', 'root']);
 
   await screen.evaluate((screen) => screen.openOverlay());
   await render('fourth');

@@ -104,9 +104,9 @@ test.each([
 
 test('moving the focus renders only the two buttons that lose and get it', async () => {
   const actions = [button(1), button(2), button(3)];
-  const page = [element('hero', { actions, content: [element('witness')] })];
+  const page = [element('hero', { actions, content: [element('recorder')] })];
   const { press, focus, takeRecords } = await open(page);
-  expect(await takeRecords()).toEqual(['drawn']);
+  expect(await takeRecords()).toEqual(['rendered']);
   await press('ArrowRight', 'Enter');
   expect(await focus()).toBe('element[0]-actions[1]');
   expect(await takeRecords()).toEqual(['plays 2']);

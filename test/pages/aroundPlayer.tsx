@@ -20,7 +20,7 @@ import { VCIDOverlay } from '../../src/views/Video/viewerId/VCIDOverlay';
 import type { Content, VcidMessage } from '../../src/views/Video/viewerId/vcidMessage';
 import { records, render } from './focus';
 
-/** What stands around a video, for the page with controls. */
+// Views that are displayed over or beside a video. Tests render them on the page `focus.tsx`.
 export { records, render };
 
 export const setAppLocus = (status: AppStatus) =>
@@ -32,18 +32,18 @@ export const countdownButton = (
 export const teaser = (props: ComponentProps<typeof TeaserOverlay>) => (
   <TeaserOverlay key="teaser" {...props} />
 );
-/** The page before a video, which writes down what it asks for. */
+/** The page before a video, which records the callbacks that it calls. */
 export const prePlay = (props: Partial<ComponentProps<typeof VideoOverlay>>) => {
-  const write = (word: string) => () => void records.push(word);
+  const record = (name: string) => () => void records.push(name);
   return (
     <VideoOverlay
       key="prePlay"
       data={undefined}
       videoEnded={false}
       videoIsLoading={false}
-      loadVideo={write('begin')}
-      loadAndSeekVideo={write('resume')}
-      setAsFavourite={write('favourite')}
+      loadVideo={record('begin')}
+      loadAndSeekVideo={record('resume')}
+      setAsFavourite={record('favourite')}
       {...props}
     />
   );
@@ -69,13 +69,13 @@ export const viewerId = (content: Content) => <VCIDOverlay key="viewerId" {...co
 export const setViewer = (claims?: TokenClaims) =>
   getStore()?.dispatch(SessionActions.accountChanged(claims));
 
-/** Here the tests are the service that wants to see the viewer's id, and the device that knows it. */
-export const platform = {
-  ask: (_: VcidMessage) => {},
-  /** Each ends a reading of the session's token. */
-  answers: [] as ((claims: TokenClaims) => void)[],
+export const vcid = {
+  /** Sends a message of the service that requests to display the viewer's id. */
+  sendMessage: (_: VcidMessage) => {},
+  /** One function for each pending read of the session's token. It completes the read. */
+  tokenReads: [] as ((claims: TokenClaims) => void)[],
 };
 VCIDManager.subscribeToVCIDChannel = (handler) => {
-  platform.ask = (message) => handler({ channel: 'vcid', message: JSON.stringify(message) });
+  vcid.sendMessage = (message) => handler({ channel: 'vcid', message: JSON.stringify(message) });
 };
-$storage.getDecodedToken = () => new Promise((resolve) => void platform.answers.push(resolve));
+$storage.getDecodedToken = () => new Promise((resolve) => void vcid.tokenReads.push(resolve));

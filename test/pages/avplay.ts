@@ -17,21 +17,22 @@ const tracks = [
 
 const PREPARED: State[] = ['READY', 'PLAYING', 'PAUSED'];
 
-/** What the player was asked for, without the questions. */
+/** The calls of AVPlay with their arguments, except those of getters. */
 export const calls: string[] = [];
-/** Calls that did not fit its state. */
+/** Calls that AVPlay doesn't allow in the state that it had. */
 export const rejectedCalls: string[] = [];
 
 /**
- * Behaves like the player of a set: it throws where a call does not fit its state, and takes its time.
- * A source with "live" in its address is live, one with "none" is not there; a film takes a minute.
+ * Replaces AVPlay, the player of Tizen devices. Like AVPlay, it throws an error if a call isn't allowed
+ * in its state, and responds after a delay. Streams with "live" in their URL are live, and those with
+ * "none" are missing. Others last one minute.
  */
 class FakeAVPlay implements AVPlay {
   private state: State = 'NONE';
   private url = '';
   private time = 0;
   private isSeeking = false;
-  /** Whether it forgets to say that a seek is done. */
+  /** Whether `seekTo` never calls its callback. */
   skipsSeekCallback = false;
   private listener?: AVPlayListener;
   private readonly chosen = { VIDEO: 1, AUDIO: 0, TEXT: 0 };
@@ -40,7 +41,6 @@ class FakeAVPlay implements AVPlay {
     setInterval(() => this.state === 'PLAYING' && this.setTime(this.time + 50), 50);
   }
 
-  /** For tests. */
   setTime(time: number) {
     this.time = time;
     this.listener?.oncurrentplaytime(time);

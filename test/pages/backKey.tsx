@@ -13,9 +13,13 @@ import { onBackKey, onUnclaimedBackKey } from '../../src/platform/remote';
 import { showRoot } from '../../src/platform/root';
 
 const records: string[] = [];
-const tell = (what: string) => () => {
-  records.push(what);
-  return !what.endsWith('lets it pass');
+/**
+ * Returns a callback that records this text. As a handler of the back key, it handles the key unless the
+ * text says that it ignores it.
+ */
+const record = (text: string) => () => {
+  records.push(text);
+  return !text.endsWith('ignores the key');
 };
 
 const changes = { focus: createListeners<void>(), blur: createListeners<void>() };
@@ -25,35 +29,35 @@ const navigation = {
   addListener: (type: 'focus' | 'blur', listener: () => void) => changes[type].add(listener),
 } as unknown as NavigationProp<ParamListBase>;
 
-let rename = (_name: string) => {};
+let setScreenName = (_name: string) => {};
 
-/** A screen that listens, with an overlay that can be opened over it. */
+/** A screen that handles the back key, and an overlay that can be opened over it. */
 export const screen = {
-  /** Draws the screen anew, with callbacks that tell this name. */
-  render: (name: string) => flushSync(() => rename(name)),
+  /** Renders the screen again, with callbacks that record this name. */
+  render: (name: string) => flushSync(() => setScreenName(name)),
   setFocused(next: boolean) {
     isFocused = next;
     flushSync(() => changes[next ? 'focus' : 'blur'].notify());
   },
-  openOverlay: () => void onBackKey(tell('overlay')),
-  /** What was told since the last call. */
+  openOverlay: () => void onBackKey(record('overlay')),
+  /** Returns which callbacks were called since the previous call. */
   takeRecords: () => records.splice(0),
 };
 
 function Screen() {
   const [name, setName] = useState('first');
-  rename = setName;
+  setScreenName = setName;
   return (
     <NavigationContext value={navigation}>
-      <BackPressComponent callback={tell(name)} />
+      <BackPressComponent callback={record(name)} />
       <NavigationCallbackComponent
-        focusCallback={tell(`${name} comes`)}
-        blurCallback={tell(`${name} goes`)}
+        focusCallback={record(`${name} gets the focus`)}
+        blurCallback={record(`${name} loses the focus`)}
       />
     </NavigationContext>
   );
 }
 
-onUnclaimedBackKey(tell('root'));
+onUnclaimedBackKey(record('root'));
 AppRegistry.registerComponent('App', () => Screen);
 showRoot('App');

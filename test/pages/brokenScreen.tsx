@@ -3,7 +3,7 @@ import { ErrorBoundary } from '../../src/focus/ErrorBoundary';
 import { showRoot } from '../../src/platform/root';
 
 function Broken(): never {
-  throw new Error('This screen cannot be drawn');
+  throw new Error('This screen cannot be rendered');
 }
 
 AppRegistry.registerComponent('App', () => () => (

@@ -11,9 +11,9 @@ import { styles } from '../../src/views/Video/web/components/videoOverlay/styles
 import { TextTrackSettings } from '../../src/webPlayer/controls/captions/TextTrackSettings';
 import { overlays } from './overlays';
 
-/** What the player and the account were told, in order. */
+/** The calls of the player, and the changed preferences of the account, in order. */
 export const records: [name: string, ...given: unknown[]][] = [];
-const telling =
+const record =
   (name: string) =>
   (...given: unknown[]) =>
     void records.push([name, ...given]);
@@ -49,12 +49,12 @@ if (store) {
   };
 }
 
-/** The player's own button, which no part of the client knows. */
+// The button of the player that opens the menu. The overlays return the focus to it.
 const opener = document.createElement('button');
 opener.dataset.focusKey = 'PLAYER_CONTROL_LANGUAGE';
 document.getElementById('root')?.append(opener);
 
-/** The overlays of a player that has these languages. */
+/** Opens the menu for audio and subtitles, as a player with these tracks does. */
 export function openLanguages({
   audio = [],
   subtitles = [],
@@ -72,31 +72,31 @@ export function openLanguages({
     ),
     closedCaption: {
       activeDisplaySettings: hasStyles ? {} : undefined,
-      setDisplaySettings: telling('look'),
+      setDisplaySettings: record('style'),
     },
     isVideoPaused: () => isPaused,
-    pauseVideo: telling('pause'),
-    playVideo: telling('play'),
+    pauseVideo: record('pause'),
+    playVideo: record('play'),
   };
   overlays.openOverlay?.(Overlays.LanguageOptions, payload, styles.languageOverlayOverride);
 }
 
-/** How a caption looks on the video before and after it is given the look that is kept. */
-export function looksOfCaption() {
+/** Returns all styles of a caption before and after the saved caption style is applied. */
+export function getCaptionStyles() {
   const caption = document.createElement('div');
   caption.className = 'web-texts';
   caption.innerHTML = `<div class="tk-text-track"><div class="tk-text-track__layer">
     <div class="tk-text-track__wrapper"><span class="tk-text-track__text">Hello</span></div>
   </div></div>`;
   document.body.append(caption);
-  const look = () =>
+  const getStyles = () =>
     [...caption.querySelectorAll('*')].flatMap((element) => {
       const styles = getComputedStyle(element);
       return [...styles].map((name) => `${name}: ${styles.getPropertyValue(name)}`);
     });
-  const before = look();
+  const before = getStyles();
   applySavedCaptionStyle({ setDisplaySettings: TextTrackSettings.updateDisplaySettings });
-  const after = look();
+  const after = getStyles();
   TextTrackSettings.resetDisplaySettings();
   caption.remove();
   return { before, after };

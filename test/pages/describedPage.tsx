@@ -7,7 +7,7 @@ import { ThemeProvider } from '../../src/uikit/theme';
 import { tvKitTheme } from '../../src/views/ComposedPage/tvKitTheme';
 import { records } from './focus';
 
-/** A page that the service describes, as the kit draws it by itself. */
+// Renders pages that the service describes, with the components of `src/uikit/` alone.
 export { records, render } from './focus';
 
 const Layout = ({ zone }: LayoutProps) => (
@@ -18,14 +18,14 @@ const manager = new PageManager();
 manager.registerLayout({ name: 'test', component: Layout, zones: ['A'] });
 manager.setHandlers(new Map([['play', (data) => records.push(`plays ${data}`)]]));
 manager.setComponent('broken', () => {
-  throw new Error('This element cannot be drawn');
+  throw new Error('This element cannot be rendered');
 });
-manager.setComponent('witness', () => {
-  records.push('drawn');
+manager.setComponent('recorder', () => {
+  records.push('rendered');
   return null;
 });
 
-const inEnglish = {
+const englishTexts = {
   translations: {},
   translate: (key: string, values?: LabelValues) => labelOf(labels.translations.en_US, key, values),
   changeLocale: async () => {},
@@ -33,7 +33,7 @@ const inEnglish = {
 };
 
 export const describedPage = (elements: PageElement[]) => (
-  <TranslationContext key="page" value={inEnglish}>
+  <TranslationContext key="page" value={englishTexts}>
     <ThemeProvider theme={tvKitTheme}>
       {manager.render('test', { elements: elements.map((one) => ({ $zone: 'A', ...one })) })}
     </ThemeProvider>

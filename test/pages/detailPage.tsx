@@ -29,41 +29,42 @@ import { ComposedPlaylistPage } from '../../src/views/ComposedPage/ComposedPlayl
 import { ComposedVideoPage } from '../../src/views/ComposedPage/ComposedVideoPage';
 import { useHeartbeat } from '../../src/views/Video/player/useHeartbeat';
 
-/** Described pages, a screen below them, and one in the player's place. Tests are the service. */
+// This page has the screens of titles whose contents the service describes, and replacements for the
+// main screen below them and for the player. Tests decide how the service responds.
 export { goBack, navigate };
 
-/** What was asked of the service, and how a film was started. */
+/** The requests to the service, and how films were started. */
 export const records: string[] = [];
 
-const gone = { response: { status: 404 } };
-/** What is watched is heard at once. */
-const answers = new Map<string, unknown>([['POST /beacon', {}]]);
-const waiting: { path: string; settle(answer: unknown): void }[] = [];
+const notFound = { response: { status: 404 } };
+// Accept heartbeats unless a test changes the response.
+const responses = new Map<string, unknown>([['POST /beacon', {}]]);
+const pendingRequests: { path: string; settle(data: unknown): void }[] = [];
 
-/** From now on the service gives this answer; nothing stands for a refusal. */
-export function answer(path: string, data?: unknown) {
-  answers.set(path, data);
-  for (const one of waiting) if (one.path === path) one.settle(data);
+/** Responds with this data to pending and later requests, or with an error if there is no data. */
+export function respond(path: string, data?: unknown) {
+  responses.set(path, data);
+  for (const request of pendingRequests) if (request.path === path) request.settle(data);
 }
 
-/** From now on there is no such thing. */
-export const lose = (path: string) => answer(path, gone);
+/** Responds with the status 404 to pending and later requests. */
+export const respondNotFound = (path: string) => respond(path, notFound);
 
-/** From now on the service takes its time. */
-export const wait = (path: string) => answers.delete(path);
+/** Leaves later requests pending until the next call of `respond`. */
+export const holdResponse = (path: string) => responses.delete(path);
 
-function ask(method: string, address: string, queryParams?: object) {
+function send(method: string, address: string, queryParams?: object) {
   const query = new URLSearchParams(JSON.parse(JSON.stringify(queryParams ?? {}))).toString();
   const path = `${method} ${address}${query && `?${query}`}`;
   records.push(path);
   return new Promise((resolve, reject) => {
     const settle = (parsedData: unknown) => {
-      if (parsedData === gone) reject(gone);
-      else if (parsedData === undefined) reject(new Error('refused'));
+      if (parsedData === notFound) reject(notFound);
+      else if (parsedData === undefined) reject(new Error('The request failed'));
       else resolve({ parsedData });
     };
-    if (answers.has(path)) settle(answers.get(path));
-    else waiting.push({ path, settle });
+    if (responses.has(path)) settle(responses.get(path));
+    else pendingRequests.push({ path, settle });
   });
 }
 
@@ -71,10 +72,10 @@ DependencyManager.init({
   httpService: {
     baseUrl: '',
     get: (path: string, options?: { queryParams?: object }) =>
-      ask('GET', path, options?.queryParams),
-    post: () => ask('POST', '/beacon'),
-    put: (path: string) => ask('PUT', path),
-    delete: (path: string) => ask('DELETE', path),
+      send('GET', path, options?.queryParams),
+    post: () => send('POST', '/beacon'),
+    put: (path: string) => send('PUT', path),
+    delete: (path: string) => send('DELETE', path),
   } as unknown as Http,
   loggerService: { logMessage: async () => {} },
   realmService: { data: undefined },
@@ -89,17 +90,17 @@ function screen<Props extends object>(screenName: RouteName, Page: ComponentType
   return withMappedNavigationProps(Screen);
 }
 
-const start = (how: string) => () => void records.push(how);
+const record = (text: string) => () => void records.push(text);
 function Film({ id }: { id: number }) {
-  // As the player does, over which the page lies.
+  // Request the film, as the video screen does around this page.
   useEffect(() => {
     getStore()?.dispatch(ContentActions.fetchContentByIdRequest({ id, type: 'VOD' }));
   }, [id]);
   return (
     <ComposedVideoPage
       id={id}
-      handleVideoRestart={start('from the beginning')}
-      handleVideoResume={start('where it was left')}
+      handleVideoRestart={record('restart')}
+      handleVideoResume={record('resume')}
     />
   );
 }

@@ -4,11 +4,11 @@ import { onBackKey } from '../../src/platform/remote';
 import { EventList } from '../../src/views/Video/fightCard/EventList';
 import { records } from './focus';
 
-/** The card of a fight night, for the page with controls. Each fighter is called by a number. */
+// The bouts of a fight night. Each fighter's last name is "No" and the fighter's id.
 export { render } from './focus';
 
 FighterProfileApi.getProfiles = async (...ids) => {
-  records.push(`asks for ${ids.slice(0, 2).join(' and ')}`);
+  records.push(`requests ${ids.slice(0, 2).join(' and ')}`);
   return ids
     .slice(0, 2)
     .map((id) => ({ externalSource: { id: Number(id) }, lastName: `No ${id}` }));

@@ -19,12 +19,15 @@ export { currentFocusKeyRef } from '../../src/focus/focusMemory';
 export { setFocus } from '../../src/focus/registry';
 export { navigate } from '../../src/navigation/navigator';
 
-/** Two screens, one above the other. Tests say what the first one shows, and write down here. */
+// This page has two screens: "Playlist", on which tests render controls, and "Season", which they can
+// open over it.
+
+/** Texts that tests record in callbacks of the controls. */
 export const records: string[] = [];
 
 type Props<Component extends ElementType> = Partial<ComponentProps<Component>>;
 
-/** A box on the page; the next one lies below it unless it says where it is. */
+/** A focusable box. It is placed below the previous one, unless `at` gives it a position. */
 export const control = (focusKey: string, props: Props<typeof FocusableElement> = {}) => (
   <FocusableElement key={focusKey} focusKey={focusKey} {...props} style={[box, props.style]} />
 );
@@ -42,11 +45,11 @@ export const screen = (props: Props<typeof ScreenContainer>, ...children: ReactN
   </ScreenContainer>
 );
 
-/** A control too far below for an arrow to the side, and a guide that leads to it. */
-function Guided(props: Props<typeof FocusGuide>) {
+/** A focus guide, and its destination, which the right key alone wouldn't reach. */
+function GuideWithDestination(props: Props<typeof FocusGuide>) {
   const { ref, destinations } = useFocusGuideDestinationRef();
   return [
-    control('GUIDED', { ...at(600, 900), focusableRef: ref }),
+    control('DESTINATION', { ...at(600, 900), focusableRef: ref }),
     <FocusGuide
       key="guide"
       {...props}
@@ -55,7 +58,9 @@ function Guided(props: Props<typeof FocusGuide>) {
     />,
   ];
 }
-export const guided = (props: Props<typeof FocusGuide>) => <Guided key="guided" {...props} />;
+export const guideWithDestination = (props: Props<typeof FocusGuide>) => (
+  <GuideWithDestination key="guided" {...props} />
+);
 
 export const button = (props: Omit<Props<typeof Button>, 'backgroundColor'>) => (
   <Button key={props.focusKey} backgroundColor={BackgroundColor.DARK} {...props} />

@@ -18,7 +18,7 @@ import { OverlayContextWrapper } from '../../src/views/Overlay/OverlayContext';
 
 const Stack = createStackNavigator();
 
-/** Shows a screen, over which alerts, overlays and other screens can lie. */
+/** Renders a screen. Alerts, overlays and the other screens can be opened over it. */
 export async function showScreen(
   screen: ComponentType,
   others: Partial<Record<StackName, ComponentType>> = {},

@@ -7,12 +7,13 @@ import { showRoot } from '../../src/platform/root';
 import { EPGBucket } from '../../src/screens/Main/Guide/EPGBucket';
 import { isChannelRow, useSectionDataHook } from '../../src/screens/Main/Section/useSectionData';
 
-/** A guide of three channels, without a service behind it: tests say what arrives. */
+// A guide with three channels, without a service: tests add further programmes.
+
 const MINUTE = 60_000;
 const HALF_HOUR = 30 * MINUTE;
 
-/** Programmes of one length, from the last half hour on. */
-function programmes(length: number, hours: number) {
+/** Returns programmes of this length in minutes, from the last full or half hour on. */
+function createProgrammes(length: number, hours: number) {
   const now = Date.now();
   const start = now - (now % HALF_HOUR);
   return Array.from({ length: (hours * 60) / length }, (_, index) => {
@@ -29,7 +30,7 @@ const channels = Object.entries(lengths).map(([channelId, length]) => ({
   categoryId: 1,
   type: EContentType.EPG,
   title: `Channel ${channelId}`,
-  programmes: programmes(length, 2) as never,
+  programmes: createProgrammes(length, 2) as never,
 }));
 
 const store = createAppStore();
@@ -41,13 +42,13 @@ store.dispatch(
   }),
 );
 
-/** The programmes of the next hours arrive. */
-export const arrive = (hours: number) =>
+/** Adds the programmes of the next hours to the store, as if the service had sent them. */
+export const receiveProgrammes = (hours: number) =>
   store.dispatch(
     ContentActions.fetchEPGNextProgrammesSuccess({
       bucketId: 'channels',
       channels: Object.fromEntries(
-        Object.entries(lengths).map(([id, length]) => [id, programmes(length, hours)]),
+        Object.entries(lengths).map(([id, length]) => [id, createProgrammes(length, hours)]),
       ),
     }),
   );

@@ -5,7 +5,7 @@ import { STACK_NAMES } from '../../src/navigation/routes';
 import { useOverlay } from '../../src/views/Overlay/OverlayContext';
 import { showScreen } from './frame';
 
-/** A screen with two buttons for alerts and overlays to lie over, and no service behind it. */
+/** The functions that open and close overlays over the page's screen. */
 export const overlays: Partial<ReturnType<typeof useOverlay>> = {};
 
 function Screen() {

@@ -3,14 +3,16 @@ import { PartitionSteps } from '../../src/components/PartitionSteps/PartitionSte
 import { Partitions } from '../../src/screens/Account/Partitions/Partitions';
 import { control, records, render, screen } from './focus';
 
-import './platform';
+import './service';
 
 const menu = control('SIDE_NAV_BAR-PARTITIONS');
 
-export const openPartitions = () => render(menu, <Partitions key="page" />);
+export const renderPartitions = () => render(menu, <Partitions key="page" />);
 
-/** Writes down what is sent; the service takes everything. */
-export const openSteps = (props: Omit<ComponentProps<typeof PartitionSteps>, 'submitPartitions'>) =>
+/** Renders the steps of the choice. Submitted changes are recorded and always succeed. */
+export const renderSteps = (
+  props: Omit<ComponentProps<typeof PartitionSteps>, 'submitPartitions'>,
+) =>
   render(
     screen(
       { screenName: 'Partitions' },

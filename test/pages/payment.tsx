@@ -5,9 +5,9 @@ import { PurchaseApi } from '../../src/libraries/IAPManager/PurchaseApi';
 import { STACK_NAMES } from '../../src/navigation/routes';
 import { LicencesRow } from '../../src/screens/Licence/row/LicencesRow';
 import { showScreen } from './frame';
-import './platform';
+import './service';
 
-// Without a session, the client would request no plans.
+// Request the plans directly, because the client requests none without a session.
 Object.assign(IAPManager, { fetchLicences: () => PurchaseApi.getLicences().catch(() => {}) });
 
 const planOf = (id: number, name: string, status?: string) => ({
@@ -23,7 +23,7 @@ const planOf = (id: number, name: string, status?: string) => ({
 });
 const plans = [planOf(1, 'Sport'), planOf(2, 'Cinema'), planOf(3, 'Kids', 'ACTIVE')];
 
-/** Three plans on a set that pays the service itself; the viewer has the last one. */
+// Show three plans. The viewer has the last one.
 await showScreen(() => (
   <ScreenContainer screenName={STACK_NAMES.Main}>
     <View style={{ flex: 1, justifyContent: 'center' }}>

@@ -16,42 +16,47 @@ import { showScreen } from './frame';
 export { showNotice } from '../../src/alerts/showNotice';
 export { goBack };
 
-/** Plans over a first screen. Tests say which there are, and answer for whoever sells them. */
-
-/** What was asked for; purchases with the product, and those that it replaces. */
-export const asked: string[] = [];
+/**
+ * The client's requests in order, such as "plans", or "upgrade p1 p2" for a purchase of the product p1
+ * that replaces p2.
+ */
+export const requests: string[] = [];
 type Callback = Parameters<typeof IAPManager.purchase>[0]['callback'];
-export const seller: { answer?: Callback } = {};
+/** The purchase that the client has started. Tests finish it. */
+export const purchase: { finish?: Callback } = {};
 
-const ask =
-  (way: string) =>
+const startPurchase =
+  (type: string) =>
   async (request: { productId: string; oldProductIds?: unknown[]; callback: Callback }) => {
     const { productId, oldProductIds = [], callback } = request;
-    asked.push([way, productId, ...oldProductIds].join(' '));
-    seller.answer = callback;
+    requests.push([type, productId, ...oldProductIds].join(' '));
+    purchase.finish = callback;
   };
 Object.assign(IAPManager, {
-  purchase: ask('purchase'),
-  subscribe: ask('subscribe'),
-  upgrade: ask('upgrade'),
-  restore: async () => void asked.push('restore'),
-  fetchLicences: async () => void asked.push('plans'),
+  purchase: startPurchase('purchase'),
+  subscribe: startPurchase('subscribe'),
+  upgrade: startPurchase('upgrade'),
+  restore: async () => void requests.push('restore'),
+  fetchLicences: async () => void requests.push('plans'),
 });
-/** As the service lists them. */
-let plansNow: LicenceEntry[] = [];
-PurchaseApi.getLicences = async () => plansNow;
-$authentication.reloadContent = async () => void asked.push('titles');
+let plansOfService: LicenceEntry[] = [];
+PurchaseApi.getLicences = async () => plansOfService;
+$authentication.reloadContent = async () => void requests.push('titles');
 
 export const loadPrices = () => getStore()?.dispatch(PurchaseActions.fetchStoreProductsRequest());
 export const showPrices = (licences: LicenceEntry[]) =>
   getStore()?.dispatch(PurchaseActions.fetchStoreProductsSuccess({ licences, products: [] }));
-export const loseStore = () =>
+export const failToLoadPrices = () =>
   getStore()?.dispatch(PurchaseActions.fetchStoreProductsFailure(undefined));
 
 let isAccount = false;
-export function openPlans(licences: LicenceEntry[], isInAccount: boolean, now = licences) {
+/**
+ * Opens the screen with these plans. `reloaded` are the plans that the service returns when the client
+ * requests them again.
+ */
+export function openPlans(licences: LicenceEntry[], isInAccount: boolean, reloaded = licences) {
   isAccount = isInAccount;
-  plansNow = now;
+  plansOfService = reloaded;
   getStore()?.dispatch(PurchaseActions.fetchLicencesSuccess(licences));
   navigate(STACK_NAMES.LicenceSelection);
 }

@@ -13,7 +13,7 @@ import { showRoot } from '../../src/platform/root';
 import type { PlayerSource } from '../../src/views/Video/source/PlayerSource';
 import { PlayerView } from '../../src/views/Video/web/PlayerView';
 
-/** The set's player alone on the screen. Tests say what it plays and read what it reported. */
+/** The calls of the player's callbacks, in order. */
 export const events: { name: keyof PlayerCallbacks; data?: unknown }[] = [];
 
 const names = [
@@ -57,7 +57,7 @@ const source: NativeVideoSource = {
   config: { muxData: {} as NativeVideoSource['config']['muxData'] },
 };
 
-const usual: Omit<NativePlayerViewProps, 'source'> = {
+const defaultProps: Omit<NativePlayerViewProps, 'source'> = {
   translations: {
     player_audio_and_subtitles_button: 'Audio & Subtitles',
     player_epg_button: 'Schedule',
@@ -107,18 +107,18 @@ const usual: Omit<NativePlayerViewProps, 'source'> = {
 
 export type Shown = Partial<Omit<NativePlayerViewProps, 'source'>> & {
   source: Partial<NativeVideoSource>;
-  /** Another one stands for another player. */
+  /** A different key creates a new player. */
   key?: string;
 };
 
 export const player = createRef<NativePlayer>();
 
-/** The address says which player it shall be. */
+/** Whether the page displays the web player rather than the native one. */
 const isWebPlayer = new URLSearchParams(location.search).has('web');
 
 let setShown: (shown?: Shown) => void = () => {};
 
-/** Without anything to play, the player is gone. */
+/** Displays the player with these properties, or removes it if there are none. */
 export const show = (shown?: Shown) => flushSync(() => setShown(shown));
 
 AppRegistry.registerComponent('Player', () => () => {
@@ -126,7 +126,7 @@ AppRegistry.registerComponent('Player', () => () => {
   setShown = set;
   if (!shown) return null;
   const { key, ...props } = shown;
-  const view = { ref: player, ...usual, ...props, source: { ...source, ...shown.source } };
+  const view = { ref: player, ...defaultProps, ...props, source: { ...source, ...shown.source } };
   if (!isWebPlayer) return <NativePlayerView key={key} {...view} />;
   const { uri: url, contentType } = view.source;
   const stream = { url, contentType: contentType as PlayerSource['contentType'] };

@@ -2,9 +2,8 @@ import { type ComponentProps, useState } from 'react';
 import { AnnotationsList } from '../../src/views/Video/menus/AnnotationsList';
 import { WatchlistOverlay } from '../../src/views/Video/menus/WatchlistOverlay';
 import { records, render } from './focus';
-import './platform';
+import './service';
 
-/** What the player opens beside a video. */
 export const openChapters = (props: Omit<ComponentProps<typeof AnnotationsList>, 'handleSeek'>) =>
   render(
     <AnnotationsList

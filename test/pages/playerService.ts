@@ -12,19 +12,19 @@ import { createVelmoraSource } from '../../src/webPlayer/engine/sourceResolver/c
 import { serviceClient } from '../../src/webPlayer/engine/sourceResolver/serviceClient';
 import { resolveStreamInfo } from '../../src/webPlayer/engine/sourceResolver/streamInfo';
 
-/** The videos that were ready, as their listeners heard it. */
-export const ready: string[] = [];
+/** The titles of the videos for which `onReady` was called. */
+export const readyTitles: string[] = [];
 
 const listenersFor = (title: string) => ({
   setLoading: noop,
-  onReady: () => void ready.push(title),
+  onReady: () => void readyTitles.push(title),
   onTimeUpdate: noop,
   onVideoEnded: noop,
 });
 
 const engines = { dash: addDashHandlerAsync, shaka: addShakaHandlerAsync };
 
-/** A player as the client makes it, for a guest who wants to see one film. */
+/** Creates the web player for one film, as the client does, with the session of a guest. */
 export async function open(id: string, engine: keyof typeof engines = 'dash') {
   await $storage.set('apiKey', getApiKey());
   await $storage.set('realm', configuration.REALM);
@@ -43,7 +43,7 @@ export async function open(id: string, engine: keyof typeof engines = 'dash') {
   await service.configure();
   const streams = await resolveStreamInfo({ customData: {}, http: serviceClient, id });
 
-  /** What the streaming service said of the streams is some seconds old. */
+  /** Plays the film with streams that were requested `age` seconds ago. */
   async function play(title: string, age: number) {
     const sourcesRequestedAt = Date.now() - age * 1000;
     const video = {
@@ -53,7 +53,7 @@ export async function open(id: string, engine: keyof typeof engines = 'dash') {
       sourcesRequestedAt,
       startFrom: 1,
       listenerProps: listenersFor(title),
-      // What the streaming service leaves open.
+      // The service may omit this field.
       subtitles: null as never,
     };
     return service.initializeVideoPlayer({ ...streams, ...video });

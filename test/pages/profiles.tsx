@@ -10,9 +10,8 @@ import { getActiveSceneName, goBack, navigatorRef } from '../../src/navigation/n
 import { onBackKey } from '../../src/platform/remote';
 import { showRoot } from '../../src/platform/root';
 import { navigateToEditor } from '../../src/views/Account/profileNavigation';
-import './platform';
+import './service';
 
-/** The profiles of an account. */
 export { getActiveSceneName, navigateToEditor };
 
 onBackKey(() => {

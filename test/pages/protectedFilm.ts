@@ -3,7 +3,10 @@ import type { LoadRequest } from '../../src/webPlayer/engine/core/types';
 import { PlayReady } from '../../src/webPlayer/engine/drm/PlayReady';
 import { Widevine } from '../../src/webPlayer/engine/drm/Widevine';
 
-/** Loads a film whose licences come for either key system. Gives the message of a failure. */
+/**
+ * Loads an encrypted film with licences for PlayReady and Widevine. Returns the message of the error, or
+ * undefined if the film was loaded.
+ */
 export function load(
   player: Player,
   url: string,

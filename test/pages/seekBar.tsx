@@ -8,13 +8,13 @@ import {
   type SeekBarProps,
 } from '../../src/webPlayer/controls/components/SeekBar';
 
-/** What the bar did, in order. */
+/** The calls of the seek bar's callbacks, in order. */
 export const records: string[] = [];
 
 applyTextDirection();
 const root = createRoot(document.getElementById('root') as HTMLElement);
 
-/** Draws a seek bar that belongs to no player, or the one that is there with other properties. */
+/** Renders a seek bar without a player. Later calls change its properties. */
 export function render(props: SeekBarProps): SeekBarHandle {
   let handle: SeekBarHandle | null = null;
   flushSync(() =>
@@ -30,6 +30,6 @@ export function render(props: SeekBarProps): SeekBarHandle {
       />,
     ),
   );
-  if (!handle) throw new Error('The bar was not drawn');
+  if (!handle) throw new Error('The seek bar was not rendered');
   return handle;
 }

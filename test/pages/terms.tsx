@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { ScrollablePagedView } from '../../src/screens/Licence/terms/ScrollablePagedView';
 import { records, render, screen } from './focus';
 
-/** A text so high on a page of 900; what the viewer decides is written down. */
+/** Displays a text of this height on a page of 900 pixels, and records the viewer's decision. */
 export const openText = (height: number) =>
   render(
     screen(

@@ -3,11 +3,11 @@ import { getStore } from '../../src/lib/store/core/holder';
 import { Watchlist } from '../../src/screens/Account/Watchlists/Watchlist';
 import { control, render } from './focus';
 
-import './platform';
+import './service';
 
 getStore()?.injectReducer('content', contentReducer);
 
-/** An opened watchlist beside what stands for the menu. */
+/** Displays a watchlist, and a control in place of the side menu. */
 export const openWatchlist = () =>
   render(
     control('SIDE_NAV_BAR-WATCHLISTS'),

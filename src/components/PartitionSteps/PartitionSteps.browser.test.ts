@@ -1,28 +1,30 @@
 import { expect, test } from 'vitest';
-import { openChooser } from '../../../test/chooser';
+import { openPartitionsPage } from '../../../test/partitions';
 import { withTelevision } from '../../../test/television';
 
 withTelevision();
 
 test('the first time, the viewer chooses type by type, and a type with a single choice needs only one press', async () => {
-  const { choose, chosen, page, testPage, takeRecords } = await openChooser();
-  await testPage.evaluate(({ openSteps }) => openSteps({ mode: 'GRID', columns: 4 }));
+  const { choose, selectedOptions, page, testPage, takeRecords } = await openPartitionsPage();
+  await testPage.evaluate(({ renderSteps }) => renderSteps({ mode: 'GRID', columns: 4 }));
   await choose('team2');
   await page.getByText('Continue').click();
   await choose('region3');
-  const [sent = ''] = await takeRecords();
-  expect(JSON.parse(sent)).toEqual({
+  const [changes = ''] = await takeRecords();
+  expect(JSON.parse(changes)).toEqual({
     partitionDataToAdd: { 'team-key': ['team0', 'team2'], 'region-key': ['region3'] },
     partitionDataToDelete: {},
   });
 
   await page.getByText('Go Back').click();
-  await expect.poll(chosen).toEqual(['team0', 'team2']);
+  await expect.poll(selectedOptions).toEqual(['team0', 'team2']);
 });
 
 test('an edited choice in one column is sent when the viewer presses Save, with the changes alone', async () => {
-  const { choose, page, platform, testPage, takeRecords } = await openChooser();
-  await testPage.evaluate(({ openSteps }) => openSteps({ mode: 'COLUMN', isEditingMode: true }));
+  const { choose, page, service, testPage, takeRecords } = await openPartitionsPage();
+  await testPage.evaluate(({ renderSteps }) =>
+    renderSteps({ mode: 'COLUMN', isEditingMode: true }),
+  );
   const save = page.getByText('Save');
   await save.click();
   expect(await takeRecords()).toEqual([]);
@@ -33,23 +35,23 @@ test('an edited choice in one column is sent when the viewer presses Save, with 
   await choose('region');
   await choose('region2');
   await save.click();
-  const [sent = ''] = await takeRecords();
-  expect(JSON.parse(sent)).toEqual({
+  const [changes = ''] = await takeRecords();
+  expect(JSON.parse(changes)).toEqual({
     partitionDataToAdd: { 'team-key': [], 'region-key': ['region2'] },
     partitionDataToDelete: { 'team-key': ['team0'], 'region-key': ['region0'] },
   });
   // Wait until the client has loaded the saved selection again, because later changes are compared with
   // it.
-  await expect.poll(() => platform.read).toHaveLength(2);
+  await expect.poll(() => service.requests).toHaveLength(2);
 });
 
 test('more options are loaded when the focus reaches the last five', async () => {
-  const { page, platform, testPage } = await openChooser();
-  await testPage.evaluate(({ openSteps }) => openSteps({ mode: 'GRID', columns: 10 }));
+  const { page, service, testPage } = await openPartitionsPage();
+  await testPage.evaluate(({ renderSteps }) => renderSteps({ mode: 'GRID', columns: 10 }));
   const option = (index: number) => page.locator(`[data-focus-key=PARTITIONS-team${index}]`);
   await option(14).focus();
-  expect(platform.read).toEqual(['/partition']);
+  expect(service.requests).toEqual(['/partition']);
   await option(15).focus();
   await option(29).waitFor();
-  expect(platform.read).toEqual(['/partition', '/partition/team/options']);
+  expect(service.requests).toEqual(['/partition', '/partition/team/options']);
 });

@@ -5,7 +5,7 @@ import { waitForRender } from '../../../test/waiting';
 
 withTelevision();
 
-type Host = typeof import('../../../test/pages/detailPage');
+type TestPage = typeof import('../../../test/pages/detailPage');
 type Attributes = Record<string, unknown>;
 
 const element = ($type: string, attributes: Attributes = {}, $zone?: string) => ({
@@ -40,49 +40,54 @@ async function open({ isIsolated = false } = {}) {
   await device.page.setViewportSize({ width: 960, height: 540 });
   await device.page.goto(new URL('/test/pages/detailPage.html', device.page.url()).href);
   await expect.poll(device.focus).toBe('BELOW');
-  const host = (await device.page.evaluateHandle(
+  const testPage = (await device.page.evaluateHandle(
     `import('/test/pages/detailPage.tsx')`,
-  )) as JSHandle<Host>;
+  )) as JSHandle<TestPage>;
   return {
     ...device,
     waitForText: (text: string) => device.page.getByText(text, { exact: true }).waitFor(),
-    answer: (path: string, data?: unknown) =>
-      host.evaluate((host, [path, data]) => host.answer(path, data), [path, data] as const),
-    lose: (path: string) => host.evaluate(({ lose }, path) => lose(path), path),
-    wait: (path: string) => host.evaluate(({ wait }, path) => wait(path), path),
+    respond: (path: string, data?: unknown) =>
+      testPage.evaluate((testPage, [path, data]) => testPage.respond(path, data), [
+        path,
+        data,
+      ] as const),
+    respondNotFound: (path: string) =>
+      testPage.evaluate(({ respondNotFound }, path) => respondNotFound(path), path),
+    holdResponse: (path: string) =>
+      testPage.evaluate(({ holdResponse }, path) => holdResponse(path), path),
     navigate: (route: string, params: object) =>
-      host.evaluate(({ navigate }, [route, params]) => navigate(route as never, params), [
+      testPage.evaluate(({ navigate }, [route, params]) => navigate(route as never, params), [
         route,
         params,
       ] as const),
-    goBack: () => host.evaluate(({ goBack }) => goBack()),
+    goBack: () => testPage.evaluate(({ goBack }) => goBack()),
     /** Returns what the page has recorded since the last call: requests and starts of the film. */
-    takeRecords: () => host.evaluate(({ records }) => records.splice(0)),
+    takeRecords: () => testPage.evaluate(({ records }) => records.splice(0)),
   };
 }
 
 const PLAY = 'element[0]-actions[0]-season-play';
 
 test('a page that could not be loaded can be retried, independently of other pages', async () => {
-  const { navigate, answer, waitForText, focus, press, takeRecords, goBack } = await open();
-  await answer('GET /season/1', season(1));
-  await answer('GET /season/2', season(2));
+  const { navigate, respond, waitForText, focus, press, takeRecords, goBack } = await open();
+  await respond('GET /season/1', season(1));
+  await respond('GET /season/2', season(2));
   await navigate('Season', { id: 1 });
   await navigate('Season', { id: 2 });
-  await answer(viewOf(1));
-  await answer(viewOf(2), seasonPage(2));
+  await respond(viewOf(1));
+  await respond(viewOf(2), seasonPage(2));
   await waitForText('Series, season 2');
   await expect.poll(focus).toBe(PLAY);
 
   await navigate('Season', { id: 1 });
   await expect.poll(focus).toBe('ERROR_BUTTON');
-  await answer(viewOf(1), seasonPage(1));
+  await respond(viewOf(1), seasonPage(1));
   await press('Enter');
   await waitForText('Series, season 1');
   await expect.poll(focus).toBe(PLAY);
 
   // The page stays displayed if its description can't be loaded again.
-  await answer(viewOf(1), { elements: null });
+  await respond(viewOf(1), { elements: null });
   await press('Enter');
   await expect.poll(focus).toBe('PLAYER');
   await takeRecords();
@@ -93,17 +98,18 @@ test('a page that could not be loaded can be retried, independently of other pag
 });
 
 test('the screen of a series is displayed at once, and closed if the series does not exist', async () => {
-  const { page, navigate, answer, lose, waitForText, focus, press, goBack } = await open();
-  await answer('GET /season/1', season(1));
-  await answer(viewOf(1), seasonPage(1));
+  const { page, navigate, respond, respondNotFound, waitForText, focus, press, goBack } =
+    await open();
+  await respond('GET /season/1', season(1));
+  await respond(viewOf(1), seasonPage(1));
   await navigate('Season', { seriesId: 7 });
   await page.getByText('Below').waitFor({ state: 'hidden' });
-  await lose('GET /series/7');
+  await respondNotFound('GET /series/7');
   await page.waitForSelector('dialog');
   await press('Enter');
   await expect.poll(focus).toBe('BELOW');
 
-  await answer('GET /series/7', { id: 7, seasons: [{ id: 1 }, { id: 2 }] });
+  await respond('GET /series/7', { id: 7, seasons: [{ id: 1 }, { id: 2 }] });
   await navigate('Season', { seriesId: 7 });
   await waitForText('Series, season 1');
   await goBack();
@@ -111,8 +117,8 @@ test('the screen of a series is displayed at once, and closed if the series does
 });
 
 test('a series without seasons displays an error whose button navigates back, and sends no more requests', async () => {
-  const { navigate, answer, focus, press, takeRecords } = await open();
-  await answer('GET /series/7', null);
+  const { navigate, respond, focus, press, takeRecords } = await open();
+  await respond('GET /series/7', null);
   await navigate('Season', { seriesId: 7 });
   await expect.poll(focus).toBe('ERROR_BUTTON');
   await press('Enter');
@@ -121,8 +127,8 @@ test('a series without seasons displays an error whose button navigates back, an
 });
 
 test('a page without known elements displays an error whose button navigates back', async () => {
-  const { navigate, answer, focus, press } = await open();
-  await answer(viewOf(1), { elements: [null, element('quiz', {}, 'A'), element('textblock')] });
+  const { navigate, respond, focus, press } = await open();
+  await respond(viewOf(1), { elements: [null, element('quiz', {}, 'A'), element('textblock')] });
   await navigate('Season', { id: 1 });
   await expect.poll(focus).toBe('ERROR_BUTTON');
   await press('Enter');
@@ -130,11 +136,11 @@ test('a page without known elements displays an error whose button navigates bac
 });
 
 test('elements that cannot be rendered are left out, without an effect on the others', async () => {
-  const { page, navigate, answer, waitForText, focus } = await open();
-  await answer('GET /season/1', season(1));
+  const { page, navigate, respond, waitForText, focus } = await open();
+  await respond('GET /season/1', season(1));
   const [{ attributes }, cards] = seasonPage(1).elements as [{ attributes: Attributes }, object];
   const actions = [button('Boo', 'primary', 'constructor'), element('button'), attributes.actions];
-  await answer(viewOf(1), {
+  await respond(viewOf(1), {
     elements: [
       null,
       element('constructor', {}, 'A'),
@@ -166,11 +172,11 @@ const withTabs = (id: number) => ({
 const tabOf = (id: number) => ({ id, title: `Season ${id}`, seasonNumber: id, episodeCount: 5 });
 
 test('each season starts with the focus on its play button, also when it is opened again', async () => {
-  const { navigate, answer, waitForText, focus, press } = await open();
+  const { navigate, respond, waitForText, focus, press } = await open();
   for (const id of [1, 2]) {
-    await answer(`GET /season/${id}`, season(id));
-    await answer(viewOf(id), withTabs(id));
-    await answer(`GET /series/7/adjacentTo/${id}?size=20`, {
+    await respond(`GET /season/${id}`, season(id));
+    await respond(viewOf(id), withTabs(id));
+    await respond(`GET /series/7/adjacentTo/${id}?size=20`, {
       precedingSeasons: id === 1 ? [] : [tabOf(1)],
       followingSeasons: id === 1 ? [tabOf(2)] : [],
     });
@@ -188,9 +194,9 @@ test('each season starts with the focus on its play button, also when it is open
 });
 
 test('after the player, the focus returns to the same card, even if the page has changed', async () => {
-  const { page, navigate, answer, waitForText, focus, press, goBack } = await open();
-  await answer('GET /season/1', season(1));
-  await answer(viewOf(1), seasonPage(1));
+  const { page, navigate, respond, waitForText, focus, press, goBack } = await open();
+  await respond('GET /season/1', season(1));
+  await respond(viewOf(1), seasonPage(1));
   await navigate('Season', { id: 1 });
   await waitForText('Episode 2');
   await press('ArrowDown', 'ArrowRight', 'Enter');
@@ -200,18 +206,18 @@ test('after the player, the focus returns to the same card, even if the page has
     type: 'VOD_SEASON',
     seasonId: 1,
   });
-  await answer(viewOf(1), seasonPage(1, 'Seen'));
+  await respond(viewOf(1), seasonPage(1, 'Seen'));
   await goBack();
   await waitForText('Seen');
   await expect.poll(focus).toBe('VIDEO_LIST-PLAYLIST.1-102-1');
 });
 
 test('up from the cards returns to the button that the viewer left', async () => {
-  const { navigate, answer, waitForText, focus, press } = await open();
-  await answer('GET /season/1', season(1));
+  const { navigate, respond, waitForText, focus, press } = await open();
+  await respond('GET /season/1', season(1));
   const play = button('Play', 'primary', 'play', { videoId: 101, id: 1 });
   const plans = button('Plans', 'tertiary', 'purchase');
-  await answer(viewOf(1), { elements: [hero('Series', play, plans), row(1)] });
+  await respond(viewOf(1), { elements: [hero('Series', play, plans), row(1)] });
   await navigate('Season', { id: 1 });
   await waitForText('Episode 1');
   for (const key of [PLAY, 'element[0]-actions[1]-season-purchase']) {
@@ -222,15 +228,15 @@ test('up from the cards returns to the button that the viewer left', async () =>
 });
 
 test('a page that is loaded while a dialog is open gets the focus when the dialog closes', async () => {
-  const { load, navigate, answer, waitForText, focus, press } = await open();
-  await answer('GET /season/1', season(1));
+  const { load, navigate, respond, waitForText, focus, press } = await open();
+  await respond('GET /season/1', season(1));
   await navigate('Season', { id: 1 });
   const dialog = await load<typeof import('../../platform/dialog')>('platform/dialog');
   await dialog.evaluate(({ showDialog }) =>
     showDialog({ title: 'Wait', buttons: [{ text: 'OK' }], isCancelable: true }),
   );
   await expect.poll(focus).toContain('OK');
-  await answer(viewOf(1), seasonPage(1));
+  await respond(viewOf(1), seasonPage(1));
   await waitForText('Episode 1');
   expect(await focus()).toContain('OK');
   await press('Enter');
@@ -238,41 +244,41 @@ test('a page that is loaded while a dialog is open gets the focus when the dialo
 });
 
 test('a row that could not be loaded is retried, and it is loaded again after the player', async () => {
-  const { navigate, answer, waitForText, takeRecords, focus, press, goBack } = await open();
-  await answer('GET /season/1');
-  await answer(viewOf(1), seasonPage(1));
+  const { navigate, respond, waitForText, takeRecords, focus, press, goBack } = await open();
+  await respond('GET /season/1');
+  await respond(viewOf(1), seasonPage(1));
   await navigate('Season', { id: 1 });
   await expect.poll(takeRecords).toContain('GET /season/1');
-  await answer('GET /season/1', season(1));
+  await respond('GET /season/1', season(1));
   await waitForText('Episode 1');
 
   await press('Enter');
   await expect.poll(focus).toBe('PLAYER');
   const { episodes, ...others } = season(1);
   const seen = episodes.map((episode) => ({ ...episode, title: `${episode.title}, seen` }));
-  await answer('GET /season/1', { ...others, episodes: seen });
+  await respond('GET /season/1', { ...others, episodes: seen });
   await goBack();
   await waitForText('Episode 1, seen');
 });
 
 test('after the player, a press on the play button waits until the page has been updated', async () => {
-  const { page, navigate, answer, wait, waitForText, takeRecords, focus, press, goBack } =
+  const { page, navigate, respond, holdResponse, waitForText, takeRecords, focus, press, goBack } =
     await open();
-  await answer('GET /season/1', season(1));
-  await answer(viewOf(1), seasonPage(1));
+  await respond('GET /season/1', season(1));
+  await respond(viewOf(1), seasonPage(1));
   await navigate('Season', { id: 1 });
   await waitForText('Episode 3');
   await press('ArrowDown', 'ArrowRight', 'ArrowRight', 'Enter');
   await expect.poll(focus).toBe('PLAYER');
 
-  await wait('POST /beacon');
+  await holdResponse('POST /beacon');
   await takeRecords();
   await goBack();
   await press('ArrowUp', 'Enter');
   expect(await focus()).toBe(PLAY);
   expect(await takeRecords()).toEqual(['POST /beacon']);
-  await answer(viewOf(1), seasonPage(1, 'Series', 3));
-  await answer('POST /beacon', {});
+  await respond(viewOf(1), seasonPage(1, 'Series', 3));
+  await respond('POST /beacon', {});
   await expect.poll(focus).toBe('PLAYER');
   expect(await page.textContent('[data-focus-key=PLAYER]')).toContain('"id":103');
 });
@@ -280,29 +286,31 @@ test('after the player, a press on the play button waits until the page has been
 test.each(['fails', 'hangs'])(
   'when the request for a page %s, an error is displayed after 12 s until a retry succeeds',
   async (fault) => {
-    const { page, navigate, answer, takeRecords, focus } = await open({ isIsolated: true });
-    await answer('GET /season/1', season(1));
-    if (fault === 'fails') await answer(viewOf(1));
+    const { page, navigate, respond, takeRecords, focus } = await open({ isIsolated: true });
+    await respond('GET /season/1', season(1));
+    if (fault === 'fails') await respond(viewOf(1));
     await navigate('Season', { id: 1 });
     await expect.poll(takeRecords).toContain(viewOf(1));
     await page.clock.runFor(11_000);
     expect(await focus()).not.toBe('ERROR_BUTTON');
     await page.clock.runFor(2000);
     await expect.poll(focus).toBe('ERROR_BUTTON');
-    await answer(viewOf(1), seasonPage(1));
+    await respond(viewOf(1), seasonPage(1));
     await page.clock.runFor(15_000);
     await expect.poll(focus).toBe(PLAY);
   },
 );
 
 test('a deleted row is not requested again, and a failed one only while its screen is the current one', async () => {
-  const { page, navigate, answer, lose, waitForText, takeRecords, goBack } = await open({
-    isIsolated: true,
-  });
+  const { page, navigate, respond, respondNotFound, waitForText, takeRecords, goBack } = await open(
+    {
+      isIsolated: true,
+    },
+  );
   const [hero] = seasonPage(1).elements;
-  await answer(viewOf(1), { elements: [hero, row(1), row(2)] });
-  await lose('GET /season/1');
-  await answer('GET /season/2');
+  await respond(viewOf(1), { elements: [hero, row(1), row(2)] });
+  await respondNotFound('GET /season/1');
+  await respond('GET /season/2');
   await navigate('Season', { id: 1 });
   await waitForText('Series, season 1');
   const seasonRequests = async () =>
@@ -318,9 +326,9 @@ test('a deleted row is not requested again, and a failed one only while its scre
 });
 
 test('a long season is loaded in parts, each of them once, and a failed part is requested again when the focus moves on', async () => {
-  const { page, navigate, answer, takeRecords, focus, press } = await open();
-  await answer('GET /season/1', season(1, 1, 20, 60));
-  await answer(viewOf(1), seasonPage(1));
+  const { page, navigate, respond, takeRecords, focus, press } = await open();
+  await respond('GET /season/1', season(1, 1, 20, 60));
+  await respond(viewOf(1), seasonPage(1));
   await navigate('Season', { id: 1 });
   const next = (from: number) => `GET /season/1?lastSeen=${from}`;
   const goTo = async (episode: number) => {
@@ -335,9 +343,9 @@ test('a long season is loaded in parts, each of them once, and a failed part is 
   await press('ArrowRight');
   await page.waitForTimeout(700);
   expect(await takeRecords()).toEqual([]);
-  await answer(next(20));
-  await answer(next(20), season(1, 21, 40, 60));
-  await answer(next(40), season(1, 41, 60));
+  await respond(next(20));
+  await respond(next(20), season(1, 21, 40, 60));
+  await respond(next(40), season(1, 41, 60));
   await goTo(60);
   expect(await takeRecords()).toEqual([next(20), next(40)]);
 });
@@ -356,8 +364,8 @@ const filmPage = (progress: number) => ({
 });
 
 test('the buttons of a film start it at the right position, and unavailable actions have no button', async () => {
-  const { page, navigate, answer, focus, press, takeRecords } = await open();
-  await answer(viewOf(7, 'vod'), filmPage(120));
+  const { page, navigate, respond, focus, press, takeRecords } = await open();
+  await respond(viewOf(7, 'vod'), filmPage(120));
   await navigate('Video', { id: 7 });
   await expect.poll(focus).toBe('element[0]-actions[0]-vod-play');
   const buttons = page.getByRole('button').filter({ visible: true });
@@ -365,45 +373,45 @@ test('the buttons of a film start it at the right position, and unavailable acti
   expect(await buttons.allTextContents()).toEqual(texts);
   await takeRecords();
   await press('Enter', 'ArrowRight', 'Enter');
-  expect(await takeRecords()).toEqual(['where it was left', 'from the beginning']);
+  expect(await takeRecords()).toEqual(['resume', 'restart']);
 });
 
 test('a new button does not get the focus because it has replaced the focused one', async () => {
-  const { navigate, answer, waitForText, focus, press, goBack } = await open();
-  await answer(viewOf(7, 'vod'), filmPage(0));
+  const { navigate, respond, waitForText, focus, press, goBack } = await open();
+  await respond(viewOf(7, 'vod'), filmPage(0));
   await navigate('Video', { id: 7 });
   await waitForText('Add to Favorites');
   await press('ArrowRight');
   await navigate('VideoPlayer', {});
   await expect.poll(focus).toBe('PLAYER');
-  await answer(viewOf(7, 'vod'), filmPage(120));
+  await respond(viewOf(7, 'vod'), filmPage(120));
   await goBack();
   await waitForText('Restart');
   await expect.poll(focus).toBe('element[0]-actions[0]-vod-play');
 });
 
 test('a new favourite is displayed at once, and removed if the service rejects it', async () => {
-  const { page, navigate, answer, waitForText, press } = await open();
-  await answer('GET /vod/7', { id: 7, type: 'VOD' });
-  await answer(viewOf(7, 'vod'), filmPage(0));
+  const { page, navigate, respond, waitForText, press } = await open();
+  await respond('GET /vod/7', { id: 7, type: 'VOD' });
+  await respond(viewOf(7, 'vod'), filmPage(0));
   await navigate('Video', { id: 7 });
   await waitForText('Add to Favorites');
   await press('ArrowRight', 'Enter');
   await waitForText('Remove from Favorites');
-  await answer('PUT /favourite/vods/7', {});
+  await respond('PUT /favourite/vods/7', {});
   await press('Enter');
   await waitForText('Add to Favorites');
-  await answer('GET /vod/7', { id: 7, type: 'VOD', favourite: true });
-  await answer('DELETE /favourite/vods/7');
+  await respond('GET /vod/7', { id: 7, type: 'VOD', favourite: true });
+  await respond('DELETE /favourite/vods/7');
   await page.waitForSelector('dialog');
   await press('Enter');
   await waitForText('Remove from Favorites');
 });
 
 test('moving the focus only changes the previous and the new control', async () => {
-  const { page, navigate, answer, waitForText, press } = await open();
-  await answer('GET /season/1', season(1));
-  await answer(viewOf(7, 'vod'), filmPage(120));
+  const { page, navigate, respond, waitForText, press } = await open();
+  await respond('GET /season/1', season(1));
+  await respond(viewOf(7, 'vod'), filmPage(120));
   await navigate('Video', { id: 7 });
   await waitForText('Restart');
   const changed = await page.evaluateHandle(() => {

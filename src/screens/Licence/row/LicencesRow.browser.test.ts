@@ -48,10 +48,11 @@ async function open(plans: LicenceEntry[], opening: Opening = {}) {
   return {
     ...device,
     testPage,
-    asked: () => testPage.evaluate(({ asked }) => asked.splice(0)),
+    /** Returns what the client has requested since the previous call. */
+    takeRequests: () => testPage.evaluate(({ requests }) => requests.splice(0)),
     /** Completes the pending purchase or, with an error, lets it fail. */
-    answer: (error?: object) =>
-      testPage.evaluate(({ seller }, error) => seller.answer?.(error), error),
+    finishPurchase: (error?: object) =>
+      testPage.evaluate(({ purchase }, error) => purchase.finish?.(error), error),
     isLoading: () => page.getByText('Verifying Purchase').isVisible(),
   };
 }
@@ -107,9 +108,9 @@ test.each([
     [],
   ],
 ])('%s', async (_, plans, requests) => {
-  const { press, asked } = await open(plans);
+  const { press, takeRequests } = await open(plans);
   await press('Enter', 'Enter');
-  expect(await asked()).toEqual(requests);
+  expect(await takeRequests()).toEqual(requests);
 });
 
 test.each<[string, LicenceEntry[], string[]]>([
@@ -127,11 +128,11 @@ test.each<[string, LicenceEntry[], string[]]>([
 ])(
   'a viewer who %s since the screen was opened does not pay twice',
   async (_, currentPlans, requests) => {
-    const { press, focus, asked, isLoading } = await open([plan(1, { family: 1 })], {
+    const { press, focus, takeRequests, isLoading } = await open([plan(1, { family: 1 })], {
       currentPlans,
     });
     await press('Enter');
-    await expect.poll(asked).toEqual(requests);
+    await expect.poll(takeRequests).toEqual(requests);
     if (!requests.includes('plans')) return;
     await expect.poll(focus).toBe('LICENSES_ROW-1');
     expect(await isLoading()).toBe(false);
@@ -150,25 +151,29 @@ test.each([
 });
 
 test('a purchase leads to Home and reloads the content', async () => {
-  const { press, focus, answer, asked, isLoading } = await open([plan(1)]);
+  const { press, focus, finishPurchase, takeRequests, isLoading } = await open([plan(1)]);
   await press('Enter');
   await expect.poll(isLoading).toBe(true);
-  await answer();
+  await finishPurchase();
   await expect.poll(focus).toBe('HOME');
   expect(await isLoading()).toBe(false);
-  expect(await asked()).toEqual(['subscribe p1', 'titles', 'plans']);
+  expect(await takeRequests()).toEqual(['subscribe p1', 'titles', 'plans']);
 });
 
 test('after a failed purchase, the focus returns to the plan, also when a message is closed', async () => {
-  const { press, focus, answer, isLoading, testPage } = await open([plan(1), plan(2), plan(3)]);
+  const { press, focus, finishPurchase, isLoading, testPage } = await open([
+    plan(1),
+    plan(2),
+    plan(3),
+  ]);
   await press('ArrowRight', 'Enter');
-  await answer({ code: 'E_USER_CANCELLED' });
+  await finishPurchase({ code: 'E_USER_CANCELLED' });
   await expect.poll(focus).toBe('LICENSES_ROW-2');
   expect(await isLoading()).toBe(false);
 
   await press('Enter');
-  await testPage.evaluate(async ({ seller, showNotice }) => {
-    await seller.answer?.({ code: 'E_REFUSED' });
+  await testPage.evaluate(async ({ purchase, showNotice }) => {
+    await purchase.finish?.({ code: 'E_REFUSED' });
     showNotice('anErrorOccured');
   });
   await expect.poll(focus).toBe('DIALOG-OK');
@@ -187,7 +192,7 @@ test('the loading overlay closes when another screen is opened during a purchase
 
 test('a plan can be bought once its price is loaded, and keeps the focus until then', async () => {
   const plans = [plan(1), plan(2)];
-  const { press, focus, asked, page, testPage } = await open(
+  const { press, focus, takeRequests, page, testPage } = await open(
     plans.map(({ licence }) => plan(Number(licence.id), { storePrice: undefined })),
   );
   await testPage.evaluate(({ loadPrices }) => loadPrices());
@@ -195,30 +200,33 @@ test('a plan can be bought once its price is loaded, and keeps the focus until t
   await testPage.evaluate(({ showPrices }, plans) => showPrices(plans), plans);
   await page.getByText('$2').waitFor();
   expect(await focus()).toBe('LICENSES_ROW-2');
-  expect(await asked()).toEqual([]);
+  expect(await takeRequests()).toEqual([]);
   await press('Enter');
-  expect(await asked()).toEqual(['subscribe p2']);
+  expect(await takeRequests()).toEqual(['subscribe p2']);
 });
 
 test('the viewer can retry when the billing store is unavailable, and the first plan gets the focus afterwards', async () => {
   const plans = [plan(1), plan(2), plan(3)];
-  const { press, focus, asked, page, testPage } = await open(plans);
-  await testPage.evaluate(({ loseStore }) => loseStore());
+  const { press, focus, takeRequests, page, testPage } = await open(plans);
+  await testPage.evaluate(({ failToLoadPrices }) => failToLoadPrices());
   await page.getByText("The store can't be reached").waitFor();
   await press('ArrowDown', 'Enter');
-  expect(await asked()).toEqual(['plans']);
+  expect(await takeRequests()).toEqual(['plans']);
   await testPage.evaluate(({ showPrices }, plans) => showPrices(plans), plans);
   await expect.poll(focus).toBe('LICENSES_ROW-1');
 });
 
 test('several presses within 10 s restore purchases once', async () => {
   const plans = [plan(1), plan(2), plan(3)];
-  const { press, focus, asked, page } = await open(plans, { isAccount: true, isIsolated: true });
+  const { press, focus, takeRequests, page } = await open(plans, {
+    isAccount: true,
+    isIsolated: true,
+  });
   await page.clock.install();
   await press('ArrowDown', 'ArrowRight', 'Enter', 'Enter');
   expect(await focus()).toBe('RESTORE_PURCHASE');
-  expect(await asked()).toEqual(['restore']);
+  expect(await takeRequests()).toEqual(['restore']);
   await page.clock.runFor(10_000);
   await press('Enter');
-  expect(await asked()).toEqual(['restore']);
+  expect(await takeRequests()).toEqual(['restore']);
 });

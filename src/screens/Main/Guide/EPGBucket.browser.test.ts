@@ -15,7 +15,8 @@ async function openGuide(platform?: string) {
   const guide = (await page.evaluateHandle(`import('/test/pages/guide.tsx')`)) as JSHandle<Guide>;
   return {
     ...device,
-    arrive: (hours: number) => guide.evaluate(({ arrive }, hours) => void arrive(hours), hours),
+    receiveProgrammes: (hours: number) =>
+      guide.evaluate(({ receiveProgrammes }, hours) => void receiveProgrammes(hours), hours),
     /** Returns the times above the programmes. */
     halfHours: () => page.getByText(/^\d+:\d\d [AP]M$/).allTextContents(),
     /** Returns the horizontal position of the line at the present time, for each row. */
@@ -130,7 +131,7 @@ test('the pointer can focus a covered programme below and beside the one that co
 });
 
 test('the button at the end of a row opens the next hours, unless programmes are loading', async () => {
-  const { press, focus, halfHours, arrive } = await openGuide();
+  const { press, focus, halfHours, receiveProgrammes } = await openGuide();
   await press('ArrowDown', 'ArrowRight');
   expect(await focus()).toBe('EPG_RIGHT_BOUNDARY_2');
   await press('Enter', 'Enter');
@@ -139,7 +140,7 @@ test('the button at the end of a row opens the next hours, unless programmes are
   // message.
   await press('ArrowLeft');
   await expect.poll(focus).toMatch(/^EPG_CHANNEL_PROGRAMME-1.2-EPG_CHANNEL_NO_MESSAGE/);
-  await arrive(6);
+  await receiveProgrammes(6);
   await expect.poll(focus).toMatch(/^EPG_CHANNEL_PROGRAMME-1.2-\d/);
   await press('ArrowRight', 'Enter');
   expect(await halfHours()).toEqual(['2:00 PM', '2:30 PM', '3:00 PM', '3:30 PM']);

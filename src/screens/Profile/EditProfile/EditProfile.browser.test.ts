@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openHousehold, viewer } from '../../../../test/household';
+import { openProfiles, profile } from '../../../../test/profiles';
 import { withTelevision } from '../../../../test/television';
 
 withTelevision();
@@ -10,18 +10,18 @@ withTelevision();
  */
 async function open(status = 200) {
   const others = [
-    { ...viewer, profileId: 'robin', category: 'MAIN' },
-    { ...viewer, profileId: 'mila' },
+    { ...profile, profileId: 'robin', category: 'MAIN' },
+    { ...profile, profileId: 'mila' },
   ];
-  const device = await openHousehold([...others, viewer]);
-  const { page, focus, profiles } = device;
+  const device = await openProfiles([...others, profile]);
+  const { page, focus, testPage } = device;
   const service = { status, isReady: Promise.resolve() };
   await page.route('**/profile/theo', async (route) => {
     await service.isReady;
-    await route.fulfill({ status: service.status, json: viewer });
+    await route.fulfill({ status: service.status, json: profile });
   });
   await expect.poll(focus).toBe('SELECT_PROFILE-robin-0');
-  await profiles.evaluate(({ navigateToEditor }) =>
+  await testPage.evaluate(({ navigateToEditor }) =>
     navigateToEditor({ id: 'theo', editType: 'edit' }),
   );
   await expect.poll(focus).toBe('PROFILE_OPTION-name');
@@ -31,7 +31,7 @@ async function open(status = 200) {
     /** Returns the name and the value of a field, as screen readers announce them. */
     field: (label: string) =>
       page.locator(`[data-focus-key=PROFILE_OPTION-${label}]`).getAttribute('aria-label'),
-    screen: () => profiles.evaluate(({ getActiveSceneName }) => getActiveSceneName()),
+    screen: () => testPage.evaluate(({ getActiveSceneName }) => getActiveSceneName()),
   };
 }
 
@@ -54,7 +54,7 @@ test('saving changes only the fields that the viewer has edited', async () => {
   const { displayName, preferences } = (await sent).postDataJSON();
   expect({ displayName, preferences }).toEqual({
     displayName: 'Theox',
-    preferences: viewer.preferences,
+    preferences: profile.preferences,
   });
   await expect.poll(focus).toMatch(/^SELECT_PROFILE-theo/);
 });

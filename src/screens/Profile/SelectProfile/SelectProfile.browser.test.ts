@@ -1,18 +1,18 @@
 import { expect, test } from 'vitest';
-import { openHousehold, viewer } from '../../../../test/household';
+import { openProfiles, profile } from '../../../../test/profiles';
 import { withTelevision } from '../../../../test/television';
 
 withTelevision();
 
-const household = (count: number) =>
+const createProfiles = (count: number) =>
   Array.from({ length: count }, (_, index) => ({
-    ...viewer,
+    ...profile,
     profileId: String(index),
     category: index === count - 1 ? 'MAIN' : 'SECONDARY',
   }));
 
 async function open(count: number, maxAvailable: number) {
-  const device = await openHousehold(household(count), maxAvailable);
+  const device = await openProfiles(createProfiles(count), maxAvailable);
   // The main profile is displayed first, although the service returns it last.
   const first = `SELECT_PROFILE-${count - 1}-0`;
   await expect.poll(device.focus).toBe(first);
@@ -65,12 +65,12 @@ test('after the profiles there is a button for a new one, without an edit button
 });
 
 test('a press on a profile that was deleted on another device removes it', async () => {
-  const people = household(2);
-  const { page, press, focus } = await openHousehold(people);
+  const profiles = createProfiles(2);
+  const { page, press, focus } = await openProfiles(profiles);
   await expect.poll(focus).toBe('SELECT_PROFILE-1-0');
   await press('ArrowRight');
   await page.route('**/profile/0', (route) => route.fulfill({ status: 404 }));
-  people.shift();
+  profiles.shift();
   await press('Enter');
   await page.waitForSelector('dialog >> text=Sorry');
   await press('Enter');
@@ -82,7 +82,7 @@ test.each([
   ['an error', { status: 500 }],
   ['a response without profiles', { json: {} }],
 ])('after %s, no profile can be edited: another device may have set a PIN', async (_, answer) => {
-  const { page, press, focus } = await openHousehold(household(1));
+  const { page, press, focus } = await openProfiles(createProfiles(1));
   await expect.poll(focus).toBe('SELECT_PROFILE-0-0');
   await page.route('**/profile', (route) => route.fulfill(answer));
   await press('ArrowUp', 'Enter');

@@ -44,9 +44,9 @@ test('a press opens a bout and closes the previous one', async () => {
   await press('Enter');
   await expect.poll(opened).toEqual(['Bout 2']);
   expect(await takeRecords()).toEqual([
-    'asks for 11 and 12',
-    'asks for 21 and 22',
-    'asks for 21 and 22',
+    'requests 11 and 12',
+    'requests 21 and 22',
+    'requests 21 and 22',
   ]);
 });
 

@@ -38,9 +38,9 @@ test.each<[string, (device: Awaited<ReturnType<typeof open>>) => unknown]>([
   ],
 ])('the id over the video disappears %s', async (_, end) => {
   const device = await open();
-  await device.testPage.evaluate(({ platform }) => {
-    platform.ask({ video: 1, duration: 3 });
-    platform.answers[0]?.({ sub: 'anna|7' });
+  await device.testPage.evaluate(({ vcid }) => {
+    vcid.sendMessage({ video: 1, duration: 3 });
+    vcid.tokenReads[0]?.({ sub: 'anna|7' });
   });
   await expect.poll(device.shown).toBe('anna');
   await device.page.clock.runFor(2900);
@@ -51,10 +51,10 @@ test.each<[string, (device: Awaited<ReturnType<typeof open>>) => unknown]>([
 
 test('a moving id starts at the top end and changes its position every five seconds', async () => {
   const { page, testPage, shown } = await open();
-  await testPage.evaluate(({ platform }) => {
+  await testPage.evaluate(({ vcid }) => {
     Math.random = () => 0.99;
-    platform.ask({ position: 'DYNAMIC', duration: 60 });
-    platform.answers[0]?.({ sub: 'anna|7' });
+    vcid.sendMessage({ position: 'DYNAMIC', duration: 60 });
+    vcid.tokenReads[0]?.({ sub: 'anna|7' });
   });
   await expect.poll(shown).toBe('anna');
   const place = async () => {
@@ -69,14 +69,14 @@ test('a moving id starts at the top end and changes its position every five seco
 
 test('the latest message applies, even if an earlier one takes longer to handle', async () => {
   const { page, testPage, shown } = await open();
-  await testPage.evaluate(({ platform }) => {
-    platform.ask({});
-    platform.ask({ exidFormat: 'LONG' });
-    platform.ask({ video: 2 });
-    platform.answers[1]?.({ sub: 'anna|7' });
+  await testPage.evaluate(({ vcid }) => {
+    vcid.sendMessage({});
+    vcid.sendMessage({ exidFormat: 'LONG' });
+    vcid.sendMessage({ video: 2 });
+    vcid.tokenReads[1]?.({ sub: 'anna|7' });
   });
   await expect.poll(shown).toBe('anna|7');
-  await testPage.evaluate(({ platform }) => platform.answers[0]?.({ sub: 'anna|7' }));
+  await testPage.evaluate(({ vcid }) => vcid.tokenReads[0]?.({ sub: 'anna|7' }));
   await page.clock.runFor(100);
   expect(await shown()).toBe('anna|7');
 });

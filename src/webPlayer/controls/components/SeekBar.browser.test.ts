@@ -7,7 +7,7 @@ import type { SeekBarProps } from './SeekBar';
 
 withTelevision();
 
-type Scene = typeof import('../../../../test/pages/seekBar');
+type TestPage = typeof import('../../../../test/pages/seekBar');
 
 async function openBar(direction = 'ltr') {
   const device = await openModules();
@@ -15,7 +15,7 @@ async function openBar(direction = 'ltr') {
   await device.page.goto(new URL('/test/pages/seekBar.html', device.page.url()).href);
   const testPage = (await device.page.evaluateHandle(
     `import('/test/pages/seekBar.tsx')`,
-  )) as JSHandle<Scene>;
+  )) as JSHandle<TestPage>;
   return { ...device, testPage };
 }
 

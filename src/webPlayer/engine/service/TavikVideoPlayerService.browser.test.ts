@@ -6,7 +6,7 @@ import { installKeySystems, WIDEVINE } from '../../../../test/keySystem';
 import { openModules, withTelevision } from '../../../../test/television';
 import type { VelmoraAdvertisingPlugin } from '../core/plugins/advertising/VelmoraAdvertisingPlugin';
 
-type Scene = typeof import('../../../../test/pages/playerService');
+type TestPage = typeof import('../../../../test/pages/playerService');
 
 withTelevision();
 
@@ -20,7 +20,7 @@ async function openService(film: keyof typeof films, engine?: 'dash' | 'shaka') 
   await installKeySystems(page, WIDEVINE);
   const testPage = (await page.evaluateHandle(
     `import('/test/pages/playerService.ts')`,
-  )) as JSHandle<Scene>;
+  )) as JSHandle<TestPage>;
   const id = String(films[film]?.id);
   const opened = await testPage.evaluateHandle(({ open }, given) => open(...given), [
     id,
@@ -35,7 +35,9 @@ async function openService(film: keyof typeof films, engine?: 'dash' | 'shaka') 
      * Waits until the video with this title is ready, and returns the requests since the previous call.
      */
     async requestsFor(title: string) {
-      await expect.poll(() => testPage.evaluate(({ ready }) => ready.splice(0))).toEqual([title]);
+      await expect
+        .poll(() => testPage.evaluate(({ readyTitles }) => readyTitles.splice(0)))
+        .toEqual([title]);
       return requests.splice(0);
     },
   };

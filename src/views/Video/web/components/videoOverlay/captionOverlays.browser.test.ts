@@ -4,8 +4,8 @@ import { openModules, withTelevision } from '../../../../../../test/television';
 
 withTelevision();
 
-type Host = typeof import('../../../../../../test/pages/captionOverlays');
-type Languages = Parameters<Host['openLanguages']>[0];
+type TestPage = typeof import('../../../../../../test/pages/captionOverlays');
+type Languages = Parameters<TestPage['openLanguages']>[0];
 
 const both: Languages = {
   audio: [
@@ -25,17 +25,17 @@ async function open(languages: Languages, screen?: { width: number; height: numb
   if (screen) await page.setViewportSize(screen);
   await page.goto(new URL('/test/pages/overlays.html', page.url()).href);
   await expect.poll(focus).toBe('ONE');
-  const host = (await page.evaluateHandle(
+  const testPage = (await page.evaluateHandle(
     `import('/test/pages/captionOverlays.tsx')`,
-  )) as JSHandle<Host>;
-  await host.evaluate((host, languages) => host.openLanguages(languages), languages);
+  )) as JSHandle<TestPage>;
+  await testPage.evaluate((testPage, languages) => testPage.openLanguages(languages), languages);
   return {
     page,
     press,
     focus,
     /** Returns the calls to the player and to the account service since the previous check. */
-    takeRecords: () => host.evaluate(({ records }) => records.splice(0)),
-    looksOfCaption: () => host.evaluate(({ looksOfCaption }) => looksOfCaption()),
+    takeRecords: () => testPage.evaluate(({ records }) => records.splice(0)),
+    getCaptionStyles: () => testPage.evaluate(({ getCaptionStyles }) => getCaptionStyles()),
     example: () => page.getByText('Closed Caption Preview'),
   };
 }
@@ -53,7 +53,7 @@ test('only select changes a language, and the arrow keys reach all columns', asy
   expect(await takeRecords()).toEqual([['audio', { id: 1, lang: 'de', label: 'Deutsch' }]]);
   await press('Enter');
   const calls = await takeRecords();
-  expect(calls.slice(0, 9).every(([name]) => name === 'look')).toBe(true);
+  expect(calls.slice(0, 9).every(([name]) => name === 'style')).toBe(true);
   expect(calls.slice(9)).toEqual([
     ['subtitles', { lang: 'en-US', label: 'English' }],
     ['account', { subTitleLanguage: 'en-US' }],
@@ -86,24 +86,24 @@ test('without audio tracks, the subtitles have the focus, and a long list scroll
 });
 
 test('a new caption style is applied and saved immediately, and the back key closes one menu at a time', async () => {
-  const { press, focus, takeRecords, example, looksOfCaption } = await open(both);
+  const { press, focus, takeRecords, example, getCaptionStyles } = await open(both);
   // Applying the default style must not change captions that have no saved style.
-  const { before, after } = await looksOfCaption();
+  const { before, after } = await getCaptionStyles();
   expect(after).toEqual(before);
   const colour = () => example().evaluate((text) => getComputedStyle(text).color);
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
   await press('ArrowRight', 'Enter');
   await expect.poll(focus).toBe('OVERLAY_CAPTION_OPTIONS-fontStyle-0');
   // Opening the settings applies the saved style to the captions on the video.
-  expect((await takeRecords()).map(([name]) => name)).toEqual([...Array(9).fill('look'), 'pause']);
+  expect((await takeRecords()).map(([name]) => name)).toEqual([...Array(9).fill('style'), 'pause']);
 
   await press('ArrowDown', 'ArrowRight', 'ArrowDown', 'ArrowDown', 'Enter');
   expect(await colour()).toBe('rgb(255, 0, 0)');
   await press('ArrowLeft', 'ArrowDown', 'ArrowRight', 'ArrowUp', 'ArrowUp', 'Enter');
   expect(await colour()).toBe('rgba(255, 0, 0, 0.25)');
   expect(await takeRecords()).toMatchObject([
-    ['look', { fontColor: { value: 'rgba(255,0,0,1)' } }],
-    ['look', { fontColor: { value: 'rgba(255,0,0,0.25)' } }],
+    ['style', { fontColor: { value: 'rgba(255,0,0,1)' } }],
+    ['style', { fontColor: { value: 'rgba(255,0,0,0.25)' } }],
   ]);
 
   await press('Escape');
@@ -117,7 +117,7 @@ test('a new caption style is applied and saved immediately, and the back key clo
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
   await press('Escape');
   await expect.poll(focus).toBe('PLAYER_CONTROL_LANGUAGE');
-  const calls = (await takeRecords()).map(([name]) => name).filter((name) => name !== 'look');
+  const calls = (await takeRecords()).map(([name]) => name).filter((name) => name !== 'style');
   expect(calls).toEqual(['play', 'pause', 'play']);
 });
 

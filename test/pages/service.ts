@@ -3,10 +3,9 @@ import type { Http } from '../../src/foundation/http/Http';
 import { DependencyManager } from '../../src/lib/store/core/DependencyManager';
 import { $translation } from '../../src/localisation/service';
 
-/** On a page that loads this, tests answer for the service. */
 await $translation.update(labels);
 
-const ask = (method: string) => async (path: string, body?: unknown) => {
+const send = (method: string) => async (path: string, body?: unknown) => {
   const response = await fetch(path, {
     method,
     body: method === 'GET' ? undefined : JSON.stringify(body),
@@ -22,13 +21,14 @@ const ask = (method: string) => async (path: string, body?: unknown) => {
   }
   return { parsedData: await response.json() };
 };
+// Send the client's requests to the page's own server, so that tests can intercept them.
 DependencyManager.init({
   httpService: {
     baseUrl: '',
-    get: ask('GET'),
-    post: ask('POST'),
-    put: ask('PUT'),
-    delete: ask('DELETE'),
+    get: send('GET'),
+    post: send('POST'),
+    put: send('PUT'),
+    delete: send('DELETE'),
   } as unknown as Http,
   loggerService: { logMessage: async () => {} },
   realmService: { data: undefined },

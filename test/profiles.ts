@@ -3,7 +3,8 @@ import { openModules } from './television';
 
 type Page = typeof import('./pages/profiles');
 
-export const viewer = {
+/** A profile of a viewer. Tests derive others from it. */
+export const profile = {
   profileId: 'theo',
   displayName: 'Theo',
   avatar: '',
@@ -12,15 +13,15 @@ export const viewer = {
   preferences: { language: 'de_DE', subTitleLanguage: 'false' },
 };
 
-/** A page that asks who of these people is watching; see pages/profiles.tsx. */
-export async function openHousehold(people: (typeof viewer)[], maxAvailable = people.length) {
+/** Opens the choice between these profiles; see pages/profiles.tsx. */
+export async function openProfiles(profiles: (typeof profile)[], maxAvailable = profiles.length) {
   const device = await openModules();
   const { page } = device;
-  await page.route('**/profile', (route) => route.fulfill({ json: { items: people } }));
+  await page.route('**/profile', (route) => route.fulfill({ json: { items: profiles } }));
   const address = `/test/pages/profiles.html?maxAvailable=${maxAvailable}`;
   await page.goto(new URL(address, page.url()).href);
-  const profiles = (await page.evaluateHandle(
+  const testPage = (await page.evaluateHandle(
     `import('/test/pages/profiles.tsx')`,
   )) as JSHandle<Page>;
-  return { ...device, profiles };
+  return { ...device, testPage };
 }

@@ -27,24 +27,24 @@ const typeOf = (name: string, minOptions: number, maxOptions: number) => ({
  * A page on which the viewer chooses up to three teams and one region; see pages/partitions.tsx. The
  * first of each is chosen. There are ten more teams than come at first.
  */
-export async function openChooser() {
+export async function openPartitionsPage() {
   const device = await openTestPage();
   const { page } = device;
-  const platform = {
+  const service = {
     status: 200,
     /** The changes, and the paths of what was read. */
-    sent: [] as unknown[],
-    read: [] as string[],
+    changes: [] as unknown[],
+    requests: [] as string[],
   };
   await page.route(/\/partition(?=[/?]|$)/, (route) => {
     const request = route.request();
-    const { status } = platform;
+    const { status } = service;
     if (request.method() === 'PUT') {
-      platform.sent.push(request.postDataJSON());
+      service.changes.push(request.postDataJSON());
       return route.fulfill({ status, json: { authorisationToken: 'a.e30.c' } });
     }
     const { pathname } = new URL(request.url());
-    platform.read.push(pathname);
+    service.requests.push(pathname);
     const isOfOptions = pathname.endsWith('/options');
     const json = isOfOptions
       ? pageOf(optionsOf('team', 20, 30))
@@ -56,7 +56,7 @@ export async function openChooser() {
   )) as JSHandle<Page>;
   return {
     ...device,
-    platform,
+    service,
     testPage,
     /** Gives an option, a type or a button the focus and presses it. */
     async choose(name: string) {
@@ -64,7 +64,7 @@ export async function openChooser() {
       await device.press('Enter');
     },
     /** The options that are drawn as chosen. */
-    chosen: () =>
+    selectedOptions: () =>
       page.$$eval('[aria-label$=" selected"]', (options) =>
         options.map((option) => option.getAttribute('data-focus-key')?.split('-')[1]),
       ),
