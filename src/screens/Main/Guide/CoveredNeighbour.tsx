@@ -15,9 +15,9 @@ interface Props {
 }
 
 /**
- * The visible rest of the programme next to a focused short one. The card of a short programme becomes
- * wider with the focus and covers its neighbour, so the neighbour's texts are displayed again beside
- * it.
+ * The part of a programme that remains visible beside the focused programme. The card of a short
+ * programme becomes wider while it has the focus, and covers the start or the end of its neighbour. The
+ * neighbour's texts are therefore displayed again in the remaining part.
  */
 export function CoveredNeighbour({ programme, visibleProgrammes, visibleTimeRange }: Props) {
   const [start, end] = visibleTimeRange;

@@ -68,8 +68,8 @@ interface GapProps {
 }
 
 /**
- * A part of a row without programmes. It is dimmed while they load. Programmes that failed to load are
- * requested again.
+ * A part of a row without programmes. It is dimmed while its programmes load. If they fail to load,
+ * they are requested again automatically.
  */
 function Gap({ channel, timeRange, placeholder, epgWindow, children }: GapProps) {
   const { bucketId, channelId = 0 } = channel;
@@ -126,7 +126,7 @@ function Programme(props: ProgrammeProps) {
     setFocused(hasFocus);
     if (hasFocus) epgWindow.handleProgrammeFocus(programme, visibleProgrammes.filter(isFocusable));
   };
-  // Render again when the programme starts and ends: the label says whether it is live.
+  // Render again when the programme ends: its text for screen readers no longer says that it is live.
   useIsOnAir(startDate, endDate);
   const visibleTimeRange = getVisibleTimeRange(timeRange);
   const insetInlineStart = getCardStart(startDate, visibleTimeRange);
@@ -172,8 +172,9 @@ interface Props {
   timeRange: TimeWindow;
   epgWindow: EPGWindow;
   /**
-   * Whether a programme gets the focus when the row is rendered. In a channel that the viewer has
-   * requested, this is the programme to which the up and down keys lead, else the first one.
+   * Whether a programme gets the focus when the row is rendered. Usually, this is the first programme.
+   * In a channel that the viewer has just loaded, it is the programme to which the up and down keys
+   * lead.
    */
   forceInitialFocus: boolean;
 }

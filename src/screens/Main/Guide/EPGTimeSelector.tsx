@@ -17,7 +17,7 @@ import { showNextArrow, showPreviousArrow, type VisibleTimeRange } from './timeM
 
 interface Props {
   visibleTimeRange: VisibleTimeRange;
-  /** Returns the function that is called when the viewer presses an arrow. */
+  /** Returns the press handler of an arrow, which moves the guide to earlier or later hours. */
   handleFetchRequest(direction: ValueOf<typeof TimeSelectHandlerAction>): () => void;
   goToToday: () => void;
 }
@@ -43,8 +43,8 @@ export const EPGTimeSelector = memo(function EPGTimeSelector(props: Props) {
   const { translate } = useTranslate();
   const id = useId();
   const [start, end] = visibleTimeRange;
-  // Give the buttons focus keys, since generated ones aren't remembered. Otherwise a card that had the
-  // focus before would take it again when it is rendered.
+  // Give the buttons focus keys, because generated ones aren't remembered. A card that had the focus
+  // before would otherwise take it from a button when the card is rendered again.
   const keyOf = (name: string) => `${FocusKeys.EPG_CHANNEL}_${id}_${name}`;
   return (
     <View style={styles.line}>

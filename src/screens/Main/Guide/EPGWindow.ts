@@ -18,8 +18,7 @@ import { getPresentTimeRange } from './timeModel';
 const CHANNELS_PER_PAGE = 6;
 
 /**
- * Returns a period that also includes the next two hours. A guide that follows the clock needs fewer
- * requests with it.
+ * Extends a period by the next two hours, so that a guide that follows the clock needs fewer requests.
  */
 const includeNextPeriod = ({ fromTs, toTs }: TimeWindow): TimeWindow => ({
   fromTs,
@@ -98,7 +97,7 @@ export class EPGWindow {
 
   /**
    * Returns the four hours whose programmes are requested when the guide moves to a new period. They
-   * include the new period unless it was requested before.
+   * include the new period if it hasn't been requested yet.
    */
   private choosePeriodToRequest(next: TimeWindow): TimeWindow {
     const { current, previous } = this;
@@ -221,8 +220,8 @@ export class EPGWindow {
     const { current, bucket } = this;
     const present = getPresentTimeRange();
     this.requested = [present];
-    // Check which programmes the store contains: the page may have been loaded hours ago, and rows with
-    // only the current and the next programme may have replaced those of the guide.
+    // Check which programmes the store contains. The page may have been loaded hours ago, and another
+    // row may have replaced a channel's programmes by the current and the next one.
     const hasProgrammes = isFirstPage
       ? ContentSelectors.getContentArrayByIds(getState(), bucket?.contentList).every(
           ({ programmes = [] }) =>

@@ -44,7 +44,10 @@ const PlayIcon = memo(({ isOnAir }: Pick<Props, 'isOnAir'>) => (
 /** Formats a time with non-breaking spaces, so that a line never ends inside it. */
 const formatTime = (time: number) => getLocalisedTime(time)?.replaceAll(' ', '\u00a0');
 
-/** The title, the times and the description of a programme, as far as the card has space for them. */
+/**
+ * The title and the times of a programme, and its description while the card has the focus. Texts for
+ * which the card has no space are left out.
+ */
 export function ProgrammeTexts({ programme, isOnAir, isFocused, width }: Props) {
   const { startDate, endDate, episode, description } = programme;
   const layout = layouts.find(({ minWidth }) => width >= minWidth);

@@ -3,8 +3,8 @@ import { HALF_HOUR } from '../../../localisation/dates';
 
 export const TOTAL_TIME_SLOTS = 4;
 /**
- * Length of the period that the guide displays, in milliseconds. The buttons for other hours move it by
- * the same time.
+ * Length of the period that the guide displays, in milliseconds. The buttons for earlier and later
+ * hours move the guide by this length.
  */
 export const TIME_RANGE_TO_PAGINATE = TOTAL_TIME_SLOTS * HALF_HOUR;
 

@@ -8,7 +8,7 @@ import {
 } from '../../../views/Video/playEntry';
 import { isProgrammePlayable } from './timeModel';
 
-/** Plays a programme of the guide: live while it is on air, otherwise its recording. */
+/** Plays a programme of the guide: live while it is on air, afterwards its recording. */
 export function pressProgramme(
   { id: channelId, eventId, liveEventId }: ContentItem,
   programme: EpgProgramme,

@@ -7,7 +7,8 @@ import { EPG_TIMESLOT_WIDTH, TIME_RANGE_TO_PAGINATE } from './layout';
 export type VisibleTimeRange = readonly [start: string, end: string];
 
 /**
- * Returns the period that the guide displays at the present time. It begins at the latest half hour.
+ * Returns the period that the guide displays at the present time. It begins at the last full or half
+ * hour.
  */
 export function getPresentTimeRange(): TimeWindow {
   const fromTs = getNearestHalfHour(Date.now());

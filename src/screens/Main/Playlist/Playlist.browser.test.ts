@@ -5,16 +5,16 @@ import { openTestPage } from '../../../../test/testPage';
 
 withTelevision();
 
-/** Functions with which a test delivers or rejects what the page of a playlist has requested. */
+/** Functions with which a test completes the requests of a playlist's page, or lets them fail. */
 interface Page {
   /**
-   * Receives the videos with the numbers from `first` to `last`, and the information that there are
-   * more.
+   * Completes the request with the videos from number `first` to number `last`. More videos can be
+   * requested afterwards.
    */
   arrive(first: number, last: number): void;
   arriveEmpty(): void;
   fail(): void;
-  /** Lets the request for another playlist fail, whose page the viewer has left. */
+  /** Lets the request for another playlist fail. The viewer has already left that playlist's page. */
   failOther(): void;
   rename(id: number, title: string): void;
   /** Returns the types of the requests since the last call. */

@@ -69,8 +69,8 @@ export const Playlist = memo(function Playlist({ playlistId }: { playlistId: Id 
         />
       </FocusView>
       <FocusView autoFocus style={styles.videos}>
-        {/* Cover most of the hero's image behind the videos, so that only its colours are visible
-            between the cards. */}
+        {/* Dim the hero's image behind the videos, so that only its colours are visible between the
+            cards. */}
         <Gradient
           to="end"
           colors={['transparent', `${$fade(background, 0.15)} 20%`]}

@@ -73,7 +73,10 @@ export function useMultiVideoDataHook(id: Id) {
   // Whether this playlist is loading. The store doesn't know that: it has one state for all playlists,
   // including those that the viewer has left.
   const [isFetching, setFetching] = useState(true);
-  /** Whether another request is useless, because the playlist has no content or doesn't exist. */
+  /**
+   * Whether another request is useless: the service has returned the playlist, even if it is empty, or
+   * the playlist doesn't exist.
+   */
   const [isRetryUseless, setRetryUseless] = useState(false);
   function fetchPlaylist() {
     setFetching(true);

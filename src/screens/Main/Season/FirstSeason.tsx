@@ -12,15 +12,15 @@ import { MissingPage } from '../../../views/ComposedPage/MissingPage';
 
 /**
  * The page of the first season of a series. If the series doesn't exist, the viewer returns to the
- * previous screen.
+ * previous screen and sees a message.
  */
 export function FirstSeason({ seriesId }: { seriesId: Id }) {
   const [firstSeason, setFirstSeason] = useState<{ id?: Id }>();
   const [isFetching, setFetching] = useState(true);
   const isCurrentScreen = useIsScreenFocused();
   const handleMissingSeries = useEffectEvent(() => {
-    // Display an empty page if another screen covers this one, such as an alert. Navigating back would
-    // close the other screen.
+    // If another screen covers this one, such as an alert, display an error on this page instead.
+    // Navigating back would close the other screen.
     if (!isCurrentScreen) return setFirstSeason({});
     goBack();
     showFailure();

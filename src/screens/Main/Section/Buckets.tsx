@@ -58,7 +58,8 @@ export function Buckets({ sectionId, hasParentError }: Props) {
   // it, and must not take the focus then.
   const [hasBeenFocused, setHasBeenFocused] = useState(false);
 
-  // Leave the focus in the side menu, which the viewer may use while a slow screen loads.
+  // Whether a row takes the focus: the first one does, if there is no hero above it. Leave the focus in
+  // the side menu, which the viewer may use while a slow screen loads.
   const shouldTakeFocus = (index: number, isRenderedAgain: boolean) =>
     index === 0 && heroes.length === 0 && !isRenderedAgain && !hasParentError && !isInMenu();
   const [guideWindows] = useState<EPGWindows>(() => new Map());

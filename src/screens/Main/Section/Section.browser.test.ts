@@ -8,8 +8,8 @@ withTelevision();
 interface Screen {
   rename(id: number, title: string): void;
   /**
-   * Receives the section again, with a new row at the top and another order of the titles in the second
-   * row.
+   * Updates the section in the store: adds a row at the top, and changes the order of the titles in the
+   * row "second".
    */
   reload(): void;
   /** Returns the ids of the titles whose cards were rendered since the last call. */

@@ -41,8 +41,8 @@ const SectionError = memo(({ sectionId, onRetry }: { sectionId: string; onRetry(
         focusKey: `${FocusKeys.ERROR_BUTTON}-tryAgain-${sectionId}`,
         onPress: onRetry,
       },
-      // Also offer to sign in. If the service rejects guests, the side menu with that button is
-      // missing.
+      // Also offer to sign in. If the service rejects guests, there is no side menu with the sign-in
+      // button.
       ...($authentication.isLoggedOut
         ? [
             {
@@ -119,7 +119,7 @@ export const SectionContainer = memo(function SectionContainer(props: Props) {
   useRenewal(sectionId);
   return (
     <ScreenContainer hasSidebar={hasSidebar} screenName={screenName}>
-      {/* Render each section as a new page, so that it starts with the first slide and at the top. */}
+      {/* Render each section as a new page, so that it starts at the top and with its first hero. */}
       <Section key={sectionId} sectionId={sectionId} />
     </ScreenContainer>
   );

@@ -53,7 +53,6 @@ export const withChannelRows = weakMapMemoize((rows: Row[]): SectionRow[] =>
 
 const NO_HEROES: HeroItem[] = [];
 
-/** Returns the data of a section for the components of its page. */
 export function useSectionDataHook({ sectionId }: { sectionId: string }) {
   const section = useStore((state) => ContentSelectors.getSection(state, sectionId));
   const [getRows] = useState(makeGetRows);
