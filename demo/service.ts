@@ -10,13 +10,13 @@ const appHeaders = ['x-api-key', 'realm', 'x-app-var', 'app'] as const;
 const corsHeaders = {
   'Access-Control-Allow-Origin': '*',
   'Access-Control-Allow-Headers': '*, Authorization',
-  // The client reads the service's time from this header if the device's clock is wrong.
+  // Players read the service's time from this header, because the device's clock can be wrong.
   'Access-Control-Expose-Headers': 'Date',
   'Access-Control-Allow-Methods': 'GET, POST, PUT, PATCH, DELETE',
 };
 /**
- * Lets pages of all origins use the service, but not the `/control/` endpoints, which return the
- * requests of other clients.
+ * Lets pages of all origins read the service's responses, except those of `/control/`, which contain
+ * the requests of other clients.
  */
 const corsHeadersFor = (path: string) => (path.startsWith('/control/') ? {} : corsHeaders);
 
@@ -69,7 +69,7 @@ function findRoute(method: string, path: string) {
   return undefined;
 }
 
-/** Creates the response for a request that a test lets fail. */
+/** Creates the error response for a request in which a test has injected a fault. */
 function faultResponse(status: number, body: unknown) {
   if (typeof body === 'string') return HttpResponse.page(status, body);
   return body
@@ -117,7 +117,7 @@ export class DemoService {
     try {
       body = await readBody(request);
     } catch {
-      // The client closed the connection before it had sent the whole body.
+      // Send no response: the client closed the connection before the whole body had arrived.
       return undefined;
     }
     const query = url.searchParams;

@@ -1,6 +1,6 @@
 import type { Readable } from 'node:stream';
 
-/** The response of a route that isn't JSON with status 200. */
+/** A response that a route returns, unless the response is JSON with status 200. */
 export class HttpResponse {
   constructor(
     readonly status: number,

@@ -13,8 +13,8 @@ function readSecret(): string {
     mkdirSync(dirname(SECRET_FILE), { recursive: true });
     writeFileSync(SECRET_FILE, randomBytes(32).toString('hex'), { flag: 'wx', mode: 0o600 });
   } catch (error) {
-    // Ignore that the file exists: a build, the service or a test that runs at the same time has
-    // created it.
+    // Ignore the error if the file exists: a build, the service or a test that runs at the same time
+    // has created it.
     if ((error as NodeJS.ErrnoException).code !== 'EEXIST') throw error;
   }
   return readFileSync(SECRET_FILE, 'utf8');

@@ -2,7 +2,9 @@ import { createHmac, randomUUID, timingSafeEqual } from 'node:crypto';
 import { type Clock, DAY, MINUTE, SECOND } from './clock';
 import { HttpError } from './http';
 
-/** The content of a session token. Its fields have short names because the client reads them. */
+/**
+ * The content of a session token. The client reads these fields, so their names are part of the API.
+ */
 export interface Claims {
   sub: string;
   /** Identifies the device's session. It stays the same when the tokens are refreshed. */

@@ -17,8 +17,9 @@ export class World {
 }
 
 /**
- * Returns a function that stores one value for each viewer, in memory. `create` returns the initial
- * value: `const favouritesOf = memoizePerViewer(() => new Set<number>())`.
+ * Returns a function that looks up a viewer's own value, which is kept in memory while the service
+ * runs. `create` returns the initial value. Example:
+ * `const favouritesOf = memoizePerViewer(() => new Set<number>())`.
  */
 export function memoizePerViewer<T>(create: () => T) {
   const valuesOf = memoizePerWorld(() => new Map<string, T>());

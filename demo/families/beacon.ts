@@ -9,7 +9,10 @@ import { memoizePerViewer } from '../core/world';
 import { progressOf } from '../people/viewers';
 import { accessOf } from '../records/access';
 
-/** The `action` of a heartbeat says whether a video or an event is being watched. */
+/**
+ * Functions that find the watched title by its id. The key is the `action` of a heartbeat: 2 for
+ * videos, 3 for live events.
+ */
 const findersByAction = new Map<number, (id: string) => Video | LiveEvent | undefined>([
   [2, videoById],
   [3, eventById],

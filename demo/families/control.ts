@@ -89,11 +89,11 @@ export const controlRoutes = [
       allPlans.find(({ id }) => id === licenceId),
       'plan',
     );
-    const wanted = {
+    const change = {
       status: requireOneOf(['ACTIVE', 'TRIAL_ACTIVE', 'EXPIRED', 'INACTIVE'], status),
       provider: provider === undefined ? undefined : requireOneOf(providers, provider),
     };
-    changePlanStatus({ world, viewer: { sub: account.id } }, plan, wanted);
+    changePlanStatus({ world, viewer: { sub: account.id } }, plan, change);
   }),
 
   forAnyone.get('/control/requests', ({ world, query }) => {

@@ -71,8 +71,8 @@ const profiles = (call: ViewerCall) =>
   call.query.getAll('id').map((id) => profileOf(requireFound(fighterById(id), 'fighter'), call));
 
 /**
- * Endpoints with statistics of fighters. `external` expects the ids of another provider, which are the
- * same in the demo.
+ * Endpoints with statistics of fighters. The path that ends with `/external` expects the ids of another
+ * provider, which are the same in the demo.
  */
 export const fightersRoutes = [
   forViewer.get('/api/v4/external-table/mma/fighter/profiles', profiles),

@@ -20,7 +20,7 @@ async function guideReader() {
 const iso = (time: number) => new Date(time).toISOString();
 const idsOf = (list: { channelId: number }[]) => list.map(({ channelId }) => channelId);
 const midnight = Math.floor(Date.now() / DAY) * DAY;
-const [one, other] = channels.map(({ id }) => id);
+const [firstId, secondId] = channels.map(({ id }) => id);
 
 test.each([
   ['across midnight', midnight + 23 * HOUR, midnight + 25 * HOUR],
@@ -28,9 +28,9 @@ test.each([
   ['next week', midnight + 7 * DAY + 15 * MINUTE, midnight + 7 * DAY + 20 * MINUTE],
 ])('the programmes of a channel %s', async (_, from, to) => {
   const client = await guideReader();
-  const query = { from: iso(from), to: iso(to), channel: String(one) };
+  const query = { from: iso(from), to: iso(to), channel: String(firstId) };
   const { body } = await client.get('v4/epg', { query });
-  expect(idsOf(body.channels)).toEqual([one]);
+  expect(idsOf(body.channels)).toEqual([firstId]);
   expect(body.programmePagingResponse).toEqual({ from: iso(from), to: iso(to) });
 
   const programmes: Programme[] = body.channels[0].programmes;
@@ -43,7 +43,7 @@ test.each([
 
 test('without a time, the guide starts with the current programme', async () => {
   const client = await guideReader();
-  const { body } = await client.get(`v4/epg?channel=${one}`);
+  const { body } = await client.get(`v4/epg?channel=${firstId}`);
   const live = body.channels[0].programmes.map((programme: Programme) => programme.live);
   expect(live.indexOf('LIVE')).toBe(0);
   expect(live.lastIndexOf('LIVE')).toBe(0);
@@ -63,11 +63,15 @@ test('the pages of the guide contain all channels', async () => {
 });
 
 test.each([
-  ['repeated names', `channelId=${one}&channelId=${other}`, [one, other]],
-  ['commas', `channelId=${one},${other}&categorisedChannelId=${one},${other}`, [one, other]],
-  ['brackets', `channelId%5B%5D=${one}&channelId%5B%5D=${other}`, [one, other]],
-  ['one value', `categorisedChannelId=3.${other}`, [other]],
-  ['nothing', 'channelId=', []],
+  ['repeated names', `channelId=${firstId}&channelId=${secondId}`, [firstId, secondId]],
+  [
+    'commas',
+    `channelId=${firstId},${secondId}&categorisedChannelId=${firstId},${secondId}`,
+    [firstId, secondId],
+  ],
+  ['brackets', `channelId%5B%5D=${firstId}&channelId%5B%5D=${secondId}`, [firstId, secondId]],
+  ['one value', `categorisedChannelId=3.${secondId}`, [secondId]],
+  ['an empty value', 'channelId=', []],
 ])('the query can list channels with %s', async (_, query, expected) => {
   const client = await guideReader();
   const window = `from=${iso(midnight)}&to=${iso(midnight + 2 * HOUR)}`;
@@ -78,8 +82,8 @@ test.each([
 test('channels can be added to the favourites and removed', async () => {
   const client = await guideReader();
   const isFavourite = async () =>
-    (await client.get(`v4/epg?channel=${one}`)).body.channels[0].favourite;
-  const body = { channels: [one] };
+    (await client.get(`v4/epg?channel=${firstId}`)).body.channels[0].favourite;
+  const body = { channels: [firstId] };
   expect((await client.post('/epg/favourite/channel/add', { body })).status).toBe(204);
   expect(await isFavourite()).toBe(true);
   await client.post('/epg/favourite/channel/remove', { body });

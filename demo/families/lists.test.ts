@@ -31,7 +31,7 @@ test.each([
   const ids = idsOf(pages.flatMap((page) => page[list]));
   expect(ids.length).toBeGreaterThan(4);
   expect(new Set(ids).size).toBe(ids.length);
-  // With a type, clients would treat the response as a row of a section.
+  // The response must have no type, because clients would treat it as a row of a section.
   expect(pages[0]).not.toHaveProperty('type');
 });
 

@@ -15,10 +15,10 @@ const record = {
 };
 
 test.each([
-  ['a whole record is taken', {}, 204],
-  ['one without a message is not', { message: '' }, 400],
-  ['nor one of an unknown level', { level: 'LOUD' }, 400],
-  ['nor one that tells the API key', { ak: 'ab12cd34' }, 400],
+  ['a complete log record is accepted', {}, 204],
+  ['a record without a message is rejected', { message: '' }, 400],
+  ['a record with an unknown level is rejected', { level: 'LOUD' }, 400],
+  ['a record with the whole API key is rejected', { ak: 'ab12cd34' }, 400],
 ])('%s', async (_, changes, status) => {
   const demo = await demoForTest();
   const body = { ...record, ...changes };
@@ -32,9 +32,9 @@ test.each([
 const event = [{ event_id: 'e1' }, { type: 'event' }, { message: 'Boom' }];
 
 test.each([
-  ['a crash report is taken', event, true, 200],
-  ['one that breaks off is not', event.slice(0, 2), true, 400],
-  ['nor one with a wrong key', event, false, 403],
+  ['a crash report is accepted', event, true, 200],
+  ['an incomplete crash report is rejected', event.slice(0, 2), true, 400],
+  ['a crash report with a wrong key is rejected', event, false, 403],
 ])('%s', async (_, lines, hasKey, status) => {
   const { address, world } = await demoForTest();
   const { crashReports } = environmentOf(demoSettings()).services;

@@ -30,8 +30,7 @@ export const microsoftRoutes = [
     });
     requireOneOf(['Consumable', 'Durable', 'UnmanagedConsumable'], productType);
     // Trust all receipts of linked accounts, because the demo can't ask Microsoft's store about them.
-    if (!linkOf(call).isLinked)
-      throw new HttpError(403, 'Link the account to a customer of the store first');
+    if (!linkOf(call).isLinked) throw new HttpError(403, 'Link the account to the store first');
     claimPurchase(call, planByProductId(productStoreId), {
       provider: 'MICROSOFT_IAP',
       transactionId: `${userStoreId} ${productStoreId}`,

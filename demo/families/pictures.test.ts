@@ -131,11 +131,11 @@ test('all titles have small, well-formed SVG images', () => {
 });
 
 /**
- * Opacity with which clients cover a hero's image in the page's colour, in even steps from the side
- * with the text to the other side. They cover less in right-to-left languages, where heroes have only
- * one gradient.
+ * Clients cover a hero's image with the page's colour behind the text. These are the opacities of the
+ * colour, in even steps from the text's side of the image to the other side. The covered part is
+ * narrower in right-to-left languages.
  */
-const coverByImage = { hero: [1, 0.9, 0.65, 0.35, 0.1, 0, 0, 0], 'hero-rtl': [1, 0, 0, 0] };
+const coverOpacities = { hero: [1, 0.9, 0.65, 0.35, 0.1, 0, 0, 0], 'hero-rtl': [1, 0, 0, 0] };
 const page = [10, 13, 18];
 
 const pixelsOf = (picture: Sharp) =>
@@ -144,7 +144,7 @@ const pixelsOf = (picture: Sharp) =>
 /** Returns the contrast between white text and the lightest place of the image behind it. */
 function contrastUnderWords(
   { data, info: { width, height } }: Awaited<ReturnType<typeof pixelsOf>>,
-  steps = coverByImage.hero,
+  steps = coverOpacities.hero,
 ) {
   let lightest = 0;
   for (let x = 0; x < width * 0.55; x++) {
@@ -175,7 +175,7 @@ test('white text is readable on the images of all heroes', async () => {
     const picture = titlePicture(kind, String(id), 'hero');
     const svg = picture?.draw(picture.ratio).svg({ width: 192, height: 108 }) ?? '';
     const pixels = await pixelsOf(sharp(Buffer.from(svg)));
-    for (const [name, steps] of Object.entries(coverByImage)) {
+    for (const [name, steps] of Object.entries(coverOpacities)) {
       const contrast = contrastUnderWords(pixels, steps);
       expect(contrast, `${title}, ${name}`).toBeGreaterThan(4.5);
     }

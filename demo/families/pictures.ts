@@ -18,8 +18,8 @@ import { REALM } from '../records/records';
 const cacheForever = { 'Cache-Control': 'public, max-age=31536000, immutable' };
 
 /**
- * Converts an SVG image to the format of the file extension in the URL. Logos and icons are requested
- * as SVG. Key art is requested as JPEG, which slow devices display many times faster.
+ * Functions that convert an SVG image to the format in its URL. Icons are requested as SVG, logos as
+ * PNG, and key art as JPEG, which slow devices display many times faster.
  */
 const encoders: Record<string, (svg: string) => Promise<HttpResponse>> = {
   svg: async (svg) =>

@@ -62,7 +62,7 @@ test.each([
 
   const bandwidth = Number(new RegExp(`BANDWIDTH=(\\d+).*\\n${track}.m3u8`).exec(declared)?.[1]);
   let time = 0;
-  // These are more segments than the clip has, which is repeated for the whole film.
+  // Check more segments than the clip has, because the film repeats the clip.
   for (const { seconds, file } of segments.slice(0, 12)) {
     const segment = await bytes(address, file);
     expect(timesOf(segment)).toEqual({ start: time * ticks, length: seconds * ticks });

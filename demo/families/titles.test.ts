@@ -55,7 +55,7 @@ test('the pages of a playlist contain all its videos', async () => {
   const pages = await readPages(client, `v4/playlist/${playlist?.id}`, { rpp: '5' });
   expect(idsOf(pages.flatMap(({ vods }) => vods))).toEqual(idsOf(playlist?.videos ?? []));
   expect(pages[0]).toMatchObject({ id: playlist?.id, coverUrl: expect.any(String) });
-  // With a type, clients would treat the response as a row of a section.
+  // The response must have no type, because clients would treat it as a row of a section.
   expect(pages[0]).not.toHaveProperty('type');
 });
 

@@ -45,8 +45,8 @@ const wasReplaced = (world: World, { transactionId }: AccountPlan) =>
   transactionId !== undefined && isReplaced(world, transactionId);
 
 /**
- * Returns the current and former plans of an account, by their ids. Sets the status of plans that the
- * billing store has replaced to EXPIRED first.
+ * Returns the current and former plans of an account, by their ids. Plans that were replaced in a
+ * billing store get the status EXPIRED first.
  */
 export function accountPlansOf({ world, viewer }: Caller): Map<number, AccountPlan> {
   const accounts = plansByAccount({ world });
@@ -59,10 +59,7 @@ export function accountPlansOf({ world, viewer }: Caller): Map<number, AccountPl
 export const isActive = (plan?: AccountPlan): plan is AccountPlan =>
   plan !== undefined && plan.status !== 'EXPIRED';
 
-/**
- * Returns the ids of the plans whose titles an account can watch. A larger plan includes the smaller
- * ones.
- */
+/** Returns the ids of the plans whose titles an account can watch. Some plans include others. */
 export function unlockedPlanIdsOf(call: Caller): ReadonlySet<number> {
   const plans = accountPlansOf(call);
   const active = allPlans.filter(({ id }) => isActive(plans.get(id)));

@@ -19,8 +19,8 @@ export interface Household {
 }
 
 /**
- * Returns the accounts that exist when the demo service starts. Their profiles are sorted by name,
- * which is also the order in which clients display them.
+ * Returns the accounts that exist when the demo service starts. The profiles of each account are sorted
+ * by name.
  */
 export const createHouseholds = () =>
   ({

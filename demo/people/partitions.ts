@@ -3,7 +3,7 @@ import type { TextKey } from '../catalogue/texts';
 import { HttpError } from '../core/http';
 
 interface Option extends Team {
-  /** Set for teams: they have a crest, which clients display with the name. */
+  /** Set for teams. Clients display their crest next to the name. */
   hasCrest?: true;
 }
 

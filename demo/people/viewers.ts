@@ -27,7 +27,10 @@ function memoizePerProfile<T>(create: (call: Caller) => T) {
   };
 }
 
-/** Fractions of the latest videos that were watched. Earlier videos were watched to the end. */
+/**
+ * How much of the latest videos was watched before the service started, as fractions. Earlier videos
+ * were watched to the end.
+ */
 const watchedShares = [0.35, 1, 1, 0.7, 0.12, 0.55];
 
 const watchedBefore = ({ viewer }: Caller) => tasteOf(viewer)?.watched ?? [];

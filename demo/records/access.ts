@@ -51,7 +51,7 @@ function accessToVideo(video: Video, call: Caller): Access {
   return needsSignIn ? { accessLevel: 'GRANTED_ON_SIGN_IN' } : access;
 }
 
-/** Returns whether the viewer can watch a title. If not, the access level is the reason. */
+/** Returns whether the viewer can watch a title. If not, the access level says why. */
 export function accessOf(item: Item, call: Caller): Access {
   if (isTooMature(item, call)) return { accessLevel: 'DENIED', licenceIds: [] };
   switch (item.kind) {

@@ -4,8 +4,8 @@ import { isVisibleTo } from './access';
 import { pictureOf, type Recipient, recordOf } from './records';
 
 /**
- * Returns the link that the hero's button opens. In links, the type of a playlist has another name than
- * in other records.
+ * Returns the link that the hero's button opens. Links call the type of playlists `PLAYLIST`, unlike
+ * other records.
  */
 function linkTo({ item }: Hero, call: Recipient) {
   const record = recordOf(item, call);

@@ -3,7 +3,7 @@ import { textFor } from '../catalogue/texts';
 import { requireFound } from '../core/http';
 import type { Call } from '../core/routes';
 
-/** The headers of a request determine the language of the plans. */
+/** A request whose headers determine the language of the response. */
 type LocalisedCall = Pick<Call, 'headers'>;
 
 export const allPlans: Plan[] = Object.values(plans);

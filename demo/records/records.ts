@@ -190,7 +190,9 @@ export function titlesOf(item: Item): Translated {
   return item.kind === 'link' ? texts[item.section] : unchanged(item.title);
 }
 
-/** Returns a title as the API sends it to the viewer. */
+/**
+ * Returns a title in the format of the API. Some fields depend on the viewer, such as the access level.
+ */
 export function recordOf(item: Item, call: Recipient) {
   const picture = (name: string) => pictureOf(call.origin, `${item.kind}/${item.id}/${name}.jpg`);
   const { accessLevel, licenceIds } = accessOf(item, call);

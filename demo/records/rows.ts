@@ -10,8 +10,8 @@ import { programmeRecord, recordOf } from './records';
 import { filterVisible, visiblePage } from './visibility';
 
 /**
- * Returns the events of the next 24 hours. Matches of the viewer's favourite teams come first, those of
- * the next 7 days.
+ * Returns the events of the next 24 hours. The list begins with the matches of the viewer's favourite
+ * teams in the next 7 days.
  */
 function upcomingFor({ world, viewer }: ViewerCall) {
   const now = world.clock.now();

@@ -7,8 +7,8 @@ import { accessOf, isTooMature, isVisibleTo } from './access';
 const optionValues: Record<string, boolean> = { SHOW: true, true: true, HIDE: false, false: false };
 
 /**
- * Whether the query has an option such as `displayGeoblocked` turned on. Options that are missing in
- * the query are on.
+ * Whether an option of the query, such as `displayGeoblocked`, is turned on. A missing option counts as
+ * on.
  */
 export function isOptionOn(query: URLSearchParams, name: string): boolean {
   const given = query.get(name) ?? 'SHOW';

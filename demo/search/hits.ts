@@ -33,7 +33,7 @@ const ignoredWords = new Map<Locale, Set<string>>(
   locales.filter((locale) => locale !== 'en_US').map((locale) => [locale, frequentWordsIn(locale)]),
 );
 
-/** Returns the words of a text in all languages, without the ignored ones. */
+/** Returns the words of a text in all languages, without the frequent words that the search ignores. */
 const translatedWordsOf = (text: Translated): string[] =>
   locales.flatMap((locale) =>
     wordsOf(text[locale]).filter((word) => !ignoredWords.get(locale)?.has(word)),
