@@ -53,7 +53,7 @@ test.each([
   ['begins earlier and ends later', { fillsEntireTimeRange: true }, 9, 14, 100],
   ['is outside the time range', {}, 1, 2, 0],
 ])('a programme that %s takes its share of the time range', (_, placement, start, end, share) => {
-  // Pass the start as a string and the end as a number: the service sends strings, and realtime
+  // Pass the start as a string and the end as a number: the service sends strings, and real-time
   // messages contain numbers.
   const programme = { startDate: new Date(at(start)).toISOString(), endDate: at(end) };
   expect(calculateProgrammePercentage(1920, placement, programme, ranges.current)).toBe(share);

@@ -14,6 +14,8 @@ export interface EditProfileParams {
 export const navigateToEditor = (params: EditProfileParams) =>
   navigate(STACK_NAMES.Profile, { screen: ROUTE_NAMES.EditProfile, params });
 
-/** Returns from the profile editor to "Who's watching?", and closes the screens above it. */
+/**
+ * Navigates back from the profile editor to "Who's watching?", and closes the screens above that one.
+ */
 export const navigateToProfiles = () =>
   navigate(STACK_NAMES.Profile, { screen: ROUTE_NAMES.SelectProfile, pop: true });

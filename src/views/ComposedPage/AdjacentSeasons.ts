@@ -46,7 +46,9 @@ export class AdjacentSeasons {
    * has failed.
    */
   private seasons: readonly Season[] = [];
-  /** What the tabs render. `isMissing` is true after a failed request, until a retry succeeds. */
+  /**
+   * The state that the tabs render. `isMissing` is true after a failed request, until a retry succeeds.
+   */
   snapshot = { seasons: this.seasons, isFetching: false, isMissing: false };
   private readonly receivedIds: Set<Id>;
   private readonly ends: Record<Side, End>;
@@ -64,7 +66,7 @@ export class AdjacentSeasons {
 
   /**
    * Notifies the listener of changes, and loads the first seasons. The returned function removes the
-   * listener. Without a listener, no more seasons are requested.
+   * listener. Answers that arrive afterwards are ignored.
    */
   subscribe = (onChange: () => void) => {
     this.onChange = onChange;

@@ -3,8 +3,8 @@ import { ComposedPage } from './ComposedPage';
 import { ComposedPageType } from './ComposedPageContext';
 
 /**
- * The page of a season with its episodes. Without an id, for a series that has no seasons, it displays
- * an error.
+ * The page of a season with its episodes. For a series without seasons, there is no id, and the page
+ * displays an error.
  */
 export const ComposedCollectionPage = ({ id }: { id?: Id | null }) => (
   <ComposedPage type={ComposedPageType.SEASON} id={id ?? null} />

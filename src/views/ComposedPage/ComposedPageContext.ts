@@ -17,18 +17,19 @@ export interface ComposedPageValue {
   /** Type of the video. A live event has a page of type `vod` as well. */
   videoType?: EContentType;
   /**
-   * Starts the video from the beginning. Only on the page of a video, which is displayed over the
+   * Starts the video from the beginning. Only set on the page of a video, which is displayed above the
    * player.
    */
   handleVideoRestart?: () => void;
   handleVideoResume?: () => void;
   /**
-   * Whether the page is being loaded again. Buttons wait for this, because their actions may change.
+   * Whether the page is being loaded again. Presses of buttons are delayed until then, because the
+   * buttons may get other actions.
    */
   isOutdated?: boolean;
 }
 
-/** The page that contains an element. */
+/** Provides the id and the type of a page to the elements on it. */
 export const ComposedPageContext = createContext<ComposedPageValue>({
   id: null,
   type: ComposedPageType.VOD,

@@ -29,7 +29,7 @@ interface ActionData {
   progress?: number;
   /** For a playlist or a season: id of the video to play. */
   videoId?: Id;
-  // Id of the playlist or season that is played or, for watchlists, of the title to add.
+  /** Id of the playlist or season to play or, for watchlists, of the title to add. */
   id?: Id;
   /** For watchlists: type of the title to add. */
   type?: string;

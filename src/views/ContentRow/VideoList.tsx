@@ -89,7 +89,7 @@ function getMaxVisibleCards(row: Row): number {
   return Math.ceil(Styles.DEVICE_WIDTH / width);
 }
 
-/** The title of a row and its cards, side by side. */
+/** A row of cards. The row's title is displayed above the cards, unless the row has a header. */
 export function VideoList(props: Props) {
   const { data, items, title, section, heading, hasHeader, header, onCardPress } = props;
   const { contentOffset = Styles.GUTTER } = props;

@@ -8,7 +8,7 @@ import { fetchMoreOfRow } from './rowPaging';
 let start = 0;
 beforeEach(() => {
   vi.useFakeTimers();
-  // Start long after the requests of the previous test.
+  // Start long after the requests of the previous test, so that they don't delay new requests.
   start += 60_000;
   vi.advanceTimersByTime(start);
   return () => void vi.useRealTimers();

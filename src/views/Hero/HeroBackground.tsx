@@ -17,9 +17,9 @@ export interface HeroBackgroundProps {
   section?: string;
   overlay?: boolean;
   hasDeepGradient?: boolean;
-  /** Whether the gradients over the image are omitted. */
+  /** Whether the gradients over the image are omitted. Despite the name, the image stays visible. */
   hideImage?: boolean;
-  /** Called when the image has been loaded, or when this has failed. */
+  /** Called when the image has been loaded, or when loading has failed. */
   onHeroImageLoadEnd?: () => void;
 }
 

@@ -13,15 +13,15 @@ interface Slides {
 }
 
 /**
- * Time after a change of the slide or the focus in which key presses are ignored, in milliseconds. The
- * viewer pressed these keys before noticing the change.
+ * Time in milliseconds after a change of the slide or the focus, during which key presses don't select
+ * another slide. The viewer pressed these keys before noticing the change.
  */
 const REACTION_TIME_MS = 200;
 
 /**
- * Selects the next slide when the viewer moves on from the last button, and the previous slide when
- * they move back from the first one. The returned function has to be called when a button gets or loses
- * the focus.
+ * Lets the viewer change the slide with the arrow keys: forwards on the last button selects the next
+ * slide, and backwards on the first button selects the previous one. The returned function has to be
+ * called when a button gets or loses the focus.
  */
 export function useHeroKeys({ activeSlideIndex, heroLength, buttonCount, onSelectSlide }: Slides) {
   const isListening = useIsScreenFocused() && heroLength > 1;

@@ -13,8 +13,8 @@ interface HeroPicture {
 
 /**
  * Loads a picture, and then preloads the `next` ones. Returns the pictures to render: the previous one
- * and, as soon as it has been loaded, the new one, which fades in above it. `onLoadEnd` is also called
- * when the picture fails to load.
+ * and, as soon as it has been loaded, the new one, which fades in above it. If loading fails, returns
+ * no pictures and retries. `onLoadEnd` is called in both cases.
  */
 export function useHeroPictures(
   source: string,

@@ -16,7 +16,7 @@ import { formatMinutes } from '../../localisation/service';
 import { navigateToLiveChannel } from '../Video/navigateToLiveChannel';
 
 /**
- * The current programme of a channel. The service sends its times as texts first, and as numbers in
+ * The current programme of a channel. Its times are strings in the service's answers, and numbers in
  * real-time messages.
  */
 interface Programme {

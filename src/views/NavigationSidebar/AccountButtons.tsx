@@ -17,7 +17,7 @@ interface Props {
   expanded: boolean;
 }
 
-/** An empty placeholder. Development builds replace it with a button that opens their menu. */
+/** An empty placeholder for a button that opens the developer menu. */
 export const DevMenuButton = (_props: Props) => null;
 
 /** A button with the current language. A press opens the choice of languages. */

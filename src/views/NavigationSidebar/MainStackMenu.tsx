@@ -20,7 +20,10 @@ interface Props {
   setIsLiveTabOpen: (isOpen: boolean) => void;
   /** Receives the tab that gets the focus when the viewer enters the menu. */
   entryTabRef: Ref<View>;
-  /** Receives a function that scrolls back to this tab. Call it when the focus has left the menu. */
+  /**
+   * Receives a function that scrolls the menu back to the tab of the current screen. Call the function
+   * when the focus has left the menu.
+   */
   resetScrollRef?: Ref<() => void>;
 }
 

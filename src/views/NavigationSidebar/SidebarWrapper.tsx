@@ -43,7 +43,10 @@ interface Props {
   entryTab?: View | null;
   onOpen?(): void;
   onClose?(): void;
-  /** Renders the content of the menu. When a tab is pressed, it has to call `leave` first. */
+  /**
+   * Returns the content of the menu. When a tab is pressed, the content has to call `leave` before it
+   * opens anything.
+   */
   children(leave: () => void): ReactNode;
 }
 
@@ -61,8 +64,8 @@ export function SidebarWrapper(props: Props) {
   // Render the menu again when the realm settings have changed.
   useRealmSettings();
 
-  // Whether the focus is in the menu. If its screen isn't the current one yet, the menu opens as soon
-  // as it is.
+  // Whether the focus is in the menu. If the menu's screen isn't the current one yet, the menu opens as
+  // soon as the screen is.
   const hasFocus = useRef(false);
   useEffect(() => {
     if (isScreenFocused && hasFocus.current) setIsExpanded(true);

@@ -18,7 +18,10 @@ interface Props<Item> {
   keyExtractor(item: Item): string;
   /** Key of the tab that stays visible while the focus is outside the menu. */
   shownKey: string | undefined;
-  /** Receives a function that scrolls back to this tab. Call it when the focus has left the menu. */
+  /**
+   * Receives a function that scrolls back to the tab `shownKey`. Call the function when the focus has
+   * left the menu.
+   */
   resetScrollRef?: Ref<() => void>;
   renderItem(row: TabEntry<Item>): ReactNode;
 }

@@ -78,8 +78,8 @@ export const styles = StyleSheet.create({
   hiddenFocus: { width: 5, height: 5, pointerEvents: 'none' },
 
   /**
-   * As wide as the closed menu. If the focus guide were wider, arrow keys would find it below the
-   * content.
+   * Make the focus guide only as wide as the closed menu. Otherwise arrow keys would find it underneath
+   * the content.
    */
   focusGuide: { flex: 1, width: Styles.SIDEBAR_COLLAPSED },
   sidebarMenuSectionList: {

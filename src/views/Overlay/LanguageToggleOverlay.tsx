@@ -19,7 +19,10 @@ import { LanguageToggleOption, OPTION_WIDTH } from './LanguageToggleOption';
 import { useOverlay } from './OverlayContext';
 import { type OverlayPayload, useClose } from './useClose';
 
-/** The languages of the realm. When the viewer chooses one, the client restarts in this language. */
+/**
+ * The languages of the realm. When the viewer chooses another one, the client restarts in this
+ * language.
+ */
 export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) {
   const { translate, changeLocale } = useTranslate();
   const { startClosingOverlay, isOverlayClosing } = useOverlay();

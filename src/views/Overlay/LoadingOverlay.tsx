@@ -17,8 +17,8 @@ const keepFocus = {
 } as const;
 
 /**
- * Displayed while the billing store verifies a purchase. The viewer can't close this overlay. The code
- * that has opened it does.
+ * Displayed while a purchase in the billing store is pending. The viewer can't close this overlay: the
+ * code that has opened it closes it.
  */
 export function LoadingOverlay() {
   const { translate } = useTranslate();

@@ -122,7 +122,9 @@ test('the back key does not reach the screen below an overlay that is loading or
   expect(await passed.jsonValue()).toEqual([]);
 });
 
-/** Opens an overlay with an action and confirms it. The returned functions end the action. */
+/**
+ * Opens an overlay with an action and confirms it. The action ends when `succeed` or `fail` is called.
+ */
 async function confirmAction(payload: object) {
   const screen = await openScreen();
   const end = await screen.host.evaluateHandle((host, payload) => {

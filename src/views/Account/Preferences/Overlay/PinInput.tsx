@@ -26,7 +26,10 @@ interface Props {
 
 const boxes = range(0, PIN_LENGTH);
 
-/** A number pad on the screen. The viewer enters the PIN with the arrow keys and select. */
+/**
+ * A number pad on the screen, on which the viewer enters the PIN with the arrow keys and the select
+ * key.
+ */
 export function PinInput(props: Props) {
   const { pin, error, isSending, buttonLabel, onPress, onPressAction, onPressForgot } = props;
   const { translate } = useTranslate();

@@ -17,9 +17,9 @@ export type PinOverlayMode = ValueOf<typeof PinOverlayMode>;
 
 export interface PinOverlayPayload extends OverlayPayload {
   pinType: PinOverlayMode;
-  /** Whether the setting that the PIN switches is on: parental control or the profile PIN. */
+  /** Whether parental control or the profile PIN is on, depending on `pinType`. */
   isPinLocked?: boolean;
-  /** The profile that the viewer wants to open or edit. */
+  /** Id of the profile that the viewer wants to open or edit. */
   profileId?: string;
   editType?: EditType;
 }

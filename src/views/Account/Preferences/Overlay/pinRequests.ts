@@ -54,9 +54,9 @@ async function requestSession(id: string | undefined, pin?: string): Promise<str
  * Checks the PIN by requesting a session with it, and returns the token of this session. Without `pin`,
  * checks that the account has no PIN. Children are rejected, because their sessions need no PIN.
  *
- * The client checks this before it opens the editor or changes the PIN, because the service lets
- * everybody do that. The session has the current profile, so that the screens behind the overlay stay
- * as they are, or the main profile if the current one was deleted.
+ * The client checks the PIN before it opens the profile editor or changes the PIN, because the service
+ * allows both without a check. The session has the current profile, so that the screens behind the
+ * overlay stay as they are, or the main profile if the current one was deleted.
  */
 async function verifyPin(pin?: string): Promise<string | Rejection> {
   const { ids } = getState().userProfile;
