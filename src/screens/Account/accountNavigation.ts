@@ -7,10 +7,7 @@ import { WatchlistActions } from '../../lib/store/watchlist/actions';
 import { navigate } from '../../navigation/navigator';
 import { ROUTE_NAMES, type RouteName, STACK_NAMES } from '../../navigation/routes';
 
-/**
- * Page size of the history and the favourites. The service describes each of these lists as a section
- * with one row.
- */
+/** Page size of the history and the favourites. Each of these lists is a section with a single row. */
 const pageSize = { resultPerPage: ACCOUNT_CARDS_PER_PAGE, bucketPerPage: 1 };
 
 const open = (screen: RouteName, params?: object) =>

@@ -35,7 +35,7 @@ const getPressHandler = () => navigateToLogin;
 
 /**
  * The list of upcoming events. While the focus is outside the list, the card that had it last displays
- * its countdown. If no card has had the focus yet, the first one does.
+ * its countdown. Before any card has had the focus, the first one displays its countdown.
  */
 export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
   const { translate } = useTranslate();

@@ -26,8 +26,8 @@ interface Props {
   /** Whether the first plan gets the focus when the row is displayed. */
   forceFocus?: boolean;
   /**
-   * Whether the row is displayed on a screen without a menu, where the cards are lower. Otherwise it is
-   * displayed on the account screen, where purchases can be restored.
+   * Whether to use low cards, for a screen without a menu. Otherwise, the row is displayed on the
+   * account screen, where purchases can be restored.
    */
   shouldUseShortCards?: boolean;
 }

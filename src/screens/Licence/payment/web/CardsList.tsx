@@ -41,7 +41,7 @@ export function CardsList({ cards, basket, currentLicence, layout, pay }: Props)
       successLabel: translate(PURCHASE_LABELS.COMPLETE),
       action: () => pay(card),
     };
-    // Hide the cards behind the dialog with a background colour: the dialog itself is transparent.
+    // Use an opaque background: by default, the cards would be visible behind the dialog.
     openOverlay(Overlays.GenericOverlay, question, { backgroundColor: BACKGROUND_COLOR });
   }
 

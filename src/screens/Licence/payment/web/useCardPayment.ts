@@ -29,7 +29,8 @@ export function useCardPayment(
 
   return async ({ cardId }: SavedCard) => {
     isPaying.current = true;
-    // Keep the dialog open until the payment has ended, so that the viewer learns the result.
+    // Disable the back key in the dialog until the payment has ended, so that the viewer learns the
+    // result.
     startClosingOverlay(true);
     try {
       const isPaid = await payWithCard(entry, cardId, fillBasket);
