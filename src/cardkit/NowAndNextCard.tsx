@@ -14,7 +14,7 @@ interface Props extends ProgrammeTextsProps, FocusHighlightProps {
   /** Image of the current programme. Without it, the channel's logo is centred. */
   imageUrl?: string;
   iconUrl?: string;
-  /** Width of the card and of the margins on both sides together. The visible card is narrower. */
+  /** Width of the card including the gaps on both sides. */
   cardWidth: number;
   imageWidth?: number;
   imageResolutionMultiplier?: number;

@@ -21,7 +21,9 @@ interface Look extends LiveLook {
   textAlign?: 'left' | 'center';
   textTransform?: TextStyle['textTransform'];
   customFontSizeMultipliers?: Partial<Record<Text, number>>;
-  /** Whether the texts and buttons are smaller. */
+  /**
+   * Whether the texts and buttons are smaller. This is the default, except in a television's browser.
+   */
   smallMode?: boolean;
 }
 

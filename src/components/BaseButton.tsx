@@ -84,8 +84,8 @@ export function useButtonLabel({ text, label, textSuffix }: Label): string {
 }
 
 /**
- * Returns the colour of a button's icon and text: the one that the props set for the current state,
- * else one that is legible on the background.
+ * Returns the colour of a button's icon and text: the one that the props set for the current state, or
+ * otherwise one that is legible on the background.
  */
 function getForegroundColor(props: BaseButtonProps, background?: string) {
   const { WHITE_COLOR, BLACK_COLOR, DARK_GREY_COLOR, GREY_COLOR } = getTheme();

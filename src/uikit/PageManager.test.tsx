@@ -14,7 +14,7 @@ import { type KitTheme, ThemeProvider } from './theme';
 const renderedProps: ElementProps[] = [];
 beforeEach(() => void renderedProps.splice(0));
 
-/** Records the props that it is rendered with, and renders the elements among them. */
+/** A component that records its props, and renders the React elements among them. */
 function Probe(props: ElementProps) {
   renderedProps.push(props);
   const inside = Object.values(props).flat();

@@ -21,8 +21,8 @@ export const BackgroundTypes = {
 } as const;
 
 /**
- * Where a gradient begins and ends to fade, as fractions of the hero's width or height. The third value
- * isn't used.
+ * Start and end of a gradient's fade, as fractions of the hero's width or height. The third value isn't
+ * used.
  */
 type GradientStops = [number, number, number];
 

@@ -23,7 +23,7 @@ export interface ComposedPageValue {
   handleVideoRestart?: () => void;
   handleVideoResume?: () => void;
   /**
-   * Whether the page is being loaded again. Presses of buttons are delayed until then, because the
+   * Whether the page is being loaded again. Presses of buttons are delayed meanwhile, because the
    * buttons may get other actions.
    */
   isOutdated?: boolean;

@@ -12,7 +12,7 @@ import { ViewSelectors } from '../../lib/store/view/selectors';
 import { waitForLastHeartbeat } from '../Video/player/useHeartbeat';
 import { ComposedPageType, type ComposedPageValue } from './ComposedPageContext';
 
-/** Returns a text that changes whenever the viewer's plans do. */
+/** Returns a text that changes when the viewer gets or loses a plan. */
 const getPlanIds = ({ purchase }: AppState) => getGrantedPlanIds(purchase.licences).join();
 
 /**

@@ -104,7 +104,8 @@ export function HeroDetails(props: Props) {
   );
 }
 
-// Add a margin instead of padding, in which the first hidden line of a shortened text would be visible.
+// Add a margin instead of padding: the first hidden line of a shortened text would be visible in the
+// padding.
 const textSpacing = { paddingBottom: 0, marginBottom: Styles.GUTTER_SMALL };
 
 const styles = StyleSheet.create({

@@ -19,7 +19,7 @@ export const HiddenFocus = memo(({ entryTab }: { entryTab?: View | null }) => {
       style={styles.hiddenFocus}
       containerStyle={styles.hiddenFocus}
       // Ignore the up and down keys. They would move the focus to a tab, and the screen couldn't take
-      // it any more when it has loaded.
+      // the focus any more when it has loaded.
       nextFocusUp="self"
       nextFocusDown="self"
       {...toMenu}

@@ -86,7 +86,7 @@ function Sidebar({ state }: Props) {
       return (
         <FocusGuide
           // Move focus that enters the menu to the tab of the current screen. While the panel of live
-          // events is open, it returns to their tab.
+          // events is open, the focus returns to the tab that opened the panel.
           destinations={entryTab && !isLiveTabOpen ? [entryTab] : undefined}
           autoFocus
           isEnabledForAndroid

@@ -64,8 +64,8 @@ export function SidebarWrapper(props: Props) {
   // Render the menu again when the realm settings have changed.
   useRealmSettings();
 
-  // Whether the focus is in the menu. If the menu's screen isn't the current one yet, the menu opens as
-  // soon as the screen is.
+  // Whether the focus is in the menu. If the menu's screen isn't the current one yet, the menu opens
+  // when that screen becomes the current one.
   const hasFocus = useRef(false);
   useEffect(() => {
     if (isScreenFocused && hasFocus.current) setIsExpanded(true);
@@ -102,8 +102,8 @@ export function SidebarWrapper(props: Props) {
         focusKey={`sidebar-${stackName}`}
         isFocusBoundary
         boundaryExcludedDirections={[isRTL ? 'left' : 'right']}
-        // Take the focus only in the browser of a device. Other devices move the focus themselves, and
-        // the menu would take it away from the content.
+        // Take the focus only where the client runs in a television's browser. Native platforms move
+        // the focus themselves, and the menu would take it away from the content.
         shouldStealFocus={
           isWebBased && isExpanded && !keepOpen && isScreenFocused && !isOverlayOpen()
         }

@@ -21,8 +21,8 @@ interface Props extends Omit<ViewProps, 'children'> {
 const { WHITE_COLOR } = fixedColors;
 
 /**
- * Functions that return the background colours without and with the focus. If the border has another
- * colour than the background, it is the third one.
+ * Functions that return the background colours without and with the focus. The third value is the
+ * colour of the border, if it differs from the background.
  */
 const fills = {
   [ButtonType.PRIMARY]: ({ colors }: KitTheme) => [colors.primary, WHITE_COLOR],

@@ -11,7 +11,9 @@ interface Props {
   height?: number;
   resizeMode?: 'cover' | 'contain';
   blurRadius?: number;
-  /** Number of requested pixels for each displayed one. Blurred images need only a fraction. */
+  /**
+   * Size of the requested image in relation to its displayed size. Blurred images need only a fraction.
+   */
   dimensionsMultiplier?: number;
   testID?: string;
 }
@@ -66,7 +68,7 @@ export function Image(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  // Set the aspect ratio, which defines the height if nothing around the image does.
+  // Set an aspect ratio, so that the image has a height even if the view around it doesn't define one.
   place: { flex: 1, width: '100%', aspectRatio: 16 / 9, overflow: 'hidden' },
   picture: { width: '100%', height: '100%' },
 });
