@@ -99,8 +99,8 @@ export class DemoService {
       response.writeHead(204, corsHeadersFor(url.pathname)).end();
       return true;
     }
-    const answer = await this.respond(request, response, url, origin);
-    if (answer) send(answer, request, response, corsHeadersFor(url.pathname));
+    const httpResponse = await this.respond(request, response, url, origin);
+    if (httpResponse) send(httpResponse, request, response, corsHeadersFor(url.pathname));
     return true;
   }
 
@@ -138,13 +138,13 @@ export class DemoService {
       request.socket.destroy();
       return undefined;
     }
-    let answer: HttpResponse;
+    let httpResponse: HttpResponse;
     if (fault?.status) {
-      answer = faultResponse(fault.status, fault.body);
+      httpResponse = faultResponse(fault.status, fault.body);
     } else {
       const connectionClosed = new AbortController();
       response.on('close', () => connectionClosed.abort());
-      answer = await this.route(method, path, {
+      httpResponse = await this.route(method, path, {
         world,
         method,
         path,
@@ -155,8 +155,8 @@ export class DemoService {
         signal: connectionClosed.signal,
       });
     }
-    entry.status = answer.status;
-    return answer;
+    entry.status = httpResponse.status;
+    return httpResponse;
   }
 
   private async route(

@@ -40,9 +40,9 @@ export function validateFields<const W extends Schema>(body: unknown, schema: W)
 /** Returns the given text if it is one of the words. Otherwise throws a 400. */
 export function requireOneOf<const Word extends string>(
   words: readonly Word[],
-  given: string,
+  text: string,
 ): Word {
-  const word = words.find((one) => one === given);
-  if (word === undefined) throw new HttpError(400, `"${given}" must be one of ${words.join(', ')}`);
+  const word = words.find((one) => one === text);
+  if (word === undefined) throw new HttpError(400, `"${text}" must be one of ${words.join(', ')}`);
   return word;
 }

@@ -20,10 +20,10 @@ function positionAfter<T>(cursor: string, all: readonly T[], keyOf: KeyOf<T>): n
  * Returns a whole number from the query, limited to `max`, or `fallback` if the query doesn't have it.
  */
 export function numberFrom(query: URLSearchParams, name: string, fallback: number, max = 100) {
-  const given = query.get(name);
-  if (given === null) return fallback;
-  if (!/^\d+$/.test(given)) throw new HttpError(400, `"${name}" must be a whole number`);
-  return Math.min(Number(given), max);
+  const value = query.get(name);
+  if (value === null) return fallback;
+  if (!/^\d+$/.test(value)) throw new HttpError(400, `"${name}" must be a whole number`);
+  return Math.min(Number(value), max);
 }
 
 /**

@@ -101,8 +101,8 @@ export class Tokens {
     if (!token) throw new HttpError(401, 'A session token is missing');
     const [header, payload, signature] = token.split('.');
     const expected = Buffer.from(this.signatureOf(`${header}.${payload}`));
-    const given = Buffer.from(signature ?? '');
-    if (given.length !== expected.length || !timingSafeEqual(given, expected)) {
+    const actual = Buffer.from(signature ?? '');
+    if (actual.length !== expected.length || !timingSafeEqual(actual, expected)) {
       throw new HttpError(401, 'The token is not valid');
     }
     const claims: SignedClaims = JSON.parse(Buffer.from(payload ?? '', 'base64url').toString());

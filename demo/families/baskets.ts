@@ -43,8 +43,9 @@ export const basketsRoutes = [
       throw new HttpError(409, 'The account has this plan');
     }
     const hasAgreed = call.query.get('acknowledgeNoFreeTrial') === 'true';
-    if (hasTrial(plan) && hasUsedTrial(call) && !hasAgreed)
+    if (hasTrial(plan) && hasUsedTrial(call) && !hasAgreed) {
       throw new HttpError(409, 'freeTrialDenied');
+    }
     basketOf(call).plan = plan;
 
     const { amount, currency, scale } = price;

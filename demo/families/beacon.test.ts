@@ -10,7 +10,7 @@ const length = (film?.minutes ?? 0) * 60;
 async function guest() {
   const client = await demoForTest();
   await client.signInAsGuest();
-  const beat = (fields = {}) =>
+  const sendHeartbeat = (fields = {}) =>
     client.post(`${client.address}/beacon`, {
       body: [
         {
@@ -22,24 +22,24 @@ async function guest() {
         },
       ],
     });
-  return { client, beat };
+  return { client, sendHeartbeat };
 }
 
 test('heartbeats save the progress of a video until it is finished', async () => {
-  const { client, beat } = await guest();
+  const { client, sendHeartbeat } = await guest();
   const progress = async () => (await client.get(`/vod/${film?.id}`)).body.watchProgress;
 
-  expect((await beat({ progress: 120 })).body).toEqual({ heartbeatInterval: 10 });
+  expect((await sendHeartbeat({ progress: 120 })).body).toEqual({ heartbeatInterval: 10 });
   expect(await progress()).toBe(120);
-  await beat({ progress: 95, nature: 'last' });
+  await sendHeartbeat({ progress: 95, nature: 'last' });
   expect(await progress()).toBe(95);
-  await beat({ progress: length - 20 });
+  await sendHeartbeat({ progress: length - 20 });
   expect(await progress()).toBe(length);
 });
 
 test('heartbeats of live events save no progress', async () => {
-  const { beat } = await guest();
-  expect((await beat({ action: 3, video: channels[0]?.eventId })).status).toBe(200);
+  const { sendHeartbeat } = await guest();
+  expect((await sendHeartbeat({ action: 3, video: channels[0]?.eventId })).status).toBe(200);
 });
 
 test.each([
@@ -52,22 +52,24 @@ test.each([
 ])('a heartbeat %s is rejected', async (_, headers, fields, status) => {
   const { client } = await guest();
   const heartbeat = { video: film?.id, cid: 'one-a', startedAt: 1, action: 2, ...fields };
-  const answer = await client.post(`${client.address}/beacon`, { headers, body: [heartbeat] });
-  expect(answer.status).toBe(status);
+  const response = await client.post(`${client.address}/beacon`, { headers, body: [heartbeat] });
+  expect(response.status).toBe(status);
   // The player reads the status of the error from the body.
-  expect(answer.body.status).toBe(status);
+  expect(response.body.status).toBe(status);
 });
 
 test('an account can watch on three screens at the same time', async () => {
-  const { client, beat } = await guest();
-  for (const cid of ['one', 'two', 'three']) expect((await beat({ cid })).status).toBe(200);
-  expect((await beat({ cid: 'four' })).status).toBe(409);
-  expect((await beat({ cid: 'one' })).status).toBe(200);
+  const { client, sendHeartbeat } = await guest();
+  for (const cid of ['one', 'two', 'three']) {
+    expect((await sendHeartbeat({ cid })).status).toBe(200);
+  }
+  expect((await sendHeartbeat({ cid: 'four' })).status).toBe(409);
+  expect((await sendHeartbeat({ cid: 'one' })).status).toBe(200);
 
-  await beat({ cid: 'two', nature: 'last' });
-  expect((await beat({ cid: 'four' })).status).toBe(200);
-  expect((await beat({ cid: 'two' })).status).toBe(409);
+  await sendHeartbeat({ cid: 'two', nature: 'last' });
+  expect((await sendHeartbeat({ cid: 'four' })).status).toBe(200);
+  expect((await sendHeartbeat({ cid: 'two' })).status).toBe(409);
 
   client.world.clock.forward(MINUTE);
-  expect((await beat({ cid: 'two' })).status).toBe(200);
+  expect((await sendHeartbeat({ cid: 'two' })).status).toBe(200);
 });

@@ -64,8 +64,9 @@ export const beaconRoutes = [
       throw new HttpError(400, '"progress" must not be negative');
     }
     const find = findersByAction.get(action);
-    if (!find)
+    if (!find) {
       throw new HttpError(400, `"action" must be one of ${[...findersByAction.keys()].join(', ')}`);
+    }
     const title = requireFound(find(heartbeat.video), 'title');
 
     if (accessOf(title, call).accessLevel !== 'GRANTED') {

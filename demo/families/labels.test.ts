@@ -13,9 +13,9 @@ test.each([
   ['ja_JP', 'ja_JP', 'ログイン'],
   ['fr-CA', 'fr_FR', 'Se connecter'],
   ['tlh', 'en_US', 'Sign In'],
-])('for the language %s, the texts are in %s', async (asked, locale, signIn) => {
+])('for the language %s, the texts are in %s', async (language, locale, signIn) => {
   const client = await demoForTest();
-  const { body } = await client.get('/label', { headers: { 'Accept-Language': asked } });
+  const { body } = await client.get('/label', { headers: { 'Accept-Language': language } });
   expect([body.default_locale, body.selected_locale]).toEqual(['en_US', locale]);
   expect(body.translations[locale].signIn).toBe(signIn);
 });
@@ -34,8 +34,8 @@ test.each(Object.entries(translations))(
 );
 
 test.each(Object.entries(translations))('%s has the texts of all label keys', (_, texts) => {
-  const asked = Object.values(labelKeys).flatMap((table) => Object.values<string>(table));
-  expect(asked.filter((key) => !Object.hasOwn(texts, key))).toEqual([]);
+  const keys = Object.values(labelKeys).flatMap((table) => Object.values<string>(table));
+  expect(keys.filter((key) => !Object.hasOwn(texts, key))).toEqual([]);
 });
 
 test('texts without a translation are in English', () => {

@@ -42,7 +42,7 @@ test.each([
   const body = lines.map((line) => JSON.stringify(line)).join('\n');
   const url = `${address}${path}/api/1/envelope/?sentry_version=7&sentry_key=${hasKey ? key : 'x'}`;
 
-  const answer = await fetch(url, { method: 'POST', body });
-  expect(answer.status).toBe(status);
+  const response = await fetch(url, { method: 'POST', body });
+  expect(response.status).toBe(status);
   expect(world.log.on(`${path}/api/1/envelope/`)).toMatchObject([{ body, status }]);
 });

@@ -16,8 +16,9 @@ function validateRecord(record: unknown) {
     project: 'text',
   });
   if (!levels.includes(level)) throw new HttpError(400, `"level" must be ${levels.join(', ')}`);
-  if (!/^.{0,4}\*{4}$/.test(ak))
+  if (!/^.{0,4}\*{4}$/.test(ak)) {
     throw new HttpError(400, '"ak" must not contain the whole API key');
+  }
 }
 
 function parseLines(envelope: unknown): unknown[] {
@@ -42,8 +43,8 @@ export const loggingRoutes = [
     if (query.get('sentry_key') !== world.secrets.crashReports) {
       throw new HttpError(403, 'The key is not known');
     }
-    const [about, ...reports] = parseLines(body);
-    const { event_id } = validateFields(about, { event_id: 'text?' });
+    const [header, ...reports] = parseLines(body);
+    const { event_id } = validateFields(header, { event_id: 'text?' });
     if (reports.length === 0 || reports.length % 2 > 0) {
       throw new HttpError(400, 'The envelope is not complete');
     }

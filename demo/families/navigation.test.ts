@@ -70,10 +70,10 @@ test.each([
 test('texts can be requested by key in all languages without signing in', async () => {
   const client = await demoForTest();
   const body = { body: ['cookieBannerText', 'nothing'] };
-  const { body: answer } = await client.post('/texts', { body });
-  expect(answer.defaultLocale).toEqual({ language: 'en', region: 'US' });
-  expect(Object.keys(answer.translations)).toHaveLength(locales.length);
-  for (const texts of Object.values(answer.translations)) {
+  const { body: labels } = await client.post('/texts', { body });
+  expect(labels.defaultLocale).toEqual({ language: 'en', region: 'US' });
+  expect(Object.keys(labels.translations)).toHaveLength(locales.length);
+  for (const texts of Object.values(labels.translations)) {
     expect(texts).toEqual({ cookieBannerText: expect.any(String) });
   }
   expect((await client.post('/texts', { body: ['cookieBannerText'] })).status).toBe(400);

@@ -57,9 +57,9 @@ async function sendPicture(
   const size = sizeOf(requestedSize, picture.ratio);
   const drawing = picture.draw(size.width / size.height).svg(size, picture);
   const key = extension + drawing;
-  const answer = cachedResponses.get(key) ?? send(drawing);
-  cachedResponses.set(key, answer);
-  return answer;
+  const response = cachedResponses.get(key) ?? send(drawing);
+  cachedResponses.set(key, response);
+  return response;
 }
 
 const picturesByFolder: Record<string, (name: string) => Picture | undefined> = {

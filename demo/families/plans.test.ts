@@ -85,12 +85,12 @@ test.each([
 test('a plan unlocks the page, the streams and the heartbeats of its titles', async () => {
   const client = await demoForTest();
   const id = Number(locked.film.split('/').at(-1));
-  const beat = { video: id, cid: 'one-a', startedAt: client.world.clock.now(), action: 2 };
+  const heartbeat = { video: id, cid: 'one-a', startedAt: client.world.clock.now(), action: 2 };
   const loadAccess = async () => {
     const [page, stream, beacon] = await Promise.all([
       client.get(`v1/view?type=vod&id=${id}`),
       client.get(`v3/stream/vod/${id}`),
-      client.post(`${client.address}/beacon`, { body: [beat] }),
+      client.post(`${client.address}/beacon`, { body: [heartbeat] }),
     ]);
     const [start] = page.body.elements[0].attributes.actions;
     return [start.attributes.action, stream.status, beacon.status];

@@ -8,24 +8,24 @@ import { allPlans, licenceRecordOf } from '../records/licences';
  * Plans that viewers get elsewhere, for example from a university, are only listed for accounts that
  * have them.
  */
-const isOffered = ({ strategy }: Plan, held?: AccountPlan) =>
-  strategy.type !== 'EXTERNALLY_ACQUIRED' || isActive(held);
+const isOffered = ({ strategy }: Plan, owned?: AccountPlan) =>
+  strategy.type !== 'EXTERNALLY_ACQUIRED' || isActive(owned);
 
-function entryOf(plan: Plan, call: ViewerCall, held?: AccountPlan) {
-  const status = plan.isFree ? 'ACTIVE' : (held?.status ?? 'INACTIVE');
+function entryOf(plan: Plan, call: ViewerCall, owned?: AccountPlan) {
+  const status = plan.isFree ? 'ACTIVE' : (owned?.status ?? 'INACTIVE');
   return {
     licence: licenceRecordOf(plan, call),
     licenceStatus: { status },
-    paymentProviderInfo: isActive(held) && held?.provider ? { type: held.provider } : null,
+    paymentProviderInfo: isActive(owned) && owned?.provider ? { type: owned.provider } : null,
   };
 }
 
 function plansFor(call: ViewerCall) {
   if (isChild(call.viewer)) return [];
-  const held = accountPlansOf(call);
+  const owned = accountPlansOf(call);
   return allPlans
-    .filter((plan) => isOffered(plan, held.get(plan.id)))
-    .map((plan) => entryOf(plan, call, held.get(plan.id)));
+    .filter((plan) => isOffered(plan, owned.get(plan.id)))
+    .map((plan) => entryOf(plan, call, owned.get(plan.id)));
 }
 
 export const plansRoutes = [forViewer.get('/api/v2/licence', plansFor)];

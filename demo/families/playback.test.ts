@@ -124,8 +124,10 @@ test('a channel can be rewound by a day, and its playlist advances with the cloc
   expect(update.date).toBe(after.date + (update.first + skipped - after.first) * 4000);
 
   expect((await client.get(dash[0].url)).body).toContain('timeShiftBufferDepth="PT86400S"');
-  const brief = await playback(channel);
-  expect((await client.get(brief.dash[0].url)).body).toContain('timeShiftBufferDepth="PT120S"');
+  const shortStream = await playback(channel);
+  expect((await client.get(shortStream.dash[0].url)).body).toContain(
+    'timeShiftBufferDepth="PT120S"',
+  );
 });
 
 test('the streams of an event begin and end with it', async () => {
@@ -243,9 +245,9 @@ test('DRM licences have the requested keys, except those that a test removes', a
   expect(kids).toHaveLength(4);
 
   const others = kids.toSpliced(2, 1);
-  const about = Buffer.from('{"system":"com.widevine.alpha"}').toString('base64');
+  const drmInfo = Buffer.from('{"system":"com.widevine.alpha"}').toString('base64');
   const requestLicence = async () => {
-    const headers = { Authorization: drm.jwtToken, 'X-DRM-INFO': about };
+    const headers = { Authorization: drm.jwtToken, 'X-DRM-INFO': drmInfo };
     const { status, body } = await client.post(drm.url, {
       headers,
       body: { kids },

@@ -45,8 +45,9 @@ export const profilesRoutes = [
     const { profiles } = accountOf(call);
     const { avatars, maxAvailable } = profileSettingsOf(call);
     const fields = validateProfile(call.body, avatars);
-    if (profiles.length >= maxAvailable)
+    if (profiles.length >= maxAvailable) {
       throw new HttpError(409, 'The account has the maximum number of profiles');
+    }
     const id = randomUUID();
     profiles.push({ ...fields, profileId: id, category: 'SECONDARY' });
     return { id };

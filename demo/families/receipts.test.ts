@@ -71,7 +71,7 @@ async function signInWithStore(store: StoreName = 'google') {
     sendReceipt: (purchase: Purchase) => postReceipt(bodyOf(purchase)),
     async buy(name: PlanName, replaces?: Purchase): Promise<Purchase> {
       const [productId] = productCodesOf(plans[name]);
-      const body = { customer: 'this set', productId, replaces: replaces?.transactionId };
+      const body = { customer: 'this device', productId, replaces: replaces?.transactionId };
       return (await client.post(`${client.address}/store/${store}/purchases`, { body })).body;
     },
     /** Returns the names of the plans for which the account pays. */

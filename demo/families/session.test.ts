@@ -60,12 +60,12 @@ test('a television is notified when its code was entered, and signs in with it o
       query: { tt },
     });
   const start = await listen('0');
-  const news = listen(start.body.t.t);
+  const nextMessages = listen(start.body.t.t);
 
   const { body: phone } = await client.post('/login', { body: credentialsFor(client) });
   const entered = { pin: code.pin, refreshToken: phone.refreshToken };
   expect((await client.post('/token/alt/pin/redeem', { body: entered })).status).toBe(204);
-  const [message] = (await news).body.m;
+  const [message] = (await nextMessages).body.m;
   expect(JSON.parse(message.d)).toEqual({ status: 'connected', redeemInMillis: 1500 });
 
   const { body: television } = await client.post('/token/alt/pin', { body: code });

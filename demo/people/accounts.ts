@@ -53,8 +53,8 @@ export function demoSignIn({ password } = demoSecrets()) {
  * selected profile.
  */
 export function claimsOf(account: Account, sid?: string): Claims {
-  const { id, isRestricted, profileBySession: watching, choices } = account;
-  const profile = watching.get(sid);
+  const { id, isRestricted, profileBySession, choices } = account;
+  const profile = profileBySession.get(sid);
   return {
     sub: id,
     sid,

@@ -66,9 +66,9 @@ export const createChoices = (): Choices => ({ region: ['sable-coast'], country:
 
 export const chosenIdsIn = (choices: Choices) => Object.values(choices).flatMap((ids) => ids ?? []);
 
-function validateOptions(given: unknown, { key, options }: Partition): string[] {
+function validateOptions(requested: unknown, { key, options }: Partition): string[] {
   const isKnown = (value: unknown) => options.some(({ id }) => id === value);
-  if (Array.isArray(given) && given.every(isKnown)) return given;
+  if (Array.isArray(requested) && requested.every(isKnown)) return requested;
   throw new HttpError(400, `"${key}" must be a list of its options`);
 }
 

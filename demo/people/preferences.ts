@@ -49,8 +49,9 @@ function validatePreferences(body: unknown): Partial<Preferences> {
   const changes: Record<string, unknown> = validateFields(body, {});
   for (const [name, value] of Object.entries(changes)) {
     const kind = typeof defaultPreferences[name as keyof Preferences];
-    if (typeof value !== kind)
+    if (typeof value !== kind) {
       throw new HttpError(400, `"${name}" is no preference, or has the wrong type`);
+    }
   }
   return changes;
 }

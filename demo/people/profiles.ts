@@ -40,8 +40,9 @@ export function validateProfile(body: unknown, avatars: readonly string[]): Prof
   });
   const { displayName, type } = fields;
   if (displayName.length > MAX_NAME_LENGTH) throw new HttpError(400, 'nameTooLongErrorMessage');
-  if (type !== 'ADULT' && type !== 'CHILD')
+  if (type !== 'ADULT' && type !== 'CHILD') {
     throw new HttpError(400, '"type" must be ADULT or CHILD');
+  }
   const avatar = avatars.indexOf(fields.avatar) + 1;
   if (!avatar) throw new HttpError(400, '"avatar" must be one that the tenant offers');
   for (const [name, value] of Object.entries(fields.preferences)) {

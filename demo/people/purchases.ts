@@ -21,11 +21,14 @@ const claimedPurchasesOf = memoizePerWorld(
  * first account that sends its receipt. This account can send the receipt again, for example to restore
  * the purchase.
  */
-export function claimPurchase(call: ViewerCall, plan: Plan, given: Purchase) {
+export function claimPurchase(call: ViewerCall, plan: Plan, newPurchase: Purchase) {
   const { id } = accountOf(call);
   const claims = claimedPurchasesOf(call);
-  const { owner, purchase } = claims.get(given.transactionId) ?? { owner: id, purchase: given };
+  const { owner, purchase } = claims.get(newPurchase.transactionId) ?? {
+    owner: id,
+    purchase: newPurchase,
+  };
   if (owner !== id) throw new HttpError(409, 'This purchase belongs to another account');
-  claims.set(given.transactionId, { owner, purchase });
+  claims.set(newPurchase.transactionId, { owner, purchase });
   grantPlan(call, plan, { ...purchase, status: 'ACTIVE' });
 }

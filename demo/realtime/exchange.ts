@@ -25,8 +25,8 @@ export class Exchange {
    * same time.
    */
   createTimetoken(now: number): bigint {
-    const given = BigInt(Math.floor(now)) * 10_000n;
-    this.latestTimetoken = given > this.latestTimetoken ? given : this.latestTimetoken + 1n;
+    const current = BigInt(Math.floor(now)) * 10_000n;
+    this.latestTimetoken = current > this.latestTimetoken ? current : this.latestTimetoken + 1n;
     return this.latestTimetoken;
   }
 
