@@ -47,14 +47,8 @@ interface Props extends Look {
 /**
  * A check mark on a selected option, or an empty circle on a focused option that the viewer can add.
  */
-const CheckMark = ({
-  isChosen,
-  isOffered: isSelectable,
-}: {
-  isChosen: boolean;
-  isOffered: boolean;
-}) => (
-  <View style={[styles.mark, isSelectable && styles.offered, isChosen && styles.ticked]}>
+const CheckMark = ({ isChosen, isSelectable }: { isChosen: boolean; isSelectable: boolean }) => (
+  <View style={[styles.mark, isSelectable && styles.selectable, isChosen && styles.ticked]}>
     {isChosen && (
       <Icon
         name={IconName.TICK}
@@ -100,7 +94,7 @@ function Tile({ option, focused, ...look }: Look & { option: PartitionOption; fo
       >
         {displayName}
       </Text>
-      <CheckMark isChosen={isChosen} isOffered={focused && canBeSelected && canSelectMultiple} />
+      <CheckMark isChosen={isChosen} isSelectable={focused && canBeSelected && canSelectMultiple} />
     </View>
   );
 }
@@ -148,7 +142,7 @@ const styles = StyleSheet.create({
     height: CHECK_MARK_SIZE,
     borderRadius: CHECK_MARK_SIZE / 2,
   },
-  offered: { borderWidth: Styles.BORDER, borderColor: fixedColors.WHITE_COLOR },
+  selectable: { borderWidth: Styles.BORDER, borderColor: fixedColors.WHITE_COLOR },
   ticked: { backgroundColor: fixedColors.WHITE_COLOR },
   dim: { opacity: 0.5 },
 });
