@@ -8,7 +8,7 @@ import { demoWhileDeveloping } from './demo/vitePlugin.ts';
 import { compileForEngine } from './scripts/engines.ts';
 import { licences } from './scripts/licences.ts';
 import { LongestFirst } from './test/longestFirst.ts';
-import { SecondTries } from './test/secondTries.ts';
+import { RetryReporter } from './test/retryReporter.ts';
 
 /** Returns the hash of the current commit, or nothing without git or outside a repository. */
 const currentCommit = () =>
@@ -70,7 +70,7 @@ export default defineConfig({
     restoreMocks: true,
     unstubGlobals: true,
     sequence: { sequencer: LongestFirst },
-    reporters: ['default', new SecondTries()],
+    reporters: ['default', new RetryReporter()],
     // Allow for a busy machine.
     testTimeout: 60_000,
     hookTimeout: 60_000,

@@ -8,7 +8,7 @@ import { createAppStore } from '../src/lib/store/store';
  */
 export function createClientStore() {
   const store = createAppStore();
-  // Tests may replace the method of the store.
+  // Keep the original function, because tests may replace the store's method.
   const { dispatch } = store;
   onTestFinished(() => void dispatch(END));
   return store;

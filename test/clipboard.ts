@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 
-/** Takes what the page copies, and lets the browser refuse it. */
+/** Replaces the clipboard of a page. Tests read the copied text and can make copying fail. */
 export async function mockClipboard(page: Page) {
   const clipboard = await page.evaluateHandle(() => {
     const clipboard = { text: '', isAllowed: true };

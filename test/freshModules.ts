@@ -4,14 +4,15 @@ import { vi } from 'vitest';
 
 declare const __vitest_worker__: { evaluatedModules: { clear(): void } };
 
-// The files that a worker runs share the packages, which take long to load, and nothing else.
+// Load the client's modules again for each test file. Only packages are shared between the files that a
+// worker runs, because they take long to load.
 __vitest_worker__.evaluatedModules.clear();
 vi.useRealTimers();
 vi.unstubAllGlobals();
 vi.unstubAllEnvs();
-// Node.js has no `navigator` before version 21, and afterwards one without `onLine`.
+// Provide a `navigator`: Node.js has none before version 21, and later ones have no `onLine`.
 const navigator = { onLine: true, userAgent: '' };
 Object.defineProperty(globalThis, 'navigator', { value: navigator, configurable: true });
-// The only packages that keep something a file sets: the language of their dates.
+// Reset the language of dates: it is the only setting that tests change in a shared package.
 dayjs.locale('en');
 setDefaultOptions({ locale: undefined });

@@ -1,8 +1,11 @@
 import { setTimeout } from 'node:timers/promises';
 
-/** Time after which a second press of a key is no double press any more, in milliseconds. */
+/**
+ * Pause between two presses of the same key, in milliseconds. It is long enough for the client not to
+ * ignore the second press.
+ */
 const PAUSE_MS = 300;
-const doubled: (string | number)[] = ['Enter', 'Escape'];
+const keysWithPause: (string | number)[] = ['Enter', 'Escape'];
 
 /** Returns a function that presses keys, with a pause where the client would ignore a double press. */
 export function avoidDoublePresses<Key extends string | number>(
@@ -11,7 +14,7 @@ export function avoidDoublePresses<Key extends string | number>(
   let last: { key: Key; time: number } | undefined;
   return async (key: Key) => {
     const early = last?.key === key ? last.time + PAUSE_MS - Date.now() : 0;
-    if (doubled.includes(key) && early > 0) await setTimeout(early);
+    if (keysWithPause.includes(key) && early > 0) await setTimeout(early);
     await pressKey(key);
     last = { key, time: Date.now() };
   };

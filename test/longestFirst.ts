@@ -1,8 +1,9 @@
 import { BaseSequencer, type TestSpecification } from 'vitest/node';
 
 /**
- * First what needs no browser, while the clients are built, and then what takes long: the last of it
- * would run on alone when all others are done. The many small files at the end fill the gaps.
+ * The order of the test files. Tests outside of `src/` come first, because they need no browser and can
+ * run while the clients are built. The longest files follow, so that none of them is still running when
+ * all others have finished.
  */
 const order = [
   /^(?!.*(\.browser\.|\/src\/|journeys))/,
@@ -11,14 +12,14 @@ const order = [
   /\.browser\./,
 ];
 
-const placeOf = ({ moduleId }: TestSpecification) => {
-  const place = order.findIndex((files) => files.test(moduleId));
-  return place < 0 ? order.length : place;
+const positionOf = ({ moduleId }: TestSpecification) => {
+  const position = order.findIndex((files) => files.test(moduleId));
+  return position < 0 ? order.length : position;
 };
 
 export class LongestFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]) {
     const sorted = await super.sort(files);
-    return sorted.toSorted((one, other) => placeOf(one) - placeOf(other));
+    return sorted.toSorted((one, other) => positionOf(one) - positionOf(other));
   }
 }

@@ -4,9 +4,9 @@ import { build, type Plugin } from 'vite';
 
 const packages = ['react', 'react-dom', 'react-dom/client'];
 
-/** Lets a module bring its style sheet itself, as it does while developing. */
-const stylesWithTheirModule: Plugin = {
-  name: 'styles-with-their-module',
+/** Makes modules add their style sheets to the page, like Vite's development server does. */
+const importStyleSheets: Plugin = {
+  name: 'import-style-sheets',
   enforce: 'pre',
   resolveId(source, importer) {
     if (source.endsWith('.css') && importer) return `\0${resolve(importer, '..', source)}.js`;
@@ -20,17 +20,17 @@ const stylesWithTheirModule: Plugin = {
 };
 
 /**
- * In files of their own, since few tests need them: a page takes longer to read a large file than
- * most tests take.
+ * Streaming engines are built to separate files. Only few tests need them, and loading a large file takes
+ * longer than most tests.
  */
 const engines = { hls: /hls/, dash: /dashjs|engine.dash/, shaka: /shaka/ };
-const alone = [...Object.values(engines), /(date-fns|dayjs).locale/, /test.pages/];
-const isAlone = (id: string) => alone.some((files) => files.test(id));
-const ofWebPlayer = /src.webPlayer|Video.web\b/;
+const separateFiles = [...Object.values(engines), /(date-fns|dayjs).locale/, /test.pages/];
+const isSeparate = (id: string) => separateFiles.some((files) => files.test(id));
+const webPlayerFiles = /src.webPlayer|Video.web\b/;
 
 const groups = [
-  { name: 'common', test: (id: string) => !ofWebPlayer.test(id) && !isAlone(id) },
-  { name: 'webPlayer', test: (id: string) => !isAlone(id) },
+  { name: 'common', test: (id: string) => !webPlayerFiles.test(id) && !isSeparate(id) },
+  { name: 'webPlayer', test: (id: string) => !isSeparate(id) },
   ...Object.entries(engines).map(([name, test]) => ({ name, test })),
 ];
 
@@ -43,21 +43,21 @@ async function sourceFiles() {
 }
 
 /**
- * Builds the client so that a page can still import each source file by its path. What they have in
- * common is one file, of which a module runs when it is first imported: a page loads a few files, not
- * hundreds.
+ * Builds the client so that a page can import each source file by its path. Most code is in one common
+ * file, so that a page loads a few files instead of hundreds. Each module in it still runs only when it is
+ * first imported.
  */
 export async function buildModules(outDir: string) {
   const files = (await sourceFiles()).map((file) => [file, resolve(file)]);
   await build({
     logLevel: 'error',
-    plugins: [stylesWithTheirModule],
-    // Together with NODE_ENV: React as in the built client, without the checks that slow it down.
+    plugins: [importStyleSheets],
+    // Build React as in a release, without its slow development checks. `NODE_ENV` below does the rest.
     oxc: { jsx: { development: false } },
     define: {
-      // A page says for which set it is; see openModules.
+      // The page sets its platform; see `openModules`.
       __BUILD__: 'globalThis.__BUILD__',
-      // In a test, the toolkit would end its animations at once.
+      // With the value "test", which the test runner sets, animations would jump to their end.
       'process.env.NODE_ENV': '"production"',
     },
     build: {
@@ -70,11 +70,11 @@ export async function buildModules(outDir: string) {
         preserveEntrySignatures: 'exports-only',
         output: {
           strictExecutionOrder: true,
-          // Before those of the client's build.
+          // Give these groups a higher priority than those in the configuration of the client's build.
           codeSplitting: {
             groups: groups.map((group, place) => ({ priority: 9 - place, ...group })),
           },
-          // Some tests ask which components were drawn.
+          // Keep the names of functions: some tests check which components were rendered.
           minify: {
             compress: { keepNames: { function: true, class: true } },
             mangle: { keepNames: true },

@@ -24,16 +24,18 @@ const typeOf = (name: string, minOptions: number, maxOptions: number) => ({
 });
 
 /**
- * A page on which the viewer chooses up to three teams and one region; see pages/partitions.tsx. The
- * first of each is chosen. There are ten more teams than come at first.
+ * Opens a page for tests of the choice of teams and a region; see pages/partitions.tsx. The viewer can
+ * have up to three teams and one region, and has the first of each. The last ten teams are on a second
+ * page of the service's response.
  */
 export async function openPartitionsPage() {
   const device = await openTestPage();
   const { page } = device;
   const service = {
     status: 200,
-    /** The changes, and the paths of what was read. */
+    /** The bodies of the requests that change the selection. */
     changes: [] as unknown[],
+    /** The paths of all other requests. */
     requests: [] as string[],
   };
   await page.route(/\/partition(?=[/?]|$)/, (route) => {
@@ -45,8 +47,8 @@ export async function openPartitionsPage() {
     }
     const { pathname } = new URL(request.url());
     service.requests.push(pathname);
-    const isOfOptions = pathname.endsWith('/options');
-    const json = isOfOptions
+    const isForOptions = pathname.endsWith('/options');
+    const json = isForOptions
       ? pageOf(optionsOf('team', 20, 30))
       : pageOf([typeOf('team', 0, 3), typeOf('region', 1, 1)]);
     return route.fulfill({ status, json });
@@ -58,12 +60,12 @@ export async function openPartitionsPage() {
     ...device,
     service,
     testPage,
-    /** Gives an option, a type or a button the focus and presses it. */
+    /** Moves the focus to an option, a type or a button, and presses it. */
     async choose(name: string) {
       await page.locator(`[data-focus-key=PARTITIONS-${name}]`).focus();
       await device.press('Enter');
     },
-    /** The options that are drawn as chosen. */
+    /** Returns the options that are displayed as selected. */
     selectedOptions: () =>
       page.$$eval('[aria-label$=" selected"]', (options) =>
         options.map((option) => option.getAttribute('data-focus-key')?.split('-')[1]),

@@ -10,7 +10,7 @@ import { openModules } from './television';
 /** The events of a player when a video starts by itself, as returned by `getEventLog`. */
 export const startEvents = ['onLoad', 'onReadyForDisplay', 'onPlaybackRateChange 1'];
 
-/** Both implementations of the player's view in `src/platform/player/contract.ts`. */
+/** The native player and the web player. Both implement `src/platform/player/contract.ts`. */
 export const playerKinds = ['native', 'web'] as const;
 type PlayerKind = (typeof playerKinds)[number];
 
@@ -30,7 +30,7 @@ export async function openPlayer({
   onTestFinished(demo.close);
   const device = await openModules({ isIsolated: hasFakeClock });
   if (hasFakeClock) await device.page.clock.install();
-  await device.page.evaluate((kept) => localStorage.setItem('textDirection', kept), direction);
+  await device.page.evaluate((value) => localStorage.setItem('textDirection', value), direction);
   await device.page.goto(
     new URL(`/test/pages/player.html${kind === 'web' ? '?web' : ''}`, device.page.url()).href,
   );
@@ -44,7 +44,10 @@ export async function openPlayer({
     demo,
     testPage,
     streamUrl: createStreamUrls(demo),
-    /** Moves the service's clock to some seconds before the end of the match, or after it if negative. */
+    /**
+     * Moves the service's clock to this number of seconds before the end of the live event `match`. A
+     * negative number moves it after the end.
+     */
     moveClockToMatchEnd: (seconds: number) =>
       demo.world.clock.forward((match?.end ?? 0) - seconds * SECOND - demo.world.clock.now()),
     show: (shown?: Shown) => testPage.evaluate(({ show }, shown) => show(shown), shown),

@@ -1,15 +1,15 @@
 import { expect } from 'vitest';
-import type { BuiltSet } from './setup';
+import type { BuiltPlatform } from './setup';
 import { type Television, turnOn } from './television';
 
-/** The video with sound: previews among the cards are silent. */
+/** Returns the state of the video that has sound. Previews on cards are muted. */
 export const videoOf = ({ page }: Television) =>
   page.evaluate(() => {
     const video = [...document.querySelectorAll('video')].find(({ muted }) => !muted);
     return video && { position: video.currentTime, isPaused: video.paused };
   });
 
-/** Waits until the picture moves and says where it is. */
+/** Waits until the video plays, and returns its position in seconds. */
 export async function waitForPlayback(device: Television) {
   let last = 0;
   const moved = async () => {
@@ -22,38 +22,38 @@ export async function waitForPlayback(device: Television) {
   return last;
 }
 
-/** Those of a set, and those that the client draws itself. */
+/** Matches dialogs of the platform, and those that the client renders itself. */
 export const dialogSelector = 'dialog, [role=dialog]';
 
-/** Of the page before a video and after its end. */
-const firstButtons = ['[data-focus-key$="-play"]:focus', '[data-focus-key^=RESUME]:focus'];
+/** The buttons on the page of a title that start or resume the video. */
+const playButtons = ['[data-focus-key$="-play"]:focus', '[data-focus-key^=RESUME]:focus'];
 
-/** From the card of a title to its page, with the focus on the button that begins the video. */
+/** Presses the focused card, and waits until the play button on the page of its title has the focus. */
 export async function openTitlePage(device: Pick<Television, 'page' | 'press'>) {
   await device.press('Enter');
-  // A handle of the button would keep the page for good.
-  await device.page.locator(firstButtons.join()).waitFor();
+  // Don't use `waitForSelector`: its element handle would keep the page in memory.
+  await device.page.locator(playButtons.join()).waitFor();
 }
 
-/** From a card to the moving picture, by way of the page before it. */
+/** Opens the title of the focused card, plays it, and returns the position of the video in seconds. */
 export async function playTitle(device: Television) {
   await openTitlePage(device);
   await device.press('Enter');
   return waitForPlayback(device);
 }
 
-/** Presses an arrow until it leads to the card. */
-export async function moveFocusTo(card: string, arrow: string, device: Television) {
-  const goOn = async () => {
-    if (!(await device.focus())?.includes(card)) await device.press(arrow);
+/** Presses an arrow key until the focus key of the focused control contains this text. */
+export async function moveFocusTo(key: string, arrow: string, device: Television) {
+  const move = async () => {
+    if (!(await device.focus())?.includes(key)) await device.press(arrow);
     return device.focus();
   };
-  await expect.poll(goOn, { interval: 200 }).toContain(card);
+  await expect.poll(move, { interval: 200 }).toContain(key);
 }
 
 /**
- * Moves the focus to a button of the player: down to the row of buttons, then along the row. The
- * controls may hide on the way, after which the first key only shows them again.
+ * Moves the focus to a button of the player: down to the row of buttons, then along the row. It checks
+ * the focus after each key press, because a key only displays the controls again if they are hidden.
  */
 export async function moveFocusToPlayerButton(
   button: string,
@@ -69,22 +69,22 @@ export async function moveFocusToPlayerButton(
   await expect.poll(move, { interval: 200 }).toBe(button);
 }
 
-/** From the top of Home to the first card of a row. */
+/** Moves the focus from the top of Home down to the first card of a row. */
 export async function moveFocusToRow(row: string, device: Television) {
   await device.page.waitForSelector('[data-focus-key]:focus');
   await moveFocusTo(`-home-${row}-`, 'ArrowDown', device);
 }
 
-/** Home with the focus on the first card of a row. */
+/** Opens the client and moves the focus to the first card of a row on Home. */
 export async function turnOnAtRow(
   row: string,
   before?: (device: Television) => unknown,
-  platform?: BuiltSet,
+  platform?: BuiltPlatform,
 ) {
   const device = await turnOn({
     platform,
     async before(device) {
-      // Other tests run meanwhile, and a large picture takes much of the machine.
+      // Use a small screen: rendering a large video would slow down other tests.
       await device.page.setViewportSize({ width: 960, height: 540 });
       await before?.(device);
     },

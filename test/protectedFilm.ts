@@ -1,5 +1,5 @@
 import type { JSHandle } from 'playwright-core';
-import { installKeySystems } from './keySystem';
+import { installKeySystems } from './keySystems';
 import type { Package } from './pages/webPlayer';
 import { openWebPlayer } from './webPlayer';
 

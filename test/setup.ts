@@ -8,33 +8,32 @@ import { runnerImport } from 'vite';
 import type { TestProject } from 'vitest/node';
 import { buildModules } from './modules';
 
-/** One set with a player of its own, and one that runs the client in its browser. */
-const sets = ['androidtv', 'webos'] as const;
-export type BuiltSet = (typeof sets)[number];
+/** A platform with a native player, and one that runs the client in its browser. */
+const platforms = ['androidtv', 'webos'] as const;
+export type BuiltPlatform = (typeof platforms)[number];
 
 declare module 'vitest' {
   interface ProvidedContext {
-    /** The folders of the built clients. */
-    clients: Record<BuiltSet, string>;
-    /** Where the source files are served, for tests of single modules in the browser. */
+    clients: Record<BuiltPlatform, string>;
+    /** The URL of the server for tests that load single modules in the browser. */
     modules: string;
   }
 }
 
 const cache = resolve('node_modules/.cache/ktx-tv');
 
-/** The client as a user gets it. */
-async function buildClient(platform: BuiltSet, folder: string) {
+/** Builds the client like a release, but for the demo service. */
+async function buildClient(platform: BuiltPlatform, folder: string) {
   const { API_ROOT, ...others } = process.env;
   const env = { ...others, PLATFORM: platform };
   await promisify(execFile)(process.execPath, ['scripts/build.mjs', folder], { env });
 }
 
 /**
- * Serves the built modules under the paths of their sources, with a demo service beside them. Who
- * asks too early waits until all is built.
+ * Starts a server that has the built modules under the paths of their source files, and the demo
+ * service. Requests wait until the build is complete.
  */
-async function serveModules(folder: string, built: () => Promise<unknown>) {
+async function serveModules(folder: string, waitForBuild: () => Promise<unknown>) {
   const load = async <Module>(file: string) => (await runnerImport<Module>(file)).module;
   const loading = Promise.all([
     load<typeof import('../demo/service')>('./demo/service.ts'),
@@ -42,7 +41,7 @@ async function serveModules(folder: string, built: () => Promise<unknown>) {
   ]).then(([{ DemoService }, { sendFile }]) => ({ service: new DemoService(), sendFile }));
   const server = createServer(async (request, response) => {
     try {
-      await built();
+      await waitForBuild();
       const { service, sendFile } = await loading;
       if (await service.handle(request, response)) return;
       const { pathname } = new URL(request.url ?? '/', 'http://localhost');
@@ -56,17 +55,17 @@ async function serveModules(folder: string, built: () => Promise<unknown>) {
   return server;
 }
 
-/** Builds what all tests in the browser share, while the others run already. */
+/** Starts to build the clients and modules for the browser tests. Other tests can run meanwhile. */
 export async function setup(project: TestProject) {
   const modules = join(cache, 'modules');
   const clients = { androidtv: join(cache, 'androidtv'), webos: join(cache, 'webos') };
   let building: Promise<unknown>;
   const buildAll = () => {
     building = Promise.all([
-      ...sets.map((device) => buildClient(device, clients[device])),
+      ...platforms.map((platform) => buildClient(platform, clients[platform])),
       buildModules(modules),
     ]);
-    // Whoever waits for it hears of a failure.
+    // Prevent an unhandled rejection: a failed build is reported by each request that waits for it.
     building.catch(() => undefined);
   };
   buildAll();

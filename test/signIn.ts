@@ -3,7 +3,7 @@ import { changePreferences } from '../demo/people/preferences';
 import { REALM } from '../demo/records/records';
 import type { Television } from './television';
 
-/** Gives the set a session of an account of the demo service, as if its viewer had signed in before. */
+/** Stores the session of an account on the device, as if the viewer had signed in earlier. */
 export async function signIn({ context, demo }: Television, email = demo.signIn.email) {
   const { password } = demo.signIn;
   const response = await fetch(`${demo.address}/api/v2/login`, {
@@ -18,26 +18,29 @@ export async function signIn({ context, demo }: Television, email = demo.signIn.
   });
   const { authorisationToken, refreshToken } = await response.json();
   const session = { authToken: authorisationToken, refresh: refreshToken };
-  // In the browser of a set, each tenant has keys of its own.
-  const own = Object.entries(session).map(([key, token]) => [`velmora-tv_${REALM}_${key}`, token]);
+  // Clients that run in a television's browser store the session under names that contain the tenant.
+  const browserSession = Object.entries(session).map(([key, token]) => [
+    `velmora-tv_${REALM}_${key}`,
+    token,
+  ]);
   await context.addInitScript(
-    (kept) => {
-      // Once: what the client does with its session outlives a restart.
-      if (!sessionStorage.length) Object.assign(localStorage, kept);
+    (tokens) => {
+      // Store the tokens only once: after a restart, the client's own changes must remain.
+      if (!sessionStorage.length) Object.assign(localStorage, tokens);
       sessionStorage.setItem('isSignedIn', 'true');
     },
-    { ...session, ...Object.fromEntries(own) },
+    { ...session, ...Object.fromEntries(browserSession) },
   );
 }
 
-/** The account that a set is signed in with unless a test names another. */
+/** Returns the account that `signIn` uses by default. */
 export function getAccount({ demo }: Television) {
   const [account] = accountsOf(demo).values();
   if (!account) throw new Error('The service has no account');
   return account;
 }
 
-/** Changes what its viewer prefers, as if that had been chosen on another set. */
+/** Changes the viewer's preferences on the service, as if from another device. */
 export const setPreferences = (device: Television, preferences: object) =>
   changePreferences({
     ...device.demo,

@@ -5,26 +5,26 @@ import { demoSettings } from '../demo/core/secrets';
 import { startDemo } from '../demo/server';
 import { findChromium, televisionArguments } from '../scripts/chromium.mjs';
 import { avoidDoublePresses } from './keys';
-import type { BuiltSet } from './setup';
+import type { BuiltPlatform } from './setup';
 
 /**
- * The screen is drawn at half its size, since it is the processor that draws; the client does not
- * notice.
+ * Physical pixels for each CSS pixel. Pages are rendered at half their size, because the tests render
+ * without a GPU. The layout stays the same.
  */
-const scale = 0.5;
+const SCALE = 0.5;
 
-const savingTime = [
-  `--force-device-scale-factor=${scale}`,
-  // Texts stay as wide as on a whole screen.
+const fastArgs = [
+  `--force-device-scale-factor=${SCALE}`,
+  // Without hinting, texts have the same width at each scale.
   '--font-render-hinting=none',
-  // A page lives too short for optimised code to pay.
+  // Skip optimising compilers: a page is closed before their work pays off.
   '--js-flags=--no-opt,--no-maglev',
 ];
 
-/** All test files of a worker share it; it ends with the worker. */
+/** The browser for all test files that a worker runs. It closes when the worker exits. */
 let browser: Awaited<ReturnType<typeof chromium.launch>>;
 
-/** Call it at the top of a file whose tests need the browser. */
+/** Starts the browser before the tests of a file. Call it at the top of files that need the browser. */
 export function withTelevision() {
   beforeAll(async () => {
     const built = await fetch(`${inject('modules')}/home-screen.html`);
@@ -32,7 +32,7 @@ export function withTelevision() {
     if (browser?.isConnected()) return;
     browser = await chromium.launch({
       executablePath: findChromium(),
-      args: [...televisionArguments, ...savingTime],
+      args: [...televisionArguments, ...fastArgs],
     });
   });
 }
@@ -40,15 +40,15 @@ export function withTelevision() {
 const screen = { width: 1920, height: 1080 };
 
 async function newPage(locale = 'en-US') {
-  const context = await browser.newContext({ viewport: screen, deviceScaleFactor: scale, locale });
-  // The client asks for its pictures in their whole size.
+  const context = await browser.newContext({ viewport: screen, deviceScaleFactor: SCALE, locale });
+  // Report a ratio of 1, so that the client requests images at their full size.
   await context.addInitScript(() =>
     Object.defineProperty(window, 'devicePixelRatio', { value: 1 }),
   );
   return { context, page: await context.newPage() };
 }
 
-/** Lets the test fail when its page does, or wants what its content policy forbids. */
+/** Makes the test fail if its page throws an error or violates its Content Security Policy. */
 function watchErrors(page: Page) {
   const errors: Error[] = [];
   page.on('pageerror', (error) => errors.push(error));
@@ -71,11 +71,11 @@ async function openPage(locale?: string) {
 function remoteOf(page: Page) {
   const pressKey = avoidDoublePresses((key: string) => page.keyboard.press(key));
   return {
-    /** Presses keys of the remote, one after another. */
+    /** Presses keys of the remote, one after the other. */
     async press(...keys: string[]) {
       for (const key of keys) await pressKey(key);
     },
-    /** The key of the control that has the focus. */
+    /** Returns the key of the focused control, or undefined if none has the focus. */
     focus: () =>
       page.evaluate(() => document.activeElement?.getAttribute('data-focus-key') ?? undefined),
   };
@@ -87,14 +87,14 @@ export interface Television extends ReturnType<typeof remoteOf> {
   demo: Awaited<ReturnType<typeof startDemo>>;
 }
 
-/** Tells the page that the client went behind something else, or came back. */
+/** Makes the page behave as if the viewer opened another application, or returned to the client. */
 export const setVisibility = ({ page }: Television, state: 'hidden' | 'visible') =>
   page.evaluate((state) => {
     Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
     document.dispatchEvent(new Event('visibilitychange'));
   }, state);
 
-/** Restarts the client as it does itself from Home, for example after a change of the language. */
+/** Restarts the client in the way that it restarts itself when its language changes on Home. */
 export const restartFromHome = ({ page }: Television, address?: string) =>
   page.evaluate((address) => {
     const viewer = localStorage.getItem('lastViewer');
@@ -102,41 +102,41 @@ export const restartFromHome = ({ page }: Television, address?: string) =>
     location.reload();
   }, address);
 
-/** Run in the page: until a control has the focus, the client waits a tenth of the splash. */
+/** Run in the page. Makes timers of the splash screen ten times faster until a control has the focus. */
 function shortenSplash() {
   const { setTimeout } = window;
   const isWaiting = () => !document.activeElement?.hasAttribute('data-focus-key');
-  const quick = (run: TimerHandler, wait = 0, ...given: unknown[]) =>
-    setTimeout(run, wait >= 1000 && wait <= 2000 && isWaiting() ? wait / 10 : wait, ...given);
-  window.setTimeout = quick as typeof setTimeout;
+  const runSooner = (run: TimerHandler, wait = 0, ...args: unknown[]) =>
+    setTimeout(run, wait >= 1000 && wait <= 2000 && isWaiting() ? wait / 10 : wait, ...args);
+  window.setTimeout = runSooner as typeof setTimeout;
 }
 
 /**
- * When each set is turned on. What is live, and whether it needs a plan or has a page of its own,
- * depends on the hour, and so would the way through a journey.
+ * The time at which devices are turned on by default. It is fixed, because the live events, and with
+ * them the steps of a test, depend on the time.
  */
 export const evening = Date.parse('2027-11-13T17:05:00Z');
 
-/** Run in the page: its clock goes ahead by that much, as the service's does. */
-function setClockAhead(ahead: number) {
+/** Run in the page. Moves its clock forward by this time, in milliseconds. */
+function moveClockForward(offset: number) {
   const OwnDate = window.Date;
   window.Date = class extends OwnDate {
-    constructor(...given: [number]) {
-      super(...(given.length ? given : ([OwnDate.now() + ahead] as const)));
+    constructor(...args: [number]) {
+      super(...(args.length ? args : ([OwnDate.now() + offset] as const)));
     }
 
-    static override now = () => OwnDate.now() + ahead;
+    static override now = () => OwnDate.now() + offset;
   } as DateConstructor;
 }
 
-/** Whoever signs in is in Home at once. */
-const plainRealm = {
+/** Settings with which a viewer who signs in gets to Home without choosing a profile or teams. */
+const defaultRealm = {
   profileConfiguration: { status: 'NONE' },
   partitionSettings: { status: 'NOT_PARTITIONED' },
   optionalPartitionsStatus: 'DISABLED',
 };
 
-/** The built client on a set of its own, with a service of its own behind it. */
+/** Opens the built client on a new device, with a demo service that only this test uses. */
 export async function turnOn({
   path = '/',
   platform = 'androidtv',
@@ -148,30 +148,31 @@ export async function turnOn({
   before,
 }: {
   path?: string;
-  platform?: BuiltSet;
-  /** The language of the set. */
+  platform?: BuiltPlatform;
+  /** The language of the device. */
   locale?: string;
-  /** Whether the splash stands as long as for a viewer. */
+  /** Whether the splash screen is displayed as long as for a viewer. */
   hasSplash?: boolean;
-  /** When it is turned on. */
+  /** The time at which the device is turned on. */
   time?: number;
-  /** Whether the test moves the clock of the set, by `page.clock`. */
+  /** Whether the test moves the device's clock with `page.clock`. */
   hasFakeClock?: boolean;
-  /** Fields of the tenant's settings that shall be different. */
+  /** Changes to the tenant's settings. */
   realm?: Record<string, unknown>;
+  /** Called before the client is loaded. */
   before?: (device: Television) => unknown;
 } = {}): Promise<Television> {
   const demo = await startDemo({
     root: inject('clients')[platform],
-    realm: { ...plainRealm, ...realm },
+    realm: { ...defaultRealm, ...realm },
   });
   onTestFinished(demo.close);
   const { context, page } = await openPage(locale);
   const device = { context, page, demo, ...remoteOf(page) };
-  const ahead = time - Date.now();
-  demo.world.clock.forward(ahead);
+  const offset = time - Date.now();
+  demo.world.clock.forward(offset);
   if (hasFakeClock) await page.clock.install({ time });
-  else await context.addInitScript(setClockAhead, ahead);
+  else await context.addInitScript(moveClockForward, offset);
   if (!hasSplash) await page.addInitScript(shortenSplash);
   await before?.(device);
   await page.goto(demo.address + path);
@@ -194,28 +195,31 @@ async function newModulePage(platform: string) {
   return opened;
 }
 
-/** What the last test left, with nothing of it: there the modules load in a fraction of the time. */
-let spare: Awaited<ReturnType<typeof newModulePage>> | undefined;
+/**
+ * The page of a previous test, without its content. Modules load much faster in a page that has loaded
+ * them before.
+ */
+let reusablePage: Awaited<ReturnType<typeof newModulePage>> | undefined;
 
 async function openModulePage(platform: string, isIsolated: boolean) {
-  const opened = (!isIsolated && spare) || (await newModulePage(platform));
+  const opened = (!isIsolated && reusablePage) || (await newModulePage(platform));
   const { page, context } = opened;
-  if (opened === spare) spare = undefined;
+  if (opened === reusablePage) reusablePage = undefined;
   onTestFinished(async ({ task }) => {
-    if (isIsolated || spare || task.result?.state === 'fail') return context.close();
+    if (isIsolated || reusablePage || task.result?.state === 'fail') return context.close();
     page.removeAllListeners();
     await page.unrouteAll({ behavior: 'ignoreErrors' });
     await page.setViewportSize(screen);
     await prepareModules(page);
-    spare = opened;
+    reusablePage = opened;
   });
   watchErrors(page);
   return opened;
 }
 
 /**
- * An empty page that can load single modules of the source, as they are on one kind of set. One whose
- * clock the test sets is `isIsolated`: no other test could use it.
+ * Opens an empty page that can load single modules of the source, built for this platform. `isIsolated`
+ * creates a page that no other test uses. Tests that replace the clock need one.
  */
 export async function openModules({ platform = 'androidtv', isIsolated = false } = {}) {
   const { context, page } = await openModulePage(platform, isIsolated || platform !== 'androidtv');
@@ -223,9 +227,9 @@ export async function openModules({ platform = 'androidtv', isIsolated = false }
     context,
     page,
     ...remoteOf(page),
-    /** `load<typeof import('./dialog')>('platform/dialog')` */
+    /** Loads a module, for example `load<typeof import('./dialog')>('platform/dialog')`. */
     async load<Module>(path: string) {
-      // As text, since the test runner rewrites imports that it sees.
+      // Pass the code as text: the test runner would rewrite the import of a function.
       const module = await page.evaluateHandle(`import('/src/${path}.ts')`);
       return module as unknown as JSHandle<Module>;
     },

@@ -1,19 +1,19 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 
-/** What the page has been told is drawn by then, and so is what follows from it. */
+/** Waits for two frames, after which the page has rendered all pending changes. */
 export const waitForRender = (page: Page) =>
   page.evaluate(
     () => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))),
   );
 
-/** Waits until something stays as it is, and says how that is. */
+/** Waits until a value is the same in two checks with 100 ms between them, and returns it. */
 export async function waitUntilStable<Value>(read: () => Promise<Value>) {
-  const seen: Value[] = [];
+  const values: Value[] = [];
   const isSame = async () => {
-    seen.push(await read());
-    return seen.length > 1 && seen.at(-1) === seen.at(-2);
+    values.push(await read());
+    return values.length > 1 && values.at(-1) === values.at(-2);
   };
   await expect.poll(isSame, { interval: 100 }).toBe(true);
-  return seen.at(-1) as Value;
+  return values.at(-1) as Value;
 }

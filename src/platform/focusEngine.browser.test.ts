@@ -117,8 +117,8 @@ test('a guide returns the focus to its last focused control, or to the first if 
 });
 
 test('arrow keys skip a spare control, which gets the focus when no other control is left', async () => {
-  const spare = '<i data-focus-key="spare" data-focus-spare tabindex="0">.</i>';
-  const { page, press, focus } = await show(spare + renderBoxes(content));
+  const reusablePage = '<i data-focus-key="spare" data-focus-spare tabindex="0">.</i>';
+  const { page, press, focus } = await show(reusablePage + renderBoxes(content));
   await page.focus('[data-focus-key=a1]');
   await press('ArrowUp', 'ArrowLeft');
   expect(await focus()).toBe('a1');

@@ -2,7 +2,7 @@ import { expect, onTestFinished, test } from 'vitest';
 import { startDemo } from '../../demo/server';
 import { completePayments, storeOverridesOf } from '../../demo/store/customers';
 import { findSale } from '../../demo/store/receipts';
-import { answerStore } from '../../test/store';
+import { answerPurchaseDialog } from '../../test/billingStore';
 import { openModules, withTelevision } from '../../test/television';
 import type { StoreError, StorePurchase } from './storeBilling';
 
@@ -75,7 +75,7 @@ test.each([
       [...dialog.querySelectorAll('h2, dt, dd')].map(({ textContent }) => textContent),
     );
     expect(texts).toEqual(['Cinema', 'Today', 'Free', expect.any(String), '$5.99 a month']);
-    await answerStore(device, 'buy');
+    await answerPurchaseDialog(device, 'buy');
     expect(await bought).toBeUndefined();
 
     const reported = await reports();
@@ -103,7 +103,7 @@ test('a viewer who cancels has bought nothing, and the focus returns to the plan
   const { page, load, press, focus, order, reports } = device;
   const cancelled = [{ code: 'E_USER_CANCELLED' }];
   const first = order('arena');
-  await answerStore(device, 'cancel');
+  await answerPurchaseDialog(device, 'cancel');
   expect(await first).toBe('E_USER_CANCELLED');
   expect(await reports()).toEqual(cancelled);
 
@@ -129,7 +129,7 @@ test('a purchase that is paid later is reported twice, and the store is only pol
   const { page, demo, billing, order, reports } = device;
   storeOverridesOf(demo).current = { isPaidLater: true };
   const ordered = order('cinema');
-  await answerStore(device, 'buy');
+  await answerPurchaseDialog(device, 'buy');
   expect(await ordered).toBeUndefined();
   const [pending] = await reports();
   expect(pending).not.toHaveProperty('transactionReceipt');
@@ -168,7 +168,7 @@ test.each([
   const { demo, order, reports } = device;
   prepare(demo);
   const ordered = order('fightnightpass');
-  await answerStore(device, 'buy');
+  await answerPurchaseDialog(device, 'buy');
   expect(await ordered).toBe(error.code);
   expect(await reports()).toEqual([error]);
 });

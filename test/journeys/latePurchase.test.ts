@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
+import { answerPurchaseDialog, waitForPrice } from '../billingStore';
 import { moveFocusTo, playTitle, turnOnAtRow, waitForPlayback } from '../playing';
 import { signIn } from '../signIn';
-import { answerStore, waitForPrice } from '../store';
 import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -29,7 +29,7 @@ test('a plan that is paid for later opens its titles, and leaves the film alone 
 
   await tell(device, 'store', { isPaidLater: true });
   await press('Enter');
-  await answerStore(device, 'buy');
+  await answerPurchaseDialog(device, 'buy');
   await page.getByText('Your purchase is pending').waitFor();
   await press('Enter');
   await expect.poll(focus).toBe(plan);
@@ -81,7 +81,7 @@ test('a purchase that completes leaves alone the film that a link has opened mea
   await waitForPrice(device);
   demo.world.faults.add({ path: '/api/v2/googlePlay/receipt', delay: 3000 });
   await press('Enter');
-  await answerStore(device, 'buy');
+  await answerPurchaseDialog(device, 'buy');
   await expect.poll(() => demo.world.log.on('/api/v2/googlePlay/receipt').length).toBe(1);
   const plans = demo.world.log.on('/api/v2/licence').length;
   await page.evaluate(() => {
@@ -98,7 +98,7 @@ test('whoever waits before the plans until theirs is paid for reads so, and is l
   await waitForPrice(device);
   await tell(device, 'store', { isPaidLater: true });
   await press('Enter');
-  await answerStore(device, 'buy');
+  await answerPurchaseDialog(device, 'buy');
   await page.getByText('Your purchase is pending').waitFor();
   await press('Enter');
   await tell(device, 'store/pay');

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { HOUR } from '../../demo/core/clock';
 import { channelOf, publish } from '../../demo/families/realtime';
 import { moveFocusTo, moveFocusToRow } from '../playing';
-import type { BuiltSet } from '../setup';
+import type { BuiltPlatform } from '../setup';
 import { signIn } from '../signIn';
 import { type Television, turnOn, withTelevision } from '../television';
 import { waitForRender } from '../waiting';
@@ -29,7 +29,7 @@ const menu = ({ page, focus }: Television) => ({
 
 const times = (count: number, key: string) => Array<string>(count).fill(key);
 
-async function home(before?: (device: Television) => unknown, platform?: BuiltSet) {
+async function home(before?: (device: Television) => unknown, platform?: BuiltPlatform) {
   const device = await turnOn({ before, platform });
   await device.page.waitForSelector('text=New films');
   await device.page.waitForSelector('[data-focus-key]:focus');

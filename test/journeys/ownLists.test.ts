@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { moveFocusTo, openTitlePage, playTitle } from '../playing';
-import type { BuiltSet } from '../setup';
+import type { BuiltPlatform } from '../setup';
 import { signIn } from '../signIn';
 import { setVisibility, type Television, turnOn, withTelevision } from '../television';
 import { waitForRender } from '../waiting';
@@ -8,7 +8,7 @@ import { waitForRender } from '../waiting';
 withTelevision();
 
 /** The account's area, with the focus in its menu. */
-async function openAccount(platform?: BuiltSet) {
+async function openAccount(platform?: BuiltPlatform) {
   const device = await turnOn({
     platform,
     async before(device) {

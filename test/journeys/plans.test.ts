@@ -4,9 +4,9 @@ import type { Video } from '../../demo/catalogue/model';
 import { plans } from '../../demo/catalogue/plans';
 import { changePlanStatus } from '../../demo/people/accountPlans';
 import { claimsOf } from '../../demo/people/accounts';
+import { answerPurchaseDialog, waitForPrice } from '../billingStore';
 import { moveFocusTo, moveFocusToRow, playTitle, turnOnAtRow } from '../playing';
 import { getAccount, signIn } from '../signIn';
-import { answerStore, waitForPrice } from '../store';
 import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -39,12 +39,12 @@ test('a guest presses a locked film, signs in, buys its plan at the second try a
   await waitForPrice(device);
   const plan = await focus();
   await press('Enter');
-  await answerStore(device, 'cancel');
+  await answerPurchaseDialog(device, 'cancel');
   await expect.poll(focus).toBe(plan);
   expect(await page.getByRole('alertdialog').count()).toBe(0);
 
   await press('Enter');
-  await answerStore(device, 'buy');
+  await answerPurchaseDialog(device, 'buy');
   await page.locator('[data-focus-key^=Home]:focus').waitFor();
   await moveFocusToRow('new', device);
   await moveFocusTo(LOCKED, 'ArrowRight', device);
@@ -119,7 +119,7 @@ test('a link to a locked film asks first who is watching, and ends on Home once 
   await press('Enter');
   await waitForPrice(device);
   await press('Enter');
-  await answerStore(device, 'buy');
+  await answerPurchaseDialog(device, 'buy');
   await expect.poll(focus).toMatch(/^Home-/);
 });
 
@@ -137,6 +137,6 @@ test('whoever buys on the page of the account is on Home after that, however lat
   await waitForPrice(device);
   demo.world.faults.add({ path: '/api/v4/content/home', delay: 500 });
   await press('Enter');
-  await answerStore(device, 'buy');
+  await answerPurchaseDialog(device, 'buy');
   await expect.poll(focus).toMatch(/^Home-/);
 });

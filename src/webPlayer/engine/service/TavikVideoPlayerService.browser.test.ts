@@ -2,7 +2,7 @@ import type { JSHandle, Request } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { films as clearFilms } from '../../../../demo/catalogue/titles';
 import { unlisted } from '../../../../demo/catalogue/unlisted';
-import { installKeySystems, WIDEVINE } from '../../../../test/keySystem';
+import { installKeySystems, WIDEVINE } from '../../../../test/keySystems';
 import { openModules, withTelevision } from '../../../../test/television';
 import type { VelmoraAdvertisingPlugin } from '../core/plugins/advertising/VelmoraAdvertisingPlugin';
 

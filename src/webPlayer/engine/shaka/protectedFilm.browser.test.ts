@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { PLAYREADY, WIDEVINE } from '../../../../test/keySystem';
+import { PLAYREADY, WIDEVINE } from '../../../../test/keySystems';
 import { openProtectedFilm } from '../../../../test/protectedFilm';
 import { withTelevision } from '../../../../test/television';
 

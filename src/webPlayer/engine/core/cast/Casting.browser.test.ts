@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { installCastReceiver } from '../../../../../test/receiver';
+import { installCastReceiver } from '../../../../../test/castReceiver';
 import { withTelevision } from '../../../../../test/television';
 import { openWebPlayer } from '../../../../../test/webPlayer';
 import type { ChromecastHandler } from './ChromecastHandler';

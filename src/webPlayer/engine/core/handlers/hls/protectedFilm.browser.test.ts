@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { box, u32 } from '../../../../../../demo/media/boxes';
 import type { TrackName } from '../../../../../../demo/media/clips';
 import { keysOf } from '../../../../../../demo/media/keys';
-import { installKeySystems, WIDEVINE } from '../../../../../../test/keySystem';
+import { installKeySystems, WIDEVINE } from '../../../../../../test/keySystems';
 import { withTelevision } from '../../../../../../test/television';
 import { openWebPlayer } from '../../../../../../test/webPlayer';
 

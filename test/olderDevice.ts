@@ -6,21 +6,23 @@ import { brotliDecompressSync } from 'node:zlib';
 import { inject, onTestFinished } from 'vitest';
 import { startDemo } from '../demo/server';
 import { avoidDoublePresses } from './keys';
-import type { BuiltSet } from './setup';
+import type { BuiltPlatform } from './setup';
 
-const folder = join(process.cwd(), 'node_modules/.cache/ktx-tv/older-set');
+const folder = join(process.cwd(), 'node_modules/.cache/ktx-tv/older-browser');
 const program = join(folder, 'chromium-80');
 
-/** Chromium 80, the closest to sets of 2021 that can be had; the registry holds it for Linux alone. */
-export const hasOlderSet = process.platform === 'linux' && process.arch === 'x64';
+/**
+ * Whether Chromium 80 is available: the package that contains it only supports Linux. Of the browsers in
+ * the npm registry, it is the closest to those of televisions from 2021.
+ */
+export const hasOlderBrowser = process.platform === 'linux' && process.arch === 'x64';
 
-/** Installs the browser if it is missing. */
-export function prepareOlderSet() {
+export function installOlderBrowser() {
   if (existsSync(program)) return;
   mkdirSync(folder, { recursive: true });
-  // Alone: its companions would drive it, which a few lines here do.
-  const words = ['--no-save', '--ignore-scripts', '--legacy-peer-deps', '--no-audit', '--silent'];
-  execFileSync('npm', ['install', '--prefix', folder, ...words, 'chrome-aws-lambda@2.1.1']);
+  // Install the package without its peer dependency, a driver for the browser: `startBrowser` replaces it.
+  const options = ['--no-save', '--ignore-scripts', '--legacy-peer-deps', '--no-audit', '--silent'];
+  execFileSync('npm', ['install', '--prefix', folder, ...options, 'chrome-aws-lambda@2.1.1']);
   const packed = readFileSync(join(folder, 'node_modules/chrome-aws-lambda/bin/chromium.br'));
   writeFileSync(`${program}.new`, brotliDecompressSync(packed), { mode: 0o755 });
   renameSync(`${program}.new`, program);
@@ -28,18 +30,18 @@ export function prepareOlderSet() {
 
 type Answer = { id?: number; result?: unknown; error?: Error; method?: string; params?: unknown };
 
-/** Starts the browser. The drivers of today do not understand one of that age. */
+/** Starts the browser, and controls it directly: current drivers don't support such an old version. */
 function startBrowser() {
-  const words = ['--headless', '--no-sandbox', '--disable-gpu', '--remote-debugging-pipe'];
-  const browser = spawn(program, [...words, '--autoplay-policy=no-user-gesture-required'], {
+  const options = ['--headless', '--no-sandbox', '--disable-gpu', '--remote-debugging-pipe'];
+  const browser = spawn(program, [...options, '--autoplay-policy=no-user-gesture-required'], {
     stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
-    // It takes its language from there.
+    // The browser uses the language of this variable.
     env: { ...process.env, LC_ALL: 'en_US.UTF-8' },
   });
   onTestFinished(() => void browser.kill());
   const [, , , input, output] = browser.stdio as unknown as [0, 0, 0, Writable, Readable];
 
-  const waiting = new Map<number, (answer: Answer) => void>();
+  const pendingRequests = new Map<number, (answer: Answer) => void>();
   const errors: unknown[] = [];
   let rest = '';
   output.setEncoding('utf8').on('data', (text: string) => {
@@ -47,14 +49,14 @@ function startBrowser() {
     rest = messages.pop() ?? '';
     for (const message of messages) {
       const answer: Answer = JSON.parse(message);
-      if (answer.id) waiting.get(answer.id)?.(answer);
+      if (answer.id) pendingRequests.get(answer.id)?.(answer);
       else if (answer.method === 'Runtime.exceptionThrown') errors.push(answer.params);
     }
   });
   let count = 0;
   async function send<Result>(method: string, params: object = {}, sessionId?: string) {
     const id = ++count;
-    const answered = new Promise<Answer>((resolve) => waiting.set(id, resolve));
+    const answered = new Promise<Answer>((resolve) => pendingRequests.set(id, resolve));
     input.write(`${JSON.stringify({ id, method, params, sessionId })}\0`);
     const { result, error } = await answered;
     if (error) throw new Error(`${method}: ${error.message}`);
@@ -63,8 +65,8 @@ function startBrowser() {
   return { send, errors };
 }
 
-/** A set of 2021 with the client that was built for it, and a service of its own behind it. */
-export async function turnOnOlderSet(platform: BuiltSet, path = '/') {
+/** Opens the built client in the browser of a television from 2021, with a demo service for this test. */
+export async function turnOnOlderDevice(platform: BuiltPlatform, path = '/') {
   const demo = await startDemo({ root: inject('clients')[platform] });
   onTestFinished(demo.close);
   const { send, errors } = startBrowser();
@@ -72,32 +74,36 @@ export async function turnOnOlderSet(platform: BuiltSet, path = '/') {
   const { targetId } = await send<{ targetId: string }>('Target.createTarget', page);
   const target = { targetId, flatten: true };
   const { sessionId } = await send<{ sessionId: string }>('Target.attachToTarget', target);
-  const tell = <Result>(method: string, params?: object) => send<Result>(method, params, sessionId);
+  const sendToPage = <Result>(method: string, params?: object) =>
+    send<Result>(method, params, sessionId);
 
-  await tell('Runtime.enable');
-  await tell('Network.enable');
-  await tell('Page.navigate', { url: demo.address + path });
+  await sendToPage('Runtime.enable');
+  await sendToPage('Network.enable');
+  await sendToPage('Page.navigate', { url: demo.address + path });
 
-  /** What a script of the page gives. */
+  /** Runs a function in the page and returns its result. */
   async function read<Value>(script: () => Value): Promise<Value> {
-    const asked = { expression: `(${script})()`, returnByValue: true };
-    const { result } = await tell<{ result: { value: Value } }>('Runtime.evaluate', asked);
+    const parameters = { expression: `(${script})()`, returnByValue: true };
+    const { result } = await sendToPage<{ result: { value: Value } }>(
+      'Runtime.evaluate',
+      parameters,
+    );
     return result.value;
   }
   return {
-    /** Errors that nobody caught. */
+    /** Uncaught errors of the page. */
     errors,
     read,
     focus: () => read(() => document.activeElement?.getAttribute('data-focus-key') ?? undefined),
-    /** Presses a key by its name, or by the code of one that has none. */
+    /** Presses a key, given by its name or, if it has none, by its code. */
     press: avoidDoublePresses(async (key: string | number) => {
       const pressed = typeof key === 'string' ? { key } : { windowsVirtualKeyCode: key };
       for (const type of ['keyDown', 'keyUp']) {
-        await tell('Input.dispatchKeyEvent', { type, ...pressed });
+        await sendToPage('Input.dispatchKeyEvent', { type, ...pressed });
       }
     }),
     loseNetwork: () =>
-      tell('Network.emulateNetworkConditions', {
+      sendToPage('Network.emulateNetworkConditions', {
         offline: true,
         latency: 0,
         downloadThroughput: -1,

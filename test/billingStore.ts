@@ -1,11 +1,11 @@
 import type { Television } from './television';
 
-/** Nothing is sold before its price is there. */
+/** Waits until the focused plan displays its price. Before that, it can't be bought. */
 export const waitForPrice = ({ page }: Pick<Television, 'page'>) =>
   page.locator('[data-focus-key^=LICENSES_ROW]:focus', { hasText: '$' }).waitFor();
 
-/** Waits until the store of the set asks whether the viewer pays, and answers with the remote. */
-export async function answerStore(
+/** Waits for the purchase dialog of the device's billing store, and selects a button in it. */
+export async function answerPurchaseDialog(
   { page, press }: Pick<Television, 'page' | 'press'>,
   answer: 'buy' | 'cancel',
 ) {

@@ -1,7 +1,7 @@
-/** Run in the page: a stand-in for the vendor's script for casting, with one receiver in reach. */
+/** Run in the page. Replaces the vendor's script for casting, and offers one receiver. */
 export function installCastReceiver() {
   const listeners = new Map<string, Set<() => void>>();
-  const tell = (type: string) => {
+  const notify = (type: string) => {
     for (const listener of [...(listeners.get(type) ?? [])]) listener();
   };
   const emitter = {
@@ -10,31 +10,31 @@ export function installCastReceiver() {
     removeEventListener: (type: string, listener: () => void) =>
       void listeners.get(type)?.delete(listener),
   };
-  const atRest = { playerState: 'IDLE', isPaused: true, currentTime: 0, duration: 0 };
-  const remote: Record<string, unknown> = { ...atRest };
+  const idleState = { playerState: 'IDLE', isPaused: true, currentTime: 0, duration: 0 };
+  const remote: Record<string, unknown> = { ...idleState };
   const change = (part: object) => {
     Object.assign(remote, part);
-    tell('anyChanged');
+    notify('anyChanged');
   };
   let idleReason: string | null = null;
   const receiver = {
     state: 'NOT_CONNECTED',
     loaded: [] as { currentTime?: number; media: { url: string; contentType: string } }[],
-    /** When the second 0 of a live stream was on air there. */
+    /** The time at which the position 0 of a live stream was broadcast, in seconds. */
     startAbsoluteTime: undefined as number | undefined,
     change,
     getPlace: () => [remote.playerState, remote.currentTime],
     countListeners: () => [...listeners.values()].reduce((sum, { size }) => sum + size, 0),
     connect(state: string) {
       receiver.state = state;
-      tell('castStateChanged');
+      notify('castStateChanged');
     },
     leave() {
       const { currentTime, isPaused, mediaInfo } = remote;
       change({
         savedPlayerState: { currentTime, isPaused, mediaInfo },
         mediaInfo: null,
-        ...atRest,
+        ...idleState,
       });
       receiver.connect('NOT_CONNECTED');
     },
@@ -44,9 +44,9 @@ export function installCastReceiver() {
     getMediaSession: () => ({ idleReason }),
     async loadMedia(request: (typeof receiver.loaded)[number]) {
       receiver.loaded.push(request);
-      // The film before, if there is one, ends only now.
+      // Report the end of the previous film, if any. The receiver does that when the next one is loaded.
       idleReason = 'FINISHED';
-      change(atRest);
+      change(idleState);
       idleReason = null;
       const { startAbsoluteTime } = receiver;
       const liveSeekableRange = startAbsoluteTime && { start: 0, end: 9000 };
@@ -59,7 +59,7 @@ export function installCastReceiver() {
     ...emitter,
     getCastState: () => receiver.state,
     getCurrentSession: () => (receiver.state === 'CONNECTED' ? session : null),
-    /** The viewer does what the dialog offers. */
+    /** Connects or disconnects, as if the viewer had confirmed the browser's dialog. */
     requestSession: async () =>
       receiver.state === 'CONNECTED' ? receiver.leave() : receiver.connect('CONNECTED'),
     endCurrentSession: () => receiver.leave(),
@@ -73,7 +73,7 @@ export function installCastReceiver() {
           : { playerState: 'PAUSED', isPaused: true },
       ),
     seek: () => change({}),
-    stop: () => change(atRest),
+    stop: () => change(idleState),
   };
   const names = new Proxy({}, { get: (_, name) => name });
   const media = {

@@ -1,10 +1,10 @@
 import { beforeAll, expect, test } from 'vitest';
 import { televisions } from '../../config/televisions';
-import { hasOlderSet, prepareOlderSet, turnOnOlderSet } from '../olderSet';
+import { hasOlderBrowser, installOlderBrowser, turnOnOlderDevice } from '../olderDevice';
 
 // The first time, the browser has to come from the registry.
 beforeAll(() => {
-  if (hasOlderSet) prepareOlderSet();
+  if (hasOlderBrowser) installOlderBrowser();
 }, 300_000);
 
 const placesOfButtons = () =>
@@ -17,10 +17,10 @@ const film = () => {
   return { position: video?.currentTime ?? 0, width: video?.videoWidth ?? 0 };
 };
 
-const journey = test.skipIf(!hasOlderSet);
+const journey = test.skipIf(!hasOlderBrowser);
 
 journey('a set of 2021 goes from Home to a film and back', async () => {
-  const device = await turnOnOlderSet('webos');
+  const device = await turnOnOlderDevice('webos');
   await expect.poll(device.focus).toContain('HERO_ACTIONS');
   const [first, second] = await device.read(placesOfButtons);
   expect(second?.left).toBeGreaterThan((first?.right ?? 0) + 10);
@@ -68,7 +68,7 @@ journey('a set of 2021 goes from Home to a film and back', async () => {
 });
 
 journey.each(['dash', 'shaka', 'hls'])('a set of 2021 plays a film with %s', async (engine) => {
-  const device = await turnOnOlderSet('webos', `/player.html?case=film&engine=${engine}`);
+  const device = await turnOnOlderDevice('webos', `/player.html?case=film&engine=${engine}`);
   const position = async () => (await device.read(film)).position;
   await expect.poll(position).toBeGreaterThan(0.5);
   expect((await device.read(film)).width).toBeGreaterThan(0);
