@@ -32,7 +32,7 @@ async function fetchRealmSettings(controller: AppController) {
   try {
     await $realm.fetch();
   } catch (error) {
-    console.warn('Failed to load or to store the realm settings', error);
+    console.warn('Failed to fetch realm settings', error);
     // This error may also mean that new settings arrived but couldn't be stored. Load the stored
     // settings only if no new ones arrived.
     if ($realm.isBuiltIn && !(await $realm.hydrate())) {

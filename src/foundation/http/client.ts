@@ -68,7 +68,7 @@ export async function getParsedDataFromResponse(response: Response): Promise<unk
   try {
     return await parse(response);
   } catch (error) {
-    console.error('The response body cannot be parsed', error);
+    console.error('Cannot process response body', error);
     return {};
   }
 }

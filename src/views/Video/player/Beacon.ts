@@ -6,7 +6,7 @@ import type { Id } from '../../../lib/store/content/model';
 import { httpService, requireResponse } from '../../../lib/store/core/api';
 import { absolute } from '../../../platform/address';
 
-const MIN_BEACON_INTERVAL_MS = 4000;
+const MIN_BEACON_INTERVAL = 4000;
 
 /** Values of a heartbeat's `action`, by the type of the video. */
 const actions = { VOD: 2, LIVE: 3 } as const;
@@ -118,7 +118,7 @@ export class Beacon {
       .finally(() => this.change({ isSendingBeacon: false }))
       .catch((failure) => void this.config.onError(failure));
     const interval = (answer?.parsedData?.heartbeatInterval ?? 0) * 1000;
-    if (interval >= MIN_BEACON_INTERVAL_MS) this.change({ interval });
+    if (interval >= MIN_BEACON_INTERVAL) this.change({ interval });
   }
 
   start() {
