@@ -8,15 +8,15 @@ import { EventTypes, type PlayerEvents } from '../engine/core/events';
 
 const reasons: Partial<Record<ErrorType, string>> = {
   [ErrorTypes.TOTAL_FAILURE]: 'This video cannot be played',
-  [ErrorTypes.SOURCE_ERROR]: 'A part of this video did not arrive',
-  [ErrorTypes.AUTO_PLAY_FAILURE]: 'This browser begins no video by itself',
+  [ErrorTypes.SOURCE_ERROR]: 'A part of this video could not be loaded',
+  [ErrorTypes.AUTO_PLAY_FAILURE]: 'This browser does not start videos automatically',
 };
 
 /**
  * Replaces the URL at the start of an engine's message. The player has shortened the URL to its host,
  * so it doesn't name the file any longer.
  */
-const replaceUrl = (message = '') => message.replace(/^https?:\S+/, 'A file of it');
+const replaceUrl = (message = '') => message.replace(/^https?:\S+/, 'One of its files');
 
 /** Displays an error message until the video is playing again. */
 export function ErrorMessage() {

@@ -21,7 +21,7 @@ export const cases: Record<string, Video> = {
   film: { name: 'Film', id: FILM },
   live: { name: 'Live channel', id: '9001', isLive: true, config: addReplay() },
   parts: {
-    name: 'Film in parts',
+    name: 'Film with advertisements',
     id: FILM,
     config: addYospaceSsai({
       schedule: [
@@ -36,7 +36,7 @@ export const cases: Record<string, Video> = {
       ],
     }),
   },
-  sound: { name: 'Sound alone', id: '2002', isSound: true },
+  sound: { name: 'Audio only', id: '2002', isSound: true },
 };
 
 interface Engine {

@@ -29,7 +29,7 @@ test('the player page plays each kind of stream, and can be used with the pointe
   await page.getByRole('menuitemradio', { name: 'German (Germany)' }).click();
   await page.locator('.tk-text-track', { hasText: /\w/ }).waitFor();
 
-  for (const choice of ['Live channel', 'DASH on the second engine', 'Sound alone', 'HLS']) {
+  for (const choice of ['Live channel', 'DASH on the second engine', 'Audio only', 'HLS']) {
     await page.mouse.move(choice.length, 100);
     await page.getByRole('link', { name: choice, exact: true }).click();
     await waitForPlayback(device);
@@ -54,7 +54,7 @@ test('the page displays an error message', async () => {
   const problem = page.getByRole('alert');
   await expect
     .poll(() => problem.textContent())
-    .toBe('A part of this video did not arriveA file of it is not available');
+    .toBe('A part of this video could not be loadedOne of its files is not available');
 });
 
 test("the gallery displays each control and icon in the tenant's colour, without a player", async () => {
