@@ -4,7 +4,10 @@ import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
 
 const sections: Record<string, string> = ContentSection;
 
-/** Returns the section that the current screen displays, if any. */
+/**
+ * Returns the name of the service's section that the current screen displays. Returns undefined for
+ * playlists and for screens without a section.
+ */
 export function getActiveSection(): string | undefined {
   const route = getActiveRoute();
   if (route?.name === ROUTE_NAMES.CustomSection) {

@@ -113,7 +113,6 @@ export function LiveEPGProgramme({ smallMode = !isWebBased, ...props }: Props) {
   const description = props.descText || programme?.description;
 
   const channel = logoUrl ? (
-    // Make the logo larger if there is no image of the programme.
     <ChannelLogo logoUrl={logoUrl} name={name} width={logoWidth * (image ? 1 : 2)} />
   ) : (
     <Text numberOfLines={1} style={look.textHeader}>

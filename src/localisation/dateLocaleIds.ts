@@ -17,7 +17,7 @@ export const TOKEN_LIB_LOCALES = byLowerCase(`
   x-pseudo yo zh-cn zh-hk zh-tw
 `);
 
-/** The locales of date-fns, which formats dates with patterns such as "p". */
+/** The locales that date-fns supports. */
 export const PATTERN_LIB_LOCALES = byLowerCase(`
   af ar ar-DZ ar-EG ar-MA ar-SA ar-TN az be be-tarask bg bn bs ca cs cy da de de-AT el en-AU en-CA
   en-GB en-IE en-IN en-NZ en-US en-ZA eo es et eu fa-IR fi fr fr-CA fr-CH fy gd gl gu he hi hr ht

@@ -3,11 +3,11 @@ import type { LinkTarget } from './integrations';
 interface RestartNote {
   /** Name of the current screen. */
   screen: string;
-  /** Id of the viewer who was chosen under "Who's watching?". */
+  /** Id of the profile that was chosen under "Who's watching?". */
   viewer?: string;
-  /** Link to open once a viewer has been chosen. */
+  /** Link to open once a profile has been chosen. */
   link?: string;
-  /** Screen to open once a viewer has been chosen. */
+  /** Screen to open once a profile has been chosen. */
   wanted?: LinkTarget;
 }
 

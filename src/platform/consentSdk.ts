@@ -22,7 +22,10 @@ export interface ConsentSdk {
   showPreferenceCentre(): void;
   /** Returns 0 for a category that the viewer hasn't allowed. */
   statusOf(category: string): Promise<number>;
-  /** Selects the categories whose changes are reported. Only needed on Apple TV. */
+  /**
+   * Selects the consent categories, such as analytics, for which `onChangeOf` calls its listener. Only
+   * needed on Apple TV.
+   */
   allowBroadcastOf(categories: string[]): void;
   onChangeOf(category: string, listener: () => void): void;
   /** Returns a script that passes the viewer's answers to web pages in the client. */

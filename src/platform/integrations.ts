@@ -30,7 +30,10 @@ export interface PlatformIntegrations {
   deepLink?: (open: (target: LinkTarget) => void) => void;
 }
 
-/** The events that browsers support: only changes of the connection. */
+/**
+ * Where the client runs in a browser, only changes of the network connection are reported here.
+ * `appState.ts` observes whether the page is visible.
+ */
 export const platformIntegrations: PlatformIntegrations = {
   attachNetworkStatusEventListener: (listener) =>
     onConnectivityChange((isConnected) =>

@@ -136,8 +136,8 @@ let pressedControl: HTMLElement | undefined;
 const REACTION_TIME_MS = 500;
 
 /**
- * The control that the viewer means if they press the select key before the given time. The press is
- * ignored if a different control has the focus.
+ * The control that the viewer is still aiming at: it has just been pressed or has disappeared. Until
+ * the time `until`, the select key is ignored if a different control has the focus.
  */
 let expectedPress: { control?: HTMLElement; until: number } | undefined;
 /**

@@ -2,8 +2,8 @@ import { television } from '../../../config/build';
 import { isWebBased } from '../../platform/detection';
 
 export const shouldAnimate = television.animates;
-/** @public For navigators that animate the change of screens. */
+/** Whether a change of screens is animated. @public For navigators that support it. */
 export const shouldAnimateScreenTransitions = !isWebBased;
-/** @public For lists that scroll with the device's native toolkit. */
+/** Whether lists scroll with an animation. @public For lists that scroll natively. */
 export const shouldAnimateScroll = shouldAnimate;
 export const shouldNativelyFade = television.fadesPictures;

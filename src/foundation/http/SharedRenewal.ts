@@ -1,9 +1,6 @@
 import type { TokenManager } from '../tokens';
 
-/**
- * Time in milliseconds by which the pause between renewals grows with each further failure. Up to
- * `MAX_PAUSE_MS`, a pause is at least as long as the failed renewal took.
- */
+/** Time by which the pause between renewals grows with each further failure, in milliseconds. */
 const PAUSE_STEP_MS = 2000;
 const MAX_PAUSE_MS = 10_000;
 

@@ -36,8 +36,7 @@ export function sortLicences(entries: LicenceEntry[] = []): LicenceEntry[] {
 
 /**
  * Returns the label key that names where the viewer bought their plans, or undefined if there is no
- * text for it. Free trials count only while no plan is active, so that the viewer finds out where to
- * cancel them.
+ * text for it. Free trials only count if no plan is active.
  */
 export function activeLicenceOrigin(entries: LicenceEntry[]): string | undefined {
   const active = entries.filter(isLicenceActive);

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { FLAGS } from '../../foundation/flags';
 import { AccountSelectors } from '../../lib/store/account/selectors';
 import { AuthenticationSelectors } from '../../lib/store/authentication/selectors';
 import type { ContentItem } from '../../lib/store/content/model';
@@ -62,8 +63,8 @@ export function makeGetPlayerSession() {
           )
         : ([] as ContentItem[]),
       channel: session && getChannel(state, channelId),
-      hasEPG: isLive && Boolean(video?.epgId || isContentEPGLive(video)),
-      hasSubEvents: Boolean(video?.subEvents?.length),
+      hasEPG: FLAGS.epg && isLive && Boolean(video?.epgId || isContentEPGLive(video)),
+      hasSubEvents: FLAGS.fighterStats && Boolean(video?.subEvents?.length),
       isFavourite: isContentVod(video) && Boolean(video?.favourite),
       userPreferences,
       /**

@@ -4,7 +4,10 @@ import { transformFighterStats } from './fighterStats';
 
 const getFighterProfileRaw = ({ fighterProfile }: AppState) => fighterProfile.data;
 
-/** Returns the fighters with formatted values. `data` is null if the response isn't a list. */
+/**
+ * Returns the state of this slice with formatted fighters in `data`, or null there if the service
+ * hasn't returned a list.
+ */
 const getData = (state: AppState) => {
   const fighters = getFighterProfileRaw(state);
   return {

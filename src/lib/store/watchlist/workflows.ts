@@ -94,7 +94,7 @@ const removeTitle = (state: AppState, request: ById, removedKey: string) =>
     return { content, thumbnailKeys: content };
   });
 
-/** Returns the titles of an opened watchlist after one of them was moved. */
+/** Returns the titles of an opened watchlist with one of them at its new position. */
 function moveTitle(
   state: AppState,
   { watchlistExternalId }: ById,

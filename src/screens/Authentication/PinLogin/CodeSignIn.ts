@@ -96,8 +96,8 @@ export class CodeSignIn {
 
   /**
    * Called when the client becomes active again or the device is online again. Tries to redeem the
-   * code, because the client may have missed the message that it was entered. After an error, requests
-   * a new code.
+   * code, because the client may have missed the message that it was entered. If an error is displayed,
+   * requests a new code instead.
    */
   resume() {
     if (this.step?.name === 'failed') this.renew();

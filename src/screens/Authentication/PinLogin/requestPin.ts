@@ -6,8 +6,8 @@ export interface DeviceCode {
   /** The code that the viewer enters on another device. */
   pin: string;
   /**
-   * Secret that belongs to the code. The client needs it to redeem the code. The name of the PubNub
-   * channel with messages about the code contains it.
+   * Secret that is needed to redeem the code. It's also part of the name of the PubNub channel for
+   * messages about the code.
    */
   anchor: string;
 }

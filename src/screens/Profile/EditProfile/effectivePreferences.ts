@@ -4,7 +4,7 @@ import { withoutEmpty } from '../../../lib/store/userProfile/changeProfile';
 import type { ProfileDraft, ProfilePreferences } from '../../../lib/store/userProfile/model';
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { getRealmDefaultLocale } from '../../../localisation/locales';
-import { audioRealmOptions, findOption, findSpokenLanguage } from './languageOptions';
+import { audioRealmOptions, findOption, findTextLanguage } from './languageOptions';
 
 /**
  * Returns the account's preferences that also apply to this profile. In the store, the account's
@@ -28,7 +28,7 @@ export function getEffectivePreferences(
   deviceLocale: string,
 ): ProfilePreferences {
   const chosen = { ...getAccountPreferences(state, profileId), ...withoutEmpty(preferences) };
-  const { language = findSpokenLanguage(deviceLocale) } = chosen;
+  const { language = findTextLanguage(deviceLocale) } = chosen;
   const audioLanguage = [language, getRealmDefaultLocale()].find((code) =>
     findOption(audioRealmOptions(), code),
   );

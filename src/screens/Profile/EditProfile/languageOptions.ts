@@ -42,5 +42,5 @@ export const findOption = <Value extends OptionValue>(
   options.find(({ value }) => languageOf(value) === languageOf(wanted));
 
 /** Returns the language of the client's texts on a device with this locale. */
-export const findSpokenLanguage = (locale: string) =>
+export const findTextLanguage = (locale: string) =>
   findOption(defaultRealmOptions(), locale)?.value ?? getRealmDefaultLocale();

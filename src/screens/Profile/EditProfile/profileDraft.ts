@@ -19,7 +19,7 @@ import { Platform } from '../../../platform/Platform';
 import {
   audioRealmOptions,
   findOption,
-  findSpokenLanguage,
+  findTextLanguage,
   subtitleRealmOptions,
 } from './languageOptions';
 
@@ -39,7 +39,7 @@ function getDefaultPreferences(): ProfilePreferences {
   return {
     subTitles: false,
     autoAdvance: false,
-    language: findSpokenLanguage(locale),
+    language: findTextLanguage(locale),
     subTitleLanguage: findOption(subtitleRealmOptions(), locale)?.value ?? 'false',
     audioLanguage: findOption(audioRealmOptions(), locale)?.value ?? 'false',
   };

@@ -26,8 +26,8 @@ interface StreamAnswer {
 }
 
 /**
- * The streams of a video and related data. A format has either one stream or a list of streams, the
- * best one first.
+ * The streams of a video and related data. A format has one source or a list of alternatives, of which
+ * only the first one is used.
  */
 export interface PlaybackDetails extends Pick<StreamInfo, 'ads' | 'annotations' | 'watermark'> {
   hlsUrl?: string;
