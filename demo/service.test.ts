@@ -48,8 +48,8 @@ test('tests can delay, reject and drop requests, and read them', async () => {
   expect((await client.get('v4/content/home', { query: { bpp: '4' } })).status).toBe(200);
   expect(performance.now() - start).toBeGreaterThan(95);
 
-  expect(log.on(path).map(({ status }) => status)).toEqual([503, undefined, 200]);
-  expect(log.on(path).at(-1)?.query).toEqual({ bpp: '4' });
+  expect(log.requestsTo(path).map(({ status }) => status)).toEqual([503, undefined, 200]);
+  expect(log.requestsTo(path).at(-1)?.query).toEqual({ bpp: '4' });
 });
 
 test.each([

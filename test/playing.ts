@@ -94,4 +94,4 @@ export async function turnOnAtRow(
 }
 
 export const heartbeatsOf = ({ demo }: Television) =>
-  demo.world.log.on('/beacon').map(({ body }) => (body as Record<string, unknown>[])[0]);
+  demo.world.log.requestsTo('/beacon').map(({ body }) => (body as Record<string, unknown>[])[0]);

@@ -39,7 +39,7 @@ export async function openProtectedFilm(handler: Package, ...keySystems: string[
     /** Returns the header `x-drm-info` of each licence request: its key system and key ids. */
     getLicenceRequests: () =>
       demo.world.log
-        .on(licences)
+        .requestsTo(licences)
         .flatMap(({ headers }) => headers['x-drm-info'] ?? [])
         .map((info) => JSON.parse(Buffer.from(String(info), 'base64').toString())),
   };

@@ -21,8 +21,7 @@ export class Log {
     if (this.entries.length > MAX_ENTRIES) this.entries.shift();
   }
 
-  /** Returns the requests to a path, oldest first. */
-  on(path: string, method?: string): LoggedRequest[] {
+  requestsTo(path: string, method?: string): LoggedRequest[] {
     return this.entries.filter(
       (entry) => entry.path === path && (!method || entry.method === method),
     );

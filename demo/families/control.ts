@@ -98,7 +98,7 @@ export const controlRoutes = [
 
   forAnyone.get('/control/requests', ({ world, query }) => {
     const path = query.get('path');
-    return path ? world.log.on(path) : world.log.entries;
+    return path ? world.log.requestsTo(path) : world.log.entries;
   }),
 
   forAnyone.delete('/control/requests', ({ world }) => world.log.clear()),

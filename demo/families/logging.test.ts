@@ -44,5 +44,5 @@ test.each([
 
   const response = await fetch(url, { method: 'POST', body });
   expect(response.status).toBe(status);
-  expect(world.log.on(`${path}/api/1/envelope/`)).toMatchObject([{ body, status }]);
+  expect(world.log.requestsTo(`${path}/api/1/envelope/`)).toMatchObject([{ body, status }]);
 });

@@ -135,10 +135,10 @@ test('a subscription ends when the client closes the connection', async () => {
   const path = `/realtime/v2/subscribe/${world.secrets.subscribeKeys.events}/${channel}/0`;
   const hangUp = new AbortController();
   const listening = fetch(`${address}${path}?tt=1`, { signal: hangUp.signal });
-  await expect.poll(() => world.log.on(path)).toHaveLength(1);
-  expect(world.log.on(path)[0]?.status).toBeUndefined();
+  await expect.poll(() => world.log.requestsTo(path)).toHaveLength(1);
+  expect(world.log.requestsTo(path)[0]?.status).toBeUndefined();
 
   hangUp.abort();
   await expect(listening).rejects.toThrow();
-  await expect.poll(() => world.log.on(path)[0]?.status).toBe(200);
+  await expect.poll(() => world.log.requestsTo(path)[0]?.status).toBe(200);
 });

@@ -38,7 +38,9 @@ test('the account opens in its menu, and its lists are where the viewer left the
   await press('Escape');
   await expect.poll(focus).toBe(video);
   const { log } = demo.world;
-  await expect.poll(() => log.on('/api/v4/content/home/bucket/home-resume')).toHaveLength(1);
+  await expect
+    .poll(() => log.requestsTo('/api/v4/content/home/bucket/home-resume'))
+    .toHaveLength(1);
   // More rows may be drawn by now.
   expect((await cards('HISTORY')).slice(0, history.length)).toEqual(history);
 

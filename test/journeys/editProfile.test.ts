@@ -15,7 +15,7 @@ test('a viewer is made, given a face and a language, and deleted while they watc
   });
   const { page, press, focus, demo } = device;
   const sent = (method: string, path: string) =>
-    demo.world.log.on(`/api/v1/profile${path}`, method).at(-1)?.body;
+    demo.world.log.requestsTo(`/api/v1/profile${path}`, method).at(-1)?.body;
   await page.waitForSelector('[data-focus-key]:focus');
   await moveFocusTo('CREATE_PROFILE', 'ArrowRight', device);
   await press('Enter');

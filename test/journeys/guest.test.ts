@@ -16,7 +16,7 @@ async function welcome(settings: object, before?: (device: Television) => void) 
     },
   });
   await expect.poll(device.focus).toBe(SIGN_IN);
-  return { ...device, asked: () => device.demo.world.log.on(UPCOMING).length };
+  return { ...device, asked: () => device.demo.world.log.requestsTo(UPCOMING).length };
 }
 
 test('a guest finds the way in, and what is coming up though it could not be had at first', async () => {

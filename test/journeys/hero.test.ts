@@ -99,7 +99,7 @@ test.each([
     hasSplash: true,
     before: ({ demo }) => demo.world.faults.add({ path, delay }),
   });
-  const requests = () => demo.world.log.on(path).length;
+  const requests = () => demo.world.log.requestsTo(path).length;
   await expect.poll(requests).toBe(1);
   expect(await page.getByTestId('Splash').isVisible()).toBe(true);
 

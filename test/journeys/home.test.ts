@@ -48,7 +48,9 @@ test('the start asks for Home once, by the size of the screen', async () => {
   await page.waitForSelector('text=New films');
   // Long enough for a second request to be seen.
   await page.waitForTimeout(1500);
-  const first = demo.world.log.on('/api/v4/content/home').filter(({ query }) => !query.lastSeen);
+  const first = demo.world.log
+    .requestsTo('/api/v4/content/home')
+    .filter(({ query }) => !query.lastSeen);
   expect(first.map(({ query }) => query)).toEqual([
     {
       bpp: '4',

@@ -40,9 +40,11 @@ test('a plan that is paid for later opens its titles, and leaves the film alone 
 
   await moveFocusTo(open ?? '', 'ArrowLeft', device);
   await playTitle(device);
-  const plans = demo.world.log.on('/api/v2/licence').length;
+  const plans = demo.world.log.requestsTo('/api/v2/licence').length;
   await tell(device, 'store/pay');
-  await expect.poll(() => demo.world.log.on('/api/v2/licence').length).toBeGreaterThan(plans);
+  await expect
+    .poll(() => demo.world.log.requestsTo('/api/v2/licence').length)
+    .toBeGreaterThan(plans);
   await waitForPlayback(device);
   expect(await page.getByRole('alertdialog').count()).toBe(0);
 
@@ -55,7 +57,7 @@ test('a plan that is paid for later opens its titles, and leaves the film alone 
   await expect.poll(focus).toBe(open);
   await moveFocusTo(LOCKED, 'ArrowRight', device);
   await playTitle(device);
-  expect(demo.world.log.on('/api/v2/googlePlay/receipt')).toHaveLength(1);
+  expect(demo.world.log.requestsTo('/api/v2/googlePlay/receipt')).toHaveLength(1);
 });
 
 test('nobody is asked for money over the film that a link has opened since they pressed a plan', async () => {
@@ -71,7 +73,7 @@ test('nobody is asked for money over the film that a link has opened since they 
   });
   await prices;
   await waitForPlayback(device);
-  expect(demo.world.log.on('/store/google/offer')).toHaveLength(0);
+  expect(demo.world.log.requestsTo('/store/google/offer')).toHaveLength(0);
   expect(await page.getByRole('alertdialog').count()).toBe(0);
 });
 
@@ -82,14 +84,16 @@ test('a purchase that completes leaves alone the film that a link has opened mea
   demo.world.faults.add({ path: '/api/v2/googlePlay/receipt', delay: 3000 });
   await press('Enter');
   await answerPurchaseDialog(device, 'buy');
-  await expect.poll(() => demo.world.log.on('/api/v2/googlePlay/receipt').length).toBe(1);
-  const plans = demo.world.log.on('/api/v2/licence').length;
+  await expect.poll(() => demo.world.log.requestsTo('/api/v2/googlePlay/receipt').length).toBe(1);
+  const plans = demo.world.log.requestsTo('/api/v2/licence').length;
   await page.evaluate(() => {
     location.hash = '#link=velmora://video/VOD_VIDEO/1101?action=play';
   });
-  await expect.poll(() => demo.world.log.on('/api/v2/licence').length).toBeGreaterThan(plans);
+  await expect
+    .poll(() => demo.world.log.requestsTo('/api/v2/licence').length)
+    .toBeGreaterThan(plans);
   await waitForPlayback(device);
-  expect(demo.world.log.on('/api/v4/content/home').length).toBeGreaterThan(1);
+  expect(demo.world.log.requestsTo('/api/v4/content/home').length).toBeGreaterThan(1);
 });
 
 test('whoever waits before the plans until theirs is paid for reads so, and is led on to the title', async () => {

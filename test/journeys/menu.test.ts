@@ -63,7 +63,7 @@ test('the menu opens on the way to it and closes on the way back, and ends above
 
   // The shown screen loads anew, and begins at its beginning.
   const asked = () =>
-    demo.world.log.on('/api/v4/content/home').filter(({ query }) => !query.lastSeen).length;
+    demo.world.log.requestsTo('/api/v4/content/home').filter(({ query }) => !query.lastSeen).length;
   const before = asked();
   const renewed = page.waitForResponse(/content\/home\?/);
   await press('ArrowRight', 'ArrowLeft', 'ArrowLeft', 'Enter');
@@ -190,7 +190,7 @@ test('a menu that cannot be had comes as soon as it can, and the focus is never 
 
 test('what is live opens beside the menu, pages, and closes on back and towards the menu', async () => {
   const { page, press, focus, tab, demo } = await home();
-  const events = () => demo.world.log.on('/api/v2/event/live').map(({ query }) => query.p);
+  const events = () => demo.world.log.requestsTo('/api/v2/event/live').map(({ query }) => query.p);
   await press('ArrowLeft', 'ArrowDown', 'Enter');
   await expect.poll(focus).toMatch(EVENT);
   const first = await focus();
@@ -260,7 +260,7 @@ test.each([
 ])('what is live is asked for again with the menu when the service first %s', async (_, fault) => {
   const path = '/api/v2/event/live';
   const { page, press, demo } = await home(({ demo }) => demo.world.faults.add({ path, ...fault }));
-  await expect.poll(() => demo.world.log.on(path).length).toBeGreaterThan(0);
+  await expect.poll(() => demo.world.log.requestsTo(path).length).toBeGreaterThan(0);
   await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-HOME]');
   demo.world.faults.clear();
   await press('ArrowLeft');
@@ -275,7 +275,7 @@ test('what is live stays open when a match ends, however often that is reported'
   const match = await focus();
   const requests = async () => {
     await page.clock.fastForward(5000);
-    return demo.world.log.on('/api/v2/event/live').length;
+    return demo.world.log.requestsTo('/api/v2/event/live').length;
   };
   // At start-up, for the panel, and once messages arrive.
   await expect.poll(requests).toBeGreaterThan(2);

@@ -49,7 +49,7 @@ test('a guest presses a locked film, signs in, buys its plan at the second try a
   await moveFocusToRow('new', device);
   await moveFocusTo(LOCKED, 'ArrowRight', device);
   await playTitle(device);
-  expect(demo.world.log.on('/api/v2/googlePlay/receipt')).toHaveLength(1);
+  expect(demo.world.log.requestsTo('/api/v2/googlePlay/receipt')).toHaveLength(1);
 });
 
 test('a child whom a link leads to a locked film sees neither plans nor prices', async () => {
@@ -72,7 +72,7 @@ test('a child whom a link leads to a locked film sees neither plans nor prices',
   });
   await page.getByText('Ask a grown-up').waitFor();
   await page.locator('[data-focus-key]:focus').waitFor();
-  expect(demo.world.log.on('/api/v2/licence')).toHaveLength(0);
+  expect(demo.world.log.requestsTo('/api/v2/licence')).toHaveLength(0);
   await press('Enter');
   await expect.poll(focus).toMatch(/^Home-/);
 });

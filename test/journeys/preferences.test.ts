@@ -53,7 +53,7 @@ test('the PIN of the profiles is lifted by who knows it, and by nobody who leave
   await press('Enter', 'Escape');
   await expect.poll(focus).toBe('TOGGLE_LOCK');
   // Lifted after all, and then set again.
-  const asked = () => log.on(pin.path).map(({ body }) => body);
+  const asked = () => log.requestsTo(pin.path).map(({ body }) => body);
   await expect.poll(asked).toEqual([{}, { pin: '2468' }]);
   await page.waitForSelector('text=Disable PIN Protection');
 
@@ -89,5 +89,5 @@ test('a PIN is not replaced by a viewer who has not been told of it', async () =
   await press('Enter');
   await enterPin('9999', device);
   await page.waitForSelector('text=Invalid Pin');
-  expect(log.on(pin.path)).toEqual([]);
+  expect(log.requestsTo(pin.path)).toEqual([]);
 });

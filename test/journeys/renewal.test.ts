@@ -52,7 +52,7 @@ test('Home is asked for anew now and then, not while nobody sees it, but then at
   await moveFocusToRow('live', device);
   const { page, demo } = device;
   const requests = () =>
-    demo.world.log.on('/api/v4/content/home').filter(({ query }) => !query.lastSeen).length;
+    demo.world.log.requestsTo('/api/v4/content/home').filter(({ query }) => !query.lastSeen).length;
   const first = requests();
   await page.clock.fastForward(11 * MINUTE);
   await expect.poll(requests).toBe(first + 1);
@@ -95,7 +95,8 @@ test('a page behind a link is asked for anew when the viewer comes back to it ho
   await moveFocusToRow('explore', device);
   await moveFocusTo('-806-', 'ArrowRight', device);
   const requests = () =>
-    demo.world.log.on('/api/v4/content/schedule').filter(({ query }) => !query.lastSeen).length;
+    demo.world.log.requestsTo('/api/v4/content/schedule').filter(({ query }) => !query.lastSeen)
+      .length;
   await press('Enter');
   await expect.poll(focus).toContain('VIDEO_LIST-schedule');
   await press('Escape');

@@ -20,7 +20,7 @@ async function openSearch() {
 
 /** The texts that were searched for, one for each row of results. */
 const searched = ({ demo }: Television) =>
-  demo.world.log.on(QUERIES).map(({ body }) => {
+  demo.world.log.requestsTo(QUERIES).map(({ body }) => {
     const { requests } = body as { requests: { query: string }[] };
     return requests[0]?.query;
   });

@@ -58,10 +58,10 @@ test('a section that does not exist is not requested again', async () => {
   device.demo.world.faults.add({ path, status: 404 });
   await open(device, 'KIDS');
   await device.page.waitForSelector('text=Sorry, something went wrong');
-  const requests = device.demo.world.log.on(path);
+  const requests = device.demo.world.log.requestsTo(path);
   // Long enough for the first retry of a failed request.
   await device.page.waitForTimeout(1500);
-  expect(device.demo.world.log.on(path)).toEqual(requests);
+  expect(device.demo.world.log.requestsTo(path)).toEqual(requests);
 });
 
 test('a page that begins with a guide starts there, and no channel stands among films', async () => {

@@ -63,7 +63,7 @@ test('of one viewer nothing is left for the next: no language, no name, no late 
   await press('Enter');
   await entered;
   await page.getByText('Kofi').waitFor();
-  const answers = () => log.on('/api/v1/profile').map(({ status }) => status);
+  const answers = () => log.requestsTo('/api/v1/profile').map(({ status }) => status);
   await expect.poll(answers).not.toContain(undefined);
   expect(await page.getByText('Theo').count()).toBe(0);
   await choose('Kofi', device);
@@ -179,7 +179,7 @@ test.each([
         device.demo.world.faults.add({ path: '/api/v2/user/preferences', ...fault });
       },
     });
-    const titles = () => device.demo.world.log.on('/api/v4/content/home');
+    const titles = () => device.demo.world.log.requestsTo('/api/v4/content/home');
     const languages = () => titles().map(({ headers }) => headers['accept-language']);
     await expect.poll(languages).toEqual(['en-US', 'de-DE']);
     await expect.poll(device.focus).toMatch(/^Home-/);
@@ -214,7 +214,8 @@ test('titles, menu and texts are in one language for a viewer chosen while other
   await expect.poll(device.focus).toMatch(/^SELECT_PROFILE/);
   await choose('Robin', device);
   const paths = ['/api/v2/label', '/api/v4/content/home', '/api/v2/navigation/menu/TV'];
-  const languages = () => paths.map((path) => log.on(path).at(-1)?.headers['accept-language']);
+  const languages = () =>
+    paths.map((path) => log.requestsTo(path).at(-1)?.headers['accept-language']);
   await expect.poll(languages).toEqual(['en-US', 'en-US', 'en-US']);
 });
 

@@ -19,7 +19,8 @@ async function startClient() {
     $realm,
     Platform,
     failNext: () => world.faults.add({ path, drop: true }),
-    requestedLanguages: () => world.log.on(path).map(({ headers }) => headers['accept-language']),
+    requestedLanguages: () =>
+      world.log.requestsTo(path).map(({ headers }) => headers['accept-language']),
   };
 }
 

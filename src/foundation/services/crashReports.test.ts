@@ -23,7 +23,7 @@ async function startClient(settings: Record<string, string> = demoSettings()) {
   vi.doMock('../../../config/build', () => environmentOf(settings));
   const crashReports = await import('./crashReports');
   const reports = () =>
-    world.log.on(PATH).map(({ body, status }) => {
+    world.log.requestsTo(PATH).map(({ body, status }) => {
       const [, , report] = String(body).split('\n');
       return { text: String(body), status, ...JSON.parse(report ?? '{}') };
     });

@@ -16,7 +16,7 @@ async function startClient() {
   vi.doMock('../../../config/build', () => environmentOf(demoSettings()));
   const { $logger, Logger } = await import('./logger');
   const { $storage } = await import('../storage');
-  return { $logger, Logger, $storage, address, records: () => world.log.on('/logging') };
+  return { $logger, Logger, $storage, address, records: () => world.log.requestsTo('/logging') };
 }
 
 const claims = { ip: '10.0.0.1', loc: 'IE', sub: 'viewer' };

@@ -21,7 +21,7 @@ async function begin(session: { isGuest: boolean; hasLive?: boolean }) {
       expect(profile.fetching).toBe(false);
     });
   await settled();
-  const times = (path: string) => demo.world.log.on(path).length;
+  const times = (path: string) => demo.world.log.requestsTo(path).length;
   return { start, settled, times };
 }
 

@@ -50,7 +50,7 @@ test.each(playerKinds)(
     const { pathname } = new URL('720/300.m4s', uri);
     demo.world.faults.add({ path: pathname, delay: 60_000, times: 1 });
     await seekTo(1200.5);
-    await expect.poll(() => demo.world.log.on(pathname).length).toBe(1);
+    await expect.poll(() => demo.world.log.requestsTo(pathname).length).toBe(1);
     await expect.poll(getEventLog).toContain('onBuffer');
     await page.clock.fastForward(6000);
     await expect.poll(position).toBeGreaterThan(1201);

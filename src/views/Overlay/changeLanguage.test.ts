@@ -29,7 +29,7 @@ test.each([
     vi.mocked(reloadApp).mockImplementation(() => void steps.push(account().isFetching));
     await changeLanguage('de_DE', (locale) => steps.push(locale));
     expect(steps).toEqual(['de_DE', false]);
-    expect(demo.world.log.on(path, 'PUT')[0]?.body).toEqual({
+    expect(demo.world.log.requestsTo(path, 'PUT')[0]?.body).toEqual({
       language: 'de-DE',
       ...subtitles,
     });
@@ -58,7 +58,7 @@ test.each([
     createClientStore().dispatch(AccountActions.fetchUserPreferencesSuccess(before));
     const refuse = () => Promise.reject(new Error('There are no texts'));
     await expect(changeLanguage('de_DE', refuse)).rejects.toThrow('There are no texts');
-    const stored = () => demo.world.log.on(path, 'PUT').map(({ body }) => body);
+    const stored = () => demo.world.log.requestsTo(path, 'PUT').map(({ body }) => body);
     await vi.waitFor(() => expect(stored()).toHaveLength(2));
     expect(stored()[1]).toEqual(before);
   },

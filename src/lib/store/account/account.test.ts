@@ -42,7 +42,7 @@ test('a changed preference is sent alone, and stored after the service has accep
 
   const change = { subTitleLanguage: 'false' };
   expect(await update(change)).toBe(true);
-  expect(demo.world.log.on('/api/v2/user/preferences', 'PUT')[0]?.body).toEqual(change);
+  expect(demo.world.log.requestsTo('/api/v2/user/preferences', 'PUT')[0]?.body).toEqual(change);
   expect(preferences()).toEqual({
     data: { ...before, ...change },
     isFetching: false,
@@ -112,10 +112,10 @@ test('a queued change of preferences is not sent for the next viewer', async () 
   demo.world.faults.add({ path, method: 'PUT', delay: 200, times: 1 });
   const refused = next(AccountActions.updateUserPreferencesFailure);
   for (const subTitleLanguage of ['fr-FR', 'de-DE']) void update({ subTitleLanguage });
-  await expect.poll(() => demo.world.log.on(path, 'PUT')).toHaveLength(1);
+  await expect.poll(() => demo.world.log.requestsTo(path, 'PUT')).toHaveLength(1);
   await $tokens.begin({ authorisationToken: (await demo.signIn()).authorisationToken });
   await refused;
-  expect(demo.world.log.on(path, 'PUT')).toHaveLength(1);
+  expect(demo.world.log.requestsTo(path, 'PUT')).toHaveLength(1);
 });
 
 test('preferences that the response lacks keep their value', () => {
@@ -165,7 +165,7 @@ test('a change of parental control writes the new token into the object that the
   expect(isDone).toBe(true);
   expect(given).toBe(tokens);
   expect(tokens).toEqual({ refreshToken: 'kept', authorisationToken: expect.any(String) });
-  expect(demo.world.log.on('/api/v1/parental-control')[0]?.body).toEqual({
+  expect(demo.world.log.requestsTo('/api/v1/parental-control')[0]?.body).toEqual({
     pin: '2468',
     status: 'RESTRICTED',
     tokens: { refreshToken: 'kept' },

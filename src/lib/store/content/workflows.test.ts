@@ -108,7 +108,7 @@ test('a late failure of an older request does not mark Home as failed', async ()
   demo.world.faults.add({ path, status: 503, delay: 300, times: 1 });
   const callback = vi.fn();
   dispatch(ContentActions.fetchContentRequest({ section: 'home', callback }));
-  await expect.poll(() => demo.world.log.on(path)).toHaveLength(1);
+  await expect.poll(() => demo.world.log.requestsTo(path)).toHaveLength(1);
   await openHome();
   await expect.poll(() => callback.mock.calls).toEqual([[false, expect.anything()]]);
   expect(home()).toMatchObject({ error: false, isFetching: false });

@@ -87,7 +87,7 @@ test('an update of a profile sends only the fields that the service accepts, and
     preferences: { ...preferences, subTitles: false },
   };
   await resultOf((callback) => Actions.updateProfileRequest({ ...changed, id, callback }));
-  expect(demo.world.log.on(`/api/v1/profile/${id}`, 'PUT')[0]?.body).toEqual({
+  expect(demo.world.log.requestsTo(`/api/v1/profile/${id}`, 'PUT')[0]?.body).toEqual({
     avatar,
     type,
     displayName: 'Teo',
@@ -104,7 +104,7 @@ test('an update keeps fields that were changed on another device meanwhile', asy
   const body = { ...other, type: 'CHILD', preferences };
   demo.world.faults.add({ path, method: 'GET', status: 200, body });
   await resultOf((callback) => Actions.updateProfileRequest({ id, displayName: 'Teo', callback }));
-  expect(demo.world.log.on(path, 'PUT').map(({ body }) => body)).toEqual([
+  expect(demo.world.log.requestsTo(path, 'PUT').map(({ body }) => body)).toEqual([
     {
       ...fields,
       profileId: undefined,
@@ -129,7 +129,7 @@ test.each([
     Actions.updateProfileRequest({ ...change, callback }),
   );
   expect(answer).toMatchObject({ 0: false });
-  expect(demo.world.log.on(path, 'PUT')).toEqual([]);
+  expect(demo.world.log.requestsTo(path, 'PUT')).toEqual([]);
 });
 
 test('an update with some of the fields is merged into the stored profile', () => {
@@ -186,7 +186,7 @@ test('the PIN protects the profiles, stays in memory and is never logged', async
   expect(slice().error).toBeUndefined();
 
   await resultOf((callback) => Actions.setPinRequest({ callback }));
-  expect(demo.world.log.on('/api/v1/profile/pin', 'PUT').at(-1)?.body).toEqual({});
+  expect(demo.world.log.requestsTo('/api/v1/profile/pin', 'PUT').at(-1)?.body).toEqual({});
   expect(slice()).toMatchObject({ pin: undefined, pinProtection: 'UNPROTECTED' });
 
   await resultOf((callback) => Actions.setPinRequest({ pin: '2468', callback }));

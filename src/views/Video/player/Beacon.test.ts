@@ -26,7 +26,7 @@ async function playback() {
     onError,
     /** Returns the heartbeats that the service has received. */
     heartbeats: () =>
-      demo.world.log.on('/beacon').flatMap(({ body }) => body as Record<string, unknown>[]),
+      demo.world.log.requestsTo('/beacon').flatMap(({ body }) => body as Record<string, unknown>[]),
     answered: () => vi.waitFor(() => expect(beacon.state.isSendingBeacon).toBe(false)),
     /** Moves the clock by some seconds, and reports the new position of the video. */
     play(seconds: number, position: number) {
