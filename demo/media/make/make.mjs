@@ -9,6 +9,7 @@ import { execFileSync, spawn } from 'node:child_process';
 import { mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { chromium } from 'playwright-core';
+import { findChromium } from '../../../scripts/chromium.mjs';
 import { createMusic, createSound, SAMPLE_RATE } from './sound.mjs';
 
 const CLIP_SECONDS = 20;
@@ -55,9 +56,7 @@ function encodeVideo(folder, { height, quality }) {
 }
 
 async function recordVideo(scene, folder) {
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
-  });
+  const browser = await chromium.launch({ executablePath: findChromium() });
   const page = await browser.newPage();
   await page.route('http://scenes/**', (route) => {
     const { pathname } = new URL(route.request().url());
