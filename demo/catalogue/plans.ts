@@ -12,10 +12,7 @@ export interface Plan {
   id: number;
   name: Translated;
   description: Translated;
-  /**
-   * Plans of the same family replace each other when they are bought. Plans with -1 don't belong to a
-   * family.
-   */
+  /** Plans of the same family replace each other when they are bought. */
   family: number;
   /** Plans are sorted by rank. A change to a higher rank in the same family is an upgrade. */
   rank: number;
@@ -27,6 +24,8 @@ export interface Plan {
   /** Ids of other plans whose titles this plan unlocks as well. */
   includes?: number[];
 }
+
+const NO_FAMILY = -1;
 
 const monthly = { type: 'SUBSCRIPTION', subscriptionPeriod: 'P1M' } as const;
 const yearly = { type: 'SUBSCRIPTION', subscriptionPeriod: 'P1Y' } as const;
@@ -43,7 +42,7 @@ export const plans = {
       'مسلسلات وتقارير وكثير من الرياضة، مجانًا للجميع.',
       'ドラマ、ルポ、多くのスポーツを、どなたでも無料で。',
     ),
-    family: -1,
+    family: NO_FAMILY,
     rank: 0,
     isFree: true,
     strategy: monthly,
@@ -132,7 +131,7 @@ export const plans = {
       'كل ما في Arena لليلة واحدة، بدفعة واحدة.',
       'Arenaのすべてを一夜だけ。お支払いは一度きり。',
     ),
-    family: -1,
+    family: NO_FAMILY,
     rank: 5,
     strategy: { type: 'PPV' },
     price: { amount: 1499 },
@@ -148,9 +147,12 @@ export const plans = {
       'باقة Cinema للطلاب، من جامعتهم.',
       'Cinemaを学生のみなさんへ、大学から。',
     ),
-    family: -1,
+    family: NO_FAMILY,
     rank: 6,
     strategy: { type: 'EXTERNALLY_ACQUIRED' },
     includes: [31],
   },
 } satisfies Record<string, Plan>;
+
+export const isSameFamily = (one: Pick<Plan, 'family'>, other: Pick<Plan, 'family'>) =>
+  one.family !== NO_FAMILY && one.family === other.family;

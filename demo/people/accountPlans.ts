@@ -1,4 +1,4 @@
-import type { Plan } from '../catalogue/plans';
+import { isSameFamily, type Plan } from '../catalogue/plans';
 import type { Claims } from '../core/tokens';
 import { memoizePerWorld, type World } from '../core/world';
 import { allPlans } from '../records/licences';
@@ -66,10 +66,7 @@ export function unlockedPlanIdsOf(call: Caller): ReadonlySet<number> {
   return new Set(active.flatMap(({ id, includes = [] }) => [id, ...includes]));
 }
 
-const NO_FAMILY = -1;
-
-const isAlternative = (plan: Plan, other: Plan) =>
-  plan === other || (plan.family !== NO_FAMILY && plan.family === other.family);
+const isAlternative = (plan: Plan, other: Plan) => plan === other || isSameFamily(plan, other);
 
 /**
  * Gives a plan to an account and ends its other plans of the same family, such as a smaller version.

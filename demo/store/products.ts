@@ -1,3 +1,4 @@
+import { isSameFamily } from '../catalogue/plans';
 import type { Locale } from '../catalogue/texts';
 import { allPlans, productCodesOf } from '../records/licences';
 
@@ -16,15 +17,9 @@ export type Subscription = Product & { period: string };
 export const isSubscription = (product: Product): product is Subscription =>
   Boolean(product.period);
 
-const NO_FAMILY = -1;
-
 /** Whether a customer of Apple's store can have only one of two subscriptions at a time. */
 export const isSameGroup = (one: Product, other: Product) =>
-  one !== other &&
-  isSubscription(one) &&
-  isSubscription(other) &&
-  one.family !== NO_FAMILY &&
-  one.family === other.family;
+  one !== other && isSubscription(one) && isSubscription(other) && isSameFamily(one, other);
 
 const currencies: Record<Locale, string> = {
   en_US: 'USD',
