@@ -57,6 +57,8 @@ test.each([
   ['روبوت', 'Button and Moss'],
   ['Meer', 'Salt Year'],
   ['mer', 'Salt Year'],
+  ['das Meer', 'Salt Year'],
+  ['la mer', 'Salt Year'],
   ['港町', 'The Long Tide'],
   ['船', 'The Long Tide'],
 ])('%s finds titles by their translated descriptions', async (query, title) => {

@@ -4,7 +4,7 @@ import { type Call, forAnyone } from '../core/routes';
 import type { PublicCall } from '../records/publicRecords';
 import { REALM } from '../records/records';
 import { FilterError, facetFiltersFrom, filterFrom } from '../search/filters';
-import { entriesAt, hitOf } from '../search/hits';
+import { entriesAt, hitOf, optionalWords } from '../search/hits';
 import { searchDistance, wordsOf } from '../search/words';
 
 const INDEX = `prod-${REALM}-livestreaming-events`;
@@ -59,7 +59,7 @@ function search(indexName: string, params: SearchParams, call: PublicCall) {
   const filters = filtersOf(params);
   const typed = wordsOf(query);
   const hits = entriesAt(call.world.clock.now())
-    .map(({ item, text }) => ({ item, distance: searchDistance(text, typed) }))
+    .map(({ item, text }) => ({ item, distance: searchDistance(text, typed, optionalWords) }))
     .filter(({ distance }) => Number.isFinite(distance))
     .sort((a, b) => a.distance - b.distance)
     .map(({ item }) => hitOf(item, call))

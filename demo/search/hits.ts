@@ -26,14 +26,19 @@ function frequentWordsIn(locale: Locale): Set<string> {
 }
 
 /**
- * Frequent words, by language, that the search ignores. Otherwise the English word "die" would find all
- * German descriptions, where it is an article.
+ * Frequent words, by language, that find no descriptions. Otherwise the English word "die" would find
+ * all German descriptions, where it is an article.
  */
 const ignoredWords = new Map<Locale, Set<string>>(
   locales.filter((locale) => locale !== 'en_US').map((locale) => [locale, frequentWordsIn(locale)]),
 );
 
-/** Returns the words of a text in all languages, without the frequent words that the search ignores. */
+/** Typed words that a title may lack, so that "das Meer" finds the same descriptions as "Meer". */
+export const optionalWords: ReadonlySet<string> = new Set(
+  [...ignoredWords.values()].flatMap((words) => [...words]),
+);
+
+/** Returns the words of a text in all languages, without the frequent words that find no descriptions. */
 const translatedWordsOf = (text: Translated): string[] =>
   locales.flatMap((locale) =>
     wordsOf(text[locale]).filter((word) => !ignoredWords.get(locale)?.has(word)),

@@ -21,3 +21,15 @@ test('a single kana finds no Japanese descriptions', () => {
   expect(searchDistance(text, wordsOf('港町'))).toBeLessThan(Infinity);
   expect(searchDistance(text, wordsOf('の'))).toBe(Infinity);
 });
+
+test('titles may lack an optional word, unless nothing else was typed', () => {
+  const distance = (title: string, typed: string) =>
+    searchDistance(
+      { title: wordsOf(title), about: [], description: [] },
+      wordsOf(typed),
+      new Set(['a']),
+    );
+  expect(distance('Hat', 'a hat')).toBeLessThan(Infinity);
+  expect(distance('Hat', 'a hat')).toBeGreaterThan(distance('A Hat', 'a hat'));
+  expect(distance('Hat', 'a')).toBe(Infinity);
+});

@@ -77,9 +77,21 @@ function wordDistance(text: SearchableText, typed: string): number {
   return Number.POSITIVE_INFINITY;
 }
 
+/** Distance of a title that lacks an optional word. It is larger than the distance of any match. */
+const MISSING_WORD_DISTANCE = 10;
+
 /**
  * Returns how far a title is from the typed words. 0 is the best match, and infinity means that one of
- * the words is missing.
+ * the words is missing. Words in `optional` may be missing, unless nothing else was typed.
  */
-export const searchDistance = (text: SearchableText, typed: string[]): number =>
-  typed.reduce((sum, word) => sum + wordDistance(text, word), 0);
+export function searchDistance(
+  text: SearchableText,
+  typed: string[],
+  optional: ReadonlySet<string> = new Set(),
+): number {
+  const hasRequired = typed.some((word) => !optional.has(word));
+  return typed.reduce((sum, word) => {
+    const limit = hasRequired && optional.has(word) ? MISSING_WORD_DISTANCE : Infinity;
+    return sum + Math.min(wordDistance(text, word), limit);
+  }, 0);
+}
