@@ -281,8 +281,8 @@ export class Playback {
   };
 
   /**
-   * Emits the events that end a seek, picture-in-picture and playback. The handler won't emit them any
-   * more.
+   * Emits `SEEKED`, `PAUSE` and the end of picture-in-picture if they are still due. A handler that has
+   * failed or is being removed may not emit them any more.
    */
   private emitFinalEvents() {
     if (this.state.isSeeking) this.player.emit(EventTypes.SEEKED);
@@ -303,7 +303,9 @@ export class Playback {
     if (!isPaused || isWaiting) this.player.emit(EventTypes.PAUSE);
   }
 
-  /** Applies a selection of the viewer, and applies it again each time the video is reloaded. */
+  /**
+   * Applies a quality or track that the viewer has selected, now and each time the video is reloaded.
+   */
   select(kind: string, apply: () => void) {
     this.selections.set(kind, apply);
     apply();

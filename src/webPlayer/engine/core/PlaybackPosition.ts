@@ -27,8 +27,7 @@ export class PlaybackPosition {
   ) {}
 
   /**
-   * Forgets the position of the previous video, and stores the start position of the next one if there
-   * is one.
+   * Forgets the position of the previous video. `startFrom` is the start position of the next video.
    */
   reset(startFrom?: number | Date) {
     this.lastPosition = startFrom;
@@ -76,23 +75,22 @@ export class PlaybackPosition {
     } else {
       this.lastPosition = position;
       this.player.emit(EventTypes.TIME_UPDATE);
-      // Pass on the position unchanged. The handler converts it when the stream has loaded: before
-      // that, the player can't tell whether the stream is live and which second a date stands for.
+      // Pass a date on unchanged: the handler converts it to seconds when the stream has loaded.
       if (!this.playback.hasFailed) await handler.seekTo(position);
     }
   }
 
   async nudge(seconds: number) {
     if (!this.canSeek()) {
-      // Ignore a relative seek if the start position is undefined or 0, which can mean the live edge.
-      // Otherwise a live stream would begin with its oldest segment.
+      // Ignore the call if the start position is undefined or 0. Both can mean the live edge, whose
+      // time isn't known yet.
       if (this.lastPosition) await this.seekTo(shift(this.lastPosition, seconds));
       return;
     }
     const time = this.seekTarget ?? this.getCurrentTime();
     const target = this.clampToSeekableRange(time + seconds);
-    // Never seek against the requested direction: for a viewer beyond the end of the seekable range,
-    // skipping forwards would lead back.
+    // Don't seek in the opposite direction: from a position after the end of the seekable range,
+    // skipping forwards would move the video back.
     if ((target - time) * seconds > 0) await this.seekHandlerTo(target);
   }
 

@@ -28,8 +28,8 @@ interface LazyHandlerDefinition {
   id: string;
   canPlayType: (contentType: string) => CanPlaySource;
   /**
-   * Whether to trust `canPlayType` of this configuration. Otherwise `canPlayType` of the loaded class
-   * is called, too, and can decline the source.
+   * Whether `canPlayType` of this definition decides alone. By default, `canPlayType` of the loaded
+   * class has to accept the source, too.
    */
   isCanPlayTypeConclusive?: boolean;
   loadHandler: () => Promise<HandlerClass>;
@@ -106,8 +106,8 @@ export interface PlayerConfig {
   handlers: HandlerDefinition[];
   htmlTextTrackContainer: HTMLElement | string;
   /**
-   * Returns whether the stream's server can't be reached. Until it can, a video waits for missing
-   * segments instead of failing.
+   * Returns whether the stream's server can't be reached. While that is so, the player waits for
+   * missing segments and reports no error.
    */
   isConnectionLost: () => Promise<boolean>;
   liveToleranceSeconds: number;

@@ -43,8 +43,8 @@ export const CastStates = stringEnum(
 export type CastState = ValueOf<typeof CastStates>;
 
 /**
- * When a connected cast receiver takes over playback although the viewer hasn't started casting in this
- * player. `WHEN_IDLE` means: while no video is playing.
+ * Whether a cast receiver that is already connected takes over playback by itself. `WHEN_IDLE` allows
+ * this only while no video is playing.
  */
 export const AutoCastPolicy = stringEnum('NEVER', 'WHEN_IDLE');
 export type AutoCastPolicy = ValueOf<typeof AutoCastPolicy>;

@@ -1,8 +1,8 @@
 import deepmerge from 'deepmerge';
 
 /**
- * Whether to merge a value with another one. Only plain objects and arrays are merged. Others, such as
- * DOM elements, are replaced.
+ * Whether a value is merged. Only arrays and plain objects are; other values, such as DOM elements, are
+ * replaced.
  */
 function isPlain(value?: object | null): boolean {
   if (!value) return false;

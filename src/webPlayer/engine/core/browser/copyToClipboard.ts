@@ -2,9 +2,8 @@ const toText = (value: unknown) =>
   typeof value === 'object' ? JSON.stringify(value, null, 2) : String(value);
 
 /**
- * Copies a value to the clipboard and returns whether that worked. Uses `execCommand`, because browsers
- * offer the newer clipboard API only to secure pages, and televisions often load the client from an
- * insecure one.
+ * Copies a value to the clipboard and returns whether that worked. Uses the old `execCommand`, because
+ * the newer clipboard API is missing on pages without HTTPS.
  */
 export function copyToClipboard(value: unknown): boolean {
   const field = Object.assign(document.createElement('textarea'), {

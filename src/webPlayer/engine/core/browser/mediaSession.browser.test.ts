@@ -21,7 +21,7 @@ test('the device shows the current video and can pause it', async () => {
   await load(`${demo.address}/media/clips/city.mp4`, { metadata: { title: 'City lights' } });
   await waitForPlayback();
   expect(await title()).toBe('City lights');
-  // Start a second player, as a replay does. The device shows the second player's video until that
+  // Play another video in a second player. The device must show the second video until the second
   // player is destroyed.
   const clip = `${demo.address}/media/clips/city.mp4`;
   const other = await player.evaluateHandle(async (player, url) => {

@@ -10,8 +10,8 @@ const actions: Partial<Record<MediaSessionAction, (player: Player) => Promise<vo
 };
 
 /**
- * Players that have a video. The device's media controls can only show one video: that of the last
- * player.
+ * Players that have a video, in the order in which the videos became ready. The device's media controls
+ * show the video of the last player in this list.
  */
 let activePlayers: Player[] = [];
 

@@ -56,7 +56,7 @@ const captionKinds: string[] = [TextTrackKinds.SUBTITLES, TextTrackKinds.CAPTION
  */
 export class TextTrackController {
   readonly onTextTrackChange: Observable<TextTrackChange>;
-  /** Emits when tracks have changed without an event of the video element. */
+  /** Emits when text tracks have changed but the video element fires no event for the change. */
   protected readonly changed = new Subject<void>();
   private added: AddedTrack[] = [];
   private readonly elementChanges: Observable<unknown>;
@@ -138,8 +138,8 @@ export class TextTrackController {
   }
 
   /**
-   * Loads the captions and passes them to the video element as a data URL. The element itself can load
-   * captions from another server only if the video's server allows cross-origin requests, too.
+   * Loads the captions and passes them to the track element as a data URL. Browsers load captions from
+   * another server only if the video's server allows cross-origin requests.
    */
   private loadCaptions({ element, track }: AddedTrack) {
     const logger = this.options.createLogger('Captions');

@@ -1,7 +1,7 @@
 import { clamp } from '../tools';
 
 /**
- * Fraction of a caption's width that is to the left of the caption's `position`, for each alignment.
+ * The part of a caption that is to the left of its `position`, as a fraction of the caption's width.
  */
 const shareOnLeft = { start: 0, left: 0, center: 0.5, end: 1, right: 1 };
 
@@ -11,8 +11,8 @@ const percent = (value: number) => `${value}%`;
 const LINE_COUNT = 15;
 
 /**
- * Returns the line on which a caption is displayed, counted from 0 at the top. The result is a fraction
- * for captions between two lines. Captions that specify no line are at the bottom.
+ * Returns the line of a caption, counted from 0 at the top. Captions that specify no line are displayed
+ * on the last line.
  */
 export function getLine({ line, snapToLines, vertical }: VTTCue): number {
   const last = LINE_COUNT - 1;

@@ -101,7 +101,7 @@ test('a live stream keeps its position and languages when it moves to a receiver
     if (german) player.setCurrentAudioTrack(german);
     player.setCurrentTextTrack(player.getTextTracks().find(({ src }) => src));
   });
-  // Load the cast SDK only now, after the video has started.
+  // Load the cast SDK only now: casting must also work if the SDK loads later than the video.
   const receiver = await page.evaluateHandle(installCastReceiver);
   await receiver.evaluate((receiver, date) => {
     receiver.startAbsoluteTime = date / 1000 - 5000;

@@ -6,8 +6,7 @@ import { ChromecastHandler } from './ChromecastHandler';
 import { type CastContext, type CastSdk, getCastSdk } from './castSdk';
 
 /**
- * Moves the current video to a cast receiver when one connects, and back to the device when the
- * receiver disconnects.
+ * Moves the current video to a cast receiver and, when the receiver disconnects, back to the device.
  */
 export class Casting {
   private sdk?: CastSdk;
@@ -21,7 +20,8 @@ export class Casting {
   constructor(private readonly player: Player) {
     if (!player.getConfig().cast.enabled) return;
     this.initialize();
-    // Look for the cast SDK again later: it may load after the player and its first video.
+    // Look for the cast SDK again while videos load and play, because the SDK may load later than the
+    // player.
     player
       .createSubscriptionContext()
       .on([EventTypes.LOAD_START, EventTypes.TIME_UPDATE], () => this.initialize());
@@ -33,10 +33,7 @@ export class Casting {
   getCastState = () => this.state;
   getDeviceName = () => this.context?.getCurrentSession()?.getCastDevice().friendlyName;
 
-  /**
-   * Returns the handler that plays all videos while a receiver is connected. The list is empty if no
-   * receiver is connected.
-   */
+  /** Returns the handler for the cast receiver. The list is empty while the player isn't casting. */
   getHandlers() {
     const session = this.context?.getCurrentSession();
     if (!this.sdk || !session || !this.isCasting()) return [];
@@ -100,8 +97,8 @@ export class Casting {
   }
 
   /**
-   * Returns the state of the cast SDK, but treats a receiver as not connected if it isn't allowed to
-   * take over playback by itself.
+   * Returns the state of the cast SDK, or `NOT_CONNECTED` if `autoCastPolicy` doesn't allow the
+   * connected receiver to take over playback.
    */
   private getAllowedState(): CastState {
     const state = this.context?.getCastState() ?? CastStates.NO_DEVICES_AVAILABLE;

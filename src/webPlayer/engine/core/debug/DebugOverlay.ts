@@ -43,7 +43,8 @@ export class DebugOverlay {
     try {
       return input(this.player, handler);
     } catch {
-      // Leave out these values: an engine may throw an error while it is being created or destroyed.
+      // Display no values of this input: an engine may throw an error while it is being created or
+      // destroyed.
       return undefined;
     }
   }

@@ -88,8 +88,8 @@ export class HandlerBase<Engine = unknown> {
   }
 
   /**
-   * Sets the observables of this handler's events, such as `onPlay`. `when` returns an observable for
-   * an event name of media elements.
+   * Sets `onPlay`, `onPause` and other observables of this handler. `when` returns the observable for
+   * an event of media elements, such as "play".
    */
   protected bindMediaEvents(when: (type: ElementEvent) => Observable<undefined>) {
     this.onLoadStart = when('loadstart');
@@ -186,7 +186,7 @@ export class HandlerBase<Engine = unknown> {
   getSeekableRange(): TimeRange {
     return { start: 0, end: 0 };
   }
-  /** Returns the time in the seekable range that is closest to the given one. */
+  /** Limits a time to the seekable range. */
   protected clampToSeekableRange(time: number): number {
     const { start, end } = this.getSeekableRange();
     return clamp(time, start, this.getIsLive() ? end : end - END_MARGIN_SECONDS);
@@ -206,10 +206,7 @@ export class HandlerBase<Engine = unknown> {
   getStartDate(): Date | undefined {
     return undefined;
   }
-  /**
-   * Converts a date to seconds of the stream. Returns NaN, which seeking ignores, if the stream has no
-   * dates.
-   */
+  /** Converts a date to seconds of the stream. Returns NaN if the stream has no dates. */
   dateToTime(date: Date): number {
     const start = this.getStartDate();
     return start ? (date.getTime() - start.getTime()) / 1000 : Number.NaN;

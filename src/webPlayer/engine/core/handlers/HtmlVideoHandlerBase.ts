@@ -57,15 +57,15 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   readonly elementSource = new BehaviorSubject<HTMLVideoElement | undefined>(undefined);
   protected readonly readySource = new BehaviorSubject({ isReady: false });
   /**
-   * Manages the text tracks of the video element. Subclasses can set a controller for the tracks of
-   * their engine.
+   * Manages the text tracks of the video element. Subclasses can set a special controller for their
+   * engine.
    */
   protected textTrackController?: TextTrackController;
   /** Manages the audio tracks. Set by subclasses whose engine knows the audio tracks of a stream. */
   protected audioTrackController?: AudioTracks;
   /**
-   * Time at which the video last made progress or the connection was last known to be lost. Measured
-   * with `performance.now()`, because the device's clock may be corrected.
+   * Start of the current stall, from `performance.now()`. Updated while the video plays and while the
+   * connection is lost.
    */
   private lastProgress = Number.NEGATIVE_INFINITY;
   protected hasGivenUp = false;
@@ -120,8 +120,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
       this.lastProgress = performance.now();
     });
     // Start playback after each `loadstart`, not only the first one: the browser pauses the video
-    // element when an engine replaces the source to recover from a media error. Don't start earlier, so
-    // that `play` is fired after `loadstart`.
+    // element when an engine replaces the source to recover from a media error.
     this.when('loadstart').subscribe(() => this.handleAutoplay());
     this.whenStalled().subscribe(() =>
       this.reportIfStalled({
@@ -176,9 +175,8 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   }
 
   /**
-   * Reports a loading error, but only if the video has been stalled for some seconds and the server can
-   * be reached. Otherwise does nothing: the engine retries, and this method is called again if that
-   * fails, too.
+   * Reports a loading error if the video has been stalled for some seconds and the server can be
+   * reached. Otherwise the error is ignored, because the engine retries.
    */
   protected async reportIfStalled(failure: PlayerError) {
     const hasData = () => this.getReadyState() >= ReadyStates.HAVE_FUTURE_DATA;

@@ -38,8 +38,8 @@ export class ReplayPlugin extends EventEmitter<Events> {
   }
 
   /**
-   * Replays a part of the stream that starts at the time `from`. Both values are in seconds. Does
-   * nothing if there is no element on the page to display the replay.
+   * Replays `duration` seconds of the stream, starting at second `from`. Does nothing if there is no
+   * element on the page to display the replay.
    */
   startReplay(from: number, duration: number) {
     const { rootElement } = this;
@@ -103,7 +103,8 @@ export class ReplayPlugin extends EventEmitter<Events> {
       mountPluginsToWindow: false,
       mountToWindow: false,
       plugins: [],
-      // Don't render captions into the page, because it already displays those of the live video.
+      // Let the browser render the replay's captions: the player renders those of the live video, and
+      // both would use the same element of the page.
       useHtmlTextTracks: false,
     };
   }

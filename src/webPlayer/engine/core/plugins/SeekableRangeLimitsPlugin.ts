@@ -17,8 +17,8 @@ export function limitRange(
   // programme isn't available any more.
   const isOver = time >= end || end <= range.start;
   return {
-    // Start at the viewer's position if that is before the programme: otherwise a step back would lead
-    // forwards.
+    // Include the viewer's position if it is before the programme. Otherwise skipping back would move
+    // the video forwards.
     start: clamp(Math.min(start, time), range.start, range.end),
     end: isOver ? range.end : Math.min(end, range.end),
   };

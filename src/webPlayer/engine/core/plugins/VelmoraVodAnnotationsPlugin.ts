@@ -34,7 +34,8 @@ export class VelmoraVodAnnotationsPlugin {
   constructor(private readonly player: Player) {
     this.log = player.getServices().log.createLogger('Annotations');
     player.on(EventTypes.HANDLER_CREATED, () => void this.update());
-    // Update the chapters after errors, too: if a film can't be found, no handler is created for it.
+    // Remove the chapters of the previous film, too, if the next film fails before a handler is created
+    // for it.
     player.on(EventTypes.ERROR, () => void this.update());
     player.on(EventTypes.DESTROYING, () => void this.events.removeAllListeners());
   }

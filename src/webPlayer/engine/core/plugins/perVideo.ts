@@ -2,8 +2,8 @@ import type { Player } from '../Player';
 import type { Source } from '../types';
 
 /**
- * Stores a value for the current video. It is reset for the next video, but stays when the same video
- * moves to another handler, such as that of a cast receiver.
+ * Stores a value for the current video until another video is loaded. The value is kept when the video
+ * moves to a cast receiver or back.
  */
 export function perVideo<Value>(player: Player, createInitial: () => Value) {
   let stored: { source?: Source; value: Value } | undefined;

@@ -14,7 +14,7 @@ interface Values {
 
 type Interceptor<Value> = (value: Value) => Value;
 
-/** Lets plugins change certain values before the player uses them. */
+/** Lets plugins change certain values, such as the seekable range, before the player uses them. */
 export class Interceptors {
   private readonly interceptors: { [Type in keyof Values]: Interceptor<Values[Type]>[] } = {
     [InterceptorTypes.CONTENT_TIME_TO_STREAM_TIME]: [],

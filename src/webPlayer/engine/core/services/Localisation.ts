@@ -14,8 +14,7 @@ function getNameFromBrowser(code: string, displayLanguage: string): string | und
 }
 
 /**
- * Returns the name of a language from a list of our own. Older browsers can't name languages, or can't
- * name them with a region.
+ * Returns the name of a language from the client's own list, for browsers that can't name the language.
  */
 function getNameFromList(code: string, displayLanguage: string): string | undefined {
   const { iso2Map, languageNames } = i18nLanguages;
@@ -28,7 +27,10 @@ function getNameFromList(code: string, displayLanguage: string): string | undefi
 export class Localisation {
   constructor(private readonly config: PlayerConfig['localization']) {}
 
-  /** Returns a language code such as "en-US". */
+  /**
+   * Returns the language code of a track in its standard form, such as "de" for "ger". The
+   * configuration can turn this off.
+   */
   formatLanguageCode = (kind: Kind, language: string): string => {
     const { ignoreCountryCodes, mapLanguageCodes } = this.config;
     const code = mapLanguageCodes[kind] ? normalizeTextTrackLang(language) : language;
@@ -37,7 +39,8 @@ export class Localisation {
 
   /** Returns the text that the viewer sees for a track: its own label, or the name of its language. */
   formatLanguageLabel = (kind: Kind, language: string, label = ''): string => {
-    // Treat "und" as no language: it means "undetermined" in streams, but some browsers call it "root".
+    // Treat the code "und" (undetermined) as a missing language, because some browsers would name it
+    // "root".
     if (language === 'und') return this.formatLanguageLabel(kind, '', label);
     const { overrideLabels, overrideLabelsWithLanguageCode } = this.config;
     const isCode = normalizeTextTrackLang(label) === normalizeTextTrackLang(language);

@@ -3,9 +3,8 @@ import type { Player } from '../Player';
 import type { ResolvedSource, Source } from '../types';
 
 /**
- * Finds the URLs of sources. The player needs the URL to choose a handler, and the handler needs it
- * again to load the video. The handler gets the same result without another request, unless the URL is
- * about to expire.
+ * Finds the URLs of sources. `resolve` returns the result of the previous `prepare` without another
+ * request, unless the URL is about to expire.
  */
 export class Sources {
   private readonly prepared = new WeakMap<Source, ResolvedSource>();

@@ -6,8 +6,8 @@ const HLS = 'application/x-mpegURL';
 const { defaultContentType: UNKNOWN, enableContentTypeDetection } = DEFAULT_CONFIG;
 
 /**
- * Mocks `fetch`. A request gets the content type for its method, or is rejected with status 405 if
- * there is none.
+ * Mocks `fetch`. The response to a HEAD or GET request has the given content type, or status 405 if
+ * none is given.
  */
 function mockServer(contentTypes: { HEAD?: string; GET?: string } = {}) {
   const fetch = vi.fn(async (_url: string, { method }: { method: 'HEAD' | 'GET' }) => {

@@ -18,8 +18,8 @@ const [accepting, rejecting, other] = [
 ];
 
 /**
- * Returns the definition of a handler that is loaded on demand. `accepts` is its answer before loading;
- * the loaded class can give another one.
+ * Returns the definition of a handler whose class is loaded on demand. `accepts` is what `canPlayType`
+ * returns before the class is loaded.
  */
 const lazy = (accepts: boolean, Handler = other, isCanPlayTypeConclusive = false) => ({
   id: 'lazy',

@@ -1,9 +1,8 @@
 import { bytesOf } from '../../../../foundation/bytes';
 
 /**
- * Whether a response can be a segment of a video. Hotel networks that require a login, and some broken
- * servers, send a web page with status 200 instead. Segments have a byte below 9 near their start, but
- * texts don't.
+ * Whether a response can be a video segment, and not a web page such as the sign-in page of a hotel
+ * network. Segments have a byte below 9 near their start, but texts don't.
  */
 export const isMedia = (data: ArrayBuffer | ArrayBufferView) =>
   bytesOf(data)

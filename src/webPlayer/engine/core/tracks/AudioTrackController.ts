@@ -48,5 +48,5 @@ export class AudioTrackController<Raw> {
   }
 }
 
-/** An `AudioTrackController` for any engine. */
+/** An `AudioTrackController`, whatever type the engine's tracks have. */
 export type AudioTracks = Pick<AudioTrackController<unknown>, keyof AudioTrackController<unknown>>;

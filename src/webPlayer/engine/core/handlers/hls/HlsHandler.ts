@@ -63,8 +63,8 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   }
 
   /**
-   * Disables captions inside the video. hls.js activates their track although the viewer hasn't
-   * selected it.
+   * Disables the text tracks that hls.js adds for captions inside the video. hls.js activates these
+   * tracks although the viewer hasn't selected them.
    */
   private disableEmbeddedCaptions() {
     const added = this.elementSource.pipe(
@@ -105,16 +105,16 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   }
 
   /**
-   * Starts loading at the start position. Does nothing before a playlist has loaded, because only the
-   * playlist shows which time a date stands for.
+   * Starts loading at the start position. Does nothing before a playlist has loaded, because a start
+   * date can't be converted to seconds until then.
    */
   protected override seekToStart() {
     const element = this.getElement();
     const time = this.positionToTime(this.getStartPositionFromMediaInfo() ?? Number.NaN);
     if (!element || !this.hls.latestLevelDetails || Number.isNaN(time)) return;
     const startTime = this.clampToSeekableRange(time);
-    // Set the time of the element as well, so that the viewer can skip from there before the first
-    // frame has loaded.
+    // Set the time of the element as well, because skipping forwards or backwards starts from this
+    // time.
     element.currentTime = startTime;
     this.hls.startLoad(startTime);
   }
@@ -164,8 +164,8 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     return this.hls.latestLevelDetails?.live ?? false;
   }
   /**
-   * Returns the range in which the viewer can seek. For live streams, it ends where enough data follows
-   * to play without stalling.
+   * Returns the range in which the viewer can seek. In live streams, the range ends some seconds before
+   * the latest segment, so that playback doesn't stall.
    */
   override getSeekableRange(): TimeRange {
     const { latestLevelDetails: details, liveSyncPosition } = this.hls;

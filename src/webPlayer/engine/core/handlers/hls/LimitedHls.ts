@@ -2,8 +2,8 @@ import Hls, { type Events, type HlsConfig, type LoadPolicy } from 'hls.js';
 import { fromEvent, merge, type Observable } from 'rxjs';
 
 /**
- * Returns a load policy that also retries when the server can't be reached. By default, hls.js gives up
- * immediately, as if the server had rejected the request.
+ * Returns a load policy that also retries if the server can't be reached, where hls.js would give up at
+ * once.
  */
 const withRetries = ({ default: defaults }: LoadPolicy, maxNumRetry = 4): LoadPolicy => ({
   default: {

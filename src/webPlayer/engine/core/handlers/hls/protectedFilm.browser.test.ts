@@ -10,7 +10,7 @@ withTelevision();
 
 const SYSTEM = 'edef8ba9-79d6-4ace-a3c8-27dcd51d21ed';
 
-/** Returns the playlist tag that names the key of the segments after it. */
+/** Returns an `EXT-X-KEY` tag, which names the decryption key of a playlist's segments. */
 function createKeyTag(id: Buffer) {
   const systemId = Buffer.from(SYSTEM.replaceAll('-', ''), 'hex');
   const pssh = box('pssh', u32(0x1000000), systemId, u32(1), id, u32(0)).toString('base64');

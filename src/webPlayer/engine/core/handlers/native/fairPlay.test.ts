@@ -3,10 +3,7 @@ import { fetchKey, type NeedKeyEvent } from './fairPlay';
 
 const utf16 = (text: string) => new Uint8Array(Buffer.from(text, 'utf16le'));
 
-/**
- * Returns the event of a video element that needs a key, with a mock of Safari's DRM interface behind
- * it.
- */
+/** Mocks a video element in Safari that needs a decryption key, and returns the element's event. */
 function mockNeedKey() {
   const session = Object.assign(new EventTarget(), { update: vi.fn() });
   const createSession = vi.fn((_contentType: string, _initData: Uint8Array) => session);

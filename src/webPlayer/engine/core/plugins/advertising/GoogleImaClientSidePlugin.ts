@@ -50,7 +50,9 @@ const createPlayable = (manager: AdsManager, player: Player): Playable => ({
 /** Plays advertisements with the Google IMA SDK, which displays them on top of the paused film. */
 export class GoogleImaClientSidePlugin extends AdvertisingPluginBase {
   private readonly log;
-  /** Objects of the SDK for the current video. Undefined until it has begun to play. */
+  /**
+   * Objects of the Google IMA SDK for the current video. Undefined until the video has begun to play.
+   */
   private ads?: Ads;
 
   constructor(
@@ -155,8 +157,8 @@ export class GoogleImaClientSidePlugin extends AdvertisingPluginBase {
       isPlayingBreak,
       isPlayingClickableBreak: isPlayingBreak,
       isAdSkippable: false,
-      // Don't allow fullscreen mode if the browser supports it only for the video element: the
-      // advertisement would be hidden.
+      // Forbid fullscreen mode during advertisements if the browser supports it only for the video
+      // element, because the advertisement wouldn't be visible.
       isFullscreenAllowed: !isPlayingBreak || fullscreen.isEnabled,
       isPictureInPictureAllowed: !isPlayingBreak,
     });

@@ -10,8 +10,8 @@ export interface ScheduleConfig {
 }
 
 /**
- * Base class of plugins for streams that already contain the advertisements. A schedule tells where the
- * breaks are.
+ * Base class of the plugins for streams that already contain their advertisements. `setSchedule` sets
+ * the times of the advertising breaks.
  */
 export class ScheduledAdvertisingPlugin extends AdvertisingPluginBase {
   private readonly video;
