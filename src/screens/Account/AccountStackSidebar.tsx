@@ -42,7 +42,7 @@ export const AccountStackSidebar = memo(
     const [activeTab, setActiveTab] = useState<View | null>(null);
     const routeName = state.routes[state.index]?.name ?? '';
     const isHistory = routeName === ROUTE_NAMES.History;
-    // Load the history if it is the first screen. Later, a press on its tab loads it.
+    // Load the history if the account area opens with it. Later, a press on its tab loads it.
     // biome-ignore lint/correctness/useExhaustiveDependencies: run when the menu opens
     useEffect(() => {
       if (isHistory) fetchHistory();
@@ -96,8 +96,8 @@ export const AccountStackSidebar = memo(
 );
 
 const styles = StyleSheet.create({
-  // Extend the focus guide above the first tab, so that the menu is also reached from controls beside
-  // the logo.
+  // Extend the focus guide upwards, so that arrow keys also lead to the menu from controls at the top
+  // of the screen.
   guide: {
     flex: 1,
     marginTop: -0.25 * Styles.DEVICE_HEIGHT,

@@ -22,8 +22,8 @@ interface Entry {
 export interface GridRow<Item> {
   videos: Item[];
   /**
-   * The heading above the row. Rows without a title belong to the previous heading. An empty string
-   * begins a group of rows that has no heading.
+   * The heading above the row. Without one, the row belongs to the group of the previous row. An empty
+   * string begins a new group without a heading.
    */
   title?: string;
 }

@@ -13,8 +13,8 @@ export const RowTitle = ({ title }: { title: string }) => (
 );
 
 /**
- * Repeats the heading that applies to the focused row at the top of the grid. Displayed if this heading
- * is above an earlier row, which may no longer be visible.
+ * Repeats the heading of a group of rows at the top of the grid while the focus is below the group's
+ * first row. The heading itself may be out of view then.
  */
 export function StickyTitle({ setTitleRef }: { setTitleRef: Ref<(title: string) => void> }) {
   const [title, setTitle] = useState('');

@@ -54,6 +54,6 @@ export function navigateToPreferences() {
   open(ROUTE_NAMES.Preferences);
 }
 
-// Don't request content for these two screens: they do it themselves.
+// Don't request any content here: the Subscriptions and Partitions screens do this themselves.
 export const navigateToSubscription = () => open(ROUTE_NAMES.Subscriptions);
 export const navigateToPartitions = () => open(ROUTE_NAMES.Partitions);

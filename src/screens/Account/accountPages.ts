@@ -21,13 +21,11 @@ export function getPreferences({ parentalControlStatus }: Settings) {
   return names.filter((name) => sections[name]);
 }
 
-/**
- * Whether the account menu contains the Preferences screen. The screen is left out if it would be
- * empty, or if the realm has configured neither parental control nor profiles and there are no privacy
- * settings.
- */
+/** Whether the account menu contains the Preferences screen. */
 export const hasPreferences = (settings: Settings) =>
   getPreferences(settings).length > 0 &&
+  // Ignore the section for parental control if the realm has configured neither parental control nor
+  // profiles.
   (settings.parentalControlStatus === ENABLED ||
     settings.profileConfiguration !== undefined ||
     ConsentManager.hasPrivacySettingsMenuItem);

@@ -21,8 +21,8 @@ export const listCards = (rows: Row[]) =>
   rows.flatMap(({ videos }, row) => videos.map(({ id }, column) => ({ id, row, column })));
 
 /**
- * Returns the title that applies to a row but is displayed above an earlier row. Returns an empty
- * string if the row has a title of its own.
+ * Returns the heading of the group to which a row belongs. Returns an empty string for the first row of
+ * a group, which displays the heading itself.
  */
 function getStickyTitle(rows: Row[], row: number): string {
   if (rows[row]?.title !== undefined) return '';

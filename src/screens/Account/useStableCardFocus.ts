@@ -10,8 +10,8 @@ interface Card {
 
 /**
  * Keeps the focus on the same card when cards in a grid change their positions. If the focused card was
- * removed, the next one gets the focus. If the viewer is on another screen, this changes the card to
- * which the focus will return.
+ * removed, the next one gets the focus. Also updates the card to which the focus returns from another
+ * screen.
  */
 export function useStableCardFocus(cards: Card[]) {
   const previousCards = useRef(cards);

@@ -15,8 +15,8 @@ function createNodes(tokens: readonly Token[], prefix: string): MarkdownNode[] {
   const roots: MarkdownNode[] = [];
   const openNodes: MarkdownNode[] = [];
   for (const [index, token] of tokens.entries()) {
-    // Skip paragraphs that the parser has marked as hidden: the texts of a list without empty lines
-    // between its items are displayed without the margins of paragraphs.
+    // Leave out the paragraph elements of compact lists, which would add margins. The parser marks them
+    // as hidden.
     if (token.hidden) continue;
     if (token.nesting < 0) {
       openNodes.pop();
@@ -26,8 +26,7 @@ function createNodes(tokens: readonly Token[], prefix: string): MarkdownNode[] {
     const parent = openNodes.at(-1);
     const children = createNodes(token.children ?? [], key);
     if (parent?.type === 'heading') {
-      // Add the texts to the heading itself, without an element for the line, so that they have the
-      // style of the heading.
+      // Leave out the `inline` element of a heading: it would give the texts the style of normal text.
       parent.children = children;
       continue;
     }

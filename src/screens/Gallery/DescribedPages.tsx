@@ -86,9 +86,7 @@ const styles = StyleSheet.create({
     backgroundColor: tvKitTheme.colors.background,
   },
   page: { marginHorizontal: tvKitTheme.gutter },
-  /**
-   * The place of the first row of cards on a page. The gallery displays the seasons of a series there.
-   */
+  /** The area below a page's hero, in which the gallery displays the seasons of a series. */
   row: {
     flex: 1,
     marginHorizontal: tvKitTheme.gutter,

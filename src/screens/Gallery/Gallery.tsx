@@ -29,7 +29,7 @@ const names = [
   ...badges,
 ];
 
-/** Sizes and colours of icons that the client never displays with the default ones. */
+/** Sizes and colours for icons that the client doesn't display in the default ones. */
 const iconProps: Partial<Record<IconName, Partial<ComponentProps<typeof Icon>>>> = {
   ...Object.fromEntries(cards.map((name) => [name, { width: 60, height: 40 }])),
   [IconName.DISCOVER]: { width: 60, height: 40, fill: WHITE_COLOR },

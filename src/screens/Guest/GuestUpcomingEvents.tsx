@@ -34,8 +34,8 @@ const isOnAir = ({ startDate, endDate }: ContentItem) =>
 const getPressHandler = () => navigateToLogin;
 
 /**
- * The list of upcoming events. While the focus is outside the list, the card that had it last displays
- * its countdown. Before any card has had the focus, the first one displays its countdown.
+ * The list of upcoming events. One card displays a countdown: the one that has the focus or had it
+ * last. At first, this is the first card.
  */
 export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
   const { translate } = useTranslate();
@@ -94,8 +94,8 @@ export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
 const TOP_MARGIN = Styles.GUTTER_LARGER;
 const FADE_LENGTH = Styles.GUTTER_BIG;
 /**
- * Height of a card and its gap. The list has this padding before its first card, and leaves the same
- * space below the focused card, so that the next event is visible.
+ * Padding of the list: the height of a card with its gap. A focused card keeps this distance from the
+ * edges of the list, so that the next event is visible.
  */
 const NEXT_EVENT_HEIGHT = IMAGE_HEIGHT + Styles.GUTTER;
 

@@ -19,7 +19,8 @@ export const IMAGE_WIDTH = scale * Styles.GUEST_SCHEDULE_CARD_IMAGE_WIDTH_FOCUSE
 export const IMAGE_HEIGHT = scale * Styles.GUEST_SCHEDULE_CARD_IMAGE_HEIGHT_FOCUSED;
 
 /**
- * Font size of a countdown, in pixels. The days, hours, minutes and seconds fit on the image of a card.
+ * Font size of a countdown in pixels, small enough for the days, hours, minutes and seconds to fit on
+ * the image of a card.
  */
 export const COUNTDOWN_FONT_SIZE = scale * Styles.FONT_SIZE;
 export const TITLE_SIZE = scale < 1 ? Styles.FONT_SIZE_BIG : Styles.FONT_SIZE_BIGGER;

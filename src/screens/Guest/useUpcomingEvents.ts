@@ -16,10 +16,7 @@ const getEvents = UpcomingSelectors.makeGetEventsState();
 
 const hasBegun = () => Number(getEvents(getState()).contentList[0]?.startDate) <= Date.now();
 
-/**
- * Loads the first page of events, unless a request is pending or the first loaded event hasn't begun
- * yet.
- */
+/** Loads the first page of events if there are none in the store, or if the first one has begun. */
 function refresh() {
   const { contentList, isFetching } = getEvents(getState());
   if (isFetching || (contentList.length > 0 && !hasBegun())) return;

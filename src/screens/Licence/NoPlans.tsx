@@ -33,10 +33,7 @@ const texts: Record<Obstacle, Texts> = {
 
 interface Props {
   obstacle: Obstacle;
-  /**
-   * The displayed plans and the others of their families, which they would replace. If the viewer pays
-   * for one of these plans elsewhere, the message says where.
-   */
+  /** The message names the place where the viewer bought these plans, if they can't be changed here. */
   affectedPlans?: LicenceEntry[];
   onRetry(): void;
   /**
@@ -50,7 +47,7 @@ interface Props {
 export function NoPlans({ obstacle, affectedPlans = [], onRetry, onLeave }: Props) {
   const place = usePlaceOfPurchase(affectedPlans);
   const buttons = [
-    // Beside the account menu, don't take the focus: the viewer may still be in the menu.
+    // Don't focus "Try again" beside the account menu: the viewer may still be in the menu.
     ...(obstacle === 'failed'
       ? [{ text: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry, noForceFocus: !onLeave }]
       : []),

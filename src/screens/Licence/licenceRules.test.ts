@@ -73,7 +73,8 @@ test.each([
   const canManage = (provider?: string) =>
     canManagePurchases([createPlan({}, 'TRIAL_ACTIVE', provider)]);
   expect(providers.filter(canManage)).toEqual(own);
-  // Plans that the viewer doesn't pay for don't count: the first one is free, the second has expired.
+  // Plans for which the viewer isn't charged have no effect: the first one is free, the second has
+  // expired.
   expect(
     canManagePurchases([createPlan({}, 'ACTIVE', null), createPlan({}, 'EXPIRED', 'ROKU_IAP')]),
   ).toBe(true);

@@ -35,8 +35,8 @@ export function sortLicences(entries: LicenceEntry[] = []): LicenceEntry[] {
 }
 
 /**
- * Returns the label key that names where the viewer bought their plans, or undefined if there is no
- * text for it. Free trials only count if no plan is active.
+ * Returns the label key for the place where the viewer bought their active plans or, without any, their
+ * free trials. Returns undefined if there is no text for this place.
  */
 export function activeLicenceOrigin(entries: LicenceEntry[]): string | undefined {
   const active = entries.filter(isLicenceActive);
@@ -50,10 +50,7 @@ export function activeLicenceOrigin(entries: LicenceEntry[]): string | undefined
   return 'website';
 }
 
-/**
- * Whether the viewer has the plan and a payment provider charges for it. This includes free trials that
- * will be charged later.
- */
+/** Whether the viewer has the plan and is charged for it, now or after a free trial. */
 export const findActiveLicence = (entry: LicenceEntry) =>
   entry.licence.type === LicenceType.STANDARD &&
   grantsAccess(entry) &&
@@ -109,24 +106,21 @@ export const filterExistingPurchasesInSameFamily = (entry: LicenceEntry, all: Li
 export const findAffectedPlans = (shown: LicenceEntry[], all: LicenceEntry[]) =>
   all.filter((entry) => shown.some((one) => one === entry || isSameFamily(one, entry)));
 
-/**
- * Whether the viewer pays for the plan and would still do so after buying another plan of its family on
- * this device.
- */
+/** Whether the viewer pays for the plan, and can't replace it by buying another one on this device. */
 export const isStillCharged = (entry: LicenceEntry) =>
   findActiveLicence(entry) && !(canReplacePlans && canManageLicence(entry));
 
 /**
- * Whether the viewer can't change the plan on this device, because they pay for it elsewhere, or
- * because they pay for another plan of its family that a purchase here wouldn't replace.
+ * Whether the viewer can't change the plan on this device. They pay for the plan elsewhere, or they
+ * have another plan of the same family that a purchase here can't replace.
  */
 export const isManagedElsewhere = (entry: LicenceEntry, all: LicenceEntry[]) =>
   !canManagePurchases([entry]) ||
   all.some((other) => isSameFamily(entry, other) && isStillCharged(other));
 
 /**
- * Whether the viewer can buy the plan on this device without paying twice, either for a plan that they
- * have or for a second plan of the same family.
+ * Whether the viewer can buy the plan on this device. This isn't possible if they have the plan
+ * already, or would still pay for another plan of the same family.
  */
 export const canBeBought = (entry: LicenceEntry, all: LicenceEntry[]) =>
   !isLicenceActive(entry) && !findActiveLicence(entry) && !isManagedElsewhere(entry, all);

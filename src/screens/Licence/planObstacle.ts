@@ -12,7 +12,7 @@ export type PlanObstacle =
   | 'unavailable';
 
 interface Plans {
-  /** The plans that the viewer could choose from. */
+  /** The plans to display if there is no obstacle. */
   shown: LicenceEntry[];
   isLoading: boolean;
   hasFailed: boolean;

@@ -24,10 +24,7 @@ const TRANSITION_MS = 200;
 interface CircleProps {
   name: string;
   focused: boolean;
-  /**
-   * Whether the circle is as bright as with the focus, for example while the edit button above it has
-   * the focus.
-   */
+  /** Whether the circle is displayed at full brightness. By default, this depends on the focus. */
   isBright?: boolean;
   children: ReactNode;
 }

@@ -36,8 +36,7 @@ function useSearch() {
   );
   // biome-ignore lint/correctness/useExhaustiveDependencies: hide the error when the text changes
   useEffect(() => hideError(), [query, hideError]);
-  // Whether the viewer has pressed "Try again". The error is then hidden again when the request begins,
-  // because the previous request counts as failed until then.
+  // Whether the viewer has just pressed "Try again". The error is then hidden when the new request begins.
   const isRetryPressed = useRef(false);
   useEffect(() => {
     if (isLoading && isRetryPressed.current) hideError();
@@ -50,11 +49,11 @@ function useSearch() {
     if (isFetching) return;
     track(SearchEvents.RESULTS, removeProtectedData({ searchTerm: query, searchResultsCount }));
   }, [query, isFetching, searchResultsCount, track]);
-  // Reload popular titles that failed to load. They need no error message, because another row is
-  // displayed instead.
   const popular = useStore(PopularSelectors.getVodsState);
   const { error = false, isFetching: isFetchingPopular = false, contentList } = popular;
   const isPopularMissing = error && contentList.length === 0 && !query && !notice;
+  // Retry the request for popular titles without an error message: another row is displayed in their
+  // place.
   useRetry({ isMissing: isPopularMissing, isFetching: isFetchingPopular }, retryPopular);
 
   const retry = () => {

@@ -78,7 +78,8 @@ const styles = StyleSheet.create({
   holder: { position: 'absolute', inset: 0, height: '100%' },
   text: {
     height: '100%',
-    // Leave space for the icon on both sides: the text may have another direction than the layout.
+    // Leave space for the icon on both sides: `paddingStart` would depend on the direction of the typed
+    // text, not on that of the layout.
     paddingHorizontal: Styles.GUTTER_LARGE,
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
     // Use the same focus frame as for cards.

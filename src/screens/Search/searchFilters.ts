@@ -5,11 +5,11 @@ import { BUTTON_LABELS, TRANSLATION_LABELS } from '../../localisation/labelKeys'
 import { $authentication } from '../../session/authentication';
 
 interface ResultType {
-  /** Part of the row's id in the store. */
+  /** Name of the type in the row's id, such as "search-VOD-bucket". */
   label: string;
   /** The label key of the row's title. */
   title: string;
-  /** Returns the filter for the hosted search that selects this type of result. */
+  /** Returns a filter expression that selects results of this type, such as "type:VOD_VIDEO". */
   content: () => string;
 }
 
@@ -61,8 +61,8 @@ export function getSearchFilter(row: RowId): SearchFilter | undefined {
 export const getSearchTitle = (row: RowId) => findResultType(row)?.title ?? '';
 
 /**
- * Whether a row has nothing that the viewer can watch. Playlists without videos and series without
- * seasons don't count.
+ * Whether a row contains nothing to watch. Playlists without videos and series without seasons are
+ * ignored.
  */
 export function isEmptySearchBucket({ bucketId, contentList }: Row): boolean {
   const label = findResultType({ bucketId })?.label;

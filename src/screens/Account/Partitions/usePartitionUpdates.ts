@@ -22,8 +22,8 @@ export function usePartitionUpdates() {
     const { hasChanged } = page.current;
     page.current = { hasFocus, hasChanged: hasFocus && hasChanged };
     if (hasFocus || !hasChanged) return;
-    // Reload the content as soon as the focus leaves the page, not later: the reload clears the content
-    // of all screens, including the one that the viewer opens next.
+    // Don't delay this: it clears the content of all screens, so a later call would empty the screen
+    // that the viewer opens next.
     $authentication.reloadContent();
   }, []);
 

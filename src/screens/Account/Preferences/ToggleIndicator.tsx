@@ -4,7 +4,7 @@ import { getTheme } from '../../../foundation/theme/theme';
 
 interface Props {
   isToggled: boolean;
-  /** The colour of the knob. */
+  /** The colour of the switch's knob, with and without the focus. */
   focusColor: string;
 }
 

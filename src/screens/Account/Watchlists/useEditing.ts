@@ -12,8 +12,8 @@ export function useEditing(isPossible: boolean) {
   const [isEnabled, setEnabled] = useState(false);
   const isFocused = useIsScreenFocused();
   useEffect(() => {
-    // Continue editing while the viewer confirms a removal: on some devices, the dialog is a separate
-    // screen.
+    // Stop editing when the viewer opens another screen. Ignore the dialog that confirms a removal,
+    // which is a separate screen on some devices.
     if (!isFocused && getActiveSceneName() !== STACK_NAMES.Alert) setEnabled(false);
   }, [isFocused]);
   const isEditing = isPossible && isEnabled;

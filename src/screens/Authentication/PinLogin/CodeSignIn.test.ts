@@ -67,7 +67,7 @@ test('an expired code is replaced, and the new one has its own channel', async (
   await vi.advanceTimersByTimeAsync(4 * MINUTE);
   expect([shown(), channels()]).toEqual(['100001', ['ktx.corvane_prod_pinLogin-a1']]);
 
-  // Change the realm settings while a code is displayed. The next code uses a channel of the new realm.
+  // Change the realm while a code is displayed. The next code uses a PubNub channel of the new realm.
   vi.spyOn($realm, 'data', 'get').mockReturnValue({ ...$realm.data, name: 'ktx.halvo' });
   await vi.advanceTimersByTimeAsync(MINUTE);
   expect([shown(), channels()]).toEqual(['100002', ['ktx.halvo_prod_pinLogin-a2']]);

@@ -27,8 +27,8 @@ export type CodeStep =
   | { name: 'failed'; problem: string };
 
 /**
- * Delay after which an entered code is redeemed, unless a message of the service specifies another
- * delay. That message can get lost.
+ * Delay before the client signs in with an entered code, unless a message of the service specifies
+ * another delay.
  */
 const DEFAULT_REDEEM_DELAY_MS = 10_000;
 
@@ -39,8 +39,8 @@ const DEFAULT_REDEEM_DELAY_MS = 10_000;
 const ATTEMPT_INTERVAL_MS = 20_000;
 
 /**
- * How many times the previous code is tried as well after a new code has been displayed, because the
- * viewer may still be entering the previous one.
+ * Number of attempts to sign in with the previous code after a new one is displayed. The viewer may
+ * still be entering the previous code.
  */
 const PREVIOUS_CODE_ATTEMPTS = 3;
 
@@ -77,8 +77,8 @@ export class CodeSignIn {
   ) {}
 
   /**
-   * Requests a new code, unless the previous one can be redeemed: the message that the viewer has
-   * entered it may have been lost.
+   * Tries to sign in with the current code first, because the message that the viewer has entered it
+   * may have been lost. If this fails, requests a new code.
    */
   async renew() {
     if (this.step?.name === 'requesting') return;
@@ -172,8 +172,8 @@ export class CodeSignIn {
   }
 
   /**
-   * Signs in with a code. Waits for the pending attempt first, and does nothing if that one succeeds.
-   * Returns the label key of the error, or undefined if the viewer is signed in.
+   * Signs in with a code, unless the pending attempt to sign in succeeds. Returns the label key of the
+   * error, or undefined if the viewer is signed in.
    */
   private redeem(code = this.code) {
     const { anchor = '', pin = '' } = code ?? {};

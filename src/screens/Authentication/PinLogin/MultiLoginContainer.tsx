@@ -29,8 +29,8 @@ export function MultiLoginContainer() {
   const { step, requestPinAndAnchor } = useCodeSignIn(hasCode || showCode !== undefined);
   const isFocused = useIsScreenFocused();
   const isEntered = step.name === 'entered';
-  // If the viewer enters the code on another device while the form is displayed, switch back to the
-  // code: an error of the sign-in is displayed in its place.
+  // Display the code's view again when the viewer has entered the code on another device. This view
+  // displays the error if the sign-in fails.
   const displayCode = useEffectEvent(() => showCode?.());
   useEffect(() => {
     if (isEntered) displayCode();

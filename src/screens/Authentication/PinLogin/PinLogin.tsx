@@ -23,7 +23,7 @@ interface Props {
   onGoToEmail?: () => void;
 }
 
-/** Used in place of a code while none is displayed. The end time hides the countdown. */
+/** Placeholder while there is no code. Its end time is infinite, so that the countdown stays hidden. */
 const NO_CODE = { pin: '', endTime: Number.POSITIVE_INFINITY };
 
 function useSpokenCode(pin: string) {
@@ -91,10 +91,7 @@ export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail 
   );
 }
 
-/**
- * Returns sizes that are proportional to `unit`. This is a fraction of the screen's width, so that the
- * code is equally legible on all screens.
- */
+/** Returns sizes that are multiples of `unit`, a length that is proportional to the screen's width. */
 const getSizes = (unit: number) => ({
   unit,
   steps: { width: 40 * unit },

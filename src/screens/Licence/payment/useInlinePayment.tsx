@@ -22,8 +22,8 @@ const load = async (): Promise<ComponentType<PaymentProps>> =>
     : (await import('./web/CardPayment')).CardPayment;
 
 /**
- * Returns a function that starts the payment of a plan, and the view of the payment, which replaces the
- * row of plans. Used where the client runs in the device's browser.
+ * Returns a function that starts the payment of a plan, and the view that replaces the row of plans
+ * during the payment. Used where the client runs in the device's browser.
  */
 export function useInlinePayment(layout: RowLayout) {
   const [entry, setEntry] = useState<LicenceEntry>();
@@ -39,16 +39,16 @@ export function useInlinePayment(layout: RowLayout) {
     void IAPManager.fetchLicences();
   }, []);
   useLayoutEffect(() => {
-    // When the plans are displayed again, return the focus to the plan that was pressed. Do nothing if
-    // the viewer is on another screen, as after a purchase.
+    // Do nothing during a payment, or if the viewer has opened another screen. Otherwise, return the
+    // focus to the plan that was pressed.
     if (entry || !origin.current || origin.current.scene !== getActiveSceneId()) return;
     const { focusKey, notice } = origin.current;
     const [problem, ...more] = notice;
     isNoticePending.current = Boolean(problem);
     setFocus(focusKey);
     if (!problem) return;
-    // Close overlays before showing the message. This also lets a pending link open its screen, which
-    // would otherwise close the message.
+    // Close overlays before showing the message. Otherwise, a link that is waiting for an open overlay
+    // could open its screen later, which would close the message.
     closeOverlays(() => {
       isNoticePending.current = false;
       showNotice(problem, ...more);

@@ -44,8 +44,8 @@ export function useStorePurchase() {
     isBuying.current = false;
     return latest.current.closeOverlay();
   }, [latest]);
-  // Close the overlay when the screen is removed, for example because the session has ended: the
-  // purchase doesn't report its result then.
+  // Close the overlay when the screen is removed, for example because the session has ended. The
+  // purchase doesn't report its result in this case.
   useEffect(() => () => void closeLoading(), [closeLoading]);
 
   return useCallback(

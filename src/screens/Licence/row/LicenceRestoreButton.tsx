@@ -37,8 +37,8 @@ const openSubscriptions = () =>
 
 interface Props {
   /**
-   * Whether a press restores purchases. Otherwise it opens the account's Subscriptions page, which has
-   * the button that does.
+   * Whether the button restores purchases. If false, it opens the Subscriptions screen, where the
+   * viewer can restore them.
    */
   canRestore: boolean;
 }

@@ -25,20 +25,20 @@ interface Props {
   fetchingStore: boolean;
   /** Whether the first plan gets the focus when the row is displayed. */
   forceFocus?: boolean;
-  /**
-   * Whether to use low cards, for a screen without a menu. Otherwise, the row is displayed on the
-   * account screen, where purchases can be restored.
-   */
+  /** Whether to use low cards and the layout for a screen without a menu. */
   shouldUseShortCards?: boolean;
 }
 
 /**
- * Whether the terms of the billing store are displayed. Android's stores show theirs during the
- * purchase. Where the service itself charges the viewer, there is no billing store.
+ * Whether the client has to display the terms of the billing store. Android's stores display their
+ * terms during the purchase.
  */
 const hasPolicy = isPlatformTvos || isXbox;
 
-/** The row of plans. While one is being paid, the payment replaces the row. */
+/**
+ * The row of plans. Where the client runs in the device's browser, a payment replaces the row until it
+ * has ended.
+ */
 export function LicencesRow(props: Props) {
   const { data, fetchingStore, forceFocus = false, shouldUseShortCards = false } = props;
   const { translate } = useTranslate();

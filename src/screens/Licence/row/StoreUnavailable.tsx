@@ -33,8 +33,8 @@ export function StoreUnavailable({ layout, returnFocusKey }: Props) {
     setPressed(false);
     IAPManager.fetchLicences();
   });
-  // When the button disappears, move the focus to the given plan. Otherwise the nearest one would get
-  // it, which may be the most expensive.
+  // When the button disappears, move the focus to the plan with `returnFocusKey`. Otherwise the nearest
+  // plan would get the focus, which may be the most expensive one.
   useLayoutEffect(
     () => () => {
       if (currentFocusKeyRef.current === FocusKeys.STORE_AWAY) setFocus(returnFocusKey);

@@ -28,8 +28,8 @@ const LOW_HEIGHT = Math.min(LICENCES_ITEM_HEIGHT_SHORT, DEVICE_HEIGHT / 2);
 const HIGH_HEIGHT = Math.min(LICENCES_ITEM_HEIGHT, DEVICE_HEIGHT - SURROUNDING_HEIGHT);
 
 /**
- * Returns the height of the cards, which is the same for all of them. They are high if a description is
- * long, unless `isShort` is set.
+ * Returns the height of all cards in the row. The cards are high if a plan has a long description,
+ * unless `isShort` is set.
  */
 export function getCardHeight(plans: LicenceEntry[], isShort: boolean): number {
   const hasShortTexts = plans.every(

@@ -38,7 +38,7 @@ export interface PriceParts {
 }
 
 interface PriceTexts {
-  /** The free trial, with the word between its price and the regular one, such as "then". */
+  /** The free trial. The separator is the word before the regular price, such as "then". */
   trial?: { price: string; period?: string; separator: string };
   price: string;
   period?: string;

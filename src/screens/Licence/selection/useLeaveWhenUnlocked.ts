@@ -5,8 +5,8 @@ import { getActiveRoute, goBack, isOpen, popTo } from '../../../navigation/navig
 import { STACK_NAMES } from '../../../navigation/routes';
 
 /**
- * Returns the parameters that open the locked title in the player. Undefined if going back is enough,
- * because the player is open below the plans or the plans unlock a season.
+ * Returns the parameters that open the locked title in the player. Returns undefined if it is enough to
+ * go back, to an open player or to a season.
  */
 function getPlayerParams(): object | undefined {
   const { name, params } = getActiveRoute() ?? {};
@@ -16,9 +16,8 @@ function getPlayerParams(): object | undefined {
 }
 
 /**
- * Closes the plans and returns to the title as soon as it is unlocked without a purchase on this
- * screen, for example by an earlier payment that was confirmed late. Returns whether the screen is
- * closing.
+ * Leaves the plans as soon as the title is unlocked without a purchase on this screen, for example by
+ * an earlier payment that was confirmed late. Returns whether the screen is closing.
  */
 export function useLeaveWhenUnlocked(isUnlocked: boolean): boolean {
   const isFocused = useIsScreenFocused();

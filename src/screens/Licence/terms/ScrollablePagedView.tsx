@@ -11,7 +11,7 @@ import { getTheme } from '../../../foundation/theme/theme';
 import { GlideView } from '../../../platform/GlideView';
 import { usePagedScroll } from './usePagedScroll';
 
-/** All texts are translated ones, not label keys. */
+/** The labels are translated texts, not label keys. */
 interface Props {
   title: string;
   buttonCancelLabel: string;

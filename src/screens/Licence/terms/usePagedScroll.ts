@@ -27,8 +27,8 @@ export function usePagedScroll() {
     progress: maxOffset && Math.min(offset / maxOffset, 1),
     visibleFraction: textHeight && Math.min(frameHeight / textHeight, 1),
     /**
-     * Scrolls to the next page. The last page ends beyond the text, so that `isEndInView`
-     * becomes true.
+     * Scrolls to the next page. The offset of the last page is greater than `maxOffset`, so that
+     * `isEndInView` becomes true.
      */
     forward: () => moveTo(offset + Math.min(step, textHeight - (offset + step))),
     back: () => moveTo(Math.max(0, Math.min(offset, maxOffset) - step)),

@@ -15,9 +15,8 @@ interface Props {
 }
 
 /**
- * The part of a programme that remains visible beside the focused programme. The card of a short
- * programme becomes wider while it has the focus, and covers the start or the end of its neighbour. The
- * neighbour's texts are therefore displayed again in the remaining part.
+ * Repeats the texts of the next or previous programme beside the focused one. The card of a short
+ * programme becomes wider while it has the focus, and covers a part of its neighbour.
  */
 export function CoveredNeighbour({ programme, visibleProgrammes, visibleTimeRange }: Props) {
   const [start, end] = visibleTimeRange;

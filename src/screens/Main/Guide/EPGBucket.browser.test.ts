@@ -90,8 +90,8 @@ test('while the guide stays open, it follows the clock, and the focus stays in i
   // Let texts receive the pointer, because `elementFromPoint` finds only such elements.
   await page.addStyleTag({ content: ':not(#none) { pointer-events: auto !important }' });
   /**
-   * Returns whether the left and the right end of the next programme's times are visible, for each
-   * place where they are displayed.
+   * Finds the texts with the times of the next programme. Returns for each text whether its left and
+   * right ends are visible.
    */
   const visibleEnds = () =>
     page.getByText('10:40 AM - 11:20 AM').evaluateAll((texts) =>
@@ -101,8 +101,8 @@ test('while the guide stays open, it follows the clock, and the focus stays in i
         return [isVisible(left + 1), isVisible(right - 1)];
       }),
     );
-  // Only ten minutes of the focused programme are left, so its card becomes wider and covers the next
-  // one. The covered texts are displayed again beside it.
+  // The focused programme has only ten minutes left. Its card becomes wider and covers the next
+  // programme, whose texts are displayed again beside the card.
   const [isWhole, isCovered] = [
     [true, true],
     [false, false],
@@ -136,8 +136,8 @@ test('the button at the end of a row opens the next hours, unless programmes are
   expect(await focus()).toBe('EPG_RIGHT_BOUNDARY_2');
   await press('Enter', 'Enter');
   expect(await halfHours()).toEqual(['12:00 PM', '12:30 PM', '1:00 PM', '1:30 PM']);
-  // The programmes of these hours aren't loaded yet. When they arrive, they replace the card with the
-  // message.
+  // The programmes of these hours aren't loaded yet. When they arrive, a programme replaces the focused
+  // placeholder.
   await press('ArrowLeft');
   await expect.poll(focus).toMatch(/^EPG_CHANNEL_PROGRAMME-1.2-EPG_CHANNEL_NO_MESSAGE/);
   await receiveProgrammes(6);

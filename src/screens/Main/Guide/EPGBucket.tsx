@@ -21,7 +21,7 @@ interface Props {
   index: number;
   section: string;
   windows: EPGWindows;
-  /** Whether a programme of this row gets the focus when it is rendered. */
+  /** Whether one of the row's programmes gets the focus when the row is rendered. */
   forceFocus: boolean;
   onRowFocusChange(index: number): void;
 }

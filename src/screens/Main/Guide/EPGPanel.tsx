@@ -24,7 +24,8 @@ const styles = StyleSheet.create({
   // Draw the border inside the panel, because rows cut off what exceeds them. Without the focus, the
   // border has the colour of the background and looks like a gap between two programmes.
   panel: {
-    // Let the pointer reach the neighbours of a focused short programme, whose panel covers them.
+    // Let the pointer pass through the panel: the panel of a focused short programme covers its
+    // neighbours.
     pointerEvents: 'none',
     height: '100%',
     overflow: 'hidden',

@@ -58,7 +58,7 @@ interface GapProps {
   channel: EpgChannelRow;
   /** The period that the guide displays. */
   timeRange: TimeWindow;
-  /** The placeholder that fills the gap. Undefined if the whole row is empty. */
+  /** The placeholder in the list of programmes. Undefined if the list is empty. */
   placeholder?: EpgProgramme;
   epgWindow: EPGWindow;
   /**
@@ -171,11 +171,7 @@ interface Props {
   section: string;
   timeRange: TimeWindow;
   epgWindow: EPGWindow;
-  /**
-   * Whether a programme gets the focus when the row is rendered. Usually, this is the first programme.
-   * In a channel that the viewer has just loaded, it is the programme to which the up and down keys
-   * lead.
-   */
+  /** Whether one of the programmes gets the focus when the row is rendered. */
   forceInitialFocus: boolean;
 }
 
@@ -190,6 +186,7 @@ export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
     return programme && findControlByKey(keyOf(channel, programme));
   };
   const isAwaited = epgWindow.isAwaited(channel.epgChannelNumber);
+  // In a channel that the viewer has just loaded, focus the programme to which the down key leads.
   const initialProgramme = (isAwaited && findProgrammeToFocus()) || visibleProgrammes[0];
   return (
     // Keep the focus in this group when the programmes of other hours replace the focused one.

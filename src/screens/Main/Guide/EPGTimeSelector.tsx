@@ -43,8 +43,8 @@ export const EPGTimeSelector = memo(function EPGTimeSelector(props: Props) {
   const { translate } = useTranslate();
   const id = useId();
   const [start, end] = visibleTimeRange;
-  // Give the buttons focus keys, because generated ones aren't remembered. A card that had the focus
-  // before would otherwise take it from a button when the card is rendered again.
+  // Set the focus keys of the buttons, because generated keys aren't remembered. Otherwise, a card that
+  // had the focus before would take it from a button when the card is rendered again.
   const keyOf = (name: string) => `${FocusKeys.EPG_CHANNEL}_${id}_${name}`;
   return (
     <View style={styles.line}>

@@ -96,8 +96,8 @@ export class EPGWindow {
   }
 
   /**
-   * Returns the four hours whose programmes are requested when the guide moves to a new period. They
-   * include the new period if it hasn't been requested yet.
+   * Returns the period of four hours whose programmes are requested when the guide moves. It contains
+   * the displayed hours, unless their programmes have been requested before.
    */
   private choosePeriodToRequest(next: TimeWindow): TimeWindow {
     const { current, previous } = this;
@@ -135,12 +135,10 @@ export class EPGWindow {
     this.changes.notify();
   };
 
-  /**
-   * Returns the programme of a row that gets the focus when the up or down key leads there. Returns
-   * undefined in past or future hours until a programme there has had the focus.
-   */
+  /** Returns the programme that gets the focus when the up or down key leads to a row. */
   findProgrammeToFocus(programmes: EpgProgramme[]): EpgProgramme | undefined {
     const { columnTime, current } = this;
+    // The guide was moved to past or future hours, and no programme has had the focus since.
     if (columnTime === undefined) return undefined;
     // Use the present time if the remembered one isn't visible any more, because the guide has followed
     // the clock.
@@ -151,10 +149,11 @@ export class EPGWindow {
   }
 
   /**
-   * Called when a programme gets the focus. Unless the up or down key has led there, remembers its time
-   * for these keys: the present time if the programme is on air, else its visible start.
+   * Called when a programme gets the focus. Remembers a time for the up and down keys: the present time
+   * if the programme is on air, or else its visible start.
    */
   handleProgrammeFocus(programme: EpgProgramme, programmes: EpgProgramme[]) {
+    // Keep the remembered time if the up or down key has led to this programme.
     if (programme === this.findProgrammeToFocus(programmes)) return;
     const { fromTs, toTs } = this.current;
     const start = Math.max(programme.startDate, fromTs);
@@ -169,8 +168,8 @@ export class EPGWindow {
   readonly moveBack = () => {
     const now = Date.now();
     const previousPeriod = getPast(this.current, TIME_RANGE_TO_PAGINATE);
-    // Stop at the present time instead of skipping it with a whole step. This can happen because time
-    // has passed since the viewer moved the guide forward.
+    // Return to the present time if a whole step would skip it. This can happen when the viewer has
+    // stayed in future hours for a while.
     const wouldSkipPresent =
       this.current.fromTs > now && previousPeriod.fromTs < getNearestHalfHour(now);
     if (wouldSkipPresent) this.getAndUpdateTimeRange();
@@ -199,8 +198,8 @@ export class EPGWindow {
   }
 
   /**
-   * Whether a channel is the first one on the page of channels that the viewer has requested. It then
-   * gets the focus.
+   * Whether the viewer is waiting for this channel, which is the first one of the requested page. The
+   * channel gets the focus when it is rendered.
    */
   isAwaited = (epgChannelNumber: number) => epgChannelNumber === this.awaitedChannel;
 
@@ -210,8 +209,8 @@ export class EPGWindow {
   }
 
   /**
-   * Called when channels have been loaded. They only contain the programmes around the current time, so
-   * this requests the other visible ones.
+   * Called when channels have been loaded. Requests the programmes of the displayed hours if the
+   * channels only contain those around the current time.
    */
   handleChannels(channelsCount: number) {
     if (channelsCount === this.channelsCount) return;
@@ -220,7 +219,7 @@ export class EPGWindow {
     const { current, bucket } = this;
     const present = getPresentTimeRange();
     this.requested = [present];
-    // Check which programmes the store contains. The page may have been loaded hours ago, and another
+    // Check the programmes of the first channels: the page may have been loaded hours ago, or another
     // row may have replaced a channel's programmes by the current and the next one.
     const hasProgrammes = isFirstPage
       ? ContentSelectors.getContentArrayByIds(getState(), bucket?.contentList).every(

@@ -18,7 +18,10 @@ interface Props {
   width: number;
 }
 
-/** Maximum number of lines of each text, for cards with at least this width in pixels. */
+/**
+ * Maximum number of lines for each text. A layout applies to cards with at least its `minWidth`, in
+ * pixels.
+ */
 const layouts = [
   { minWidth: em(20), title: 1, times: 1, description: 3 },
   { minWidth: em(10), title: 2, times: 2, description: 2 },

@@ -58,8 +58,8 @@ export function Buckets({ sectionId, hasParentError }: Props) {
   // it, and must not take the focus then.
   const [hasBeenFocused, setHasBeenFocused] = useState(false);
 
-  // Whether a row takes the focus: the first one does, if there is no hero above it. Leave the focus in
-  // the side menu, which the viewer may use while a slow screen loads.
+  // Whether a row gets the focus when it is rendered. This is the first row, unless there is a hero
+  // above it or the viewer is in the side menu.
   const shouldTakeFocus = (index: number, isRenderedAgain: boolean) =>
     index === 0 && heroes.length === 0 && !isRenderedAgain && !hasParentError && !isInMenu();
   const [guideWindows] = useState<EPGWindows>(() => new Map());
@@ -109,7 +109,8 @@ export function Buckets({ sectionId, hasParentError }: Props) {
       testID="contentList"
       data={rows}
       keyExtractor={keyOf}
-      // The hero and the rows scroll the list when they get the focus.
+      // Don't let the list follow the focus by itself: the hero and the rows scroll the list when they
+      // get the focus.
       scrollEnabled={false}
       initialNumToRender={BUCKETS_PER_PAGE}
       onEndReached={fetchNextRows}
@@ -136,8 +137,8 @@ export function Buckets({ sectionId, hasParentError }: Props) {
             index={index}
             section={sectionId}
             windows={guideWindows}
-            // Pass whether this guide was rendered, not `hasBeenFocused`: the row below may have got
-            // the focus while the guide's code was loading.
+            // Check whether this guide was rendered before. `hasBeenFocused` doesn't say this: the row
+            // below may have got the focus while the guide's code was loading.
             forceFocus={shouldTakeFocus(index, guideWindows.has(row.bucketId)) && !isOverlayOpen()}
             onRowFocusChange={onRowFocus}
           />

@@ -12,15 +12,14 @@ const MINUTE_MS = 60_000;
 const LIFETIME_MS = 10 * MINUTE_MS;
 
 /**
- * For the request of each section, a function that returns whether the section is outdated. Kept
+ * Functions that return whether a section is outdated, by the section's request. They are stored
  * outside the component, because a section also ages while another screen is displayed.
  */
 const dueChecks = new WeakMap<object, () => boolean>();
 
 /**
- * Loads a section again while its content stays visible: when the viewer returns to it after some time,
- * at regular intervals, and after a failure until a request succeeds. For example, a device may wake
- * from standby before it has a network connection.
+ * Reloads a section while its content stays visible: at regular intervals, when the viewer returns to
+ * an outdated section, and after a failure until a request succeeds.
  */
 export function useRenewal(section: string) {
   const isScreenVisible = useIsScreenVisible();

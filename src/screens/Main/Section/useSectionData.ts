@@ -17,8 +17,8 @@ const isSameList = (one: readonly unknown[], other: readonly unknown[]) =>
   one.length === other.length && one.every((entry, index) => entry === other[index]);
 
 /**
- * Returns the previous row if nothing in it has changed. Otherwise keeps at least an unchanged list of
- * titles, so that the cards aren't rendered again when only the loading state changes.
+ * Returns the previous row if nothing in it has changed. If only its loading state has changed, reuses
+ * the list of titles, so that the cards aren't rendered again.
  */
 function reuseUnchanged(previous: Row | undefined, row: Row): Row {
   if (!previous || !isSameList(previous.contentList, row.contentList)) return row;

@@ -7,8 +7,8 @@ import { getRealmDefaultLocale } from '../../../localisation/locales';
 import { audioRealmOptions, findOption, findTextLanguage } from './languageOptions';
 
 /**
- * Returns the account's preferences that also apply to this profile. In the store, the account's
- * preferences contain values of the current profile, which are left out for other profiles.
+ * Returns the account's preferences that apply to this profile. In the store, the current profile's
+ * preferences replace some of them. These are left out for other profiles.
  */
 function getAccountPreferences(state: AppState, profileId?: string): ProfilePreferences {
   const account = withoutEmpty(AccountSelectors.getUserPreferencesState(state).data);

@@ -31,8 +31,8 @@ const normalizeValue = (value: OptionValue) => getIsoLang(String(value));
 const languageOf = (value: OptionValue) => normalizeValue(value).split('_', 1)[0];
 
 /**
- * Returns the option with the wanted value. If this is a language that isn't offered for its region,
- * returns another variant of the same language.
+ * Returns the option with the wanted value. If there is no option for a language such as "en_GB",
+ * returns another variant of the language, such as "en_US".
  */
 export const findOption = <Value extends OptionValue>(
   options: Option<Value>[],

@@ -77,8 +77,8 @@ export const getDraft = (state: AppState, id?: string): ProfileDraft =>
 
 export function changeDraft(id: string | undefined, change: Partial<ProfileFields>) {
   const state = getState();
-  // For an existing profile, store only what the viewer has changed, since only that is saved. A new
-  // profile is saved with all default values.
+  // For an existing profile, store only the viewer's changes. For a new one, store the default values
+  // as well, because all fields are saved.
   const profile = merge(id ? (getProfileDraft(state, id) ?? {}) : getDraft(state), change);
   getStore()?.dispatch(editProfileActions.setProfile({ id, profile }));
 }

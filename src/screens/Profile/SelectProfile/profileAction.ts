@@ -26,6 +26,6 @@ export function getProfileAction(
   // edit profiles, but an adult can still switch to their own.
   if (isIncomplete && !isKidsProfile) return 'editor';
   const isProtected = isPinProtected && type !== UserProfileType.CHILD;
-  // After a child's profile, request the PIN again, even if an adult has entered it before.
+  // If a child's profile is active, request the PIN even if an adult has entered it before.
   return isProtected && (isKidsProfile || !pin) ? 'pin' : 'watch';
 }

@@ -28,7 +28,7 @@ import { getProfileAction } from './profileAction';
 
 const { PROFILE_LOCK, PROFILE_LOCK_EDIT } = PinOverlayMode;
 
-/** Returns the parts of the state that decide what a press does. Call this at the time of the press. */
+/** Returns the current state that decides what a press on a profile does. */
 function getAccountState() {
   const state = getState();
   const { flow, pin, error } = UserProfileSelector.getState(state);
@@ -77,15 +77,15 @@ export function useProfileChoice() {
   }
 
   /**
-   * Opens the editor, after checking the PIN if the account has one. If the store knows of no PIN,
-   * requests the profiles first, because another device may have set one. While a child's profile is
-   * active, shows a message instead.
+   * Opens the profile editor, which requires the account's PIN if there is one. While a child's profile
+   * is active, shows a message instead.
    */
   async function openEditor(params: EditProfileParams, focusKeyOnClose: string) {
     if (rejectChildProfile()) return;
     const { id: profileId, editType } = params;
     const payload = { pinType: PROFILE_LOCK_EDIT, profileId, editType, focusKeyOnClose };
     const finishChoice = startChoice(profileId ?? EditType.CREATE);
+    // If the store knows of no PIN, reload the profiles: another device may have set one.
     const isUpToDate =
       getAccountState().isPinProtected || (await new Promise<boolean>(fetchProfiles));
     const { isPinProtected, pin, error } = getAccountState();

@@ -14,7 +14,10 @@ afterEach(() => void vi.useRealTimers());
 
 type Status = Parameters<typeof changePlanStatus>[2]['status'];
 
-/** Signs in a viewer who has a saved credit card. Returns functions that pay plans and change them. */
+/**
+ * Signs in a viewer who has a saved credit card. Returns functions that buy plans and change their
+ * status.
+ */
 async function signInCustomer() {
   const { demo, requestLog } = await serviceForTest();
   const viewer = claimsOf((await demo.signIn(demoSignIn().email)).authorisationToken);

@@ -31,10 +31,8 @@ const isPaid = (entry: LicenceEntry) =>
   );
 
 /**
- * Pays for the plan that `fillBasket` puts into the basket. Returns whether the viewer has the plan
- * afterwards. The response to the payment doesn't prove this: it may be lost although the card was
- * charged, and another device may have changed the basket. Checks several times, because the service
- * may need some time to activate the plan.
+ * Pays for a plan with a credit card, after `fillBasket` has put the plan into the basket. Returns
+ * whether the viewer has the plan afterwards.
  */
 export async function payWithCard(
   entry: LicenceEntry,
@@ -60,6 +58,8 @@ export async function payWithCard(
     // error, and the service rejects the second payment because the first one was successful.
     if (isRejection(failureOf(error)) && !(await isPaid(entry))) throw error;
   }
+  // Check with the service whether the viewer has the plan, because the response to the payment may be
+  // lost. Check several times: the service may need some time to activate the plan.
   for (let check = 1; check <= MAX_CHECKS; check += 1) {
     if (check > 1) await new Promise((resolve) => setTimeout(resolve, CHECK_INTERVAL_MS));
     if (await isPaid(entry)) return true;

@@ -35,8 +35,8 @@ interface FilledBasket {
 }
 
 /**
- * Puts a plan into the basket, and loads the credit cards that can pay for it. Calls `onEnd` with the
- * reason if this fails. Also calls it if the viewer declines to buy the plan without a free trial.
+ * Puts a plan into the basket, and loads the viewer's credit cards. Calls `onEnd` if the plan can't be
+ * bought, or if the viewer declines to buy it without a free trial.
  */
 export function useBasket({ licence }: LicenceEntry, onEnd: PaymentProps['onEnd']) {
   const { translate } = useTranslate();
@@ -52,7 +52,7 @@ export function useBasket({ licence }: LicenceEntry, onEnd: PaymentProps['onEnd'
   }
   /**
    * Puts the plan into the basket again, because another device of the account may have replaced it.
-   * Fails if the price has changed since the viewer agreed to it. The new price is displayed then.
+   * Throws an error if the displayed price is no longer correct.
    */
   async function refillBasket() {
     if (!filled) throw createPaymentError('The viewer has not seen a price yet');

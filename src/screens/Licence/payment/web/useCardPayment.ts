@@ -29,8 +29,8 @@ export function useCardPayment(
 
   return async ({ cardId }: SavedCard) => {
     isPaying.current = true;
-    // Disable the back key in the dialog until the payment has ended, so that the viewer learns the
-    // result.
+    // Mark the dialog as closing, which disables the back key: the viewer has to see the result of the
+    // payment.
     startClosingOverlay(true);
     try {
       const isPaid = await payWithCard(entry, cardId, fillBasket);

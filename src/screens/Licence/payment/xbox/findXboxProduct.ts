@@ -14,8 +14,7 @@ export type Progress = (typeof XboxPurchaseProgress)[keyof typeof XboxPurchasePr
 
 /**
  * Returns the id of the first of these products that the Xbox's billing store sells. Also links the
- * account to the store's customer, which the service needs to confirm the purchase: if this fails, the
- * viewer can't pay.
+ * viewer's account to the store, because the service needs this link to confirm the purchase.
  */
 export async function findXboxProduct(
   productIds: readonly string[],

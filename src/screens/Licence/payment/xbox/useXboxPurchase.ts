@@ -54,8 +54,8 @@ export function useXboxPurchase({ entry, onEnd }: PaymentProps): string | undefi
         if (!error) await refreshContentAfterSuccessfulPurchase(page);
         else if (error.code !== StoreErrorCodes.CANCELLED) logError(error);
         onEnd();
-        // Wait until this component is removed and the plan has the focus again. Only then may the
-        // error message appear, which follows this callback.
+        // Let the caller wait until the plans are displayed again: if there is an error message, the
+        // caller shows it afterwards.
         await isClosed;
       });
     } catch (error) {
