@@ -17,7 +17,9 @@ export interface AlertOptions {
   /** Title and subtitle are label keys, like the texts of the buttons. */
   title?: string;
   subtitle?: string;
-  /** The last button should leave everything unchanged, because the back key has the same effect. */
+  /**
+   * The last button should change nothing, such as "Cancel", because the back key has the same effect.
+   */
   buttons: AlertButton[];
   /** Whether the back key closes the alert. False if the viewer has to choose. */
   cancelable?: boolean;
@@ -38,8 +40,8 @@ export interface AlertOptions {
 }
 
 /**
- * Shows a question or an error message. Returns a function that closes the device's own alert. The
- * function has no effect on the client's alert.
+ * Shows a question or an error message. Returns a function that closes the alert if the device displays
+ * it. For the client's own alert, the function does nothing.
  */
 export function showAlert({ showCustomAlert, ...options }: AlertOptions): () => void {
   const buttons = options.buttons.map((button) => ({ ...button, text: translate(button.text) }));

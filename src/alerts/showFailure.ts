@@ -2,7 +2,7 @@ import { ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../localisation/la
 import { isConnected } from '../platform/connectivity';
 import { showNotice } from './showNotice';
 
-/** Shows that something has failed, or that the device is offline. */
+/** Shows a general error message or, without a network, the message that the device is offline. */
 export const showFailure = () =>
   showNotice(
     ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,

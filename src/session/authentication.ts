@@ -95,8 +95,8 @@ export class AuthenticationService {
     private readonly cookieService: Pick<CookieNotificationService, 'setAgreed'>,
   ) {
     this.readSession().catch((error) => console.warn("The stored session can't be read", error));
-    // Until `initState()`, only store that the session has ended: no screen is displayed yet that could
-    // show a message.
+    // While the client starts, only store that the session has ended. `initState()` shows the message
+    // later.
     tokens.recoverSession = async (rejected) => {
       if (rejected && !rejected.gue) await storeSessionEnd();
       return undefined;
@@ -231,7 +231,8 @@ export class AuthenticationService {
       return undefined;
     } catch (error) {
       console.warn('Signing in with a code has failed', error);
-      // Ignore the service's reason: its text is written for the device on which the code is entered.
+      // Don't show the service's own error message, which is written for the device on which the viewer
+      // enters the code.
       return getErrorLabel({ status: failureOf(error).status }, 'loginError');
     }
   }
@@ -243,9 +244,8 @@ export class AuthenticationService {
   }
 
   /**
-   * Replaces the session's token after the rights of the same viewer have changed, for example because
-   * of another partition or parental control. Pending requests continue. The caller reloads what has
-   * changed.
+   * Replaces the session's token after the rights of the same viewer have changed, for example by
+   * parental control. Pending requests continue. The caller must reload the content.
    */
   async renewSession(authorisationToken: string) {
     await this.tokens.renew({ authorisationToken });
@@ -263,8 +263,8 @@ export class AuthenticationService {
   async guest() {
     this.checkIn ??= this.checkInGuest()
       .catch((error) => {
-        // Retry once if the service has answered with an error. If it hasn't answered, the guest has
-        // waited long enough.
+        // Retry once if the service has answered with an error. Without an answer, don't retry, because
+        // the guest has waited long enough.
         if (!failureOf(error).status) throw error;
         return this.checkInGuest();
       })
@@ -295,7 +295,8 @@ export class AuthenticationService {
       if (!left?.aborted) this.alert('resetPasswordInstructions');
       return true;
     } catch (error) {
-      // Don't navigate back after an error, so that the viewer can try again.
+      // Let the button only close the alert, so that the viewer can try again. By default, the button
+      // also navigates back.
       if (!left?.aborted) this.onRequestFailed(error, { dismissAlert: true });
       return false;
     }
@@ -351,8 +352,7 @@ export class AuthenticationService {
       this.httpService.post<Partial<TokenAnswer>>(endpoints.guest, undefined, options),
     );
     const pair = readTokenPair(answer);
-    // The guest's tokens are ignored if a viewer has signed in meanwhile: the session then has another
-    // number.
+    // `renew` ignores the guest's tokens if a viewer has signed in meanwhile.
     if (pair && (await this.tokens.renew(pair, session))) {
       void this.cookieService.setAgreed(false);
     }

@@ -22,8 +22,8 @@ export class CookieNotificationService {
   ) {}
 
   /**
-   * Reads whether the viewer has agreed, and requests the banner's text. The text is only used if the
-   * realm has a banner.
+   * Reads whether the viewer has agreed to the cookie policy, and requests the text of the cookie
+   * banner. The text is only used if the realm has a banner.
    */
   readonly init = async () => {
     const { withCookieBanner } = this.realmService.data.settings;

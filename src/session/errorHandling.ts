@@ -2,15 +2,15 @@ import { $authentication } from './authentication';
 
 const MAX_TIME_STAMPS = 3;
 /**
- * Period in milliseconds. After three presses of buttons within this period, the error view only offers
- * a button that leads to Home, because its other buttons don't help.
+ * Period in milliseconds. After three presses of buttons within this period, the error view only
+ * displays a button that leads to Home, because the other buttons don't help.
  */
-const HELPLESS_PERIOD_MS = 10_000;
+const HOME_BUTTON_PERIOD_MS = 10_000;
 const MIN_INTERVAL_MS = 1000;
 
 /**
- * Counts the presses of buttons in the error view. Decides when to ignore a press, and when to replace
- * the buttons with one that leads to Home.
+ * Counts the presses of buttons in the error view. Decides when a press is ignored, and when a single
+ * button that leads to Home replaces the buttons.
  */
 export class ErrorHandlingService {
   errors = 0;
@@ -27,7 +27,9 @@ export class ErrorHandlingService {
   }
 
   get shouldShowDefaultButton(): boolean {
-    return this.timeStamps.length === MAX_TIME_STAMPS && this.getTimeDelta() < HELPLESS_PERIOD_MS;
+    return (
+      this.timeStamps.length === MAX_TIME_STAMPS && this.getTimeDelta() < HOME_BUTTON_PERIOD_MS
+    );
   }
 
   get shouldBlockButton(): boolean {
@@ -35,8 +37,8 @@ export class ErrorHandlingService {
   }
 
   /**
-   * Returns the time in milliseconds since the oldest of the last three presses, or `Infinity` if there
-   * is none.
+   * Returns the time in milliseconds since the oldest of the last three presses, or `Infinity` before
+   * the first press.
    */
   getTimeDelta(): number {
     const [oldest = Number.NEGATIVE_INFINITY] = this.timeStamps;

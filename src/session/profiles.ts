@@ -30,13 +30,14 @@ export async function requestProfile(id: string, pin?: string) {
 }
 
 /**
- * Requests the current profile again, because the service renews a session with the profile that was
- * requested last. Repeats this if the viewer has chosen another profile in the meantime.
+ * Requests the current profile again after a request for another profile that the viewer doesn't use.
+ * Otherwise, the service would renew the session with that other profile.
  */
 export async function restoreCurrentProfile(pin?: string): Promise<void> {
   const { profileState, isKidsProfile } = $authentication;
   if (!profileState) return;
-  // Send no PIN for a child's profile. The service would accept a wrong one, since children need none.
+  // Send no PIN for a child's profile. The service would accept any PIN, so a wrong one would seem
+  // correct.
   await switchProfile(profileState.id, isKidsProfile ? undefined : pin);
   if (profileState.id !== $authentication.profileState?.id) await restoreCurrentProfile(pin);
 }

@@ -17,7 +17,7 @@ const waitForPurchaseEvent = () =>
 export const withTimeout = <Result>(time: number, task: Promise<Result>, reason: unknown) =>
   Promise.race([task, new Promise<never>((_, reject) => setTimeout(() => reject(reason), time))]);
 
-/** Whether the billing store may have sold the product despite this error. */
+/** Whether the product may have been sold although the purchase request failed with this error. */
 export const mayHaveSold = ({ code }: StoreError) =>
   !code || code === StoreErrorCodes.UNKNOWN || code === Problems.UNANSWERED.code;
 
@@ -75,8 +75,8 @@ export class Checkout {
   }
 
   /**
-   * Returns what the billing store may have sold despite the error, or undefined if its list can't be
-   * loaded.
+   * Returns the purchases that may belong to the order although its request failed with this error.
+   * Returns undefined if the billing store's list can't be loaded.
    */
   private async listSalesDespite({ code, owned }: StoreError): Promise<Sale[] | undefined> {
     if (owned) return [{ purchase: owned }];
@@ -84,8 +84,8 @@ export class Checkout {
   }
 
   /**
-   * Returns the sale if the product was sold although the request failed. The answer may have been
-   * lost, or the viewer may have paid earlier without getting the plan.
+   * Returns the sale if the product was sold although the request failed. For example, the billing
+   * store's answer was lost, or the viewer had paid earlier without getting the plan.
    */
   private async findSaleDespite(error: StoreError): Promise<Required<Sale> | undefined> {
     const { order, orders } = this;
@@ -101,7 +101,7 @@ export class Checkout {
     }
     const sale = orderedSales.find((one) => one.order === order) ?? orderedSales[0];
     // Remove an order that led to no purchase. Otherwise a later purchase by another account could be
-    // assigned to it.
+    // assigned to this order.
     if (sale ? sale.order !== order : isRejected) await orders.drop(order);
     if (!sale) return undefined;
     if (sale.order.account !== order.account) throw Problems.OF_ANOTHER_ACCOUNT;

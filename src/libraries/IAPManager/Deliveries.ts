@@ -13,8 +13,8 @@ const UNLOCK_DELAY_MS = 1500;
 export const waitForUnlock = () => new Promise((resolve) => setTimeout(resolve, UNLOCK_DELAY_MS));
 
 /**
- * Whether the service has unlocked the plan since the plans were last loaded. The service may have the
- * receipt although its answer was lost.
+ * Returns whether the service has unlocked the plan although sending the receipt failed. Only the
+ * service's answer may have been lost.
  */
 async function isUnlocked({ account, payload = '{}' }: Order): Promise<boolean> {
   const { id } = JSON.parse(payload);
@@ -85,8 +85,8 @@ export class Deliveries {
         if (isFinal) await this.orders.update(order, { state: 'rejected' });
         return failure;
       }
-      // The buyer has the plan despite the error. After a temporary error, send the receipt again
-      // later. A final rejection means that the service has the receipt already.
+      // After a temporary error, send the receipt again later. A final rejection counts as a success
+      // here, because the buyer has the plan already.
       if (!isFinal) {
         await this.orders.update(order, { state: 'unlocked' });
         return undefined;

@@ -18,8 +18,8 @@ const unknown = { code: 'E_UNKNOWN', debugMessage: 'E 17' };
 const alreadyOwned = { code: 'E_ALREADY_OWNED', debugMessage: 'You already have this' };
 
 /**
- * Makes the billing store sell this product at the next request. The customer loses the earlier plan,
- * since only one plan of a family is possible.
+ * Makes the billing store sell this product at the next request. The product replaces the customer's
+ * earlier plan.
  */
 function sellNext(
   { owned, sell, reportPurchase }: Device,

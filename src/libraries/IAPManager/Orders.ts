@@ -61,8 +61,8 @@ const RELIST_DELAY_MS = 2000;
  */
 export const CHECKOUT_TIMEOUT_MS = 5 * 60_000;
 /**
- * Clock difference between the device and the billing store that `isWithinCheckout` tolerates, in
- * milliseconds. Too short for another viewer to sign in and place an order.
+ * Difference between the clocks of the device and the billing store that `isWithinCheckout` tolerates,
+ * in milliseconds. In such a short time, no other viewer can sign in and place an order.
  */
 const CLOCK_JITTER_MS = 20_000;
 /**
@@ -174,8 +174,8 @@ export class Orders {
   async findFor(purchase: StorePurchase, awaited: Order[] = []): Promise<Order | undefined> {
     await this.read();
     const order = this.findMatch(purchase, awaited);
-    // Clear `soldBefore` on the Xbox: purchases have no transaction ids there, so the new purchase has
-    // the same id as an earlier one. Otherwise it wouldn't match the order next time.
+    // On the Xbox, a new purchase has the same id as an earlier purchase of the product. Clear the ids
+    // of earlier purchases, so that the new purchase still matches its order later.
     if (order && purchase.isNew) await this.update(order, { soldBefore: [] });
     return order;
   }
@@ -207,15 +207,14 @@ export class Orders {
   }
 
   /**
-   * Returns the order that most likely led to the purchase, since several accounts may have ordered the
-   * same product. Times are compared last: the clocks of the device and the billing store may differ by
-   * minutes.
+   * Returns the order that most likely led to the purchase, if several accounts have ordered the same
+   * product. Times are compared last, because the device's clock may be wrong by minutes.
    */
   private findMatch(purchase: StorePurchase, awaited: Order[] = []): Order | undefined {
     const soldAt = Number(purchase.transactionDate);
     const possible = this.all.filter((order) => mayComeFrom(order, purchase));
-    // A purchase that isn't new existed before the latest order. Prefer an earlier order, if there is
-    // one.
+    // If the billing store has rejected the latest request, this purchase must be older. Prefer an
+    // earlier order, if there is one.
     const latest = this.all.at(-1);
     const earlier = purchase.isNew === false ? possible.filter((order) => order !== latest) : [];
     return (

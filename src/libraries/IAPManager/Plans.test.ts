@@ -48,7 +48,8 @@ test('the client tries seven times to connect to the billing store, and then loa
   expect(plans()).toEqual([['cinema', '€ 5.99', '5.99']]);
   expect(purchases().isStoreUnavailable).toBe(false);
 
-  // No retry follows after `destroy()`. A new `init()` makes all seven attempts again.
+  // `destroy()` stops the retries. After a new `init()`, the client makes all seven attempts to connect
+  // again.
   billing.connect.mockClear();
   manager.destroy();
   await advanceTime(600_000);

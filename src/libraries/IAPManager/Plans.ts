@@ -146,8 +146,8 @@ export class Plans {
   }
 
   /**
-   * Returns the formatted products, or undefined if the query fails. The caller can then still use the
-   * result of its other query.
+   * Returns the formatted products. If the query fails, returns undefined instead of throwing an error,
+   * because the caller can continue without these products.
    */
   private async tryQuery(
     query: Promise<StoreProduct[]>,

@@ -98,8 +98,8 @@ export class Purchases {
         if (checkout) checkout.complete(purchase);
         else if (order) this.deliverInBackground(order, purchase, true);
       }),
-      // The billing store doesn't say which request has failed. Assume the latest one: an earlier
-      // request also fails through its own promise.
+      // Assume that the latest purchase has failed, because the billing store doesn't say which one. An
+      // earlier purchase also fails when its own request is rejected.
       this.billing.onPurchaseError((error) => {
         [...this.checkouts].at(-1)?.fail(error);
       }),
@@ -181,8 +181,8 @@ export class Purchases {
     const draft: OrderDraft = { productId, account: getAccountId() ?? '', payload };
     const isWaiting = () => session === $tokens.session && page === getActiveSceneId();
     const error = await this.buy(draft, isWaiting, context, prepare);
-    // Don't call back after a sign-out or a change of profile. If the buyer's account is still signed
-    // in, send the receipt of the failed purchase again, or announce the new plan.
+    // After a sign-out or a change of profile, don't call `callback`, which belongs to a screen of the
+    // previous viewer. Resume a failed purchase, or announce a new plan.
     if (session !== $tokens.session) {
       if (error) this.resume();
       else this.announcePlan(draft);
@@ -198,7 +198,7 @@ export class Purchases {
     this.closeMessage.set(productId, showProblem(error));
   }
 
-  /** Returns why the buyer doesn't have the plan, or undefined if the purchase succeeded. */
+  /** Buys the plan. Returns the error, or undefined if the viewer has the plan. */
   private async buy(
     draft: OrderDraft,
     isWaiting: () => boolean,
@@ -287,8 +287,8 @@ export class Purchases {
     if (account !== getAccountId()) return;
     const contentReloaded = this.plans.reloadContent();
     const hasPlans = () => Boolean(getStore()?.getState().purchase.licences.length);
-    // The message contains the name of the plan, so wait for the plans if none are loaded. Otherwise
-    // show the message at once, before the page of plans navigates to the title.
+    // If no plans are loaded, wait for them, because the message contains the name of the plan.
+    // Otherwise, show the message at once: the page of plans may soon start the title's video.
     if (!hasPlans()) await contentReloaded;
     await this.latestPurchase;
     // Load the plans again if they were cleared when the buyer chose a profile.

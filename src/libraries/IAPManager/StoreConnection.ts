@@ -58,7 +58,7 @@ export class StoreConnection {
   private async connect(): Promise<boolean> {
     try {
       await this.billing.connect();
-      // Don't wait until failed purchases are cleared: the billing store sells without that, too.
+      // Clear failed purchases without waiting, because the billing store can be used before that.
       if (isPlatformAndroidtv) this.billing.flushFailedPurchases().catch(console.warn);
       return true;
     } catch {

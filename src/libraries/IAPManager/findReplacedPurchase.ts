@@ -10,7 +10,8 @@ import { Problems, pendingProblem } from './messages';
 import type { OrderDraft, Orders, Sale } from './Orders';
 
 /**
- * Returns the other subscriptions in the family of this plan. A viewer can have only one of a family.
+ * Returns the other subscriptions in the family of this plan. A viewer can have only one subscription
+ * of each family.
  */
 function otherSubscriptionsInFamily(id: Licence['id']) {
   const { licences = [] } = getStore()?.getState().purchase ?? {};
@@ -49,14 +50,14 @@ export async function findReplacedPurchase(
 
   const paid = sales.filter((sale) => sale.purchase.transactionReceipt && isOfFamily(sale));
   const replaced = paid.find(({ purchase, order }) => {
-    // Where plans can be replaced, only trust an order with a transaction. Any other purchase may
-    // belong to another account, which would lose its plan.
+    // Where plans can be replaced, only trust an order that has a transaction id. Otherwise, another
+    // account could lose its plan.
     const isOrderCertain = order && (order.transactionId || !canReplacePlans);
     return isOrderCertain ? order.account === account : held.includes(purchase.productId);
   });
   if (replaced ? !canReplacePlans : held.length > 0) throw Problems.MANAGED_ELSEWHERE;
-  // Don't sell the plan if another account has one of the same family: Apple's store would replace that
-  // one.
+  // Don't sell the plan if another account has a plan of the same family, which Apple's store would
+  // replace.
   if (!replaced && isPlatformTvos && paid.some(({ order }) => order && order.account !== account)) {
     throw Problems.OF_ANOTHER_ACCOUNT;
   }

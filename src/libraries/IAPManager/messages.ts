@@ -42,7 +42,7 @@ export const showRestored = () =>
 export const Problems = {
   PENDING: { code: 'PENDING', message: 'The payment is pending' },
   NOT_CONFIRMED: { code: 'NOT_CONFIRMED', message: "The service hasn't accepted the receipt yet" },
-  REJECTED: { code: 'REJECTED', message: 'The service has rejected the receipt for good' },
+  REJECTED: { code: 'REJECTED', message: 'The service has permanently rejected the receipt' },
   UNANSWERED: {
     code: 'UNANSWERED',
     message: "The billing store hasn't reported whether the purchase succeeded",
@@ -61,8 +61,8 @@ export const Problems = {
 
 export interface Problem extends StoreError {
   /**
-   * The billing store's id of the plan whose payment is pending. The viewer may want to buy another
-   * plan now.
+   * The billing store's id of the plan whose payment is pending. This may be another plan than the one
+   * that the viewer wants to buy now.
    */
   productId?: string;
 }
@@ -102,8 +102,9 @@ const messages: Partial<Record<string, (productId?: string) => () => void>> = {
 };
 
 /**
- * Shows why the viewer doesn't have a plan. For errors without a message of ours, displays the text of
- * the billing store, which is in the viewer's language. Returns a function that closes the message.
+ * Shows why a purchase or a restoration has failed. If the client has no message for the error,
+ * displays the billing store's text, which is in the viewer's language. Returns a function that closes
+ * the message.
  */
 export function showProblem({ code = '', debugMessage, productId }: Problem): () => void {
   const showMessage = messages[code];

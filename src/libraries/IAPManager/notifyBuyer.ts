@@ -7,8 +7,8 @@ import { $authentication } from '../../session/authentication';
 import type { OrderDraft } from './Orders';
 
 /**
- * Whether the viewer can read a message now. The choice of a profile would close the message, for
- * example.
+ * Whether a message can be displayed now. While the viewer chooses a profile, for example, the choice
+ * would close the message.
  */
 const canReadMessage = ({ currentRoute: { currentRoute } }: AppState) =>
   isOpen(STACK_NAMES.Main) &&

@@ -39,8 +39,8 @@ async function parse(key: string): Promise<unknown> {
 export async function readOrders(): Promise<Order[]> {
   const [stored, xboxBuyers] = await Promise.all([parse(ORDERS_KEY), parse(XBOX_BUYERS_KEY)]);
   const soldOnXbox = Object.entries(xboxBuyers ?? {}).map(([productId, account]) => {
-    // Use the state "unlocked", which sends the receipt again without a message: the service may not
-    // have it.
+    // Use the state "unlocked", so that the client sends the receipt again without showing a message.
+    // The service may not have received the receipt.
     return { productId, account, placedAt: 0, state: 'unlocked' };
   });
   return [...soldOnXbox, ...(Array.isArray(stored) ? stored : [])]

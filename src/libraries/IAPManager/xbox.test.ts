@@ -31,7 +31,7 @@ async function startOnXbox() {
     owned.add(id);
     return { status: SUCCESSFUL_PURCHASE as number };
   });
-  /** Whether the billing store already lists what it has sold. */
+  /** Whether the billing store already lists the products that it has sold. */
   const isListed = vi.fn(() => true);
   const lookup = (id: string) => ({
     storeId: id,
@@ -108,8 +108,8 @@ test('a purchase sends its receipt to the service, also when the viewer buys the
 type Xbox = Awaited<ReturnType<typeof startOnXbox>>;
 
 /**
- * Ends the client after the billing store has sold the plan and before it has answered. Then nadia
- * signs in.
+ * Ends the client after the billing store has sold the plan but before the client gets the answer. Then
+ * nadia signs in.
  */
 async function endWhileRobinPays({ buy, owned, restart, sell }: Xbox) {
   sell.mockImplementationOnce((id) => {

@@ -20,8 +20,9 @@ export interface ConsentStrings {
 }
 
 /**
- * Delay in milliseconds before the consent banner is displayed and before a changed answer is applied.
- * The banner must not appear while screens change, and the SDK stores answers late.
+ * Delay in milliseconds before the consent banner is displayed, so that the banner doesn't appear while
+ * screens change. A changed answer is applied after the same delay, because the SDK stores answers
+ * late.
  */
 const DELAY_MS = 1000;
 const CONSENT_RECORD = /var OTExternalConsent =([\s\S]*?\})/;
@@ -57,8 +58,8 @@ export const OneTrustProvider = {
   },
 
   /**
-   * Downloads the provider's data for this realm. An error is only logged, because the SDK still has
-   * the viewer's earlier answers.
+   * Downloads the consent provider's data for this realm. If this fails, only logs the error, because
+   * the SDK still has the viewer's earlier answers.
    */
   async download(sdkVersion: string) {
     const language = getLanguageHeaderKey();
@@ -87,8 +88,8 @@ export const OneTrustProvider = {
   },
 
   /**
-   * Returns false if the viewer hasn't allowed tracking, if the provider isn't set up, or if the answer
-   * can't be read.
+   * Returns false if the viewer hasn't allowed tracking, if the consent provider isn't set up, or if
+   * the answer can't be read.
    */
   async isTrackingEnabled(): Promise<boolean> {
     if (!this.isSetupCompleted || !this.analyticsCategoryId) return false;
