@@ -16,12 +16,12 @@ const overlayClosings = createListeners<void>();
 
 /**
  * Calls the handler when the back key is pressed. The handler returns whether it has handled the press.
- * Until the returned function is called, the navigator can't remove the given screen.
+ * The navigator can't remove `screen` until the returned function is called.
  */
 export function handleBackButton(screen: Screen | undefined, handler: () => boolean): () => void {
   const releaseScreen = screen?.addListener('beforeRemove', (event) => event.preventDefault());
   closeFunctions.add(handler);
-  // Treat the press as handled in a device's browser, even if the handler returns false.
+  // In a device's browser, call no other back key listener, even if this handler returns false.
   const releaseKey = onBackKey(() => handler() || isWebBased);
   return () => {
     releaseScreen?.();
@@ -31,9 +31,8 @@ export function handleBackButton(screen: Screen | undefined, handler: () => bool
 }
 
 /**
- * Closes all overlays like the back key would, and calls `onClosed` afterwards, because an open overlay
- * keeps the navigator from removing its screen. If no overlay is open, calls `onClosed` at once, before
- * anything else is rendered.
+ * Closes all overlays and then calls `onClosed`. Use this function before navigating, because an open
+ * overlay keeps the navigator from removing its screen.
  */
 export function closeOverlays(onClosed: () => void) {
   for (const close of [...closeFunctions].reverse()) close();
@@ -45,7 +44,7 @@ export function closeOverlays(onClosed: () => void) {
   });
 }
 
-/** Disables the back key while the component is displayed, except in a device's browser. */
+/** Disables the back key while the component is displayed. Has no effect in a device's browser. */
 export function useDisableBackButton() {
   useEffect(() => (isWebBased ? undefined : onBackKey(() => true)), []);
 }

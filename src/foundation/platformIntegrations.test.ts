@@ -36,8 +36,7 @@ test.each([
     expect(attached).toEqual(reported);
     expect(integrations.setNetworkStatusEventListener()).toBeUndefined();
 
-    // Replace the integrations before removing the listeners: these must still be detached from the
-    // previous integrations.
+    // Set new integrations first. The listeners must still be removed from the previous integrations.
     usePlatformIntegrations({});
     for (const unsubscribe of unsubscribers) unsubscribe?.();
     expect(attached).toEqual([]);

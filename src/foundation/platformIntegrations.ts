@@ -19,8 +19,8 @@ function createSubscriber<Event>(
 ) {
   return (listener?: (event: Event) => void): (() => void) | undefined => {
     if (!listener) return undefined;
-    // Remember the integrations that the listener is attached to, so that it can be detached from them
-    // even if others have replaced them meanwhile.
+    // Remember the object that the listener was added to. The listener must be removed from the same
+    // object, even if `currentIntegrations` has been replaced by then.
     const source = isReported ? currentIntegrations : undefined;
     const handle = source && attach(source, listener);
     return () => {

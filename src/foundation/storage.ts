@@ -84,7 +84,7 @@ export async function validTokenCheck(
   return false;
 }
 
-/** Adds methods that read the session's tokens to a storage. */
+/** Returns the storage with additional methods that read the session's tokens. */
 function withTokens(store: TextStore) {
   return {
     ...store,
@@ -95,7 +95,7 @@ function withTokens(store: TextStore) {
         store.get(StorageKeys.AUTH_TOKEN),
         store.get(StorageKeys.REALM),
       ]);
-      // Don't remove anything if no tokens are stored: a sign-in may store new ones at this moment.
+      // If no tokens are stored, don't remove anything: a sign-in may store new tokens at this moment.
       const isEmpty = !refreshToken && !authToken;
       if (isEmpty || !(await validTokenCheck(refreshToken, realm, store.remove))) {
         return { authToken: null, refreshToken: null };

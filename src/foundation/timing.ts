@@ -1,8 +1,6 @@
 /**
- * Starts a delay, in milliseconds, and returns a function that tells whether the delay is over. Use it
- * for delays that may include a night in standby: the monotonic clock can stop there, and the date can
- * be corrected at any time. The delay is over as soon as one of the two clocks says so, or if the date
- * was set back to a time before the start.
+ * Starts a delay, in milliseconds, and returns a function that tells whether the delay is over. The
+ * function also works if the monotonic clock stops in standby, or if the device's date is corrected.
  */
 export function startDelay(delay: number): () => boolean {
   const startTime = performance.now();

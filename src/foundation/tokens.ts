@@ -88,8 +88,8 @@ export class TokenManager {
         this.onRenewal?.(isSame);
         return isSame;
       }
-      // If another profile of the account now uses the same refresh token, replace this token: the
-      // service accepts it only once.
+      // If the new session still uses the old refresh token, replace this token, because the service
+      // accepts it only once.
       if (
         used &&
         tokens.refreshToken &&
@@ -122,8 +122,8 @@ export class TokenManager {
   }
 
   /**
-   * Returns whether these tokens belong to the current profile. The service renews a session for the
-   * profile that was chosen last, even if the client never got the response to that choice.
+   * Returns whether these tokens belong to the current profile. The service may have switched to
+   * another profile although the client didn't get the response to that request.
    */
   private belongsToViewer({ authorisationToken }: TokenAnswer) {
     const watching = this.claims?.pro;

@@ -1,7 +1,7 @@
 import { isAndroid } from '../platform/detection';
 import { uiManager } from '../platform/uiManager';
 
-/** Sends the arrow keys to the controls of the native player on Android, or back to the client. */
+/** Sets whether the arrow keys control the native player or the client. Only needed on Android. */
 export function triggerAndroidDpad(isNative: boolean) {
   if (isAndroid) uiManager.enableNativeDpad?.(isNative);
 }

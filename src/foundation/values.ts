@@ -18,8 +18,9 @@ export function getKeyFromValue<Key extends string>(
 }
 
 /**
- * Returns the content if the condition is true, otherwise null.
- * @public For content that is expensive to create: pass a function that creates it.
+ * Returns the content, or null if the condition is false. If `content` is a function, it's only called
+ * when the condition is true.
+ * @public For content that is expensive to create.
  */
 export function conditionalRender<Content>(
   condition: unknown,

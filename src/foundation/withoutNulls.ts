@@ -6,9 +6,8 @@ type Entry = [name: string, value: unknown];
 export const isPresent = ([name, value]: Entry) => value !== null || name === 'lastSeen';
 
 /**
- * Returns the value without fields and entries that are null, also in nested objects. The service may
- * send null for anything that is missing. Without nulls, other code only has to check for undefined.
- * Returns the same object if there is nothing to remove.
+ * Removes all fields and list entries that are null, also in nested objects, so that other code only
+ * has to check for undefined. Returns the same object if there is nothing to remove.
  */
 export function withoutNulls<Value>(value: Value, isKept = isPresent): Value {
   if (typeof value !== 'object' || value === null) return value;

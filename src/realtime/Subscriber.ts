@@ -78,8 +78,8 @@ export class Subscriber {
   }
 
   /**
-   * Pauses the connection. Messages that are published in the meantime are delivered after
-   * `reconnect()`.
+   * Pauses the connection. After a short pause, `reconnect()` delivers the messages that were published
+   * in the meantime.
    */
   disconnect() {
     this.isSuspended = true;
@@ -97,7 +97,8 @@ export class Subscriber {
     if (!isOnline) return this.update();
     this.reconnectTimer = setTimeout(() => {
       this.isOffline = false;
-      // Also reconnect a client that was started without a network: its next retry may be minutes away.
+      // Treat the client as disconnected, so that it reconnects now. After a start without a network,
+      // its own next retry may be minutes away.
       this.isClientDisconnected = true;
       this.update();
     }, randomDelay(RECONNECT_SPREAD_MS));

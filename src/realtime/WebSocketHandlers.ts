@@ -4,7 +4,8 @@ import { onEPGMessageReceived } from './onEPGMessageReceived';
 import { onLiveMessageReceived } from './onLiveMessageReceived';
 
 /**
- * All message handlers, including those for realms that show live statistics of basketball and golf.
+ * The handlers for real-time messages about the guide, live events, and the statistics of basketball
+ * and golf.
  */
 export const WebSocketHandlers = {
   onEPGMessageReceived,

@@ -16,8 +16,8 @@ async function startClient() {
   onTestFinished(WebSocketManager.disconnect);
   const dispatch = vi.fn();
   /**
-   * Whether the client receives the messages of this channel. Its first request doesn't count, because
-   * it only returns the start time for the next one.
+   * Returns whether the client waits for messages of this channel. Ignores its first request (without
+   * `tt`), which only returns the start time.
    */
   const isSubscribed = (subject: string) =>
     demo.world.log.entries.some(

@@ -16,10 +16,7 @@ let dispatch: Dispatch;
 
 /** Subscribes to the service's real-time messages and passes them to the Redux store. */
 export const WebSocketManager = {
-  /**
-   * Sets the subscribe key for the next subscriptions. Existing subscriptions keep the key that they
-   * were made with.
-   */
+  /** Sets the subscribe key for the next subscriptions. Existing subscriptions keep their key. */
   setup(options: { pubnubConfig: SubscribeConfig; dispatch: Dispatch }) {
     const { pubnubConfig } = options;
     dispatch = options.dispatch;
@@ -56,7 +53,10 @@ export const WebSocketManager = {
     for (const subscriber of subscribers.values()) subscriber.disconnect();
   },
 
-  /** Sets the listener that the channel's handler receives with every message. */
+  /**
+   * Sets the function that the channel's message handler calls to find out, for example, which video is
+   * playing.
+   */
   addEventListener(channel: string, listener: ChannelListener) {
     listeners.set(channel, listener);
   },

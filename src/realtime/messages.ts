@@ -10,8 +10,8 @@ export interface ChannelEvent {
 export type Dispatch = (action: AppAction) => unknown;
 
 /**
- * Converts a message into actions for the store. The listener comes from a screen and returns what the
- * handler needs to know about this screen.
+ * Converts a real-time message into actions for the Redux store. `listener` is set by a screen and
+ * returns information about this screen, such as the channel that is playing.
  */
 export type MessageHandler<Listener = undefined> = (
   event: ChannelEvent,

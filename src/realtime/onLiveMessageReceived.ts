@@ -1,7 +1,7 @@
 import { LiveEventActions, type LiveEventRecord } from '../lib/store/liveEvent/actions';
 import { type MessageHandler, readMessage } from './messages';
 
-/** Returns whether the event with this id is the one that is open in the player. */
+/** Returns whether the live event with this id is open in the player. */
 export type LiveListener = (id: LiveEventRecord['id']) => boolean;
 
 /**
@@ -10,7 +10,10 @@ export type LiveListener = (id: LiveEventRecord['id']) => boolean;
  */
 const START_DELAY_MS = 10_000;
 
-/** Functions that add a delayed event immediately, by the event's id. */
+/**
+ * Functions that add a live event to the store without waiting for the rest of the delay, by the
+ * event's id.
+ */
 const pendingStarts = new Map<LiveEventRecord['id'], () => void>();
 
 /** Called when a live event has begun or ended. Adds it to the store or removes it. */
@@ -28,8 +31,8 @@ export const onLiveMessageReceived: MessageHandler<LiveListener> = (event, dispa
     dispatch(action({ content: { ...content, id }, shouldUpdateContent: listener?.(id) ?? false }));
 
   if (!live) {
-    // Add a delayed event before it is removed. Otherwise it would be added afterwards and never
-    // disappear.
+    // Add a delayed event at once, so that it can be removed. Otherwise, the event would be added later
+    // and never disappear.
     pendingStarts.get(id)?.();
     setTimeout(() => dispatchAction(LiveEventActions.removeEvent), 0);
     return;

@@ -37,8 +37,8 @@ async function openScreen() {
   await page.route('**/realtime/v2/subscribe/**', async (route) => {
     const { pathname, searchParams } = new URL(route.request().url());
     requested.push(decodeURIComponent(pathname).split('/').slice(4, 6).join(': '));
-    // Answer only the first request, which returns the start time. An answer to the next one would be a
-    // message.
+    // Answer only the first request, which returns the start time. Later requests stay open until there
+    // is a message.
     if (!searchParams.has('tt')) await route.fulfill({ json: { t: { t: '1', r: 1 }, m: [] } });
   });
   const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;

@@ -23,7 +23,8 @@ const updateConnection = (state: AppState) =>
  * is in the background.
  */
 export function useSocketManager(channelTypes: ChannelType[], { subscribeKey }: SubscribeConfig) {
-  // Compare the types as text: screens pass a new array on each render.
+  // Convert the types to text, because screens pass a new array on each render. A new array would start
+  // new subscriptions.
   const types = JSON.stringify(channelTypes);
 
   useEffect(() => {

@@ -5,9 +5,8 @@ import { AnalyticsProvider, type AnalyticsService } from './AnalyticsProvider';
 import { dataLayerService } from './dataLayerService';
 
 /**
- * Creates the analytics services for an entry of the tenant's settings. Uses only entries for the tag
- * manager of the tenant's website, which also applies to televisions. All other entries belong to other
- * clients.
+ * Returns the analytics services for an entry of the tenant's settings. Only the tag manager of the
+ * tenant's website is supported, which televisions use as well.
  */
 function createServices({ provider, deviceType, settings }: MarketingProvider): AnalyticsService[] {
   if (provider !== MarketingProviderTypes.GOOGLE || deviceType !== DeviceTypes.WEB) return [];

@@ -121,8 +121,8 @@ test('a call during a token refresh does not use the old tokens again, even on a
   const first = http.refresh(expired);
   await vi.waitFor(() => expect(refreshes()).toHaveLength(1));
 
-  // Simulate a slow device: the client reads the old tokens from the storage before the refresh ends,
-  // but receives them afterwards.
+  // Simulate a slow device: the client starts to read the old tokens before the refresh ends, but gets
+  // them only after the refresh.
   const read = storage.get;
   storage.get = async (key) => {
     const value = await read(key);
@@ -154,7 +154,7 @@ test('a request without a session is not repeated', async () => {
 test('a request of one user is never sent as another, even after the session was renewed', async () => {
   const { http, storage, refreshes, sent } = await createClient();
   await storage.set('authToken', `e30.${btoa(JSON.stringify({ sub: 'ada' }))}.e30`);
-  // The refresh returns the token of another user, with which the request must never be sent.
+  // The token refresh returns the token of another user. The request must not be sent with this token.
   for (let attempt = 0; attempt < 2; attempt++) {
     expect(await http.post('/receipt', {}, { user: 'ada' })).toBeUndefined();
     expect([refreshes().length, sent.length]).toEqual([1, 2]);
@@ -253,7 +253,7 @@ test('after failed token refreshes, the client retries ever more rarely, and no 
   isWell = true;
   await askOften(10);
   expect([refreshes().length, await ask()]).toEqual([asked + 1, 'done']);
-  // After a success, requests at the same time wait for the same token refresh again.
+  // After this success, simultaneous requests share one token refresh again.
   await storage.set('authToken', expiredToken);
   expect(await Promise.all([ask(), ask()])).toEqual(['done', 'done']);
   expect(refreshes()).toHaveLength(asked + 2);

@@ -61,8 +61,8 @@ export interface HttpOptions {
 }
 
 /**
- * Time to wait for new tokens, in milliseconds, also while the client starts. The service accepts each
- * refresh token only once, so a lost response can end the session.
+ * Time to wait for new tokens, in milliseconds. The shorter timeouts at the start of the client don't
+ * apply: the service accepts each refresh token only once, so a lost response can end the session.
  */
 const REFRESH_TIMEOUT_MS = 10_000;
 
@@ -155,7 +155,10 @@ export class Http {
     this.handleError = chain(steps, this.handleError);
   }
 
-  /** Replaces all steps of each kind for which a list is passed. */
+  /**
+   * Replaces the request steps, the response steps or the error steps, depending on which lists are
+   * passed.
+   */
   setMiddlewares(lists: {
     requestMiddlewares?: RequestStep[];
     responseMiddlewares?: ResponseStep[];
@@ -194,8 +197,8 @@ export class Http {
   }
 
   /**
-   * Returns new tokens. Simultaneous calls share one request. If `options` belong to a request that was
-   * sent with older tokens than the stored ones, returns the stored tokens instead.
+   * Returns new tokens. Simultaneous calls share one request. Pass the `options` of the failed request:
+   * if that request was sent with an outdated token, the stored tokens are returned without a refresh.
    */
   async refresh(options?: RequestOptions): Promise<Result<TokenAnswer>> {
     let [authToken, refreshToken]: (string | null | undefined)[] = [];
@@ -252,9 +255,8 @@ export class Http {
       const first = await request().catch((error) => {
         if ((statusOf(error) ?? 0) < 500) throw error;
       });
-      // Retry the token refresh once after an error of the service or the network, so that the waiting
-      // requests don't fail. Don't retry if the first attempt took long or the previous refresh failed:
-      // the requests have waited long enough.
+      // Retry a failed token refresh once. Don't retry if the first attempt took long or the previous
+      // refresh failed as well, because other requests wait for the result.
       const mayRetry =
         !this.renewal.hasFailed && performance.now() - start < MAX_TIME_BEFORE_RETRY_MS;
       const answer = first ?? (mayRetry ? await request() : undefined);
@@ -278,7 +280,7 @@ export class Http {
     const answer = await this.fetch(url, {
       ...options,
       timeout: options.timeout ?? REFRESH_TIMEOUT_MS,
-      // Leave out the query of the failed request, whose other options are reused here.
+      // Reuse the options of the failed request, but not its query.
       queryParams: undefined,
       method: METHODS.post,
       body: JSON.stringify({ refreshToken }),
@@ -311,8 +313,8 @@ export class Http {
   readonly refreshStep: ErrorStep = (next) => async (error, path, options, send, read) => {
     // Compare the sessions: a request of the previous viewer must not be repeated for the next one.
     const isCurrent = () => options.session === this.tokens.session;
-    // Check only the status: the error may also be a `WebPageError`, which can mean an expired token,
-    // too.
+    // Check only the status, because a `WebPageError` with status 401 can also mean that the token has
+    // expired.
     const isExpired = (error as Partial<Response> | undefined)?.status === 401;
     const needsSession = isExpired && options.useAuth;
     if (!needsSession || path.endsWith(REFRESH_TOKEN_PATH)) {

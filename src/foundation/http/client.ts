@@ -12,8 +12,8 @@ import { HTTPHeaders } from './vocabulary';
 
 const TIMEOUT_MS = 10_000;
 /**
- * Timeouts in milliseconds while the client starts: `further` if the latest request has timed out,
- * otherwise `first`.
+ * Timeouts in milliseconds while the client starts. `further` applies if the latest request has timed
+ * out, otherwise `first`.
  */
 const START_TIMEOUTS_MS = { first: 8000, further: 1000 };
 /** Time in milliseconds after the first request during which the client counts as starting. */
@@ -30,9 +30,9 @@ function getTimeout() {
 }
 
 /**
- * Sends a request with a timeout, because some devices would wait for a response forever. The requests
- * at the start wait for each other. If the service hangs, only the first one takes the whole time, so
- * that the viewer soon sees an error instead of the splash screen.
+ * Sends a request with a timeout, because some devices would wait for a response forever. If a request
+ * times out while the client starts, the next requests wait less, so that the viewer soon sees an
+ * error.
  */
 const driver: Send = async (path, { timeout = getTimeout(), ...options }) => {
   const signal = AbortSignal.timeout(timeout);

@@ -11,8 +11,8 @@ export interface RequestOptions {
   /** Whether the session token is sent with the request. */
   useAuth?: boolean;
   /**
-   * Whether the service also answers this request without a session. It is then repeated without a
-   * token if the session can't be renewed.
+   * Whether the service also answers this request without a session. If the session can't be renewed,
+   * the request is sent again without a token.
    */
   worksWithoutSession?: boolean;
   /** Id of the user that the request belongs to. The request fails if another user is signed in. */
@@ -101,8 +101,8 @@ export const authorisationStep =
   (next) =>
   async (path, options) => {
     const { useAuth, user, worksWithoutSession, session } = options;
-    // Send requests of a certain user, and those that work without a session, even if a new session has
-    // begun meanwhile.
+    // Whether the request fails if a new session has begun meanwhile. This isn't necessary for requests
+    // that name their user or work without a session.
     const isOfSession = !user && !worksWithoutSession;
     const token = useAuth
       ? await tokens.getAuthToken(isOfSession ? session : undefined)

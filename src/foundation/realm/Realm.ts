@@ -18,7 +18,10 @@ interface RealmOptions {
   http: Pick<Http, 'get'>;
   defaultDataRaw?: RealmSettingsDocument;
   defaultTheme: RealmTheme;
-  /** Whether newly loaded settings can replace the fonts and languages of the first ones. */
+  /**
+   * Whether fonts and languages change when new settings are loaded. If false, the fonts and languages
+   * of the first settings are kept.
+   */
   useDynamicFonts?: boolean;
   defaultLocale?: string;
 }
@@ -31,7 +34,10 @@ interface CacheEntry {
   KEY_LOCALE?: string;
 }
 
-/** Fields that other code reads without checking whether they exist. */
+/**
+ * Fields of the settings that other code reads without checking whether they exist. If the service
+ * sends null, their previous value is kept.
+ */
 const REQUIRED_FIELDS = [
   'settings',
   'realmLanguages',

@@ -1,8 +1,8 @@
 import type { RealmSettingsDocument } from '../../../config/realmSettings';
 
 /**
- * Returns the size and the weight that the tenant has configured for card titles. For clients whose
- * fonts have several weights; this client only uses the size, by `getRealmFontScale`.
+ * Returns the size and the weight that the tenant has configured for the titles on cards. This client
+ * doesn't use the weight.
  */
 export function getRealmCustomizations({ customizations }: RealmSettingsDocument) {
   const { scale, weight } = customizations?.fonts?.cardTitle ?? {};

@@ -1,5 +1,3 @@
-/** The values that a tenant's settings can contain. */
-
 import { stringEnum } from '../stringEnum';
 
 export const GuestAccessType = stringEnum('ALLOWED', 'DISALLOWED');

@@ -1,8 +1,8 @@
 import { browserTracingIntegration } from '@sentry/react';
 
 /**
- * Measures the client's performance. In a separate file, because only builds for browsers load it, and
- * it is as large as all other code for crash reports.
+ * Creates the part of Sentry that measures the client's performance. This file is loaded separately,
+ * because the part is large and only builds for browsers use it.
  */
 export const performanceTracing = () =>
   browserTracingIntegration({ enableInp: false, enableLongTask: false });

@@ -62,7 +62,8 @@ function hideSecretsInText(text: string): string {
 }
 
 /**
- * Returns the object or array if the text is JSON. Its field names show more reliably what is secret.
+ * Parses a JSON text that contains an object or an array. Returns undefined for other texts. Secrets
+ * are easier to recognise by the names of the fields.
  */
 function parseRecord(text: string): unknown {
   if (!/^\s*[[{]/.test(text)) return undefined;

@@ -63,11 +63,11 @@ export const focusFrame = {
 } as const;
 
 /**
- * The frame around the focused card in a row that displays the frame as a separate view. The frame
- * keeps a small distance, so that it doesn't cover the card's image. With outlines, the browser would
- * render the frames of all rows again whenever the focus moves to another row.
+ * The frame around the focused card in a row, as a separate view. With an outline on each card, the
+ * browser would render the frames of all rows again whenever the focus moves to another row.
  */
 export const rowFocusFrame = {
+  // Leave a small distance, so that the frame doesn't cover the card's image.
   inset: -(Styles.BORDER_BIG + Styles.BORDER),
   borderWidth: Styles.BORDER,
   borderColor: fixedColors.WHITE_COLOR,

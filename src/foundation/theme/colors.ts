@@ -44,7 +44,7 @@ function channelsOf(color: string): Channels | undefined {
 }
 
 /**
- * Returns the colour with its opacity reduced by a ratio: 0 changes nothing, and 1 makes the colour
+ * Reduces the opacity of a colour. With a ratio of 0, the colour stays the same, and with 1, it becomes
  * transparent.
  */
 export function $fade(color: string, ratio: number): string {
