@@ -52,8 +52,8 @@ export class ChannelPress {
   }
 
   /**
-   * Whether the viewer is waiting for a channel to open. With an id, whether this is the channel with
-   * that id.
+   * Whether a channel that the viewer has selected is still being requested. Pass an id to check this
+   * channel only.
    */
   static isPending = (id?: Id) =>
     Boolean(pending?.isAwaited && (id === undefined || id === pending.id));
@@ -63,8 +63,8 @@ export class ChannelPress {
    * unsubscribes the listener.
    */
   static subscribe(listener: () => void) {
-    // Listen to the store as well: it usually changes when another screen is opened or the session
-    // changes.
+    // Also notify the listener when the Redux store changes: `isPending` becomes false when another
+    // screen is opened, for example.
     const unsubscribers = [changes.add(listener), getStore()?.subscribe(listener)];
     return () => {
       for (const unsubscribe of unsubscribers) unsubscribe?.();

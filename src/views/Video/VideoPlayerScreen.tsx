@@ -26,8 +26,7 @@ export function VideoPlayerContainer(params: VideoPlayerParams) {
 function VideoPlayerScreen(params: VideoPlayerParams) {
   const session = usePlayerSession(params);
   const playback = usePlayback(params, session);
-  // Load the chapters after the first frame, so that they don't delay it. Keep them if a loader covers
-  // the video again later.
+  // Load the chapters after the first frame of the video, so that they don't delay it.
   const [hasBegun, setBegun] = useState(false);
   if (!hasBegun && !playback.isWaiting) setBegun(true);
   // Unmount the player in the background: a device has few video decoders, and another application may

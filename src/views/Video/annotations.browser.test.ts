@@ -32,7 +32,10 @@ async function open() {
   return {
     requests,
     answerLate: () => answerLate(),
-    /** Displays the chapters of a video. Passes a new object each time, as the store does. */
+    /**
+     * Displays the chapters of this video. Each call passes a new object, even for the same video, like
+     * the Redux store.
+     */
     play: (video: string) =>
       testPage.evaluate(({ render, chapters }, video) => {
         const [titles, thumbnails] = ['titles', 'stills'].map((file) => `/tracks/${video}/${file}`);

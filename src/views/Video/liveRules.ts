@@ -21,8 +21,8 @@ export function isContentLiveNow(content: Live): boolean {
 }
 
 /**
- * Whether the current programme of a channel is over. False if the service names no next programme: the
- * current one is then expected to continue.
+ * Whether the current programme of a channel is over. Without a next programme, the current one counts
+ * as still on air.
  */
 export const hasLiveContentEnded = (content: Live): boolean =>
   Boolean(content.programmingInfo?.nextProgramme) &&

@@ -7,8 +7,8 @@ vi.mock('../../navigation/navigator');
 beforeEach(() => vi.resetModules());
 
 /**
- * Loads `playEntry` with these settings. `done` lists the navigation and the dispatched actions in
- * order.
+ * Imports `playEntry` with these settings. `done` lists the screens that it opens and the actions that
+ * it dispatches.
  */
 async function client(enhancedViews = 'DISABLED', isLoggedIn = true) {
   const { $realm } = await import('../../foundation/realm/service');

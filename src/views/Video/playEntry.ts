@@ -18,10 +18,7 @@ export interface AdConfig {
   iuLevelFour?: string;
   /** Heading of the row with the title's card. */
   row?: string;
-  /**
-   * Heading of the row in which the viewer selected a live channel. For other titles, `row` contains
-   * the heading.
-   */
+  /** Heading of the row with the selected channel. Replaces `row` for live channels. */
   neighbourhood?: string;
 }
 
@@ -47,8 +44,8 @@ export interface PlayVideoRequest {
   };
   section?: string;
   /**
-   * Whether the viewer selected the title on a page of a title, season or playlist that the service
-   * describes. If the title is locked, the plans or the sign-in then open at once.
+   * Whether the viewer selected the title on a detailed page, such as the page of its season. A locked
+   * title then opens the plans or the sign-in directly.
    */
   isComposedBucketVod?: boolean;
 }
@@ -69,10 +66,6 @@ export interface VideoPlayerParams
   shouldResumeIfPossible?: boolean;
 }
 
-/**
- * Whether a programme has begun. Viewers can also select later programmes in the guide: the player then
- * plays what is on air.
- */
 const hasBegun = (programme?: EpgProgramme) => programme && programme.startDate <= Date.now();
 
 function paramsOf({ adConfig, content, section }: PlayVideoRequest): VideoPlayerParams {
@@ -89,6 +82,7 @@ function paramsOf({ adConfig, content, section }: PlayVideoRequest): VideoPlayer
     adConfig,
     channelId,
     id: content.id,
+    // If the viewer selected a future programme in the guide, play the current one instead.
     pastProgramme: hasBegun(content.pastProgramme) ? content.pastProgramme : undefined,
     playlistId,
     seasonId,
@@ -117,8 +111,8 @@ export function playVideoHandler(request: PlayVideoRequest) {
   store?.dispatch(AppLocusActions.setAppLocus({ status: APP_STATES.ACTIVE }));
   store?.dispatch(VideoPlayerStatusActions.setVideoPlayerStatus({ isInBackground: false }));
 
-  // Open the player for a locked title if no plan includes it, or if the tenant has detailed title
-  // pages and the viewer doesn't come from one. The player then displays a page that explains the lock.
+  // Whether the player opens with a page that explains why the title is locked, instead of the plans or
+  // the sign-in.
   const isLockExplainedByPlayer =
     (hasEnhancedVodDetails && !isComposedBucketVod) || content.licenceIds?.length === 0;
   if (content.state !== VideoStates.LOCKED || isLockExplainedByPlayer) {

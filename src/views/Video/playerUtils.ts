@@ -47,8 +47,7 @@ export function getProgressStyle(position: number, total: number, reverse = fals
 }
 
 /**
- * Returns the track in the client's language, or else the one in the device's language. The language
- * code of a track may have two or three letters.
+ * Returns the track in the client's language or, if there is none, in the device's language.
  * @public For players that let the client choose the track.
  */
 export function getTrackFromActiveLocale<Track extends { lang?: string }>(tracks: Track[] = []) {

@@ -9,8 +9,8 @@ import { getStore } from '../../lib/store/core/holder';
 import type { SessionVideo } from '../../lib/store/video/model';
 
 /**
- * Removes the streams and their URLs from a video. They must not reach analytics, because anyone could
- * play them.
+ * Removes the streams and their URLs from a video. The URLs must not reach analytics, because they
+ * would let anyone play the video.
  */
 function itemOf(video: SessionVideo) {
   const { dash, hls, hlsWidevine, smoothStreaming, playerUrlCallback, ...others } = video;

@@ -10,10 +10,7 @@ import type { SessionVideo } from '../../lib/store/video/model';
 import { pubnubChannels } from '../../realtime/pubnubChannels';
 import { WebSocketManager } from '../../realtime/WebSocketManager';
 
-/**
- * Time in milliseconds between requests for an event that should have begun. The first request also
- * waits at least this long after the start time, because the event's stream needs a moment to arrive.
- */
+/** Time between two requests for an event that should have begun, in milliseconds. */
 const REQUEST_INTERVAL_MS = 10_000;
 
 interface Options {
@@ -33,7 +30,7 @@ export function useLiveFlag(video: SessionVideo = {}, { isAwaited, onStart }: Op
 
   useEffect(() => {
     if (!isEvent) return;
-    // Accept the real-time messages about this event: their handlers update its `live` flag.
+    // Let the real-time messages about this event update its `live` flag in the Redux store.
     const channels = Object.keys(pubnubChannels.liveWithHandlers());
     WebSocketManager.addEventListeners(channels, (event: Id) => event === id);
     return () => WebSocketManager.removeEventListeners(channels);
@@ -47,15 +44,18 @@ export function useLiveFlag(video: SessionVideo = {}, { isAwaited, onStart }: Op
     if (isEvent && previousVideo.id === id && previousVideo.live === false && live) start();
   }, [isEvent, id, live]);
 
-  // Also compare the event's times with the clock every second. The message that the event begins may
-  // get lost, and there is no message if the event ends without having begun. A single long timer would
-  // stop while the device is in standby.
   const [, rerender] = useReducer((renders: number) => renders + 1, 0);
+  // Check the event's times every second, because the message that the event begins may get lost. Don't
+  // use one long timer, which would stop while the device is in standby.
   useEffect(() => {
     if (!isAwaited || id === undefined) return;
     let isRequestDue = startDelay(REQUEST_INTERVAL_MS);
     return everySecond(() => {
+      // Update the page when the end time has passed: the service sends no message about an event that
+      // never began.
       if (Date.now() > (endDate ?? Infinity)) rerender();
+      // Send the first request some seconds after the start time, because the event's stream needs a
+      // moment to arrive.
       if (Date.now() < (startDate ?? Infinity) + REQUEST_INTERVAL_MS || !isRequestDue()) return;
       isRequestDue = startDelay(REQUEST_INTERVAL_MS);
       const callback = (_: boolean, failure?: Failure) => {

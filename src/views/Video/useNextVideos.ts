@@ -47,14 +47,9 @@ const initialState = {
 interface Options {
   /** Called when another video is requested. */
   onRequest(): void;
-  /**
-   * Called when the requested video can't be loaded. `isOver` is true if the current video has ended
-   * and the next one isn't offered again.
-   */
+  /** Called when the requested video can't be loaded. `isOver` is true if nothing is left to play. */
   onFailure(isOver: boolean): void;
-  /**
-   * Called when the viewer may not watch the requested video. Its page says why, and how to unlock it.
-   */
+  /** Called when the viewer isn't allowed to watch the requested video. */
   onRestricted(): void;
 }
 
@@ -72,7 +67,7 @@ export function useNextVideos(
   const update = (change: Partial<typeof initialState>) => {
     state.current = { ...state.current, ...change };
   };
-  // After the player has been closed, ignore the responses of pending requests.
+  // Ignore the responses of pending requests after the player has been closed.
   useEffect(
     () => () => {
       state.current = initialState;
@@ -80,7 +75,8 @@ export function useNextVideos(
     [],
   );
   const track = useTrack();
-  // Treat each episode as part of a season, even if the viewer didn't open it from the season's page.
+  // Whether the video belongs to a playlist or a season. An episode does, even if the viewer opened it
+  // from another page.
   const isInList = Boolean(playlistId || seasonId || video?.episodeInformation);
 
   function handleFailure(failure?: Failure) {
@@ -118,8 +114,8 @@ export function useNextVideos(
       setNextShown(false);
     },
     /**
-     * Returns the video that a new playback session should load instead of the current one, if any: the
-     * video that is being requested, or the next one if the current video is over.
+     * Returns the video that a new playback session should load: the requested one or, if the current
+     * video is over, the next one. Returns undefined to continue with the current video.
      */
     takeNextVideo() {
       const { requestedVideo, isOver } = state.current;

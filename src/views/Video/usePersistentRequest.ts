@@ -20,9 +20,8 @@ interface RequestState {
 const idle: RequestState = { isFetching: false, isUnavailable: false };
 
 /**
- * Sends a request, and repeats it until it succeeds or the service responds that the item doesn't
- * exist. The first attempts may fail because the device has left standby before its network is up, or
- * because the streams of an event arrive later than the event itself.
+ * Sends a request and repeats it until it succeeds, or until the service responds that the item doesn't
+ * exist. The first requests may fail if the device has just left standby.
  */
 export function usePersistentRequest() {
   const [{ request, isFetching, isUnavailable }, setState] = useState(idle);
@@ -48,9 +47,7 @@ export function usePersistentRequest() {
   );
 
   return {
-    /**
-     * Whether to show an error. The request is still repeated, unless the requested item doesn't exist.
-     */
+    /** Whether to show an error. The request may still be repeated in the background. */
     hasFailed: isUnavailable || isErrorDue,
     sendRequest: useCallback(
       (request: Request) => {

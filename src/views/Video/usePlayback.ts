@@ -24,15 +24,14 @@ import { needsRecording, useRecording } from './useRecording';
 export type Playback = ReturnType<typeof usePlayback>;
 
 /**
- * What the player's screen displays: the page before the video, the video, or the page after its end.
- * Undecided until the data that this depends on has been loaded.
+ * What the player's screen displays: the page before the video, the video itself, or the page after its
+ * end. The stage is "undecided" until the data for this decision has been loaded.
  */
 type Stage = 'undecided' | 'page' | 'video' | 'ended';
 
 /**
- * Returns what the player's screen displays first. On some channels, the viewer is first asked whether
- * to start live. This depends on the channel's data, so the stage is undecided until the data has been
- * loaded.
+ * Returns whether the player's screen begins with the video or with a page. On some channels, this page
+ * asks whether to start live or from the beginning.
  */
 function firstStage(params: VideoPlayerParams, { video }: PlayerSession): Stage {
   if (params.pastProgramme) return 'video';
@@ -96,7 +95,8 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
 
   const createVideoSession = () => {
     setInterrupted(false);
-    // Load the video that the player has reached. This may be another one than the viewer opened first.
+    // Prefer the video that is playing to the one that the viewer opened: the player may have continued
+    // with the next episode.
     const current = session.hasSession && video?.id !== undefined ? video : { id, type };
     const nextVideo = takeNextVideo() ?? current;
     sendRequest((callback) =>
@@ -109,8 +109,8 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   };
   const fetchItem = () => {
     const request = { id, type, force: true };
-    // Without cached data, retry the request until it succeeds. Otherwise send it only once: the page
-    // can be displayed with the cached data.
+    // If the page can be displayed with cached data, send the request only once. Otherwise, retry until
+    // it succeeds.
     if (video) getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
     else
       sendRequest((callback) => ContentActions.fetchContentByIdRequest({ ...request, callback }));
@@ -128,8 +128,8 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     return cancelRequest;
   }, [isVideoRequested, cancelRequest]);
 
-  // Load the data again when the client is visible again: the player was closed in the background, and
-  // the URLs of the streams may have expired.
+  // When the client returns from the background, load the data again: the URLs of the streams may have
+  // expired.
   const handleAppState = useEffectEvent((state: AppState, previous: AppState) => {
     if (state === 'background') cancelRequest();
     if (state !== 'active' || previous !== 'background' || isRejected.current) return;
@@ -141,8 +141,8 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   });
   useAppStateListener(useCallback((...change) => handleAppState(...change), []));
 
-  // The viewer has started the video, but it can't be played after all. Usually the viewer's plan has
-  // ended since the page was loaded. Open the plans, or stay on the page if no plan includes the video.
+  // Whether the viewer has started the video, but can't watch it after all, for example because the
+  // plan has ended.
   const hasStartFailed = stage === 'page' && isPageLeaving;
   const openPlans = useEffectEvent(() => {
     setPageLeaving(false);
@@ -184,7 +184,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   return {
     ...next,
     ...{ isVideoRequested, isWaiting, isInterrupted, seek, resumeState, hasRecording },
-    /** Whether to show an error in place of the video and of its page. */
+    /** Whether to show an error instead of the video or its page. */
     hasFailed: hasFailed || recording.hasFailed,
     tryAgain: recording.hasFailed ? recording.tryAgain : load,
     showVideoOverlay: stage === 'page' || stage === 'ended' || isPageLeaving,

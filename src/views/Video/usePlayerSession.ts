@@ -25,8 +25,8 @@ import type { VideoPlayerParams } from './playEntry';
 const isLoaded = (video: SessionVideo | undefined) => video?.id !== undefined;
 
 /**
- * Returns the videos that follow this one in the list. If the list doesn't contain the video, returns
- * the whole list: it was loaded for this video and contains only the following ones.
+ * Returns the videos that follow this one in the list. If the list doesn't contain this video, all
+ * listed videos follow it.
  */
 const videosAfter = (video: SessionVideo | undefined, list: ContentItem[]) =>
   list.slice(list.findIndex(({ id }) => id === video?.id) + 1);

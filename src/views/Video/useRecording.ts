@@ -13,8 +13,8 @@ export const needsRecording = (video: SessionVideo): boolean =>
   isOver(video) && !isRestricted(video);
 
 /**
- * Finds out whether an event that is over has a recording. The service only says so in the response
- * with the streams, so they are requested while the event's page is displayed.
+ * Checks whether an event that is over has a recording, by requesting its streams while its page is
+ * displayed.
  */
 export function useRecording(video: SessionVideo = {}, isPageVisible: boolean) {
   const { id, type } = video;

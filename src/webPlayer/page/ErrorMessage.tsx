@@ -12,10 +12,7 @@ const reasons: Partial<Record<ErrorType, string>> = {
   [ErrorTypes.AUTO_PLAY_FAILURE]: 'This browser does not start videos automatically',
 };
 
-/**
- * Replaces the URL at the start of an engine's message. The player has shortened the URL to its host,
- * so it doesn't name the file any longer.
- */
+/** Replaces the shortened URL at the start of an error message by words that viewers understand. */
 const replaceUrl = (message = '') => message.replace(/^https?:\S+/, 'One of its files');
 
 /** Displays an error message until the video is playing again. */

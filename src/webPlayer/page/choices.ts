@@ -42,7 +42,9 @@ export const cases: Record<string, Video> = {
 interface Engine {
   name: string;
   streams: SelectionOptions;
-  /** Undefined for the engine that every player contains. */
+  /**
+   * Adds the streaming engine to the player. Undefined for HLS, because all players contain its engine.
+   */
   config?: PlayerConfigFragment;
 }
 

@@ -139,7 +139,7 @@ const choices = ['One', 'Another'].map((label, index) => ({
   isActive: index === 0,
 }));
 
-/** A list of the settings, for a video with several languages and qualities. */
+/** Displays a list of the settings as if a video with several languages and qualities were playing. */
 function Panel({ children }: { children: ReactNode }) {
   const value = usePlayerContext();
   const [track] = languages;

@@ -17,7 +17,7 @@ test('the player page plays each kind of stream, and can be used with the pointe
   expect(await device.focus()).not.toBe('PLAYER_TIMELINE');
   await device.press('Shift+Tab');
 
-  // Hold the key down: the video is paused, and repeated events don't play it again.
+  // Hold the Space key down. This must pause the video and not start it again.
   for (const _ of ['pressed', 'held']) await page.keyboard.down(' ');
   await page.keyboard.up(' ');
   expect(await videoOf(device)).toMatchObject({ isPaused: true });

@@ -19,7 +19,7 @@ interface Props {
   data: readonly SubEvent[];
   /** Whether the list takes the focus when it mounts. */
   shouldStealFocus?: boolean;
-  /** Whether the back key first closes the open card, if any. */
+  /** Whether the back key closes an open card. If no card is open, the key keeps its usual effect. */
   closesOnBack?: boolean;
   outerStyle?: StyleProp<ViewStyle>;
 }

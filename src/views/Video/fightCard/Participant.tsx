@@ -45,7 +45,7 @@ const { TITLE_COLOR, TEXT_COLOR, SECONDARY_FONT_BOLD } = getTheme();
 const styles = StyleSheet.create({
   side: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Styles.GUTTER_SMALL },
   mirrored: { flexDirection: 'row-reverse' },
-  // Crops the photo. Only the head and the fists of the placeholder are visible.
+  // Crop the photo so that the fighter's head stays visible.
   picture: {
     width: 0.21 * containerWidth,
     height: 0.13 * containerWidth,

@@ -36,7 +36,8 @@ export function WatchlistOverlay({ close, ...content }: Props) {
           />
         )}
         <Text
-          // The result replaces the heading, so make it a heading for screen readers.
+          // Make the result a heading for screen readers, because the dialog's own heading is hidden
+          // now.
           level={hasResult ? 1 : 0}
           style={[styles.text, { color: hasResult && !isAdded ? ERROR_COLOR : WHITE_COLOR }]}
         >

@@ -11,6 +11,7 @@ export const panelWidths = {
   [OVERLAY_TYPE.ANNOTATIONS]: Styles.ANNOTATION_ZOOM_RATIO * Styles.CARD_WIDTH,
   [OVERLAY_TYPE.EPG]: Styles.DEVICE_WIDTH / 2,
   [OVERLAY_TYPE.SUBEVENTS]: containerWidth + Styles.GUTTER_XXLARGE,
-  // This dialog is in the middle of the screen, so the controls don't have to make space for it.
+  // The watchlist dialog is in the middle of the screen, so the player's controls don't make space for
+  // it.
   [OVERLAY_TYPE.WATCHLIST]: 0,
 };

@@ -123,12 +123,12 @@ test('a new watchlist above the others does not move the focus', async () => {
     await isTime;
     return route.fulfill({ json: { watchlists } });
   });
-  // Wait for the request as well: the previous dialog has the same watchlists, so the focus alone
-  // doesn't prove that the new dialog is open.
+  // Also wait for the request of the new dialog. The focus alone doesn't prove that this dialog is
+  // open, because the previous one had the same rows.
   await Promise.all([page.waitForRequest('**/user/watchlist**'), openWith()]);
   await expect.poll(focus).toBe('ADD_TO_WATCHLIST-a');
   await press('ArrowDown');
-  // Let the list render the press before the response arrives.
+  // Let the list render the new focus before the response arrives.
   await page.clock.runFor(100);
   answer();
   await see('New');

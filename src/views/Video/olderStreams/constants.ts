@@ -2,7 +2,7 @@ import { stringEnum } from '../../../foundation/stringEnum';
 import { ERROR_CODES } from '../../../lib/store/overlay/errors';
 import { ContentTypes } from '../source/PlayerSource';
 
-// Constants of the previous player for devices that run the client in their browser.
+// Constants of the previous web player.
 
 export const API_VERSION = 'v2';
 export const VIDEO_MIME_TYPE = ContentTypes.HLS;
@@ -15,11 +15,12 @@ export const TEXT_TRACK_ID = 'CC_HTML_TEXT_TRACK';
 export const VIDEO_JUMP_SECONDS = 10;
 export const VIDEO_DVR_JUMP_INTERVAL = 30;
 
-// Times in milliseconds. The first three are intervals between the seek steps while a key is held. They
-// become shorter.
+// Time between two seek steps while a key is held, in milliseconds. The steps follow each other faster
+// and faster.
 export const VIDEO_JUMP_FIRST_SPEED = 2000;
 export const VIDEO_JUMP_SECOND_SPEED = 1000;
 export const VIDEO_JUMP_THIRD_SPEED = 500;
+// Other times of the previous web player, in milliseconds.
 export const VIDEO_CONTROLS_FADE_TIMEOUT = 5000;
 export const VIDEO_WRAPPER_ACTION_ASYNC = 200;
 export const SET_TIME_DEBOUNCED_DELAY = 1000;

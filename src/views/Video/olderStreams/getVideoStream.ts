@@ -2,8 +2,8 @@ import { StreamTypes } from './constants';
 import type { PlaybackDetails } from './streamRequests';
 
 /**
- * Returns the stream for the previous player: in the requested format, or in the other one if that is
- * missing.
+ * Returns the stream in the requested format. If the video has none, returns its stream in the other
+ * format.
  */
 export function getVideoStream(
   { hls, dash, annotations, skipMarkers, ads }: Omit<PlaybackDetails, 'watermark'>,

@@ -11,7 +11,8 @@ import {
 } from '../../../lib/store/video/model';
 import { fetchPlaybackDetails, withDvr } from '../../../lib/store/video/playbackInfo';
 
-// Requests of the previous player. The current player gets its streams from the store's slice `video`.
+// The previous web player sends these requests. The current player reads its streams from the Redux
+// store.
 
 /** Identifies a video. A live event can also be identified by its sport, property and tournament. */
 export interface StreamParams {
@@ -26,8 +27,7 @@ interface StreamAnswer {
 }
 
 /**
- * The streams of a video and related data. A format has one source or a list of alternatives, of which
- * only the first one is used.
+ * The streams of a video and related data. If a format has several sources, only the first one is used.
  */
 export interface PlaybackDetails extends Pick<StreamInfo, 'ads' | 'annotations' | 'watermark'> {
   hlsUrl?: string;

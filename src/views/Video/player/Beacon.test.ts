@@ -9,8 +9,8 @@ const film = { type: 'VOD', id: films.find(({ licenceId }) => !licenceId)?.id ??
 const channel = { type: 'LIVE', id: channels[0]?.eventId ?? 0, watchProgress: 0 } as const;
 
 /**
- * Starts a playback that sends its heartbeats to the demo service. The test moves the monotonic clock.
- * The date doesn't change, since a device may correct it while a video plays.
+ * Creates a beacon that sends heartbeats to the demo service. `play` changes `performance.now()`, but
+ * not the date, because heartbeats must not depend on the date.
  */
 async function playback() {
   const { demo } = await serviceForTest();

@@ -74,10 +74,7 @@ export class Beacon {
     if (changes.sessionID) this.change({ cid: changes.sessionID });
   }
 
-  /**
-   * Sets the video for the next heartbeats. `cid` and `startedAt` stay the same for all videos of a
-   * player.
-   */
+  /** Sets the video that heartbeats report. The next call of `send` reports it at once. */
   set video(video: BeaconVideo) {
     this.change({ ...DEFAULT_STATE, video });
   }

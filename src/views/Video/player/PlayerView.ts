@@ -4,7 +4,7 @@ import { NativePlayerView } from '../../../platform/player/NativePlayerView';
 import type { PlayerSource } from '../source/PlayerSource';
 
 export interface PlayerViewProps extends NativePlayerViewProps {
-  /** The stream that `source` describes. */
+  /** The stream to play. `source` describes the same stream in the format of native players. */
   stream: PlayerSource;
 }
 

@@ -60,8 +60,7 @@ export function VideoPlayer(props: Props) {
   useGuideListener(props.channelId);
   const beacon = useHeartbeat(data, (message) => {
     player.current?.setNativeProps({ paused: true });
-    // Treat the video as paused, even if it hasn't started yet. Otherwise, it would play when the
-    // client returns to the foreground.
+    // Mark the video as paused, so that it doesn't resume when the client returns to the foreground.
     handlePlaybackRate(0);
     props.onRejection(message);
   });
@@ -96,9 +95,8 @@ export function VideoPlayer(props: Props) {
   }, [hasSource, data.id]);
 
   /**
-   * Whether to offer to request the streams again after an error. True once the video has played or was
-   * interrupted: the URLs of the streams may have expired during a pause, or the server may be
-   * available again.
+   * Whether requesting the streams again may help after an error, for example because their URLs have
+   * expired during a pause.
    */
   const mayReloadHelp = useRef(false);
   const closeMessage = useRef(noop);
@@ -116,8 +114,8 @@ export function VideoPlayer(props: Props) {
     if (!isPlayable) showFailureNow();
   }, [isPlayable]);
 
-  // Play nothing until the new streams arrive. The player then tries again, even if their URLs are the
-  // same.
+  // Requests the streams again. The player stops until they arrive, so that it also reloads a stream
+  // whose URL hasn't changed.
   const reload = () => {
     sources.waitForNew();
     props.reloadVideoSession();

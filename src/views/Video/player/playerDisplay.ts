@@ -48,7 +48,7 @@ const labelKeys: Record<keyof PlayerLabels, string> = {
   watchlist: VIDEO_PLAYER_LABELS.WATCHLIST,
 };
 
-// Memoize the texts: the player is rendered often, while they rarely change.
+// Memoize the texts, because the player is rendered much more often than its texts change.
 const labelsIn = weakMapMemoize((labels: LabelSet) => {
   const texts = Object.entries(labelKeys).map(([name, key]) => [name, labelOf(labels, key)]);
   return Object.fromEntries(texts) as PlayerLabels;

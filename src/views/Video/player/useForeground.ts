@@ -3,8 +3,8 @@ import { useAppStateListener } from '../../../foundation/useAppStateListener';
 import type { AppState } from '../../../platform/appState';
 
 /**
- * Time in milliseconds until a client that is active again counts as being in the foreground. A dialog
- * of the device may still cover it.
+ * Time to wait after the client becomes active again, in milliseconds. A dialog of the device may still
+ * cover the client.
  */
 const RETURN_DELAY_MS = 200;
 

@@ -26,8 +26,8 @@ let lastHeartbeat: Promise<void> = Promise.resolve();
 const LAST_HEARTBEAT_TIMEOUT_MS = 1000;
 
 /**
- * Waits, up to a time limit, for the response to the heartbeat that is sent when the player closes.
- * Pages that are requested earlier could display an old position.
+ * Waits until the service has received the final position of the closed player, up to a time limit.
+ * Pages that are loaded earlier could display the previous position.
  */
 export const waitForLastHeartbeat = () =>
   Promise.race([

@@ -2,8 +2,8 @@ import { type RefObject, useEffect, useRef } from 'react';
 import type { NativePlayer } from '../../../platform/player/contract';
 
 /**
- * Pauses the video while the client isn't in the foreground. Resumes it afterwards, unless the viewer
- * had paused it. Returns a function to call when the playback rate changes.
+ * Pauses the video while the client isn't in the foreground, and then resumes it if it was playing
+ * before. Call the returned function whenever the playback rate changes.
  */
 export function usePauseWhileAway(player: RefObject<NativePlayer | null>, isInForeground: boolean) {
   const isPlaying = useRef(true);

@@ -23,7 +23,7 @@ export function useSources(video: SessionVideo, adConfig?: AdConfig) {
     /** The streams to try if the current one fails. */
     following: sources.slice(index + 1),
     takeNext: () => setSelection({ sources, index: index + 1 }),
-    /** Stops the current stream until there are new ones. */
+    /** Stops playback until the video gets new streams. */
     waitForNew: () => setSelection({ sources, index: sources.length }),
   };
 }

@@ -32,9 +32,8 @@ function TimeToStart({ startDate }: { startDate: number }) {
 }
 
 /**
- * The page of an event that isn't on air. If the start time has passed, the event is either late or has
- * ended early. Only in the second case does the service have streams of it, and the page then offers to
- * play them.
+ * The page of an event that isn't on air. If the event has ended early, the page offers to play its
+ * recording.
  */
 export function EventPage(props: PageProps) {
   const { data, loadVideo } = props;

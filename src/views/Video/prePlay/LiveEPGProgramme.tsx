@@ -25,7 +25,7 @@ interface Props extends LiveStart {
 
 const { EPG_PROGRAMME_START_BEGINNING, EPG_PROGRAMME_START_LIVE, LIVE } = BUTTON_LABELS;
 
-// The card kit's unit for sizes is smaller than the client's. This factor converts font sizes.
+// Factor by which the client's unit for font sizes is larger than the one of the card kit.
 const fontScale = em(1) / kitEm(1);
 
 /**
@@ -60,11 +60,10 @@ export function LiveEPGProgramme({ onStartFromStart, onStartFromLive, ...program
         description: 1.5 * fontScale,
         live: 1.5 * fontScale,
         timeLabels: 1.75 * fontScale,
-        // Convert the font size of titles to a multiple of the card kit's own, which is 2.5 of its
-        // units.
+        // The card kit multiplies its own title size, 2.5 of its units, by this factor.
         title: TITLE_SIZE / kitEm(2.5),
       }}
-      // Use the fonts of the other pages of videos.
+      // Use the same fonts as on the pages of other videos.
       customStyles={{
         textTitle: { fontFamily: PRIMARY_FONT, textTransform: TEXT_TRANSFORM },
         textDesc: { fontFamily: SECONDARY_FONT },

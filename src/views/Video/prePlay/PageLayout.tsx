@@ -19,8 +19,8 @@ interface Props {
 }
 
 /**
- * Font size of titles in pixels, relative to the screen's width. It isn't based on the client's font
- * sizes, which are larger on small screens: titles would take too much space there.
+ * Font size of titles, in pixels. It only depends on the screen's width, so that long titles also fit
+ * on small screens.
  */
 export const TITLE_SIZE = 3.6 * vw;
 

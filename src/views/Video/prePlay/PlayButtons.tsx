@@ -25,7 +25,9 @@ const buttonProps = {
 const canResume = (video: SessionVideo) =>
   isContentVod(video) && getResumePosition(video) !== undefined;
 
-/** Whether the page has a button for favourites. Episodes have another type and no such button. */
+/**
+ * Whether the page has a button that adds the video to the favourites. Episodes have no such button.
+ */
 const canBeFavourite = ({ type }: SessionVideo) =>
   (type === EContentType.VOD || type === EContentType.VOD_VIDEO) &&
   !$realm.dataRaw.watchlistsEnabled;
@@ -75,8 +77,8 @@ const startButtons = {
 export function PlayButtons(props: PageProps) {
   const { data, videoEnded, loadVideo, loadAndSeekVideo, setAsFavourite } = props;
   const state = videoEnded ? 'ended' : canResume(data) ? 'started' : 'notStarted';
-  // Resume even without a saved position: the viewer may have watched a part of the film on another
-  // device.
+  // Resume a film even if no saved position is known: the viewer may have just watched a part of it on
+  // another device.
   const play = state === 'notStarted' && isContentVod(data) ? loadAndSeekVideo : loadVideo;
   return (
     <View style={styles.column}>

@@ -4,8 +4,9 @@ import { em, Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { Gradient } from '../../../platform/Gradient';
 
-/** Distances in pixels over which the shade fades out: above the texts and beside them. */
+/** Height in pixels over which the shade fades out above the texts. */
 const TOP_FADE = em(9);
+/** Width in pixels over which the shade fades out beside the texts. */
 const SIDE_FADE = 0.16 * Styles.DEVICE_WIDTH;
 
 /** Maximum opacity of the shade. It is just enough to read white texts on a white image. */

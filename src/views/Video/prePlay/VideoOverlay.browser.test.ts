@@ -55,7 +55,9 @@ async function open(realm: Partial<RealmSettingsDocument> = {}) {
   return {
     ...device,
     render,
-    /** Moves the clock, and returns the callbacks that were called since the last time. */
+    /**
+     * Moves the clock forward. Returns the callbacks that the page has called since the previous check.
+     */
     async after(milliseconds: number) {
       await page.clock.runFor(milliseconds);
       return takeRecords();

@@ -59,14 +59,14 @@ const pages: Record<PageName, ComponentType<PageProps>> = {
 };
 
 /**
- * The page that fits the video. While the video loads, the page isn't rendered again, so that it
- * doesn't change while it fades out.
+ * The page that fits the state of the video, such as the countdown to an event. The page doesn't change
+ * while it fades out.
  */
 const Page = memo(
   function Page(props: PageProps) {
     const [page, setPage] = useState(() => pageOf(props.data, props.hasRecording));
     const matchingPage = pageOf(props.data, props.hasRecording);
-    // Keep the page of an event that has just gone on air: the event will start without a press.
+    // Keep the page when its event goes on air, because the video then starts automatically.
     const isBeginning = page === 'event' && props.data.live && !isRestricted(props.data);
     if (matchingPage !== page && !isBeginning) setPage(matchingPage);
     const PageComponent = pages[page];
@@ -84,13 +84,13 @@ function getImageUrl(video: SessionVideo) {
 export function VideoOverlay({ data, ...props }: VideoOverlayProps) {
   const { videoIsLoading } = props;
   const [isSettled, setSettled] = useState(false);
-  // A page that the service describes has its own image, so it doesn't have to wait for the background
-  // image.
+  // Whether the service describes the page of this video. Such a page has its own image, so it is
+  // displayed before the background image is loaded.
   const isDescribed = data !== undefined && pageOf(data) === 'described';
   const isUndetermined = data && needsRecording(data) && props.hasRecording === undefined;
   const isReady = data && !isUndetermined && (isSettled || isDescribed);
-  // Fade out the page while the video loads, so that only the background image remains. Keep a page
-  // that the service describes, because its image is another one.
+  // Fade out the page while the video loads. Don't do this with a page that the service describes:
+  // another image would appear behind it.
   const isFading = videoIsLoading && !isDescribed;
   return (
     <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>

@@ -24,7 +24,7 @@ const rules: [PageName, (video: SessionVideo, hasRecording?: boolean) => boolean
     (video) =>
       shouldShowInterstitial(video) && getEPGProgramme(video) !== null && !isRestricted(video),
   ],
-  // The service describes no pages of events that aren't on air, even if there is a recording.
+  // The service can describe the pages of all videos, except for events that aren't on air.
   ['described', (video) => hasEnhancedVodDetails && (!isContentLive(video) || video.live === true)],
 ];
 

@@ -21,7 +21,10 @@ export const normalizeString = (text: string, options: NormalizeOptions): string
 
 const clean = (text: string) => normalizeString(text, DEFAULT_NORMALIZE_OPTIONS);
 
-/** Index of the level that may only contain letters: "/network/product/vod/androidtv/neighbourhood". */
+/**
+ * Index of the neighbourhood in an ad unit such as "/network/product/vod/androidtv/neighbourhood". This
+ * part may only contain letters.
+ */
 const NEIGHBOURHOOD_INDEX = 5;
 
 export const sanitizeInventoryUnit = (unit: string): string =>

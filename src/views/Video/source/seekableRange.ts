@@ -12,8 +12,8 @@ const rangeOf = ({ startDate, endDate }: Times): SeekableRange => ({
 });
 
 /**
- * Returns the part of the video in which the viewer can seek. On a channel, this is the selected or the
- * current programme. Tenants can remove the limit of the current one. Other videos have no limit.
+ * Returns the part of the video in which the viewer can seek, or an empty range if there is no limit.
+ * For a channel, this is usually the selected or the current programme.
  */
 export function getLimitedSeekableRange({
   data,

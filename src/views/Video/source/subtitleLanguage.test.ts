@@ -8,8 +8,10 @@ const languages = [
   { language: 'de', region: 'DE' },
 ];
 
-/** Returns the preferences that are saved when the viewer selects this language. */
-function keptOf(chosen: string | undefined, known: typeof languages | undefined) {
+/**
+ * Selects subtitles in the language `chosen`. Returns the preferences that are saved in the account.
+ */
+function selectSubtitles(chosen: string | undefined, known: typeof languages | undefined) {
   Object.assign($realm.data, { languages: known });
   const dispatch = vi.spyOn(createClientStore(), 'dispatch').mockImplementation((action) => action);
   updateUserSubtitleLanguage(chosen);
@@ -21,8 +23,8 @@ test.each([
   ['that subtitles are off', '', languages, [{ subTitleLanguage: 'false' }]],
   ['no language without its region', 'en', languages, []],
   ['no language if the tenant has none', 'en-GB', undefined, []],
-])('the account stores %s', (_, chosen, known, kept) => {
-  expect(keptOf(chosen, known)).toEqual(kept);
+])('the account stores %s', (_, chosen, known, saved) => {
+  expect(selectSubtitles(chosen, known)).toEqual(saved);
 });
 
 test('subtitles are only found by the exact text of their language', () => {

@@ -6,8 +6,8 @@ import { useVCID } from './useVCID';
 import { type Content, VCIDPosition } from './vcidMessage';
 
 /**
- * The viewer's id over the video, while the service requests it. Other views don't move the id, and it
- * can't be focused or clicked.
+ * Displays the viewer's id over the video when the service requests it. The id can't be focused or
+ * clicked.
  */
 export function VCIDOverlay(content: Content) {
   const shown = useVCID(content);

@@ -20,7 +20,10 @@ interface Display {
   position?: VCIDPosition;
 }
 
-/** Time in milliseconds after which a moving id changes its position. */
+/**
+ * Time between two changes of the id's position, in milliseconds. Only used if the service requests a
+ * moving id.
+ */
 const MOVE_INTERVAL_MS = 5000;
 
 const { DYNAMIC, ...fixedPositionNames } = VCIDPosition;

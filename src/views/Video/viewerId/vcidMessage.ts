@@ -16,7 +16,10 @@ export const VCIDExpiration = { BASE_EXPIRATION_TIME: 10_000 } as const;
 
 /** A message with which the service requests to display the viewer's id over the video. */
 export interface VcidMessage {
-  /** The video over which the id is displayed. If missing, it is displayed over all videos. */
+  /**
+   * The only video over which the viewer's id is displayed. If missing, the id can appear over any
+   * video.
+   */
   video?: Id;
   vcidType?: string;
   position?: VCIDPosition;

@@ -20,9 +20,7 @@ export const formatDisplaySettings = (savedOptions?: Partial<CaptionDisplayOptio
     ]),
   ) as CaptionDisplayOptions;
 
-/**
- * Returns the options from which the viewer can select in place of this one, such as all font colours.
- */
+/** Returns all options for the same setting, such as all font colours. */
 export const getCurrentTabOptions = ({ type }: CaptionSettingOption) => choices[type](type);
 
 type Format = (
@@ -30,10 +28,7 @@ type Format = (
   current: CaptionDisplayOptions,
 ) => HtmlTextTrackDisplaySettings;
 
-/**
- * Creates a function that combines a colour with its opacity when either of them changes. The player
- * expects both in one value.
- */
+/** Creates a function that combines a colour and its opacity in one value, as the player expects. */
 const createColourFormat =
   (
     color: 'fontColor' | 'backgroundColor' | 'windowColor',
@@ -61,8 +56,8 @@ const formats: Record<DisplaySettingField, Format> = {
 };
 
 /**
- * Converts an option that the viewer has chosen to the player's format. `current` is the style before
- * this change.
+ * Converts the selected option to the player's format. `current` contains the other options: a new
+ * colour, for example, keeps the current opacity.
  */
 export const formatToCCDisplaySetting: Format = (option, current) =>
   formats[option.type](option, current);

@@ -21,16 +21,15 @@ import { createPlayerConfiguration } from './playerConfiguration';
 export type WebPlayer = ReturnType<typeof createWebPlayer>;
 
 /**
- * Creates an object that plays the source from the properties of `PlayerView` in the web player. Each
- * source gets a new `Player`, because languages have to be configured before the start. `show` is
- * called with each new `Player` and renders its controls.
+ * Creates the web player behind `PlayerView`. `show` is called with a new `Player` for each source and
+ * renders its controls.
  */
 export function createWebPlayer(show: (player: Player) => void) {
   const service = new TavikVideoPlayerService(createPlayerConfiguration(isServerDown));
   let props: PlayerViewProps | undefined;
   let resumeState: ResumeState = {};
   let video: ReturnType<typeof followVideo> | undefined;
-  /** Whether the client has paused the player. This also applies to the next sources. */
+  /** Whether the client has paused the player. The player stays paused when the source changes. */
   let isPausedByClient = false;
   const interruptions = createListeners<void>();
 
@@ -50,8 +49,9 @@ export function createWebPlayer(show: (player: Player) => void) {
 
   async function load(source: NativeVideoSource) {
     video = undefined;
+    // Create a new `Player` for each source, because languages have to be configured before the start.
     await service.configure(applyChosenLanguages(source, resumeState));
-    // Ignore the new player if the view was removed or has got another source since then.
+    // Ignore the new player if the view has been removed or has another source by now.
     if (props?.source.uri === source.uri && service.player) show(service.player);
   }
 
@@ -134,12 +134,12 @@ export function createWebPlayer(show: (player: Player) => void) {
 
     setPaused,
     seekTo,
-    /** Seeks to a position in seconds, unless the player already knows where to resume. */
+    /** Seeks to a position in seconds. Does nothing if `resumeState` already has a position. */
     resumeAt(position: number) {
       if (resumeState.position === undefined) seekTo(position);
     },
 
-    /** Returns whether to display a message that the video doesn't load. */
+    /** Returns whether to display the message that the video can't be loaded at the moment. */
     isInterrupted: serverWatch.isMessageDue,
     onInterruptionChange: interruptions.add,
 

@@ -14,7 +14,7 @@ import type { ListenerProps } from '../../../webPlayer/engine/service/types';
 import { isAtLiveEdge } from './isAtLiveEdge';
 
 interface Options {
-  /** Returns the current properties of the view. */
+  /** Returns the latest properties, whose callbacks may change with each render. */
   view(): NativePlayerViewProps;
   resumeState: ResumeState;
   /** Returns whether the client has paused the player. This doesn't count as a pause by the viewer. */
@@ -41,8 +41,8 @@ export function followVideo(player: Player, options: Options) {
   let errorMessage = 'its server does not answer';
 
   /**
-   * Returns whether the selected past programme ended at or before this position of the stream, in
-   * seconds.
+   * Returns whether a position in the stream, in seconds, is after the end of the selected past
+   * programme.
    */
   const isPastEndAt = (time: number) =>
     hasPassedEnd(
@@ -60,12 +60,14 @@ export function followVideo(player: Player, options: Options) {
 
   function savePosition() {
     if (!isReady || hasEnded) return;
-    // Positions have a date in a live stream, and also in the recording that replaces the stream later.
+    // Whether positions have a date. This applies to live streams and to the recordings that replace
+    // them.
     const hasClock = player.getIsLive() || resumeState.airedAt !== undefined;
     resumeState.airedAt = hasClock
       ? player.getHandler().timeToDate(player.getCurrentTime())
       : undefined;
-    // Save the time, not 'live', while the video is paused: it falls behind the live stream.
+    // While the video is paused, save the exact time instead of "live", because the live stream
+    // continues.
     const isLive = isAtLiveEdge(player) && !resumeState.isPaused;
     resumeState.position = isLive ? 'live' : (resumeState.airedAt ?? getContentTime());
   }
@@ -106,8 +108,7 @@ export function followVideo(player: Player, options: Options) {
   function handleError({ type, message }: PlayerError) {
     if (type === ErrorTypes.AUTO_PLAY_FAILURE) return;
     const position = resumeState.airedAt?.getTime() ?? 1000 * player.getCurrentTime();
-    // Allow further attempts unless the video has failed at the same position before. A failure before
-    // the video is ready doesn't count: the first attempt after a network error may come too early.
+    // Retry several times, unless the video was ready and has failed at the same position as before.
     const shouldRetry = !isReady || Math.abs(position - lastErrorPosition) > 1000;
     isReady = false;
     lastErrorPosition = position;
@@ -125,8 +126,8 @@ export function followVideo(player: Player, options: Options) {
       }
       isReady = true;
       isWaiting = false;
-      // Continue at the moment that the viewer saw last if a recording has replaced the live stream
-      // since then.
+      // If a recording has replaced the live stream in the meantime, continue at the moment that the
+      // viewer saw last.
       if (resumeState.position === 'live' && resumeState.airedAt && !player.getIsLive()) {
         player.seekTo(resumeState.airedAt);
       }
@@ -140,7 +141,7 @@ export function followVideo(player: Player, options: Options) {
       if (isLoading === isWaiting) return;
       isWaiting = isLoading;
       if (isLoading) serverWatch.start();
-      // Decide later whether to stop: an error also ends the wait, but is reported after this event.
+      // Delay this check: loading also ends with an error, which is reported right after this event.
       else queueMicrotask(() => isReady && !isWaiting && serverWatch.stop());
       if (!isReady) return;
       view().onBuffer?.();
@@ -164,7 +165,8 @@ export function followVideo(player: Player, options: Options) {
   };
 
   const listeners = player.createSubscriptionContext();
-  // Handle the event later: an error also pauses the video, but is reported after this event.
+  // First wait for an error that may follow: it also pauses the video, but this doesn't count as a
+  // pause by the viewer.
   listeners.on(['PLAY', 'PAUSE'], () => queueMicrotask(handlePauseChange));
   listeners.on('ERROR', (_, error) => handleError(error));
   listeners.on('SEEKING', () => {

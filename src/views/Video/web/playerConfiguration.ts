@@ -23,9 +23,9 @@ import { ContentTypes } from '../source/PlayerSource';
  */
 const engines = [addTizenHandler(), addDashHandlerAsync()];
 
-// Load the engine for HLS at start, while the client still requests the URL of the first stream. Ignore
-// a failure here: the player loads the engine again and reports the error.
 const handlers = [...engines.flatMap(({ handlers = [] }) => handlers), ...coreHandlers];
+// Load the HLS engine at start, so that the first video starts sooner. If this fails, the player loads
+// the engine again later.
 findHandler(handlers, ContentTypes.HLS)
   // Look up the name of a language in advance. The first call takes the browser so long that it would
   // delay the first frame.
@@ -36,7 +36,7 @@ findHandler(handlers, ContentTypes.HLS)
 const sourceResolver = addVelmoraSourceResolver();
 
 /**
- * Never treat the URL of a stream as expired while the streaming engine is being loaded. Another
+ * Accept the URL of a stream even if it has expired while the streaming engine was being loaded. A new
  * request could return a stream for another engine.
  */
 const sourceExpiryThreshold = Number.NEGATIVE_INFINITY;
@@ -46,8 +46,8 @@ const toTrackPreferences = (languages: string[]) =>
   languages.map(toLanguageTag).flatMap((lang) => [{ lang }, { lang: withoutRegion(lang) }]);
 
 /**
- * Returns the configuration of the web player. `finalize` has to be called for each source, because the
- * languages are set before a player is created.
+ * Returns the configuration of the web player. Call `finalize` for each source, because the languages
+ * are set before a player is created.
  */
 export function createPlayerConfiguration(
   isConnectionLost: PlayerConfig['isConnectionLost'],

@@ -28,7 +28,8 @@ export function ConnectedAudioOnlyOverlay({ title, dateTime, imgSrc }: Props) {
   const [isModalActive, setModalActive] = useState(false);
 
   useKeepControlsVisible(isReady);
-  // Hide the controls again if a key or the pointer displays them before there is anything to control.
+  // Keep the controls hidden until the player is ready, even if the viewer presses a key or moves the
+  // pointer.
   useEffect(() => {
     if (!isReady && isOverlayActive) overlayStates.deactivateOverlay();
   }, [isReady, isOverlayActive, overlayStates]);

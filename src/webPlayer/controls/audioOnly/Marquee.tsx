@@ -1,15 +1,12 @@
 import { useLayoutEffect, useRef } from 'react';
 import { useResizeObserver } from '../core/useResizeObserver';
 
-/**
- * Additional distance in pixels by which the text moves out of its line, so that nothing of it stays
- * visible.
- */
+/** Additional distance by which a text scrolls, in pixels, so that no part of it stays visible. */
 const GAP_PX = 10;
 
 /**
- * Scrolls a text out of its line, and then repeatedly through the line. Returns a function that stops
- * the movement.
+ * Scrolls a text that is longer than its line, again and again. Returns a function that stops the
+ * animation.
  */
 function startScrolling(content: HTMLElement, line: HTMLElement): () => void {
   const length = content.scrollWidth + GAP_PX;

@@ -17,8 +17,8 @@ test.each([
       useHtmlTextTracks: true,
     },
   );
-  // Load two videos: the second one may be played by another handler, which has to find the element for
-  // captions, too.
+  // Load the video twice, because the captions must also be displayed after another video has been
+  // loaded.
   await load(streamUrl('film'), { textTracks: [captions] });
   await load(streamUrl('film'), { textTracks: [captions] });
   const caption = page.locator('.tk-text-track__wrapper', { hasText: 'Good evening' });

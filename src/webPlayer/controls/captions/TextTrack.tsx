@@ -45,7 +45,7 @@ export function ConnectedTextTrack(props: Omit<Props, 'ref'>) {
   const configuredContainer = config?.htmlTextTrackContainer;
   useLayoutEffect(() => {
     if (!player || !container.current) return;
-    // If no video is loaded yet, add the element to the configuration, where the first video finds it.
+    // If no video is loaded yet, save the element in the configuration for the first video.
     if (isFallbackHandler(player.getHandler())) {
       player.getConfig().htmlTextTrackContainer = container.current;
     } else player.setHtmlTextTrackContainer(container.current);

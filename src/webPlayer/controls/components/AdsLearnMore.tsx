@@ -22,8 +22,8 @@ interface Props {
 }
 
 /**
- * Whether the client runs in the browser of a television. A link would replace the client there, and
- * the viewer might not find the way back.
+ * Whether the client runs in a television's browser, where the advertiser's page would replace the
+ * client.
  */
 const isTelevision = isWebBased && !isPlatformWeb;
 
@@ -43,8 +43,7 @@ function findAdFrame(player: Player) {
 }
 
 /**
- * Places the SDK's frame over the button and the area below it, so that the SDK receives the clicks
- * there. All other clicks reach the controls.
+ * Places the frame of the advertising SDK over the button, so that the SDK receives the clicks on it.
  */
 function placeFrameOver({ offsetLeft, offsetWidth }: HTMLElement, frame: HTMLElement) {
   const position = { left: `${offsetLeft}px`, width: `${offsetWidth}px`, height: '75%' };
@@ -77,7 +76,7 @@ export function AdsLearnMore({
 
   function open() {
     player?.findPlugin(isYospaceSsaiPlugin)?.onClickThroughClicked();
-    // Ignore a browser that blocks the new page: the advertisement continues.
+    // If the browser blocks the new page, do nothing: the advertisement continues.
     if (clickThroughUrl) openLink(clickThroughUrl).catch(noop);
   }
 

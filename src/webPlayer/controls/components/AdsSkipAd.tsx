@@ -30,8 +30,7 @@ const getDefaultPattern = () =>
   translateText('Skip in 5s').replace('5', BreakStatusVariables.REMAINING);
 
 /**
- * Whether the focus is on the seek bar, where it is by default, or nowhere. Otherwise, the viewer has
- * moved it to another control.
+ * Whether the seek bar or no control has the focus. In both cases, the skip button may take the focus.
  */
 function isFocusOnTimeline() {
   const focused = focusedElement();
@@ -55,8 +54,8 @@ export function AdsSkipAd({
 
   const button = useRef<HTMLButtonElement>(null);
   const canSkip = isShown && isBreakSkippable;
-  // Also take the focus when the other controls are hidden: the seek bar gets it then, but this button
-  // is still visible.
+  // Focus the skip button as soon as it can be pressed. Do this again when the other controls are
+  // hidden, because the seek bar gets the focus then.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the seek bar gets the focus when `isOverlayActive` changes
   useEffect(() => {
     if (canSkip && button.current && isFocusOnTimeline()) takeFocus(button.current);

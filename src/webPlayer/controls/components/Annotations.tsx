@@ -7,7 +7,9 @@ import { Pressable } from './Pressable';
 
 /** Something that happened in a match, such as a goal. */
 export interface RailAnnotation {
-  /** Seconds of the stream or, for a live stream, a date. */
+  /**
+   * Position in the stream, in seconds. For live streams, also a date such as "2026-03-09T20:15:00Z".
+   */
   timestamp?: number | string;
   label?: string;
   /**
@@ -28,7 +30,8 @@ interface Props {
 }
 
 /**
- * Returns the time to which a press on the annotation seeks, and its position on the line, from 0 to 1.
+ * Returns the time to which a press on the annotation seeks, and the annotation's position on the
+ * timeline, from 0 to 1.
  */
 function locate({ timestamp }: RailAnnotation, duration: number, live: boolean) {
   if (typeof timestamp === 'number') return { time: timestamp, share: timestamp / duration };

@@ -82,8 +82,7 @@ export function ErrorModal({
   const handleKey = useEffectEvent((event: KeyboardEvent) => {
     if (event.repeat) return;
     if (isShortcutPressed(event, { ...TOGGLE_SHORTCUT, ...shortcut })) setIsOpen(!isOpen);
-    // Handle Escape only while the log is closed. While it is open, Escape acts as the remote's back
-    // key, which `useOpenMenu` handles.
+    // Ignore Escape while the log is open, because `useOpenMenu` handles it as the back key.
     else if (!isOpen && isShortcutPressed(event, CLOSE_SHORTCUT)) close();
   });
   useEffect(() => {

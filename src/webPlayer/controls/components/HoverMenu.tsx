@@ -46,7 +46,8 @@ export function HoverMenu({
   return (
     <div
       ref={root}
-      // Repeat the class with which `MenuCommon` has opened the menu. React would remove it otherwise.
+      // Add the class that `MenuCommon` has set on this element, because React would otherwise remove
+      // it.
       className={css('tk-menu', className, isOpen && 'tk-menu--active')}
       role="toolbar"
       onMouseEnter={menu.mouseEnter}

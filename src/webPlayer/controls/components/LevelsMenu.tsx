@@ -16,7 +16,9 @@ const MIN_LEVELS = 3;
 interface Props {
   levels?: VideoLevel[];
   level?: VideoLevel;
-  /** Number of variants of the stream, such as primary and backup. All of them have the same levels. */
+  /**
+   * Number of variants of the stream, such as primary and backup. All variants have the same levels.
+   */
   levelVariants: number;
   levelVariant: number;
   setLevel: (level: VideoLevel, variant?: number) => void;

@@ -2,7 +2,7 @@ import { HoverMenu, type HoverMenuItem, HoverMenuItems, type HoverMenuProps } fr
 
 interface Props extends HoverMenuProps {
   sections: HoverMenuItem[][];
-  /** Headings of the sections, in the same order. Further sections have an empty heading. */
+  /** The headings of the sections, in the order of `sections`. */
   headings: string[];
 }
 

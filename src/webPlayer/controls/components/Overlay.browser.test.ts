@@ -52,11 +52,12 @@ test('the controls appear when the pointer moves, and hide when it rests beside 
   expect(await isShown()).toBe(true);
   await page.evaluate(() => document.dispatchEvent(new MouseEvent('mouseleave')));
   await expect.poll(isShown).toBe(false);
-  // The controls also hide after a click on an icon, and when the icon under the pointer disappears.
+  // Click an icon: the controls must also hide while the pointer stays there.
   const icon = page.locator('.tk-forward svg');
   await page.mouse.move(...surface);
   await icon.click();
   await expect.poll(isShown).toBe(false);
+  // Hide the icon under the pointer: the controls must hide as well, although the pointer doesn't move.
   await page.mouse.move(...surface);
   await icon.hover();
   await icon.evaluate(({ style }) => style.setProperty('display', 'none'));
@@ -69,7 +70,7 @@ test('the controls appear when the pointer moves, and hide when it rests beside 
   await page.evaluate((originalSetTimeout) => {
     window.setTimeout = originalSetTimeout;
   }, originalSetTimeout);
-  // The first tap only displays the controls. The second one presses the button.
+  // Simulate touches. The first one only displays the controls, and the second one presses the button.
   const finger = await page.context().newCDPSession(page);
   const tap = async (place = button) => {
     const box = await place.boundingBox();

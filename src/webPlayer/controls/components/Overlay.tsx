@@ -83,7 +83,8 @@ export function Overlay({
   const handleTouch = useEffectEvent(({ target }: Event) => {
     const isOnSurface = target instanceof Element && target.matches('.tk-overlay');
     hasTouchShownControls.current = isOnSurface && !props.overlayIsActive;
-    // Let the controls hide after a while in any case: a finger doesn't rest on an icon like a pointer.
+    // Hide the controls after a while, even after a touch on an icon: unlike a pointer, a finger
+    // doesn't stay there.
     activateOverlayTimed();
   });
 

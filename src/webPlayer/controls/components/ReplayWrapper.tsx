@@ -16,8 +16,8 @@ interface Props {
   /** Label above the small live video. Empty if the video isn't live at the moment. */
   label?: string;
   /**
-   * The whole player, if the page renders it here. Otherwise the player's own video element is moved to
-   * the corner.
+   * The whole player, if the page wraps it in this component. If missing, only the player's video
+   * element moves to the corner.
    */
   children?: ReactNode;
 }

@@ -120,7 +120,8 @@ test.each([
     await page.mouse.up();
     expect(await getRecords()).toEqual([`to ${place * 100}`, `at ${place}`]);
 
-    // Drag again: the first drag must not have selected text, which the browser would move now.
+    // Drag again. This would fail if the first drag had selected text, because the browser would then
+    // drag the text.
     await pointAt(0.4);
     await page.mouse.down();
     await pointAt(0.5);
@@ -175,7 +176,7 @@ test('the bar previews where a key press seeks, and volume keys do not seek', as
   expect(await volume()).toEqual([0.8, true]);
   await press('ArrowRight');
   expect(await volume()).toEqual([0.9, false]);
-  // Unmute after the volume was turned down to 0: the viewer must hear something again.
+  // Turn the volume down to 0. Unmuting must then set a volume that the viewer can hear.
   for (let step = 0; step < 9; step++) await press('ArrowLeft');
   expect(await volume()).toEqual([0, false]);
   await unmute.click();

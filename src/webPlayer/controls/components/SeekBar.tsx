@@ -26,7 +26,7 @@ export interface SeekBarProps {
   breaks?: AdBreak[];
   /** Whether advertisement breaks are displayed as points, which take no space on the bar. */
   collapseBreaks?: boolean;
-  /** Whether the displayed times count from the start of the bar. */
+  /** Whether the displayed times begin with 0 at the start of the bar. */
   displayRelativeTime?: boolean;
   getPreviewImage?: (second: number) => string | undefined;
   seek?: (second: number) => void;
@@ -62,7 +62,8 @@ export const SeekBar = memo((props: SeekBarProps) => {
     return clamp((time - start) / (end - start), 0, 1) || 0;
   }
   const getTimeFromValue = (value: number) => range.start + length * value;
-  // Whether the viewer can still seek to a break. The seekable range of a live stream moves on.
+  // Whether the viewer can seek to at least a part of the break. In a live stream, old breaks disappear
+  // from the bar.
   const isOnBar = ({ startTime, duration }: AdBreak) =>
     startTime <= seekable.end && startTime + duration >= seekable.start;
 
@@ -171,8 +172,8 @@ export function ConnectedSeekBar({ sliderProps, ...props }: Partial<SeekBarProps
       currentTime={optimisticTime}
       seekable={seekable}
       breaks={state.breaks}
-      // Collapse the advertisement breaks of recorded videos: the time next to the bar doesn't count
-      // them either. In live streams, breaks keep their length.
+      // Display the advertisement breaks of recorded videos as points, because the duration next to the
+      // bar doesn't include them.
       collapseBreaks={!live}
       displayRelativeTime
       getPreviewImage={controls.getBifImage}

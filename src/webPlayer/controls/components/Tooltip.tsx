@@ -13,7 +13,7 @@ const modifiers: Record<string, string> = {
   [TooltipPosition.LEFT]: 'left',
 };
 
-/** Distance from the edge of the player for a label that would extend beyond it. */
+/** Distance between the edge of the player and a label that was moved inside the player. */
 const MARGIN = '3px';
 
 function moveInside(label: Element, root: Element) {

@@ -27,8 +27,8 @@ export const VodAnnotations = memo(({ annotations, duration, seek }: Props) => {
         ref={enterAboveKnob}
         className={css('tk-vod-annotations', isPointed && 'tk-vod-annotations--pointed')}
         data-focus-trap="left right"
-        // Listen to movements only: the browser also reports that a resting pointer enters a chapter
-        // which is rendered under it.
+        // Use `onPointerMove`, not `onPointerEnter`: the chapters may appear under a pointer that
+        // doesn't move.
         onPointerMove={({ target, currentTarget }) => setIsPointed(target !== currentTarget)}
         onPointerLeave={() => setIsPointed(false)}
         // Prevent a click from moving the focus: the chapter would stay open after the pointer has left

@@ -58,8 +58,8 @@ test('a viewer sees the length of a break, opens the page of the advertiser, and
   await press('Enter');
   expect(await player.evaluate((player) => player.getIsPaused())).toBe(true);
 
-  // Move the focus to another control: the skip button must not take it from there.
   const opened = context.waitForEvent('page');
+  // Move the focus to this button. The skip button must not take the focus from it later.
   await learnMore.click();
   const advertiser = await opened;
   expect(await advertiser.evaluate(() => opener)).toBeNull();

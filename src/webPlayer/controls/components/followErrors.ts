@@ -16,7 +16,10 @@ export interface PlaybackError {
   reason?: string;
 }
 
-/** Receives an error with the engine's own message, and the message that the player derives from it. */
+/**
+ * Called when the streaming engine fails. `playerMessage` is the text with which the player reports the
+ * same error.
+ */
 type ReportEngineError = (error: PlaybackError, playerMessage: string) => void;
 
 function subscribeToDash(dash: DashEngine, reportEngineError: ReportEngineError) {
@@ -79,8 +82,8 @@ export function followErrors(player: Player, report: (error: PlaybackError) => v
   const events = player.createSubscriptionContext();
   events.on(EventTypes.HANDLER_CREATED, (_, { handler }) => subscribe(handler));
   events.on(EventTypes.ERROR, (_, { type, message }) => {
-    // Wait until the engine's error is reported: the player may report the same error first, but it
-    // must appear only once.
+    // Wait until the streaming engine has reported its error. If it is the same error, don't report it
+    // twice.
     queueMicrotask(() => {
       if (!reportedMessages.has(redactUrls(message))) reportRedacted({ errorType: type, message });
     });

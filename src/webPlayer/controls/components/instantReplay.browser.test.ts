@@ -87,7 +87,7 @@ test('a press starts a replay or ends it, and never both', async () => {
 
   await page.keyboard.up('r');
 
-  // Open a menu: it has to close when the replay covers it, or it would keep the focus.
+  // Open a menu. The replay must close this menu, which would otherwise keep the focus.
   await page.mouse.click(400, 300, { button: 'right' });
   const menu = page.locator('.tk-context-menu--in');
   await menu.waitFor();
@@ -99,7 +99,7 @@ test('a press starts a replay or ends it, and never both', async () => {
     },
   );
 
-  // The viewer can cancel a replay that doesn't load. If a replay fails, a message is displayed.
+  // Whether requests for the stream fail. While false, they remain unanswered.
   let isLost = false;
   await page.route(/\.(m4s|mp4|ts)$/, (route) => isLost && route.abort());
   await press('r');

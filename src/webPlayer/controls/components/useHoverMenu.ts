@@ -31,7 +31,8 @@ const findEntryItem = (items: HTMLElement[]) =>
 function connectWithArrowKeys({ list, icon }: Elements) {
   const items = getItems(list);
   setFocusRole(icon, { neighbours: { up: findEntryItem(items) } });
-  // Set where the down arrow leads: the seek bar behind the list may be as near as the next item.
+  // Set the target of the down key for each item. The key could otherwise lead to the seek bar behind
+  // the list.
   for (const item of items) {
     setFocusRole(item, { neighbours: { down: item.nextElementSibling ?? icon } });
   }
@@ -53,8 +54,8 @@ export function useHoverMenu(menuRoot: RefObject<HTMLElement | null>) {
     const observer = new MutationObserver(() => {
       setIsOpen(menu.isOpen);
       if (menu.isOpen || !list.contains(document.activeElement)) return;
-      // Move the focus from the hidden list to the menu that has opened, or to this menu's icon.
-      // Otherwise any control could get the focus, and the open menu would close.
+      // The focus is still in the closed list. Move it to the menu that is open now or, if there is
+      // none, to the icon of the closed menu.
       takeFocus(document.querySelector<HTMLElement>('.tk-menu--active > .tk-menu__icon') ?? icon);
     });
     observer.observe(root, { attributeFilter: ['class'] });

@@ -18,8 +18,8 @@ import type { TimeRange } from '../../engine/core/types';
 import { createPlayerJumps } from './createPlayerJumps';
 
 /**
- * The current position in a video, in seconds. Content times leave out the advertisement breaks, all
- * other times include them.
+ * The current position in a video, in seconds. Times with "content" in their names don't include the
+ * advertisement breaks.
  */
 export interface PlayerTime {
   live: boolean;

@@ -23,7 +23,8 @@ test('the arrow keys seek while no control has the focus', async () => {
   await page.mouse.click(900, 500);
   expect(await focus()).toBe('PLAYER_TIMELINE');
 
-  // Load another video during a drag and a pending seek: neither of them may seek in the new video.
+  // Load another video during a drag and a pending seek. Neither must change the position in the new
+  // video.
   const bar =
     (await page.locator('.tk-seek-bar').boundingBox()) ?? expect.fail('The seek bar has no size');
   await page.mouse.move(bar.x + bar.width / 2, bar.y + bar.height / 2);

@@ -26,8 +26,8 @@ type Listen = <Type extends keyof PlayerEvents>(
 /** Creates the functions with which controls operate a player. */
 export function createControls(player: Player, { get, merge }: UiState) {
   /**
-   * Returns the result of `read`, or undefined while the video is waiting for data: the player's
-   * current track may not be playing yet.
+   * Reads the current track or quality. Returns undefined while the video is waiting for data, because
+   * a new selection may not be playing yet.
    */
   const unlessWaiting = <Value>(read: () => Value) => (get().waiting ? undefined : read());
 

@@ -7,8 +7,8 @@ import { chromecastBreaksToBreaks } from '../helpers/breaks';
 import { NO_BREAK, type UiState } from './state';
 
 /**
- * While a Chromecast receiver plays the video, takes the advertisement breaks from the receiver.
- * Returns a function that unsubscribes.
+ * Updates the state of the controls while a Chromecast receiver plays the video, for example the
+ * advertisement breaks. Returns a function that unsubscribes.
  */
 export function followCasting(player: Player, { merge }: UiState) {
   let receiver: Subscription | undefined;

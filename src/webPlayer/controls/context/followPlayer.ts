@@ -147,8 +147,8 @@ const changes: {
 };
 
 /**
- * Events that can announce a new video. Its title and logo are read on each of them: `LOAD_START` alone
- * isn't enough, because it comes late or never if the stream has to be found first.
+ * Events after which the title and the logo are read again, because they may belong to a new video.
+ * `LOAD_START` alone may come too late.
  */
 const firstEvents = [
   'PLAY',

@@ -14,7 +14,7 @@ const keep =
 
 const never = 10;
 
-// Each case lists one action per second, and the number of seconds for which the controls are visible.
+// Each case contains one action per second, and the time in seconds after which the controls hide.
 test.each<[string, (Act | undefined)[], hidesAt: number]>([
   ['3 seconds after the pointer has moved', [move, undefined, move], 5],
   ['as soon as the pointer leaves the page', [move, leave], 1],

@@ -30,9 +30,8 @@ export function createOverlayStates(
     activateOverlayTimed,
     deactivateOverlay,
     /**
-     * With `true`, displays the controls and keeps them visible. With `false`, lets them hide again: at
-     * once or, if `timed` is set, after this number of milliseconds. If `timed` is `true`, the default
-     * time applies.
+     * Keeps the controls visible until the next call with `false`. They then hide at once or, if
+     * `timed` is set, after this number of milliseconds (`true` for the default time).
      */
     keepOverlayActivated(keep = false, timed?: true | number) {
       merge({ keepOverlayActivated: keep });

@@ -31,9 +31,7 @@ export interface SliderProps {
   /** Returns the text that the tooltip displays for a value of the slider. */
   tooltipLabel?: (value: number) => string;
   tooltipImage?: (value: number) => string;
-  /**
-   * Whether the tooltip is displayed above the current value while the pointer isn't over the slider.
-   */
+  /** Whether the tooltip is also displayed while the pointer isn't over the slider. */
   isTooltipShown?: boolean;
   /** Called with the new value at each step of a drag. */
   onDrag?: (value: number) => void;

@@ -12,14 +12,14 @@ interface Props {
 export function SliderTooltip({ value, label, getImage }: Props) {
   const [image, setImage] = useState('');
   const [runAfterFrame] = useState(createFrameScheduler);
-  // Read the preview image after the frame is displayed, so that it doesn't delay the response to a key
-  // press. Repeat this after each render: the images may be loaded later or belong to another video.
+  // Read the preview image after the tooltip is displayed, so that the tooltip reacts to key presses
+  // without delay. Repeat this after each render, because the images may be loaded later.
   useEffect(() => runAfterFrame(() => setImage(getImage?.(value) ?? '')));
 
   const tooltip = useRef<HTMLDivElement>(null);
   const hasImage = image !== '';
-  // Tell the style sheet to hide the title and the chapter images, which the preview image would cover
-  // only partly.
+  // Hide the title and the chapter images while the preview image is displayed, because it would cover
+  // parts of them.
   useLayoutEffect(() => {
     const controls = tooltip.current?.closest('.tk-controls');
     controls?.setAttribute('data-previewed', String(hasImage));

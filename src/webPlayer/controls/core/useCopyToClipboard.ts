@@ -6,8 +6,8 @@ import { copyToClipboard } from '../../engine/core/browser/copyToClipboard';
 const CONFIRMATION_MS = 1000;
 
 /**
- * Returns a function that copies a value to the clipboard. `isCopied` is true for a moment after it has
- * worked.
+ * Returns `copy`, which copies a value to the clipboard. `isCopied` is true for a moment afterwards, so
+ * that a control can confirm this.
  */
 export function useCopyToClipboard(onConfirmed = noop) {
   const [isCopied, setIsCopied] = useState(false);

@@ -31,8 +31,8 @@ export function useRemote(layer: RefObject<HTMLElement | null>) {
       layer.current?.querySelector<HTMLElement>(`[data-focus-key="${key}"]`) ?? undefined;
     bar.current = find(TIMELINE) ?? null;
     if (!bar.current) return;
-    // Let the down arrow lead from the seek bar to the play button, not to the nearest button below. If
-    // the play button isn't below the seek bar, the focus stays on the seek bar.
+    // Let the down key move the focus from the seek bar to the play button if this button is below the
+    // bar. Otherwise, keep the focus on the seek bar.
     const playPause = find(PLAY_PAUSE);
     const isBelow = playPause && getTop(playPause) > getTop(bar.current);
     setFocusRole(bar.current, { neighbours: { down: isBelow ? playPause : bar.current } });

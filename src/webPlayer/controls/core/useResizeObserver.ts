@@ -8,8 +8,8 @@ interface Size {
 }
 
 /**
- * Returns the size of the element that is passed to `setRef`. The size is updated at most once per
- * interval, in milliseconds.
+ * Returns the size of the element that is passed to `setRef`. `interval` is the minimum time between
+ * two updates, in milliseconds.
  */
 export function useResizeObserver(interval = 0) {
   const [size, setSize] = useState<Size>({ width: 0, height: 0 });

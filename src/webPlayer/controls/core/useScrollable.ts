@@ -21,8 +21,7 @@ export function useScrollable(
       const isBelow = panelBox.bottom > parentBox.bottom;
       const maxHeight = isBelow ? parentBox.bottom - panelBox.top : panelBox.bottom - parentBox.top;
       if (panelBox.height > maxHeight) panel.style.maxHeight = `${maxHeight}px`;
-      // Scroll back to the focused row: the panel lost its scroll position while its height wasn't
-      // limited.
+      // Scroll back to the focused row, because measuring the panel has changed its scroll position.
       panel.querySelector(':focus')?.scrollIntoView({ block: 'nearest' });
     };
     limit();

@@ -170,8 +170,8 @@ test('the pointer opens the lists, and a click outside closes them', async () =>
   await panel.waitFor({ state: 'hidden' });
   expect(await focus()).toBe('PLAYER_CONTROL_PLAY_PAUSE');
 
-  // Open the settings and the context menu at the same time: the focus must return to the settings
-  // button.
+  // Open the settings and the context menu at the same time. When both are closed, the settings button
+  // must have the focus.
   const rightClick = () => page.mouse.click(100, 500, { button: 'right' });
   await rightClick();
   await cog.click();

@@ -50,8 +50,8 @@ interface SubMenuProps {
   activeMenu?: MenuOption;
   goBack: () => void;
   /**
-   * Called with the ID of the list that is displayed inside the submenu, or with undefined for its
-   * first list.
+   * Called when the submenu displays another of its lists. Receives the ID of this list, or undefined
+   * for the first one.
    */
   selectSubMenuItem: (subMenuItem?: string) => void;
 }

@@ -31,7 +31,7 @@ interface Choices {
 interface CaptionStyle extends Choices {
   option: TextTrackOption;
   name: string;
-  /** Heading above the choices, if it differs from the name. */
+  /** Heading of the list of choices. By default, this is the setting's name. */
   heading?: string;
 }
 

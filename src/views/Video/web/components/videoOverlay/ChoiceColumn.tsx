@@ -19,8 +19,8 @@ interface Props<Choice> {
 }
 
 /**
- * A list of options. All columns of a panel have the same height, so that left and right lead from each
- * row to the next column.
+ * A column of options, such as all font colours. The columns of a panel have the same height, so that
+ * the left and right keys work from each row.
  */
 export function ChoiceColumn<Choice>(props: Props<Choice>) {
   const { title, choices, getKey, renderChoice, controlBelow = 'self' } = props;

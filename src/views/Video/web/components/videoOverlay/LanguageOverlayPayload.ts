@@ -8,10 +8,10 @@ interface TrackList<Track> {
 }
 
 export type AudioTrack = PlayerAudioTrack;
-/** An entry in the list of subtitles. The one without a language turns subtitles off. */
+/** An entry in the list of subtitles. The entry without a language turns subtitles off. */
 export type SubtitleTrack = Pick<PlayerTextTrack, 'label' | 'lang'>;
 
-/** What the player passes to the overlays for languages and for the caption style. */
+/** The data and functions of the player that the menus for languages and for the caption style need. */
 export interface LanguageOverlayPayload {
   audio: TrackList<AudioTrack>;
   subtitles: TrackList<SubtitleTrack>;

@@ -10,8 +10,8 @@ interface Props extends RowFocusProps {
   option: CaptionSettingOption;
   activeOption: CaptionSettingOption;
   /**
-   * Whether the row stands for a part of the caption style, such as the colour, and not for one of its
-   * values.
+   * Whether the row represents a setting, such as "Font size". Otherwise, it represents one of the
+   * setting's values.
    */
   isSelectOption?: boolean;
   onChange?(option: CaptionSettingOption): void;

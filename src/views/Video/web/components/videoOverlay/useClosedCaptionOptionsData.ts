@@ -51,7 +51,7 @@ export function useClosedCaptionOptionsData({ closedCaption }: LanguageOverlayPa
     onOptionSelect: ({ type }: CaptionSettingOption) => setActiveType(type),
     onTabOptionSelect(option: CaptionSettingOption) {
       closedCaption.setDisplaySettings(formatToCCDisplaySetting(option, changedSettings));
-      // Keep the current label: it names the setting, such as "Font size", not the selected value.
+      // Keep the label of the setting, such as "Font size". The selected value has another label.
       const { label, shouldTranslateLabel } = activeOption;
       save({ ...changedSettings, [activeType]: { ...option, label, shouldTranslateLabel } });
     },
