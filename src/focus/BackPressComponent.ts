@@ -8,8 +8,8 @@ import { useIsScreenFocused } from './useIsScreenFocused';
  */
 export function BackPressComponent({ callback }: { callback: () => boolean }) {
   const isFocused = useIsScreenFocused();
-  // Keep the listener when the callback changes: a new listener would be called before that of an
-  // overlay which has opened since.
+  // Don't add the listener again when the callback changes: the latest listener is called first, and an
+  // overlay may have added one since.
   const press = useEffectEvent(callback);
   useEffect(() => (isFocused ? onBackKey(() => press()) : undefined), [isFocused]);
   return null;

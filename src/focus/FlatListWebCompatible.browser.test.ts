@@ -94,8 +94,8 @@ test('holding an arrow key moves through 100 cards and back without a gap or a l
       seen.frames++;
       if (!document.activeElement?.matches('[data-focus-key]')) seen.withoutFocus++;
       const points = [100, 500, 900, 1300, 1700].map((x) => document.elementFromPoint(x, 90));
-      // Look for the list entry at each point, not for the card: the margin between two cards isn't a
-      // gap.
+      // Look for the list entry at each point, not for the card: entries include the margins between
+      // the cards.
       if (points.filter((element) => !element?.closest('[data-line]')).length > 0) seen.blank++;
       requestAnimationFrame(look);
     };

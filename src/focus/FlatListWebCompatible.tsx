@@ -25,7 +25,7 @@ export interface ListItem {
   id?: number | string;
   videoID?: number | string;
   title?: string;
-  /** Name of the section that is opened, if the item is a link to one. */
+  /** For an item that links to a section: the name of that section. */
   sectionName?: string;
   type?: string;
 }
@@ -44,7 +44,10 @@ export interface Props<Item extends ListItem>
   /** Loads the next page. Called when the focus comes near the end of the list. */
   fetchNext(): void;
   canPaginate: boolean;
-  /** Prefix of the items' focus keys, unless `itemFocusKey` returns the whole keys. */
+  /**
+   * Text in the generated focus keys of the items, such as "EVENT_CARD" in "EVENT_CARD-4711-0". Ignored
+   * if `itemFocusKey` is set.
+   */
   focusKeyItemType: string;
   itemFocusKey?: (item: Item) => string;
   /** Returns the function that is called when the viewer selects this item. */
@@ -75,8 +78,8 @@ const FOCUSED_ROW_POSITION = 0.3;
 const idOf = (item: ListItem) => item.id ?? item.videoID;
 
 /**
- * Decides whether the first card takes the focus. The card does so after the screen has become the
- * current one, unless another card has had the focus since.
+ * Decides whether the first card takes the focus by itself: from the moment when the screen is the
+ * current one until any card gets the focus.
  */
 function useForcedFocus(isEnabled: boolean) {
   const wasForced = useRef(false);
@@ -90,8 +93,8 @@ function useForcedFocus(isEnabled: boolean) {
   return {
     shouldFocusFirstCard: () => isForced && !isEntered.current,
     /**
-     * Called when an item gets the focus. Afterwards, the first card doesn't take the focus when the
-     * card is rendered again.
+     * Called when an item gets the focus. From then on, the first card no longer takes the focus by
+     * itself.
      */
     markAsEntered() {
       isEntered.current = true;
@@ -135,8 +138,8 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
         if (canPaginate && index >= length - PAGING_DISTANCE) fetchNext();
       };
       fetchNextIfNear();
-      // If the last item has the focus, request the next page again on further key presses. The request
-      // may have failed, and there is no further item whose focus would repeat it.
+      // For the last item only: request the next page again on further key presses, since the first
+      // request may have failed.
       if (index < latest.current.length - 1) return;
       let requestedAt = performance.now();
       unsubscribe.current = onRemoteEvent(({ eventKeyAction }) => {
@@ -240,8 +243,8 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
 }
 
 /**
- * Returns the ref for a card that focus guides lead to. Returns undefined on devices other than Apple
- * TV: they don't need the guides, and the ref would render all cards again for nothing.
+ * Returns the ref that makes a card the destination of a focus guide. Only Apple TV needs focus guides.
+ * On other devices, the ref would only cause additional renders.
  */
 const guideRefOf = (card?: ReturnType<typeof useFocusGuideDestinationRef>) =>
   isPlatformTvos ? card?.ref : undefined;

@@ -20,30 +20,32 @@ interface Props {
   /** Called when a control in the group gets the focus, with the key of that control. */
   onFocusInside?: (key: string) => void;
   /**
-   * Called when a menu opens the screen whose key this group has, even if the screen is displayed
-   * already.
+   * Called when the viewer opens this screen from a menu, even if the screen is already displayed. For
+   * example, a screen that failed to load tries again.
    */
   onReopen?: () => void;
-  /** Makes the group take the focus each time that this becomes true. */
+  /** When this property becomes true, the focus moves into the group. */
   shouldStealFocus?: boolean;
-  /** Whether arrow keys can leave the group only in the directions of `boundaryExcludedDirections`. */
+  /**
+   * Keeps the arrow keys from moving the focus out of the group, except in the directions of
+   * `boundaryExcludedDirections`.
+   */
   isFocusBoundary?: boolean;
   boundaryExcludedDirections?: readonly Direction[];
   focusable?: boolean;
   preferredChildFocusKey?: string;
   saveLastFocusedChild?: boolean;
   /**
-   * Whether there is a margin of one pixel below the group. Only used where the client runs in the
-   * browser of a device.
+   * Adds one pixel of space below the group, but only where the client runs in the browser of a
+   * television.
    */
   hasBottomMargin?: boolean;
   webStyles?: StyleProp<ViewStyle>;
 }
 
 /**
- * A group of controls that remembers which of them had the focus last. The group renders a view only
- * where the client runs in the browser of a device, and only if it has styles there: otherwise, a view
- * would interfere with the layout around it.
+ * A group of controls that remembers which of them had the focus last. In most cases, the group adds no
+ * view to the page, so that it doesn't change the layout.
  */
 export function FocusContainer(props: Props) {
   const { children, trackFocus, shouldStealFocus, webStyles, hasBottomMargin } = props;
@@ -78,7 +80,7 @@ export function FocusContainer(props: Props) {
   return (
     <FocusScope value={group}>
       {isWebBased && (webStyles || hasBottomMargin) ? (
-        // Return focus that enters a boundary to the control that had it there last.
+        // With `autoFocus`, arrow keys that lead into the group focus its last focused control.
         <FocusView
           autoFocus={props.isFocusBoundary}
           style={[webStyles, hasBottomMargin && { marginBottom: 1 }]}

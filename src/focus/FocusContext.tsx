@@ -65,7 +65,7 @@ interface WithFocus {
 }
 
 /**
- * Passes the focus functions to a component as its property `focus`, unless the caller passes others.
+ * Adds the property `focus` to a component. It contains the functions that move the focus.
  * @public For class components, which can't use hooks.
  */
 export const withUseFocus =

@@ -9,8 +9,8 @@ interface Props {
   /** Views that can get the focus when it enters the focus guide. The first available one gets it. */
   destinations?: View[];
   /**
-   * Whether focus that enters the area returns to the control that had it there last. Ignored if there
-   * are `destinations`.
+   * Whether arrow keys that lead into the area focus its last focused control. Ignored if
+   * `destinations` is set.
    */
   autoFocus?: boolean;
   /** Whether the focus guide is also used on devices other than Apple TV. */
@@ -54,8 +54,8 @@ export function FocusGuide(props: Props) {
 }
 
 /**
- * Returns a ref for a view, and `destinations` for a focus guide that leads to this view. The view
- * remains the destination after it has unmounted.
+ * Returns a `ref` for a view, and the `destinations` for a focus guide that moves the focus to this
+ * view.
  */
 export function useFocusGuideDestinationRef(forwarded?: Ref<View>) {
   const [destinations, setDestinations] = useState<View[]>([]);

@@ -28,22 +28,21 @@ export interface FocusableElementProps extends NextFocus {
   onEnterPress?: () => void;
   onFocusChange?: (focused: boolean) => void;
   /**
-   * Called when the control gets the focus. Replaces both the call of `onFocusChange` and the spoken
-   * label.
+   * Called when the control gets the focus. In this case, `onFocusChange` isn't called and the label
+   * isn't spoken.
    */
   onBecameFocused?: () => void;
   onBecameBlurred?: () => void;
   /** Text that is spoken when the control gets the focus. */
   accessibilityLabel?: string;
   disabled?: boolean;
-  /** Makes the control take the focus each time that this becomes true. */
+  /** When this property becomes true, the focus moves to the control. */
   forceFocus?: boolean;
-  /**
-   * Whether the control gets the focus back when the viewer returns to a screen that they left from it.
-   */
+  /** Whether the control gets its focus back when the viewer leaves the screen and returns. */
   isFocusRestorable?: boolean;
   /**
-   * Whether the arrow keys skip the control. Screen readers ignore it, too, unless it has the focus.
+   * Whether the control exists only to have the focus while there is no other control, for example
+   * while a screen loads. Arrow keys skip it.
    */
   isSpare?: boolean;
   focusableRef?: Ref<View>;
@@ -51,10 +50,7 @@ export interface FocusableElementProps extends NextFocus {
   zoomRatio?: number;
   disableZoom?: boolean;
   style?: StyleProp<ViewStyle>;
-  /**
-   * Replaces `style` where the client runs in the browser of a device. The control fills its parent
-   * there.
-   */
+  /** Used instead of `style` where the client runs in the browser of a television. */
   containerStyle?: StyleProp<ViewStyle>;
   onWebClick?: () => void;
   testID?: string;
@@ -72,8 +68,8 @@ const getMagnification = (props: Pick<Props, 'enableParallax' | 'disableZoom' | 
 const FOCUS_RENDER_DELAY_MS = 200;
 
 /**
- * Returns whether the control is rendered as focused, and a function that changes this. In a row that
- * displays the focus frame itself, cards aren't rendered again if the focus only passes them.
+ * Returns whether to render the control as focused, and a function that sets this. In rows with a focus
+ * frame, the function waits a moment: cards that the focus only passes needn't be rendered again.
  */
 function useRenderedFocus() {
   const [focused, setFocused] = useState(false);
@@ -90,7 +86,8 @@ function useRenderedFocus() {
 
 function useFocusedState(props: Props) {
   const [focused, setFocused] = useRenderedFocus();
-  // Don't render the control again for focus changes if `children` ignores its `focused` argument.
+  // Whether `children` uses its argument `focused`. If not, the control needn't be rendered again when
+  // the focus changes.
   const usesFocus = Boolean(props.children?.length);
   const { onFocusChange, accessibilityLabel } = props;
   const {

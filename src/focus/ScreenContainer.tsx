@@ -17,7 +17,7 @@ interface Props {
   hasSidebar?: boolean;
   /** Whether the screen is displayed beside the account menu, which is always open. */
   isAccountScreen?: boolean;
-  /** Whether focus that enters the screen returns to the control that had it there last. */
+  /** Whether arrow keys that lead into the screen focus its last focused control. */
   autoFocus?: boolean;
   /**
    * Key of the control or group that gets the focus first, if that isn't the first one on the screen.
@@ -61,8 +61,7 @@ export function ScreenContainer(props: Props) {
   const [startSide, endSide] = useReadingSides();
   const hasMenu = hasSidebar || isAccountScreen;
   const isScreenFocused = useIsScreenFocused();
-  // Focus the screen if it's waiting for the focus. Its controls may have been rendered before, while
-  // another screen covered them, so that nothing else would focus them now.
+  // Focus the screen if this was requested earlier, while another screen still covered it.
   useEffect(() => {
     if (isScreenFocused) focusPendingScreen();
   }, [isScreenFocused]);

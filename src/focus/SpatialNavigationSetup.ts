@@ -22,7 +22,7 @@ interface Props {
 }
 
 /**
- * Moves the focus when the viewer swipes on the remote, and stores the direction of the last arrow key.
+ * Moves the focus when the viewer swipes on the remote, and remembers which arrow key was pressed last.
  */
 export function SpatialNavigationSetup(props: Props) {
   const { navigateByDirection, setLastNavigationDirection } = props;

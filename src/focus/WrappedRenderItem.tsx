@@ -61,8 +61,8 @@ const renderTriggers = [
 ] as const;
 
 /**
- * A card of a list. A new `item` alone doesn't render the card again: another item needs another React
- * `key`.
+ * A card of a list. A change of `item` alone doesn't render the card again, so a different item needs a
+ * different React `key`.
  */
 export const WrappedRenderItem = memo(Card, (before, after) =>
   renderTriggers.every((name) => before[name] === after[name]),

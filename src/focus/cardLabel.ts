@@ -29,7 +29,7 @@ export function cardLabelOf(item: Item, translated: typeof translate): string | 
     isOnAir && translated(BUTTON_LABELS.LIVE),
     startsAt && getDateTimeShort(startsAt),
     isLocked && translated(TRANSLATION_LABELS.UPGRADE_YOUR_PLAN_TO_WATCH),
-    // Leave out less than a minute: the viewer has watched the video, and only the credits are left.
+    // Don't mention a remaining time of less than a minute: only the credits are left.
     left && left >= 60 && translated('remaining', { duration: formatMinutes(left) }),
   ];
   return parts.filter(Boolean).join(', ') || undefined;

@@ -3,9 +3,8 @@ import { STACK_NAMES } from '../navigation/routes';
 import { FocusKeys } from './focusKeys';
 
 /**
- * Key of the control that has the focus, or had it last. An overlay stores this key when it opens, and
- * returns the focus to that control when it closes. Components can change the key to return the focus
- * elsewhere.
+ * Key of the latest focused control. An overlay reads this key when it opens, and returns the focus to
+ * that control when it closes.
  */
 export const currentFocusKeyRef = { current: '' };
 
@@ -15,15 +14,12 @@ const isMenuKey = (key: string) => key.startsWith(FocusKeys.SIDE_NAV_BAR);
 export const isInMenu = () => isMenuKey(currentFocusKeyRef.current);
 
 /**
- * For each route key, the key of the control that gets the focus when the viewer returns to that
- * screen: the last focused control there, or the menu tab from which the viewer left.
+ * For each screen, by its route key: the focus key of the control that gets the focus when the viewer
+ * returns to the screen.
  */
 export const screenFocusKeys: Record<string, string> = {};
 
-/**
- * Parts of the keys of controls that aren't remembered when they get the focus. The focus doesn't
- * return to these controls.
- */
+/** Parts of focus keys. The focus doesn't return to a control whose key contains one of them. */
 export const screenFocusKeysIgnoreList = [
   FocusKeys.AUTO_ASSIGNED_PREFIX,
   FocusKeys.SIDE_NAV_BAR,
@@ -35,15 +31,15 @@ let previousScreen = '';
 
 export function rememberFocus(key: string) {
   const screen = getActiveSceneId() ?? '';
-  // If an alert opens while the viewer is in a side menu, remember the menu tab for the screen below:
-  // the focus returns there when the alert closes.
+  // If an alert opens while a menu tab has the focus, remember the tab: the focus returns there when
+  // the alert closes.
   const isNewAlert = screen !== previousScreen && getActiveSceneName() === STACK_NAMES.Alert;
   if (isNewAlert && isInMenu()) {
     screenFocusKeys[previousScreen] = currentFocusKeyRef.current;
   }
   currentFocusKeyRef.current = key;
-  // When an alert follows an overlay, the overlay first returns the focus to the menu below the alert.
-  // Keep `previousScreen`, so that the menu is remembered when the alert takes the focus.
+  // Wait until the focus reaches the alert: an overlay that closes at the same time first returns the
+  // focus to the menu.
   if (isNewAlert && isMenuKey(key)) return;
   previousScreen = screen;
   const isIgnored = screenFocusKeysIgnoreList.some((part) => key.includes(part));
@@ -51,7 +47,7 @@ export function rememberFocus(key: string) {
 }
 
 /**
- * Forgets which control on the current screen had the focus last, so that the screen chooses one again.
+ * Forgets the last focused control of the current screen.
  * @public For screens that replace their controls.
  */
 export function removeCurrentScreenFocusKey() {
@@ -59,8 +55,8 @@ export function removeCurrentScreenFocusKey() {
 }
 
 /**
- * Forgets where to return the focus on screens that the viewer left from the menu. Otherwise, the focus
- * would return to the menu when such a screen is displayed again.
+ * Deletes menu tabs from `screenFocusKeys`, so that the focus doesn't return to the menu when a screen
+ * is displayed again.
  */
 export function forgetScreensLeftFromMenu() {
   for (const [screen, key] of Object.entries(screenFocusKeys)) {
@@ -68,5 +64,5 @@ export function forgetScreensLeftFromMenu() {
   }
 }
 
-/** Whether controls and focus guides are outlined, for debugging. */
+/** Set this to true to outline controls and focus guides while debugging. */
 export const visualDebug = false;

@@ -18,9 +18,8 @@ import { FocusKeys, screenKeyOf } from './focusKeys';
 import { currentFocusKeyRef, rememberFocus, screenFocusKeys } from './focusMemory';
 
 /**
- * The registry of focusable controls and of the groups around them. `setFocus` finds a control here by
- * its key, and groups are notified when the focus enters or leaves them. The focus itself is moved by
- * `focusEngine`.
+ * This file registers all focusable controls and the groups around them. `setFocus` finds a control
+ * here by its key, and groups are notified when the focus enters or leaves them.
  */
 
 interface Entry {
@@ -36,24 +35,27 @@ export interface Group extends Entry {
   members: Set<Control | Group>;
   /** Whether `setFocus` can move the focus into the group by its key. Arrow keys aren't affected. */
   isFocusable: boolean;
-  /** Whether arrow keys can leave the group only in the directions of `openSides`. */
+  /**
+   * Keeps the arrow keys from moving the focus out of the group, except in the directions of
+   * `openSides`.
+   */
   isBoundary: boolean;
   openSides: readonly Direction[];
   /**
-   * Key of the member that gets the focus when the focus is sent to the group, unless the group
-   * remembers another member.
+   * Key of the member that gets the focus first. Later, a group with `isRemembering` prefers its last
+   * focused member.
    */
   preferredChild?: string;
   /** Whether the focus returns to the last focused member when the focus is sent to the group. */
   isRemembering: boolean;
   /**
-   * Keys of the last two members that had the focus, the latest first. The second one is used when the
-   * latest has been removed, for example a closed message.
+   * Keys of the last two focused members, the latest first. If the latest has been removed, such as a
+   * message that was closed, the other one gets the focus.
    */
   lastChildren: readonly string[];
   /**
-   * The control or group inside this group that has requested the focus while it couldn't have it, for
-   * example on a hidden screen. It gets the focus the next time that the focus is sent to this group.
+   * A control or group inside that requested the focus too early, for example on a hidden screen. It
+   * gets the focus when this group does.
    */
   requester?: Control | Group;
   /** Called when the focus enters or leaves the group. */
@@ -61,8 +63,8 @@ export interface Group extends Entry {
   /** Called when a control in the group gets the focus, with the key of that control. */
   onFocusInside?(key: string): void;
   /**
-   * Called when a menu opens the screen whose key this group has, even if the screen is displayed
-   * already.
+   * Called when the viewer opens this screen from a menu, even if the screen is already displayed. For
+   * example, a screen that failed to load tries again.
    */
   onReopen?(): void;
 }
@@ -91,7 +93,10 @@ export const createFocusKey = () => `${FocusKeys.AUTO_ASSIGNED_PREFIX}-${++count
 const entries = new Map<string, Set<Control | Group>>();
 const controls = new WeakMap<Element, Control>();
 
-/** For each control that was removed while it had the focus: all other controls, the nearest first. */
+/**
+ * For each control that was removed while it had the focus: the other controls, sorted by their
+ * distance from it.
+ */
 const controlsByDistance = new WeakMap<Element, HTMLElement[]>();
 
 /** Returns the groups around a control or a group, from the innermost outwards. */
@@ -116,8 +121,8 @@ function register(entry: Control | Group): () => void {
 }
 
 export function registerGroup(group: Group): () => void {
-  // Notify the group if a control inside has the focus already: controls are registered before the
-  // groups around them.
+  // If a control in the group already has the focus, notify the group now. Controls are registered
+  // before the groups around them.
   if (focusedGroups.includes(group)) {
     group.onFocusChange?.(true);
     group.onFocusInside?.(currentFocusKeyRef.current);
@@ -132,17 +137,18 @@ export function registerControl(key: string, parent: Group, view: View | null): 
   controls.set(element, control);
   controlsByDistance.delete(element);
   const unregister = register(control);
-  // Update the remembered key if the focused control has got a new one.
+  // If the control already has the focus, remember its new key.
   if (focusedElement() === element) handleFocus(element);
   if (pendingScreenKey) queueMicrotask(focusPendingScreen);
   return () => {
     unregister();
-    // When the focused control is removed, sort the others by distance while its position can still be
-    // measured. Reverse them first: of two equally near cards, the next one then comes before the
-    // previous one.
+    // If the focused control is removed, sort the other controls by distance now, while its position
+    // can still be measured.
     if (focusedElement() === element) {
       controlsByDistance.set(
         element,
+        // Reverse the order: of two equally near cards, the next one then comes before the previous
+        // one.
         sortByDistance(element, [...elementsIn(rootGroup)].reverse()),
       );
     }
@@ -150,8 +156,8 @@ export function registerControl(key: string, parent: Group, view: View | null): 
 }
 
 /**
- * Focuses the target. If that isn't possible yet, the requester gets the focus as soon as a surrounding
- * group does.
+ * Focuses the target. If that fails, for example on a hidden screen, the requester gets the focus when
+ * a group around it does.
  */
 function requestFocus(requester: Control | Group, target: HTMLElement | undefined) {
   if (target) takeFocus(target);
@@ -166,8 +172,8 @@ export function stealFocus(view: View | null) {
 }
 
 /**
- * Returns the control of a group that should get the focus first: the one that has requested it, else
- * the last focused one, else the preferred one. Returns undefined if none of them passes the test.
+ * Returns the first of these controls that passes the test: the one that requested the focus, the last
+ * focused one, the preferred one.
  */
 function findPreferred(group: Group, test: typeof isUsable): HTMLElement | undefined {
   const requested = group.requester && findTarget(group.requester, test);
@@ -221,14 +227,14 @@ export function rememberAsLastFocused(key: string) {
 }
 
 /**
- * Moves the focus into a group. If that isn't possible yet, the group gets the focus as soon as a
- * surrounding group does.
+ * Moves the focus into a group. If that fails, for example on a hidden screen, the group gets the focus
+ * when a group around it does.
  */
 export function focusGroup(group: Group) {
   if (group.isFocusable) requestFocus(group, findTarget(group, isUsable));
 }
 
-/** Key of the screen that is waiting for the focus, because it has no control that can have it yet. */
+/** Key of the screen that gets the focus as soon as one of its controls can have it. */
 let pendingScreenKey: string | undefined;
 
 /** Focuses the screen that is waiting for the focus, if any. Called when controls may have appeared. */
@@ -245,8 +251,8 @@ let focusedGroups: Group[] = [];
 const getRememberedKey = () => screenFocusKeys[getActiveSceneId() ?? ''] ?? '';
 
 /**
- * Moves the focus to the last focused control of the current screen. If there is none, or if it is the
- * one that couldn't be focused, the screen chooses a control.
+ * Focuses the last focused control of the current screen. If there is none, or if its key is
+ * `failedKey`, the screen chooses a control.
  */
 function focusCurrentScreen(failedKey: string) {
   const key = getRememberedKey();
@@ -255,9 +261,8 @@ function focusCurrentScreen(failedKey: string) {
 }
 
 /**
- * Moves the focus to the control or group with this key. A screen without controls gets the focus as
- * soon as a control appears there. If any other control or group can't have the focus, the focus
- * returns to the last focused control of the current screen.
+ * Moves the focus to the control or group with this key. A screen that is still loading gets the focus
+ * later. If any other key has no usable control, the current screen gets the focus.
  */
 export function setFocus(key: string) {
   pendingScreenKey = undefined;
@@ -294,8 +299,8 @@ export function navigateByDirection(direction: Direction) {
 function handleFocus(element: HTMLElement) {
   const control = controls.get(element);
   if (control) rememberFocus(control.key);
-  // While a screen loads, a hidden control has the focus. When a dialog returns the focus to that
-  // control, the screen may be ready: try to focus the screen again.
+  // This hidden control has the focus while a screen loads. The screen may be ready by now, so try to
+  // focus it again.
   if (control?.key === FocusKeys.HIDDEN_FORCE_FOCUS) queueMicrotask(focusPendingScreen);
   else if (!isInDialog(element)) pendingScreenKey = undefined;
 
@@ -340,8 +345,8 @@ registerGroups({
       // that appears.
       if (group.key === screenKeyOf(getActiveSceneName() ?? '')) pendingScreenKey = group.key;
     }
-    // Nothing is left around the removed control, usually because its screen was closed. On the screen
-    // that is visible now, focus the control that requested the focus, else the one that had it last.
+    // If the whole screen of the removed control is gone, focus a control on the screen that is visible
+    // now: the one that requested the focus, else the last focused one.
     const currentScreenKey = screenKeyOf(getActiveSceneName() ?? '');
     const [screen] = entriesOf(currentScreenKey);
     // If the current screen isn't mounted, for example because its code is being loaded, focus the

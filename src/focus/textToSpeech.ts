@@ -119,8 +119,8 @@ export class GenericTextToSpeech {
       return;
     }
     this.addToQueue(this.createQueueItem(text, callback, options));
-    // Don't check `isSpeaking` here: speech that was cancelled a moment ago may still be running, but
-    // no longer reports its end, so that nothing else would start the queue.
+    // Start the queue even if `isSpeaking` is true: a text that was just cancelled may still be spoken
+    // for a moment, and its end no longer starts the queue.
     if (!this.currentLabel) this.processQueue();
   }
 

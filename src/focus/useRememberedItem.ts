@@ -2,8 +2,8 @@ import { useContext, useLayoutEffect, useRef } from 'react';
 import { FocusScope } from './scope';
 
 /**
- * Updates which card a row remembers as last focused after items were added, moved or removed: the card
- * of the same item, or, if that item is gone, the card in its place.
+ * Keeps the last focused card of a row remembered when items are added, moved or removed. If the item
+ * of that card is removed, the card in its place is remembered.
  */
 export function useRememberedItem<Item>(
   items: readonly Item[],

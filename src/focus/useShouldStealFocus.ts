@@ -15,8 +15,8 @@ const STEAL_DURATION_MS = 1000;
 const RETURN_DELAY_MS = 300;
 
 /**
- * Key prefixes of menu tabs and of controls without a key of their own. A screen that restores its
- * focus doesn't take it from these controls.
+ * Key prefixes of menu tabs and of controls with a generated key. While such a control has the focus, a
+ * screen doesn't take it away to restore its own.
  */
 const unrememberedPrefixes = [FocusKeys.SIDE_NAV_BAR, FocusKeys.AUTO_ASSIGNED_PREFIX];
 const isViewerElsewhere = () =>
@@ -29,7 +29,7 @@ const isViewerElsewhere = () =>
  */
 function useWhileScreenFocused(isEnabled: boolean, whileFocused: () => () => void) {
   const screen = useContext(NavigationContext);
-  // Call the latest function: the key of a control may change while its screen is displayed.
+  // Always call the latest `whileFocused`, which knows the current key of the control.
   const startLatest = useEffectEvent(whileFocused);
   useEffect(() => {
     if (!screen || !isEnabled) return;
@@ -49,9 +49,9 @@ function useWhileScreenFocused(isEnabled: boolean, whileFocused: () => () => voi
 }
 
 /**
- * Decides when a control takes the focus without a key press. `shouldStealFocus` is true for a moment
- * each time that `forceFocus` becomes true. If `isFocusRestorable` is set, the control also gets the
- * focus back when the viewer returns to a screen that they left from this control.
+ * Lets a control take the focus without a key press. `shouldStealFocus` is true for a moment when
+ * `forceFocus` becomes true. With `isFocusRestorable`, the control also gets its focus back when the
+ * viewer leaves the screen and returns.
  */
 export function useShouldStealFocus(
   forceFocus: boolean,
@@ -76,10 +76,9 @@ export function useShouldStealFocus(
       currentFocusKeyRef.current !== focusKey &&
       screenFocusKeys[getActiveSceneId() ?? ''] === focusKey;
     if (!shouldReturn()) return noop;
-    // Check again after the delay: the viewer may have moved the focus since. Call `setFocus` directly
-    // instead of changing the state: a key press before the next render could move the focus, and the
-    // control would then take it back.
     const timer = setTimeout(() => {
+      // Check again: the viewer may have moved the focus in the meantime. Call `setFocus`, because a
+      // changed state would only take effect at the next render.
       if (shouldReturn() && !isViewerElsewhere()) setFocus(focusKey);
     }, RETURN_DELAY_MS);
     return () => clearTimeout(timer);

@@ -1,7 +1,7 @@
 import { useMemo, useRef } from 'react';
 
 /**
- * Returns functions that start and cancel a single timer. Starting it again replaces the previous one.
+ * Returns functions that start and cancel a timer. Starting the timer again replaces the running one.
  */
 export function useTimeout() {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);

@@ -14,7 +14,7 @@ export interface FocusTraps {
 }
 
 interface Props extends FocusTraps {
-  /** Whether focus that enters the view returns to the control that had it there last. */
+  /** Whether arrow keys that lead into the view focus its last focused control. */
   autoFocus?: boolean;
   /** Focus that enters the view goes to the first of these controls that can take it. */
   destinations?: View[];

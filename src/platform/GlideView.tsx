@@ -12,10 +12,7 @@ export interface Glide {
 }
 
 interface Props {
-  /**
-   * Initial offset in pixels. Later changes are ignored: only `moveTo` moves the view, so that a late
-   * render can't move it back.
-   */
+  /** Initial offset in pixels. Later changes of this property have no effect: call `moveTo` instead. */
   x?: number;
   y?: number;
   glide?: Ref<Glide>;

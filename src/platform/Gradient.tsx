@@ -19,7 +19,10 @@ interface Props {
    */
   to: keyof typeof sides;
   colors: string[];
-  /** Share of the view that keeps the first colour before the gradient begins. */
+  /**
+   * How much of the view keeps the first colour, for example "40%". The gradient begins after this
+   * part.
+   */
   delay?: `${number}%`;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;

@@ -19,7 +19,10 @@ const exits: Record<Television['exit'], () => void> = {
   nothing() {},
 };
 
-/** Closes the client and sets its background colour, in the way that the device requires. */
+/**
+ * Functions that close the client and set its background colour. Each device has its own way to do
+ * this.
+ */
 export const KTXGeneralNative = {
   Module: {
     exitApp: exits[television.exit],

@@ -27,8 +27,8 @@ interface IndexScroll {
   viewPosition?: number;
   viewOffset?: number;
   /**
-   * Whether to scroll at once: without an animation, and even if the pointer has focused a control.
-   * Used when the length of an entry has just changed and has already moved the following entries.
+   * Whether to scroll immediately: without an animation, and even while the pointer moves the focus.
+   * Used after an entry has changed its length.
    */
   isImmediate?: boolean;
 }
@@ -66,8 +66,8 @@ export interface ListProps<Item> {
   /** Whether the list scrolls by itself to keep the focused control visible. */
   scrollEnabled?: boolean;
   /**
-   * Called when the content after the visible part is shorter than `onEndReachedThreshold` times that
-   * part.
+   * Called when the viewer comes near the end of the list: less than `onEndReachedThreshold` times the
+   * visible length is left.
    */
   onEndReached?: () => void;
   onEndReachedThreshold?: number;
@@ -76,7 +76,7 @@ export interface ListProps<Item> {
    * Called when `scrollToIndex` names an entry whose position is unknown, because it isn't rendered.
    */
   onScrollToIndexFailed?: (failure: ScrollFailure) => void;
-  /** Style of the frame around the focused control. Only horizontal lists can have one. */
+  /** Style of the frame around the focused control. Only for horizontal lists. */
   frameStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
   contentContainerStyle?: StyleProp<ViewStyle>;
@@ -96,8 +96,8 @@ const RENDERED_AFTER = 1;
 const INITIAL_LINES = { horizontal: 6, vertical: 3 };
 
 /**
- * The state for a list inside an entry. The outer list keeps it, so that the inner list has the same
- * scroll position when the entry is rendered again.
+ * The scroll position and the measurements of a list inside another list. The outer list keeps them, so
+ * that the inner list is at the same position when it is rendered again.
  */
 const NestedState = createContext<ListState | undefined>(undefined);
 
@@ -181,8 +181,8 @@ export function List<Item>(props: ListProps<Item>) {
     return { first, end: first + count };
   });
   const lastFocusedIndex = keys.indexOf(state.lastFocusedKey);
-  // Always render the entry that had the focus last. It may be outside the range when the entries have
-  // changed their order.
+  // Always render the last focused entry. It may be outside the range after the entries have changed
+  // their order.
   const renderedRange =
     lastFocusedIndex >= 0
       ? union(range, { first: lastFocusedIndex, end: lastFocusedIndex + 1 })
@@ -223,10 +223,7 @@ export function List<Item>(props: ListProps<Item>) {
     return lastMeasured.current;
   }
 
-  /**
-   * Finds a line among the rendered ones. Measures the list again if the line was rendered after the
-   * last measurement.
-   */
+  /** Finds a rendered line. Measures the list again if the line wasn't part of the last measurement. */
   function findLine(isWanted: (line: Measurements['lines'][number]) => boolean) {
     const known = measured.current?.lines.find(isWanted);
     if (known) return known;
@@ -250,8 +247,8 @@ export function List<Item>(props: ListProps<Item>) {
     if (state.averageLength === 0) return;
     const offset = state.offset - linesStart;
     /**
-     * Returns the range of the visible lines and those around them. `factor` scales how far the range
-     * extends beyond the visible part.
+     * Returns the range of the visible lines and some lines around them. A larger `factor` adds more
+     * lines.
      */
     const rangeAround = (factor: number) =>
       state.findRange(
@@ -262,20 +259,19 @@ export function List<Item>(props: ListProps<Item>) {
     const focused = focusedElement();
     const focusedLine = lines.find(({ element }) => element.contains(focused ?? null));
     const focusedIndex = Number(focusedLine?.element.dataset.line);
-    // Remember the focused entry of a vertical list only while the list has the focus. A row always
-    // remembers its last one, since the focus returns there.
+    // In a vertical list, forget the last focused entry when the focus leaves the list. A row still
+    // remembers it, since the focus returns there.
     if (!horizontal) state.lastFocusedKey = keys[focusedIndex] ?? '';
     const isMissing = ({ first, end }: LineRange) => first < range.first || end > range.end;
     const changeRange = (choose: (previous: LineRange) => LineRange) =>
-      // Add the lines of a vertical list one at a time: each is a whole row of cards, and several at
-      // once would delay the next key press.
+      // Add the lines of a vertical list one by one: each can be a whole row of cards, which takes time
+      // to render.
       setRange((previous) => growTowards(previous, choose(previous), horizontal ? keys.length : 1));
 
     const needed = rangeAround(focusedLine ? 0.25 : 0);
-    // Also keep most of the lines that the viewer has passed: the viewer may go back immediately.
+    // Keep the lines that the viewer has just passed, in case the viewer goes back.
     const renderNeeded = () => changeRange((previous) => extend(previous, needed, rangeAround(3)));
-    // Render more lines while no key is pressed. Keep all lines that aren't far away, so that they
-    // needn't be rendered again.
+    // Render more lines in advance while no key is pressed. Only remove lines that are far away.
     const renderAhead = () =>
       changeRange((previous) => extend(previous, rangeAround(1), rangeAround(4)));
     setIdleTask();
@@ -319,8 +315,7 @@ export function List<Item>(props: ListProps<Item>) {
   function scrollToOffset(
     target: number,
     { lines: measuredLines, contentLength, viewportLength }: Measurements,
-    // Skip the animation before the first measurement: the list hasn't been visible at another position
-    // yet.
+    // Skip the animation of the first scroll: the list hasn't been visible yet.
     isImmediate = state.averageLength === 0,
   ) {
     // Limit the offset only when the last line is rendered. Until then, the length of the content is an
@@ -343,8 +338,8 @@ export function List<Item>(props: ListProps<Item>) {
     ) ?? undefined;
 
   /**
-   * Scrolls to the focused control. A row places it where its first entry was at the beginning. A
-   * vertical list scrolls only as far as necessary to show the whole entry.
+   * Scrolls to the focused control. A row moves the focused entry to its start. A vertical list scrolls
+   * only as far as necessary to show the whole entry.
    */
   function scrollToFocused(control: HTMLElement) {
     const line = findLine(({ element }) => element.contains(control));
@@ -364,7 +359,8 @@ export function List<Item>(props: ListProps<Item>) {
     focusFrame.current?.moveTo(start - state.offset);
   }
 
-  // Scroll to an entry that took the focus while the list was mounting: the list wasn't notified of it.
+  // If an entry already has the focus when the list mounts, scroll to that entry: `handleFocus` wasn't
+  // called for it.
   const scrollToFocusedOnMount = useEffectEvent(() => {
     const control = focusedElement();
     if (scrollEnabled && control && elementOf(viewport.current)?.contains(control))
@@ -388,11 +384,11 @@ export function List<Item>(props: ListProps<Item>) {
     scrollToOffset(line.start - viewPosition * space - viewOffset, measured.current, isImmediate);
   }
 
-  /** The latest scroll that waits until something other than the pointer focuses a control in the list. */
+  /** A requested scroll that waits until the focus is moved by a key instead of the pointer. */
   const postponedScroll = useRef<Scroll>(undefined);
   function scrollUnlessPointed(to: Scroll) {
-    // Scroll immediately if the caller asks for it: an entry that has just expanded below the pointer
-    // has to be visible as a whole.
+    // While the pointer moves the focus, postpone the scroll: the content must stay below the pointer.
+    // `isImmediate` overrides this.
     if (isFocusFromPointer() && !('index' in to && to.isImmediate)) postponedScroll.current = to;
     else scroll(to);
   }
@@ -407,11 +403,11 @@ export function List<Item>(props: ListProps<Item>) {
 
   /** Keeps the focused entry at its place on the screen when entries before it are added or removed. */
   const keepFocusedInPlace = useEffectEvent(() => {
-    // Discard the old measurements. If the focused entry was removed, the next one gets the focus
-    // before the next frame, and the list scrolls to it.
+    // Discard the old measurements: the entries have moved.
     measured.current = undefined;
     const control = focusedElement();
     const lines = control ? (lastMeasured.current?.lines ?? []) : [];
+    // Do nothing if the focused entry was removed: the list scrolls when another entry gets the focus.
     const previousLine = lines.find(({ element }) => element.contains(control ?? null));
     if (!previousLine) return;
     measured.current = measure();

@@ -1,6 +1,6 @@
 import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 
-/** The properties of the video element that can be changed during playback. */
+/** The properties of the `<video>` element that other components may change. */
 export interface Player {
   controls: boolean;
 }

@@ -17,8 +17,8 @@ interface Props {
 const towardsStart = textDirection.isRightToLeft ? 1 : -1;
 
 /**
- * Hides a part of its children, or reveals it again. The outer view moves to the side and clips the
- * children, which move back by the same distance and so stay in place. This needs no new layout.
+ * Displays only the first part of its children, `visibleWidth` pixels wide. When the width changes, the
+ * children stay in place, and nothing has to be laid out again.
  */
 export function RevealView({ visibleWidth, width, style, children }: Props) {
   const hiddenWidth = towardsStart * (width - (visibleWidth ?? width));

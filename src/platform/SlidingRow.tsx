@@ -22,8 +22,8 @@ interface Measurements {
 }
 
 /**
- * A row of a few small entries, all of which are rendered. When entries are added at either end, the
- * last focused entry stays at its place on the screen.
+ * A row of a few entries, which are all rendered. When entries are added or removed, the last focused
+ * entry stays at its place on the screen.
  */
 export function SlidingRow({ position, first, contentContainerStyle, children }: Props) {
   const viewport = useRef<View>(null);

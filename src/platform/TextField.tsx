@@ -30,7 +30,7 @@ interface Props extends TextFieldProps {
   /** Colour of the caret. */
   selectionColor?: string;
   style?: StyleProp<TextStyle>;
-  /** Receives the field. Its `focus` method lets the viewer type. */
+  /** Reference to the field. Call its `focus` method to let the viewer type. */
   ref?: Ref<View>;
 }
 
@@ -44,9 +44,8 @@ const inputModes: Partial<Record<KeyboardTypeOptions, string>> = {
 };
 
 /**
- * A text field with one line, inside a control. The viewer types while the field has the focus. Calling
- * `focus`, or pressing a character key on the control, moves the focus to the field. Enter and the back
- * key end typing. Unless a computer's keyboard is used, an on-screen keyboard opens.
+ * A text field with one line, inside a control. The viewer can type while the field has the focus, on
+ * an on-screen keyboard or on a computer's keyboard. Enter and the back key end typing.
  */
 export function TextField(all: Props) {
   const { secureTextEntry, keyboardType = 'default', accessibilityLabel, ...others } = all;

@@ -26,6 +26,6 @@ export function TintedPicture({ source, color, style }: Props) {
   }
   // Escape quotation marks, since one would end the address in the style.
   const shape = `url("${source.replaceAll('"', '%22')}") center / contain no-repeat`;
-  // Chromium before version 120 only knows the prefixed property.
+  // Use the name with the prefix "Webkit": Chromium before version 120 doesn't know `mask`.
   return <View style={[style, { backgroundColor: color, WebkitMask: shape } as ViewStyle]} />;
 }

@@ -2,10 +2,10 @@ import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef 
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { elementOf, ensureFocus, setFocusRole, takeFocus } from './focusEngine';
 
-/** The next view in a direction, or `self` if the focus stays on the control. */
+/** The view that an arrow key leads to, or `self` if the key doesn't move the focus. */
 type Neighbour = View | 'self' | null;
 
-/** Where the arrow keys lead from a control, if not to the nearest one. */
+/** Views that the arrow keys lead to, instead of the nearest control. */
 export interface NextFocus {
   nextFocusUp?: Neighbour;
   nextFocusDown?: Neighbour;
@@ -19,12 +19,13 @@ export interface TouchableProps extends NextFocus {
   onFocus?: () => void;
   onBlur?: () => void;
   onPress?: () => void;
-  /** Makes the control take the focus each time that this becomes true. */
+  /** When this property becomes true, the focus moves to the control. */
   hasPreferredFocus?: boolean;
   /** Factor by which the focused control is enlarged on Apple TV. Other devices ignore this value. */
   magnification?: number;
   /**
-   * Whether the control is meant to have the focus only while no other control can. Arrow keys skip it.
+   * Whether the control exists only to have the focus while there is no other control, for example
+   * while a screen loads. Arrow keys skip it.
    */
   isSpare?: boolean;
   accessibilityLabel?: string;
@@ -35,8 +36,8 @@ export interface TouchableProps extends NextFocus {
 }
 
 /**
- * Hides a spare control from screen readers, or makes it available again. It has to be available while
- * it has the focus: browsers refuse to hide the focused element.
+ * Hides a spare control from screen readers, or makes it available again. Browsers don't allow hiding
+ * it while it has the focus.
  */
 function setSpareHidden(element: HTMLElement, isHidden: boolean) {
   if (isHidden) element.setAttribute('aria-hidden', 'true');

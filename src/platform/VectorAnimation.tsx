@@ -5,9 +5,11 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 /** A vector animation in Lottie's JSON format. */
 export interface AnimationDocument {
-  /** Frames per second. `ip` is the first frame of the animation, and `op` the last one. */
+  /** Frames per second. */
   fr: number;
+  // Number of the first frame.
   ip: number;
+  // Number of the last frame.
   op: number;
   w?: number;
   h?: number;

@@ -13,8 +13,7 @@ let current: AppState = 'active';
 function getState(): AppState {
   if (document.visibilityState === 'hidden') return 'background';
   if (document.hasFocus()) return 'active';
-  // Keep the state `background` until the client also receives key presses, which is a moment after it
-  // has become visible.
+  // A page that becomes visible gets the focus a moment later. Keep the state `background` until then.
   return current === 'background' ? current : 'inactive';
 }
 

@@ -19,10 +19,12 @@ if (previous) history.replaceState(null, '');
 /** The screen where the client restarted itself. Undefined after any other start. */
 export const restartedAt = previous?.screen;
 
-/** Data that is still available after the client restarts itself, but not after any other start. */
+/**
+ * Data that the client passes to itself when it restarts. The data is lost when the client is closed.
+ */
 export const restartNote: RestartNote = { screen: '', ...previous };
 
-/** Restarts the client by reloading the page, and keeps the `restartNote`. */
+/** Restarts the client by reloading the page. The data in `restartNote` is kept. */
 export function restart() {
   history.replaceState({ restart: restartNote }, '');
   location.reload();

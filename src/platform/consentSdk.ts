@@ -7,8 +7,8 @@ import { createListeners } from './listeners';
  */
 export interface ConsentSdk {
   /**
-   * Loads the provider's questions. Returns the status of the download, and rejects if the download
-   * fails.
+   * Downloads the questions that the viewer is asked. Returns the status of the download, and rejects
+   * if the download fails.
    */
   start(
     sourceUrl: string,
@@ -23,16 +23,19 @@ export interface ConsentSdk {
   /** Returns 0 for a category that the viewer hasn't allowed. */
   statusOf(category: string): Promise<number>;
   /**
-   * Selects the consent categories, such as analytics, for which `onChangeOf` calls its listener. Only
-   * needed on Apple TV.
+   * Selects the consent categories, such as analytics, that `onChangeOf` can observe. Only needed on
+   * Apple TV.
    */
   allowBroadcastOf(categories: string[]): void;
   onChangeOf(category: string, listener: () => void): void;
-  /** Returns a script that passes the viewer's answers to web pages in the client. */
+  /**
+   * Returns a script for web pages that the client opens. The script tells these pages what the viewer
+   * has consented to.
+   */
   scriptForPages(): Promise<string>;
   /**
-   * Sets the texts of the question. Called once the client has loaded them. Only needed where the
-   * provider has no texts of its own.
+   * Sets the texts of the dialog that asks for consent. Only needed where the provider has no texts of
+   * its own.
    */
   setTexts?(read: () => ConsentTexts): void;
 }

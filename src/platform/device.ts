@@ -47,7 +47,6 @@ export const device: Device = {
   language: engine?.language ?? 'en-US',
 };
 
-/** The model codes of Fire TV devices. */
 export const AmazonFireModels = {
   CUBE_GEN_1: 'AFTR',
   CUBE_GEN_2: 'AFTA',

@@ -1,10 +1,10 @@
 /**
- * Stores texts on the device. Reading a key that was never set returns null. `set` rejects if the
- * storage is full, but `get` still returns the text until the client is closed. On a device without
- * storage, this applies to all texts.
+ * Stores texts on the device. If the device has no storage or the storage is full, a text is only kept
+ * until the client is closed.
  */
 export interface DeviceStore {
   get(key: string): Promise<string | null>;
+  // Rejects if the storage is full.
   set(key: string, value: string): Promise<void>;
   remove(key: string): Promise<void>;
 }

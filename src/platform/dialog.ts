@@ -8,7 +8,7 @@ import { createButton, createTextElement, openModal } from './modal';
 export interface DialogOptions {
   title: string;
   message?: string;
-  /** The buttons of the alert. By default, it has a single one that closes it. */
+  /** The buttons of the alert. By default, there is a single button, "OK". */
   buttons?: { text: string; onPress?: () => void }[];
   /** Whether the back key closes the alert without an answer. */
   isCancelable?: boolean;

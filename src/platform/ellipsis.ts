@@ -15,15 +15,16 @@ function findEnd(element: Element, text: Text): number | undefined {
   range.setStart(text, 0);
   const { bottom } = element.getBoundingClientRect();
   /**
-   * Returns the width of the last line if the text is cut at `end`, or infinity if that line is below
-   * the visible part.
+   * Returns the width of the last line if the text ends at `end`. Returns infinity if that line is
+   * below the visible part.
    */
   const measureLastLine = (end: number) => {
     range.setEnd(text, end);
     const parts = [...range.getClientRects()];
     const last = parts.at(-1);
     if (!last || last.top + last.bottom >= 2 * bottom) return Number.POSITIVE_INFINITY;
-    // Add up the parts of the line. Each change of the text's direction begins a new part.
+    // Add up the parts of the line: the browser measures parts with different text directions
+    // separately.
     const line = parts.filter((part) => part.bottom > last.top && part.top < last.bottom);
     return line.reduce((length, { width }) => length + width, 0);
   };
@@ -34,8 +35,8 @@ function findEnd(element: Element, text: Text): number | undefined {
     Number.parseFloat(length),
   );
   const availableWidth = usedLengths.reduce((width, length) => width - length, element.clientWidth);
-  // Also require that the last character has a width: characters that the browser's own ellipsis
-  // replaces have none.
+  // The last character must also be visible. If the browser's own ellipsis replaces a character, its
+  // width is 0.
   const isFitting = () =>
     measureLastLine(end) <= availableWidth && measureLastLine(end) > measureLastLine(end - 1);
   while (end > 0 && !isFitting()) end = text.data.lastIndexOf(' ', end - 1);
@@ -53,7 +54,7 @@ let resizeObserver: ResizeObserver | undefined;
  * the browser adds it after aligning the line.
  */
 export function shortenWithEllipsis(element: Element) {
-  // Shorten texts in a ResizeObserver, which runs after the layout and before the frame is painted.
+  // Use a ResizeObserver, because it runs before the frame is painted: the text doesn't visibly change.
   resizeObserver ??= new ResizeObserver(async (entries) => {
     await document.fonts.ready;
     const texts = entries.flatMap(({ target: element }) => {

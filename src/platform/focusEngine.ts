@@ -29,15 +29,18 @@ const CONTROL = '[data-focus-key]:not([aria-disabled="true"])';
 export const elementOf = (view: View | null | undefined) =>
   (view as unknown as HTMLElement | null) ?? undefined;
 
-/** How a view takes part in moving the focus, in addition to its `data-focus-…` attributes. */
+/**
+ * Callbacks and rules of a view for the focus engine, in addition to the view's `data-focus-…`
+ * attributes.
+ */
 export interface FocusRole {
   /** Called when the control, or any control in the view, gets the focus. */
   onFocus?(element: HTMLElement): void;
   /** Called when the control loses the focus. */
   onBlur?(): void;
   /**
-   * Controls that the arrow keys lead to from this one, in place of the nearest ones. If a control
-   * names itself, the focus stays.
+   * Controls that the arrow keys focus instead of the nearest ones. If a control names itself, the key
+   * doesn't move the focus.
    */
   neighbours?: Partial<Record<Direction, Element>>;
   /**
@@ -46,8 +49,8 @@ export interface FocusRole {
    */
   destinations?: readonly Element[];
   /**
-   * Returns the control that gets the focus when an arrow key leads into the view, for example the one
-   * that had it there last.
+   * Returns the control in the view that gets the focus when an arrow key leads there, for example the
+   * last focused card of a row.
    */
   getReturnTarget?(): HTMLElement | undefined;
   /** Called when the pointer moves onto the view or presses it. Only for views that aren't controls. */
@@ -74,7 +77,7 @@ export interface Groups {
   /** Returns the control that gets the focus when the focused one has disappeared. */
   findSuccessor(lost: HTMLElement): HTMLElement | undefined;
   /**
-   * Called when a control gets the focus, after the callbacks of that control and the views around it.
+   * Called when a control gets the focus, after `onFocus` of the control and of the views around it.
    */
   onFocus(element: HTMLElement): void;
 }
@@ -152,8 +155,7 @@ export function firstOf(elements: Iterable<HTMLElement>, test: (element: HTMLEle
 }
 
 /**
- * Returns the outermost view with `data-focus-guide` that contains the target, but not the element that
- * the focus comes from.
+ * Returns the outermost view with `data-focus-guide` that the focus enters on its way to the target.
  */
 function findOuterGuide(target: Element, from: Element): Element | undefined {
   let guide: Element | undefined;
@@ -164,9 +166,8 @@ function findOuterGuide(target: Element, from: Element): Element | undefined {
 }
 
 /**
- * Returns the control that a view around the target prefers, such as the card that had the focus last.
- * With the nearest card instead, pressing down and up could end at another card, because not all rows
- * begin at the same place.
+ * Returns the control that a view around the target wants to focus instead, such as the last focused
+ * card of a row. Pressing down and then up thus leads back to the same card.
  */
 function findReturnTarget(target: Element, from: Element): HTMLElement | undefined {
   for (let view: Element | null = target; view && !view.contains(from); view = view.parentElement) {
@@ -177,8 +178,8 @@ function findReturnTarget(target: Element, from: Element): HTMLElement | undefin
 }
 
 /**
- * Returns the control that gets the focus when an arrow key leads to `target`. If the focus enters a
- * view with `data-focus-guide` on the way, that view decides.
+ * Returns the control that gets the focus when an arrow key leads to `target`. This can be a different
+ * control, for example the last focused card of the same row.
  */
 function resolveTarget(target: HTMLElement, from: HTMLElement): HTMLElement | undefined {
   const guide = findOuterGuide(target, from);
@@ -190,15 +191,18 @@ function resolveTarget(target: HTMLElement, from: HTMLElement): HTMLElement | un
   return wanted.find(isThere) ?? firstOf(controlsIn(guide), isUsable);
 }
 
-/** Returns the list entry around a control, in the nearest list that runs in the arrow's direction. */
+/**
+ * Returns the list entry around a control: for left and right an entry of a row, for up and down an
+ * entry of a vertical list.
+ */
 const findEntry = (current: Element, direction: Direction) =>
   current.closest(
     isSideways(direction) ? '[data-line][data-in-row]' : '[data-line]:not([data-in-row])',
   ) ?? undefined;
 
 /**
- * Returns the next list entry in a direction, or the empty space in place of entries that aren't
- * rendered yet.
+ * Returns the next list entry in a direction. If that entry isn't rendered yet, returns the empty space
+ * in its place.
  */
 function findAdjacentEntry(entry: Element, direction: Direction): Element | undefined {
   const isForward = direction === (textDirection.isRightToLeft ? 'left' : 'right');
@@ -216,8 +220,8 @@ function isPlainRow(entry: Element): boolean {
 }
 
 /**
- * Whether the left or right key may move the focus to a control outside the row of the focused one.
- * Other entries of the same list and controls outside the screen, such as the menu, are excluded.
+ * Returns whether the left or right key may focus a control that isn't in the same row. Other rows of
+ * the same list are excluded, and so are controls outside the screen, such as the menu.
  */
 function canLeaveRow(from: Element, to: Element): boolean {
   const screen = from.closest('[data-focus-trap]');
@@ -231,8 +235,8 @@ function findNearest(
   direction: Direction,
   isAllowed: (element: HTMLElement) => boolean,
 ): HTMLElement | undefined {
-  // Compare the positions at the end of all animations: while a row moves, the menu beside it would
-  // seem nearer than the next card.
+  // Compare the positions that the controls will have after all animations. While a row still moves,
+  // its next card may be further away than the menu.
   const boxOf = createFinalBoxReader();
   const from = boxOf(current);
   const places = view.querySelectorAll<HTMLElement>(
@@ -259,7 +263,7 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   const front = getFrontLayer();
   const current = focusedElement();
   if (!current) return firstOf(controlsIn(front), isUsable);
-  // Check only the nearest focus trap: its content is inside all outer traps as well.
+  // Check only the nearest focus trap: the traps around it are larger.
   const trap = current.closest(`[data-focus-trap~="${direction}"]`);
   const scope = trap && front.contains(trap) ? trap : front;
   const isAllowed = (to: HTMLElement) =>
@@ -275,8 +279,8 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   const adjacentEntry = entry && findAdjacentEntry(entry, direction);
   const [card] = adjacentEntry?.hasAttribute('data-in-row') ? controlsIn(adjacentEntry) : [];
   if (card && isAllowed(card)) return card;
-  // Between two rows of cards, return to the card that had the focus in the other row. This needs no
-  // measurements either.
+  // When moving from one row of cards to another, focus the last focused card there. This needs no
+  // measurements.
   if (
     entry &&
     adjacentEntry &&
@@ -287,8 +291,8 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
     const place = first && findReturnTarget(first, current);
     if (place && isAllowed(place)) return place;
   }
-  // While the next entry of the list isn't rendered yet, don't search the rest of the page: the focus
-  // would leave the list.
+  // If the next list entry isn't rendered yet, don't search the rest of the page: the focus would leave
+  // the list.
   const isAwaited = adjacentEntry?.hasAttribute('data-undrawn');
   for (const view of [entry, adjacentEntry, isAwaited ? undefined : scope]) {
     const next = view && findNearest(view, current, direction, isAllowed);
@@ -308,8 +312,7 @@ let isFromPointer = false;
 export const isFocusFromPointer = () => isFromPointer;
 
 /**
- * Callbacks to run when the current focus change is complete. Undefined while the engine isn't moving
- * the focus.
+ * Callbacks that wait until the focus change is complete. Undefined while `moveFocus` isn't running.
  */
 let pendingCallbacks: (() => void)[] | undefined;
 
@@ -339,8 +342,8 @@ export function takeFocus(element: HTMLElement) {
 }
 
 /**
- * Whether an open dialog or panel keeps the pointer from using an element. The on-screen keyboard and
- * the controls of a player are above other controls as well, but only block the arrow keys.
+ * Returns whether the pointer can't use an element, because a dialog or panel is open above it. The
+ * on-screen keyboard and the controls of a player don't count: they only block the arrow keys.
  */
 export function isCovered(element: Element): boolean {
   const front = getFrontLayer();
@@ -363,8 +366,8 @@ export function focusPointed(element: Element) {
 
 let lastFocused: HTMLElement | undefined;
 /**
- * The `data-focus-home` view around the last focused control. Stored in advance: once the control is
- * removed, its surrounding views can't be found.
+ * The view with `data-focus-home` around the last focused control. It is stored because it can't be
+ * found any more once the control is removed.
  */
 let lastHome: HTMLElement | null = null;
 let notifyLoss = (_lost?: HTMLElement) => {};
@@ -372,8 +375,7 @@ let notifyLoss = (_lost?: HTMLElement) => {};
 function findControlAtHome() {
   const controls = lastHome ? controlsIn(lastHome).filter(isReachable) : [];
   const key = lastHome?.dataset.focusHome;
-  // Prefer the control that lost the focus. It may still be there, for example if it was hidden for a
-  // moment.
+  // Prefer the last focused control itself: it may only have been hidden for a moment.
   return (
     controls.find((control) => control === lastFocused) ??
     controls.find(({ dataset }) => dataset.focusKey === key) ??
@@ -423,8 +425,8 @@ export function ensureFocus() {
 }
 
 /**
- * Returns the control whose text is typed, if the target is in the on-screen keyboard. Returns any
- * other element unchanged.
+ * For an element of the on-screen keyboard, returns the control whose text is typed. Returns any other
+ * element unchanged.
  */
 function resolveKeyboard(target: EventTarget | null): Element | null {
   if (!(target instanceof Element)) return null;
@@ -436,14 +438,14 @@ function handleFocusEvent(event: FocusEvent, notify: (element: HTMLElement) => v
   const control = resolveKeyboard(event.target)?.closest<HTMLElement>('[data-focus-key]');
   // Ignore focus changes between a control and its own text field.
   if (!control || control.contains(resolveKeyboard(event.relatedTarget))) return;
-  // Stop the event: React would look for focus handlers in every component around the control.
+  // Stop the event to save time: React would search all surrounding components for focus handlers.
   event.stopPropagation();
   notify(control);
 }
 
 /**
- * Observes which element of the page has the focus. `onLoss` is called when a control has disappeared
- * and another one in the same `data-focus-home` view gets the focus.
+ * Starts to observe which control has the focus. `onLoss` is called when the focused control has
+ * disappeared and another one in the same `data-focus-home` view gets the focus.
  */
 export function connectFocus(onLoss: typeof notifyLoss) {
   notifyLoss = onLoss;
@@ -463,12 +465,13 @@ export function connectFocus(onLoss: typeof notifyLoss) {
       pendingCallbacks.push(() => notifyFocus(element));
       return;
     }
-    // Keep `isFromPointer` unchanged if the same control is focused again. The browser does that
-    // whenever its window becomes active.
+    // Do nothing if the browser only focuses the same control again, as it does when its window becomes
+    // active.
     if (element !== lastFocused) isFromPointer = false;
     notifyFocus(element);
   });
-  // Call `onBlur` before the next control is notified: `onBlur` may send the focus elsewhere.
+  // Call `onBlur` of the old control before `onFocus` of the new one: `onBlur` may move the focus to a
+  // third control.
   const onBlur = createHandler((element) => roles.get(element)?.onBlur?.());
   document.addEventListener('focusin', onFocus, true);
   document.addEventListener(

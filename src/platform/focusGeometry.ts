@@ -13,8 +13,8 @@ const gap = (a: Span, b: Span) => Math.max(a.start - b.end, b.start - a.end, 0);
 const middle = ({ start, end }: Span) => (start + end) / 2;
 
 /**
- * Describes a box relative to a direction: `ahead` is its extent in that direction, `across` the extent
- * at right angles to it.
+ * Returns the position of a box along a direction (`ahead`) and at right angles to it (`across`).
+ * Larger values of `ahead` are further in that direction.
  */
 function projectBox(direction: Direction, box: Box): { ahead: Span; across: Span } {
   const x = { start: box.left, end: box.right };
@@ -39,27 +39,26 @@ function projectBox(direction: Direction, box: Box): { ahead: Span; across: Span
 export const OTHER_ROW_DISTANCE = 1_000_000;
 
 /**
- * Returns how far one box is from another, as a number for comparisons. Returns undefined if the other
- * box isn't ahead in the given direction.
+ * Returns how far `to` is from `from`, for choosing the nearest box in a direction. This isn't a length
+ * in pixels. Returns undefined if `to` isn't in that direction.
  */
 export function distance(direction: Direction, from: Box, to: Box): number | undefined {
   const here = projectBox(direction, from);
   const there = projectBox(direction, to);
-  // Skip the other box unless both its ends are further ahead. A larger box that extends beyond both
-  // ends of the first one is beside it.
+  // Both ends of the box have to be further in the direction. A long box beside the current one is only
+  // further at one end.
   const isAhead = there.ahead.start > here.ahead.start && there.ahead.end > here.ahead.end;
   if (!isAhead) return undefined;
   const sideGap = gap(here.across, there.across);
   const forwardGap = there.ahead.start - here.ahead.end;
   const isOutOfRow = isSideways(direction) && sideGap > 0;
-  // To the left and right, ignore boxes that are further away vertically than horizontally.
+  // For the left and right keys, ignore boxes that are further away vertically than horizontally.
   if (isOutOfRow && sideGap > forwardGap) return undefined;
-  // Measure from the end of the first box, where the next one normally begins. An overlap counts like a
-  // gap of the same size.
+  // Count an overlap of the two boxes like a gap of the same size.
   const forwardDistance = Math.abs(forwardGap);
   const centre = middle(here.across);
-  // Prefer boxes directly ahead of the centre to boxes whose own centre is closer. Long programmes in
-  // the guide would otherwise be skipped.
+  // Prefer a box that covers the centre of the current one. Otherwise, the up and down keys would skip
+  // long programmes in the guide.
   const centreGap = gap({ start: centre, end: centre }, there.across);
   const skew = Math.abs(centre - middle(there.across));
   return (
@@ -74,8 +73,8 @@ export function distance(direction: Direction, from: Box, to: Box): number | und
 const centreOf = ({ left, right, top, bottom }: Box) => [(left + right) / 2, (top + bottom) / 2];
 
 /**
- * Returns the elements sorted by their distance from another element, which is left out. Elements at
- * the same distance keep their order.
+ * Returns all other elements, sorted by their distance from `to`. Elements at the same distance keep
+ * their order.
  */
 export function sortByDistance(to: Element, elements: Iterable<HTMLElement>): HTMLElement[] {
   const [x = 0, y = 0] = centreOf(to.getBoundingClientRect());

@@ -1,9 +1,8 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
 
 /**
- * Polyfill for `gap` in flexbox layouts, where older browsers don't support it. It relies on the way in
- * which react-native-web writes styles: one rule for each value, and a view has the classes of all its
- * values.
+ * Returns the CSS selector for all views with this style. In react-native-web, each style value has its
+ * own class.
  */
 
 function getSelector(style: ViewStyle) {
@@ -11,6 +10,7 @@ function getSelector(style: ViewStyle) {
   return `.${resolve(StyleSheet.create({ style }).style)[0]}`;
 }
 
+/** Replaces `gap` in flexbox layouts by margins, for older browsers that don't support it. */
 function installPolyfill() {
   const row = getSelector({ flexDirection: 'row' });
   const wrapping = getSelector({ flexWrap: 'wrap' });

@@ -14,10 +14,7 @@ interface Glide {
 }
 const glides = new Map<Element, Glide>();
 
-/**
- * Forgets the animations that have ended. Otherwise their views would stay in memory, with the whole
- * screen around them.
- */
+/** Removes ended animations, so that their views can be garbage-collected. */
 function removeEndedGlides() {
   for (const [view, { endTime }] of glides) {
     if (endTime < performance.now() || !view.isConnected) glides.delete(view);
@@ -25,8 +22,8 @@ function removeEndedGlides() {
 }
 
 /**
- * Records that a view starts to move to an offset. The focus engine needs this to find the next control
- * by the final positions.
+ * Records that a view starts to move to an offset. The focus engine compares the final positions of
+ * controls, not those during an animation.
  */
 export function recordGlide(view: Element, x: number, y: number) {
   removeEndedGlides();
@@ -43,7 +40,8 @@ function measureRemainingMoves() {
 }
 
 /**
- * Returns a function that returns the box of an element as it will be when all animations have ended.
+ * Returns a function that measures the position of an element. While an animation moves the element,
+ * the function returns its final position.
  */
 export function createFinalBoxReader(): (element: Element) => Box {
   const moves = measureRemainingMoves();

@@ -15,9 +15,8 @@ export function launchLink(): string | null {
 }
 
 /**
- * Calls the listener with each link that is opened while the client runs. If the latest link came
- * before this call, the listener is called with it immediately, even after a restart. In a browser, a
- * link is opened by adding `#link=` and the encoded link to the page's address.
+ * Calls the listener with each link that is opened while the client runs. To open a link in a browser,
+ * add `#link=` and the encoded link to the page's address.
  */
 export function onLinkOpened(listener: (link: string) => void) {
   function readLink() {
@@ -27,6 +26,7 @@ export function onLinkOpened(listener: (link: string) => void) {
     listener(link);
   }
   addEventListener('hashchange', readLink);
+  // Also read a link that was opened before this call.
   readLink();
 }
 

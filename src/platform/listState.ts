@@ -14,9 +14,8 @@ export const union = (one: LineRange, other: LineRange): LineRange => ({
 });
 
 /**
- * Returns the range to render next on the way from `previous` to `wanted`, with at most `step` more
- * lines at each end. If the two ranges are apart, returns `wanted` at once. Returns `previous` itself
- * if nothing changes, so that React skips the render.
+ * Returns the range to render next on the way from `previous` to `wanted`. It has at most `step` new
+ * lines at each end, unless the two ranges are separate.
  */
 export function growTowards(previous: LineRange, wanted: LineRange, step: number): LineRange {
   const next = areSeparate(previous, wanted)
@@ -25,12 +24,13 @@ export function growTowards(previous: LineRange, wanted: LineRange, step: number
         first: Math.max(wanted.first, previous.first - step),
         end: Math.min(wanted.end, previous.end + step),
       };
+  // Return the same object if nothing changes, so that React skips the render.
   return next.first === previous.first && next.end === previous.end ? previous : next;
 }
 
 /**
- * Returns the range of the `needed` lines, extended by the `previous` ones within `limit`. If the
- * previous lines are apart from the needed ones, they are left out.
+ * Returns a range with all `needed` lines. It also keeps the `previous` lines within `limit`, if there
+ * is no gap between them and the needed ones.
  */
 export function extend(previous: LineRange, needed: LineRange, limit: LineRange): LineRange {
   if (areSeparate(previous, needed)) return needed;
@@ -42,8 +42,8 @@ export function extend(previous: LineRange, needed: LineRange, limit: LineRange)
 }
 
 /**
- * The scroll position of a list and the measured lengths of its lines. It outlives the list, so that a
- * row that is rendered again continues where it was.
+ * The scroll position of a list and the measured lengths of its lines. This object is kept when the
+ * list is unmounted, so that the list can continue at the same position later.
  */
 export class ListState {
   offset = 0;
@@ -54,7 +54,7 @@ export class ListState {
   private readonly lengths = new Map<string, number>();
   private readonly nested = new Map<string, ListState>();
 
-  /** Returns the state of the list inside a line. It is created on first use. */
+  /** Returns the state for the list inside the line with this key. */
   getNested(key: string): ListState {
     const state = this.nested.get(key) ?? new ListState();
     this.nested.set(key, state);
@@ -82,7 +82,7 @@ export class ListState {
   /** Returns the range of the lines that are at least partly between two offsets. */
   findRange(keys: readonly string[], from: number, to: number): LineRange {
     const average = this.averageLength;
-    // Return an empty range at the first line while no lengths are known.
+    // Return an empty range if no line has been measured yet.
     if (average === 0) return { first: 0, end: 0 };
     let [start, first, end] = [0, 0, 0];
     for (const key of keys) {

@@ -38,12 +38,13 @@ function followPointer() {
  * panel don't react.
  */
 export function connectPointer() {
-  /** The control under the latest press. `previous` is the one under the press before it. */
+  /** The control that was pressed last. */
   let pressed: Element | null = null;
+  /** The control that was pressed before `pressed`. */
   let previous: Element | null = null;
   /**
-   * Whether a press is the second one of a double click, and another control has appeared under the
-   * pointer since the first one.
+   * Returns whether this is the second press of a double click, and another control has appeared under
+   * the pointer since the first press.
    */
   const isLate = ({ detail: pressCount }: MouseEvent) =>
     pressCount > 1 && previous !== null && pressed !== previous;
@@ -54,7 +55,8 @@ export function connectPointer() {
     pressed = findControl(target);
   });
   listen('mousedown', (target, event) => {
-    // Skip presses that a component has handled, and those in text fields, where the browser places the caret.
+    // Do nothing if a component has handled the press, or if the browser places the caret in a text
+    // field.
     if (event.defaultPrevented || (target.matches('input') && !isCovered(target))) return;
     // Prevent the browser from focusing the control itself: lists would scroll before the click.
     event.preventDefault();

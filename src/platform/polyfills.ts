@@ -1,13 +1,13 @@
-import languages from 'iso-639-1';
-
 /**
  * Polyfills for the browsers of older devices. Only builds for devices that run the client in their
  * browser load this file, before all other code.
  */
 
+import languages from 'iso-639-1';
+
 /**
- * Adds the members that an object lacks. Loops over the object skip them, as they skip the browser's
- * own members.
+ * Adds members to an object unless the object already has them. Loops over the object skip the added
+ * members.
  */
 function addMissing(target: object, members: object) {
   for (const [name, value] of Object.entries(members)) {

@@ -85,8 +85,8 @@ export function onUnclaimedBackKey(listener: BackListener): () => void {
 }
 
 /**
- * Ignores the back key for a moment. An impatient second press would otherwise also leave the screen
- * below.
+ * Ignores the back key for a moment. Viewers sometimes press it twice, and the second press would also
+ * leave the screen.
  */
 export function absorbBackKey() {
   setTimeout(
@@ -109,16 +109,16 @@ interface KeyHandler {
    */
   onArrow?(direction: Direction, isHeld: boolean): HTMLElement | undefined;
   /**
-   * Called while the select key is down. If this returns false, the focused control is pressed when the
-   * key is released.
+   * Called when the select key is pressed, and repeatedly while the key is held. If this returns false,
+   * the focused control is pressed when the key is released.
    */
   onSelect?(isHeld: boolean): boolean;
 }
 const keyHandlers: KeyHandler[] = [];
 
 /**
- * Lets a dialog receive all keys until the returned function is called. The keys can then only move the
- * focus and press controls: no other listener is called.
+ * Sends all keys to a dialog until the returned function is called. In the meantime, other listeners
+ * for keys aren't called.
  */
 export function captureKeys(keyHandler: KeyHandler): () => void {
   keyHandlers.push(keyHandler);
@@ -136,13 +136,12 @@ let pressedControl: HTMLElement | undefined;
 const REACTION_TIME_MS = 500;
 
 /**
- * The control that the viewer is still aiming at: it has just been pressed or has disappeared. Until
- * the time `until`, the select key is ignored if a different control has the focus.
+ * The control that the viewer probably means with the next press, because it was just pressed or has
+ * just disappeared. Until the time `until`, the select key doesn't press any other control.
  */
 let expectedPress: { control?: HTMLElement; until: number } | undefined;
 /**
- * Whether the select key is down, but was meant for a control that no longer has the focus. The key is
- * then ignored until it is released.
+ * Whether the select key is ignored until it is released, because the viewer meant a different control.
  */
 let isSelectIgnored = false;
 
@@ -172,8 +171,7 @@ function handleKeyDown(event: KeyboardEvent) {
     else pressBack();
     return;
   }
-  // Find the target before calling the listeners, which may move the focus. The viewer pressed the key
-  // for the control that had the focus at that time.
+  // Find the target before the listeners are called: they may move the focus.
   const findTarget = keyHandler?.onArrow ?? nextFocus;
   const target = isDirection(key) ? findTarget(key, event.repeat) : undefined;
   if (key === 'select' && !event.repeat) {

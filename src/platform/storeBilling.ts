@@ -22,10 +22,9 @@ export interface StoreBilling {
   queryProducts(productIds: string[]): Promise<StoreProduct[]>;
 
   /**
-   * Asks the viewer to pay for a product. Resolves after the listeners for purchases were called. If
-   * the payment fails or the viewer cancels, this rejects with the store's error, after the listeners
-   * for errors were called. Products that the customer has, or still has to pay for, can't be bought
-   * again.
+   * Asks the viewer to pay for a product. Rejects with the store's error if the payment fails, if the
+   * viewer cancels, or if the customer already has the product. The listeners for purchases or errors
+   * are called first.
    */
   requestPurchase(productId: string): Promise<void>;
   requestSubscription(request: SubscriptionRequest): Promise<void>;
@@ -42,9 +41,8 @@ export interface StoreBilling {
   finishTransaction(purchase: StorePurchase, developerPayload?: string): Promise<void>;
 
   /**
-   * Adds a listener for purchases, and returns a function that removes it. The listener is called twice
-   * for a purchase that is paid later: after the order, and again with the receipt when it is paid, if
-   * the client is running then.
+   * Adds a listener for purchases, and returns a function that removes it. If a purchase is paid later,
+   * the listener is called twice: after the order, and again after the payment.
    */
   onPurchaseUpdate(listener: (purchase: StorePurchase) => void): () => void;
   onPurchaseError(listener: (error: StoreError) => void): () => void;
@@ -71,7 +69,7 @@ export interface StorePurchase {
   /** The proof of the purchase for the service. Missing until the purchase is paid. */
   transactionReceipt?: string;
   userIdAmazon?: string;
-  /** Whether the latest request led to this purchase. Only the store of the Xbox reports this. */
+  /** Whether the viewer has just bought the product. Only the store of the Xbox reports this. */
   isNew?: boolean;
 }
 
@@ -120,14 +118,15 @@ export interface StoreProduct {
   /** The product in Amazon's own format. Only Amazon's store returns it. */
   originalJson?: string;
   /**
-   * Currency of the price. Only Apple's store returns this property and the ones below. Its periods are
-   * words such as "MONTH".
+   * Currency of the price, such as "EUR". Only Apple's store returns this property and the following
+   * ones.
    */
   currencyCode?: string;
   introductoryPrice?: string;
   introductoryPricePaymentModeIOS?: string;
   introductoryPriceNumberOfPeriodsIOS?: number;
   introductoryPriceSubscriptionPeriodIOS?: string;
+  // A word such as "MONTH".
   subscriptionPeriodUnitIOS?: string;
 }
 
@@ -153,8 +152,8 @@ class StoreFailure extends Error implements StoreError {
 const REQUEST_TIMEOUT_MS = 30_000;
 
 /**
- * Sends a request to the billing store, or an order if one is given. Rejects if the answer isn't JSON,
- * since hosts without a store return a page for every address.
+ * Requests data from the billing store, or sends an order to the store. Rejects if the answer isn't
+ * JSON, for example because the host has no billing store.
  */
 async function sendRequest<Answer>(path: string, order?: object): Promise<Answer> {
   const url = absolute(`${services.store}/${getStoreName()}/${path}`);

@@ -17,8 +17,8 @@ export const tagManager = {
     if (isWebBased) globalThis.gtag?.('config', containerId);
   },
   /**
-   * Returns the list that the tag manager reads. Without a tag manager, all records are discarded,
-   * since they would fill the memory.
+   * Returns the list that the tag manager reads. Without a tag manager, records are discarded, so that
+   * they don't fill the memory.
    */
   get dataLayer(): DataLayer {
     return (isWebBased && globalThis.dataLayer) || { push() {} };

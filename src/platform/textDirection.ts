@@ -7,8 +7,7 @@ import { deviceStorage } from './deviceStore';
 export interface TextDirection {
   readonly isRightToLeft: boolean;
   /**
-   * Stores the direction for the following starts. Returns false if the device can't store it, so that
-   * a restart would change nothing.
+   * Stores the direction for the next start of the client. Returns whether the device could store it.
    */
   force(isRightToLeft: boolean): boolean;
 }

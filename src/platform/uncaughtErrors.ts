@@ -5,8 +5,7 @@ const errors = createListeners<unknown>();
 /** Adds a listener for errors that no code has caught, including the errors of rejected promises. */
 export const onUncaughtError = errors.add;
 
-// Ignore events without an error. They are notices of the browser, or come from scripts of other hosts,
-// whose errors are hidden.
+// Ignore events without an error. For example, browsers hide the errors of scripts from other hosts.
 globalThis.addEventListener?.('error', ({ error }) => {
   if (error) errors.notify(error);
 });

@@ -60,7 +60,8 @@ export function useTyping(
     const beginTyping = (event: globalThis.KeyboardEvent) => {
       if (event.target === input) return;
       const { key, keyCode } = event;
-      // Let Backspace start typing as well, unless it is the back key of the remote.
+      // Backspace starts typing as well if there is a text to delete, unless it is the back key of the
+      // remote.
       const isDeleting = key === 'Backspace' && keyCode !== remoteCodes.BACK && input.value !== '';
       isKeyboardUsed = key.length === 1 || isDeleting;
       if (isKeyboardUsed) input.focus();
@@ -74,7 +75,7 @@ export function useTyping(
         console.warn('The keyboard cannot be loaded', error),
       );
       if (document.activeElement !== input) return;
-      // Return the focus to the control if the keyboard couldn't be loaded. The next press then tries
+      // If the keyboard couldn't be loaded, return the focus to the control, so that the viewer can try
       // again.
       if (!keyboard) takeFocus(control);
       keyboard?.showKeyboard(input, {

@@ -50,7 +50,9 @@ function getStoreContext(): StoreContext {
   return context;
 }
 
-/** Returns the products with these ids that the store sells for this client, in the same order. */
+/**
+ * Returns the products with these ids, in the same order. Ids that the store doesn't sell are skipped.
+ */
 async function findProducts(ids: string[]): Promise<XboxProduct[]> {
   const { products } = await getStoreContext().getAssociatedStoreProductsAsync(KINDS);
   return ids.filter((id) => products.hasKey(id)).map((id) => products.lookup(id));

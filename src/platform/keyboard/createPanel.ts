@@ -15,7 +15,7 @@ function createButton({ row, column, width, height, face }: Key) {
 export function createPanel(field: HTMLInputElement, keys: readonly Key[]) {
   const buttons = keys.map(createButton);
   const textLine = createTextLine(field);
-  // Let the text fill the first row up to the keys at its end.
+  // Extend the line of text as far as the first key in the top row.
   textLine.element.style.gridArea = `1 / 1 / 2 / ${(keys[0]?.column ?? 0) + 1}`;
   const element = document.createElement('dialog');
   element.className = 'set-keyboard';

@@ -1,6 +1,6 @@
 /**
- * Returns the horizontal position of the caret on the screen. The caret follows the previous character,
- * which in mixed text may run in the other direction than the rest.
+ * Returns the horizontal position of the caret on the screen. After an Arabic letter, the caret is to
+ * the left of the letter. After other letters, it is to the right.
  */
 function measureCaret(text: Text, place: number) {
   const range = document.createRange();

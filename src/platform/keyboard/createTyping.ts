@@ -55,7 +55,7 @@ export function createTyping(field: HTMLInputElement, keys: readonly Key[], onDo
     },
     '✓': onDone,
   };
-  /** Labels of keys that show something other than the name of their action. */
+  /** What some keys display instead of the name of their action. */
   const faces: Record<string, () => string> = {
     '👁': () => (isHidden ? '👁' : '⊘'),
     '⇧': () => shift,

@@ -1,4 +1,6 @@
-/** Hiragana characters, each followed by its forms: smaller, or with a mark. */
+/**
+ * Groups of hiragana characters. Each character is followed by its small form and its forms with marks.
+ */
 const hiragana =
   'あぁ いぃ うぅゔ えぇ おぉ かが きぎ くぐ けげ こご さざ しじ すず せぜ そぞ ただ ちぢ つっづ てで とど はばぱ ひびぴ ふぶぷ へべぺ ほぼぽ やゃ ゆゅ よょ';
 

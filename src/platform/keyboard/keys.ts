@@ -41,8 +41,8 @@ export function keysFor({ type, inputMode }: Pick<HTMLInputElement, 'type' | 'in
 }
 
 /**
- * The cell of the grid in which the focus is. On a key that covers several cells, this makes the focus
- * leave the key in the row or column in which it has entered.
+ * The cell of the grid in which the focus is. Some keys cover several cells: the next arrow key then
+ * continues in the same row or column.
  */
 export interface Place {
   row: number;
@@ -56,7 +56,9 @@ const isInRow = (row: number) => (key: Key) => key.row <= row && row < key.row +
 const columnsBetween = (column: number, key: Key) =>
   Math.max(key.column - column, column - key.column - key.width + 1, 0);
 
-/** Returns the key to which an arrow key moves the focus, and the cell in which the focus is then. */
+/**
+ * Returns the key of the on-screen keyboard to which an arrow key moves the focus, and the new cell.
+ */
 export function findNextKey(
   keys: readonly Key[],
   from: Key,

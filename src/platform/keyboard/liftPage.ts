@@ -7,8 +7,7 @@ const FRAME_WIDTH = 1 / 120;
 export function liftPage(field: HTMLElement, keyboard: HTMLElement): () => void {
   const page = field.closest<HTMLElement>('body > *');
   if (!page) return () => {};
-  // Measure the field relative to the page: the page itself may still be moving back after an earlier
-  // call.
+  // Measure the field relative to the page, because the page itself may still be moving.
   const place = field.getBoundingClientRect().bottom - page.getBoundingClientRect().top;
   const covered = place + FRAME_WIDTH * innerWidth - keyboard.offsetTop;
   if (covered > 0) page.style.transform = `translateY(${-covered}px)`;

@@ -11,7 +11,8 @@ export interface KeyboardOptions {
   /** Called when the viewer selects the key that finishes the text. */
   onDone(): void;
   /**
-   * Called for the keys of a real keyboard, except for digits. These keys type directly into the field.
+   * Called when the viewer types on a computer's keyboard instead. Not called for digits, which some
+   * remotes have as well.
    */
   onKeyDown(event: KeyboardEvent): void;
 }
@@ -61,8 +62,7 @@ export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) 
     },
   });
   element.addEventListener('keydown', (event) => {
-    // Type digits without closing the keyboard: they may come from a remote, whose user still needs the
-    // letter keys.
+    // Type digits without closing the on-screen keyboard: they may come from the remote.
     const digit = keys.find(({ face }) => face === event.key && DIGIT.test(face));
     if (digit) press(digit);
     else onKeyDown(event);

@@ -123,8 +123,7 @@ describe.each(playerKinds)('the %s player', (kind) => {
     }
     await show();
     const before = await getEvents();
-    // Pending requests may still finish. A player that was still loading would then request the next
-    // segment.
+    // Wait until pending requests have finished. After that, a closed player must not send any more.
     await page.waitForTimeout(500);
     const requests = getStreamRequests().length;
     await page.waitForTimeout(1000);

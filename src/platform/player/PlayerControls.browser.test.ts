@@ -33,8 +33,8 @@ async function watch(
     isPaused: () => device.page.$eval('video', ({ paused }) => paused),
     position: () => device.page.$eval('video', ({ currentTime }) => currentTime),
     /**
-     * Sends all key events at once, because the video itself follows after a short delay. Returns the
-     * positions that the video and the seek bar have until then.
+     * Holds a key by sending all its events at once. Returns the positions of the video and of the seek
+     * bar immediately afterwards.
      */
     hold: (key: string, repeats: number) =>
       device.page.evaluate(
@@ -152,7 +152,7 @@ test.each([
   ['rtl', 'ArrowLeft', [1, 0]],
 ])('in %s, the thumbnail stays between the ends of the seek bar', async (direction, key, ends) => {
   const { page, hold } = await watch({}, { direction });
-  /** Measure in the page: the thumbnail disappears as soon as the video has reached the position. */
+  /** Measures the thumbnail in the page itself, because the thumbnail disappears after a moment. */
   const getThumbnailPosition = () =>
     page.evaluate(async () => {
       const boxOf = (selector: string) => document.querySelector(selector)?.getBoundingClientRect();

@@ -25,8 +25,8 @@ export function parseBifIndex(index: DataView): Thumbnail[] {
   const readNumber = (offset: number) => index.getUint32(HEADER_SIZE + offset, true);
   return Array.from({ length: readCount(index) }, (_, entryIndex) => {
     const offset = entryIndex * ENTRY_SIZE;
-    // A thumbnail is displayed until the next one begins. The index has an additional entry after the
-    // last thumbnail.
+    // Read the end of the thumbnail from the next entry of the index. The last thumbnail is followed by
+    // an additional entry.
     const nextOffset = offset + ENTRY_SIZE;
     return {
       end: readNumber(nextOffset) * secondsPerUnit,

@@ -1,9 +1,9 @@
-import type { Ref } from 'react';
-
 /**
  * The interface of the native video player: a view with its own controls. The client passes what to
  * play and what the controls display, and is notified by callbacks.
  */
+
+import type { Ref } from 'react';
 
 /**
  * A live or on-demand stream into which an advertising service inserts advertisements. The native
@@ -71,8 +71,8 @@ export interface WatermarkData {
   /** The dimension of the logo that `logoPlayerSizeRatio` sets: "width" or "height". */
   logoStaticDimension: string;
   /**
-   * Width or height of the logo, as a fraction of the player's. `logoStaticDimension` tells which of
-   * them.
+   * Size of the logo, as a fraction of the player's width or height. `logoStaticDimension` selects the
+   * dimension.
    */
   logoPlayerSizeRatio: number;
 }
@@ -120,7 +120,7 @@ export interface ResumeState {
   videoId?: string;
   position?: ResumePosition;
   /**
-   * When the last part that the viewer saw of a live stream was on air. If a recording replaces the
+   * Broadcast time of the part of a live stream that the viewer saw last. If a recording replaces the
    * stream, playback continues there.
    */
   airedAt?: Date;
@@ -296,7 +296,7 @@ export interface PlayerCallbacks {
   onFavouriteButtonClick?: () => void;
   onRelatedVideoClicked?: (video: Pick<RelatedVideo, 'id' | 'type'>) => void;
   /**
-   * Returns whether the client has opened a page with more videos. If not, the player displays them
+   * Called when the viewer wants to see more videos. If this returns false, the player displays them
    * itself.
    */
   onRelatedVideosIconClicked?: () => boolean;
@@ -332,6 +332,6 @@ export interface NativePlayerViewProps extends PlayerDisplay, PlayerCallbacks {
   overlayAutoHideTimeout: number;
   playInBackground: boolean;
   resizeMode: 'contain';
-  /** State of the buttons that play, pause and seek. */
+  /** Whether the buttons that play, pause and seek are enabled, disabled or hidden. */
   stateMiddleCoreControls: 'ACTIVE' | 'INACTIVE' | 'HIDDEN';
 }

@@ -52,7 +52,7 @@ export function createPlayer() {
       hasReceivedData = true;
       server.noteData();
     },
-    // Keep trying if there is no other source: the video continues once this one can be loaded.
+    // If there is no other source, retry without a limit.
     onTemporaryFailure: () => server.noteFailure(hasAlternatives() ? MAX_FAILURES : Infinity),
     onFailure(error) {
       if (error === missingRecordingError) props?.onBehindLiveWindowError?.();
@@ -68,7 +68,7 @@ export function createPlayer() {
   const handleStall = createStallHandler({
     getPosition: () => (dateOf(video.currentTime) ?? video.currentTime * 1000) / 1000,
     isLoading: stream.isLoading,
-    // Keep trying the only source while it sends no data: its server may recover.
+    // Don't give up the only source if it has sent no data: its server may recover.
     canGiveUp: () => hasReceivedData || hasAlternatives(),
     reload,
     giveUp: () => stream.fail({ message: 'it has stopped and loading it again did not help' }),
@@ -117,7 +117,7 @@ export function createPlayer() {
   function savePosition() {
     const date = dateOf(video.currentTime);
     resumeState.airedAt = date === undefined ? undefined : new Date(date);
-    // Save the time, not 'live', while the video is paused: it falls behind the live stream.
+    // While the video is paused, save the time instead of 'live', because the live stream moves on.
     const isWatchingLive = state.isAtLiveEdge && !resumeState.isPaused;
     resumeState.position = isWatchingLive ? 'live' : (resumeState.airedAt ?? video.currentTime);
   }
@@ -199,7 +199,7 @@ export function createPlayer() {
     }
   });
   video.addEventListener('ended', handleEnd);
-  // Continue after a media error: the engine attaches the video element again, which pauses the video.
+  // Continue playback when the engine has reset the video element after a media error.
   video.addEventListener('loadstart', () => {
     if (stream.engine() && !shouldBePaused()) startPlayback();
   });
@@ -249,8 +249,8 @@ export function createPlayer() {
 
     close() {
       props = undefined;
-      // Stop updating the client's resume state: the position of the video element becomes 0 while it
-      // is removed.
+      // Don't change the client's resume state any more: the position of the video element becomes 0
+      // while it is removed.
       resumeState = {};
       server.stop();
       removeAppStateListener();

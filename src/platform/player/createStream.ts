@@ -65,7 +65,7 @@ export function createStream(
     engine.addEventListener('error', (event) => {
       const { detail } = event as unknown as { detail: EngineError };
       if (!isFatal(detail)) return;
-      // Retry if the video has already started: playback continues as soon as the network is back.
+      // If the network fails during playback, retry: the video continues when the network is back.
       if (current?.engine && isNetworkError(detail)) {
         event.preventDefault();
         engine.retryStreaming(1);
@@ -111,7 +111,7 @@ export function createStream(
       options.onLoaded();
       await waitUntilPlayable(video);
       if (current !== stream) return;
-      // Seek if the client has set another position while the stream was loading.
+      // Seek to the position that the client may have set while the stream was loading.
       const { position } = options.getResumeState();
       if (position !== initialPosition && typeof position === 'number')
         video.currentTime = position;
@@ -126,7 +126,8 @@ export function createStream(
     /** Returns the engine, or undefined until the first frame is loaded. */
     engine: () => current?.engine,
     /**
-     * Whether a stream is being loaded and has no frame yet. Stays true after a failure that may pass.
+     * Returns whether the first frame of a stream is being loaded, or will be loaded again after a
+     * temporary failure.
      */
     isLoading: () => isEngineReady && current !== undefined && !current.engine,
     load,

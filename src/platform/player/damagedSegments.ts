@@ -36,8 +36,8 @@ export function isDamaged(bytes: Uint8Array): boolean {
   let offset = 0;
   while (offset + 8 <= view.byteLength) {
     const size = view.getUint32(offset);
-    // Accept boxes that don't store their size here: those larger than 4 GB, and those that extend to
-    // the end of the file.
+    // A size of 0 or 1 has a special meaning, such as "up to the end of the file". Treat the segment as
+    // intact then.
     if (size < 8) return false;
     offset += size;
   }
@@ -53,8 +53,8 @@ export function skipDamagedSegments(engine: Engine) {
   const videoSegments = new Map<number, Range>();
   const attempts = new Map<number, number>();
   /**
-   * Types of streams ("video" or "audio") whose segments are MP4 files. A segment of such a stream in
-   * any other format is damaged.
+   * Types of streams ("video" or "audio") that consist of MP4 files. In these streams, a segment in any
+   * other format is damaged.
    */
   const mp4Streams = new Set<string>();
 

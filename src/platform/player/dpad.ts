@@ -5,7 +5,7 @@ import { uiManager } from '../uiManager';
 
 const changes = createListeners<void>();
 /**
- * Whether the arrow keys and select go to the controls of the video. The client switches this on
+ * Whether the arrow keys and select go to the controls of the video. The client changes this only on
  * Android. On other devices, it stays true.
  */
 let areControlsActive = !isAndroid;

@@ -83,8 +83,8 @@ test('a film continues without a segment that is damaged in each quality', async
 });
 
 /**
- * Lets the player use ClearKey, which every browser supports, under the name of the key system that it
- * requests.
+ * Makes ClearKey, which every browser supports, available under the name of the key system that the
+ * player requests.
  */
 function provideKeySystem() {
   const clearKey = { keySystem: 'org.w3.clearkey', initDataType: 'cenc' };

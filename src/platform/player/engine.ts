@@ -67,8 +67,8 @@ const settings = {
     hls: {
       // Keep playing if subtitles can't be loaded.
       ignoreTextStreamFailures: true,
-      // The detection would load three segments before the first frame, to find captions that the
-      // playlist doesn't mention.
+      // Don't search the video for closed captions: this would load three segments before the first
+      // frame.
       disableClosedCaptionsDetection: true,
     },
   },
@@ -93,8 +93,8 @@ export async function createEngine(
 const WIDEVINE = 'com.widevine.alpha';
 
 /**
- * Returns the DRM configuration, or undefined if the device has no key system. With a configuration
- * that it can't use, the engine would reject the stream, even if the stream isn't encrypted.
+ * Returns the DRM configuration, or undefined if the device can't use it. With an unusable
+ * configuration, the engine would even reject streams that aren't encrypted.
  */
 export async function findUsableDrm(drm?: NativeDrmConfig) {
   if (!drm) return undefined;
@@ -127,8 +127,7 @@ export async function loadSource(
     drm: createDrmSettings(drm),
     preferredAudio: preferredAudioTracks.map((language) => ({ language: toLanguageTag(language) })),
   });
-  // Start at the moment that the viewer saw last if a recording has replaced the live stream since
-  // then.
+  // If a recording has replaced the live stream, start at the moment that the viewer saw last.
   const startWithRecording = () => {
     if (resumeState.position === 'live' && resumeState.airedAt && !engine.isLive()) {
       engine.updateStartTime(resumeState.airedAt);

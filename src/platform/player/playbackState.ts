@@ -2,12 +2,12 @@ import type { Engine } from './engine';
 import type { PlaybackState } from './Playback';
 import { listAudioTracks, listTracks } from './tracks';
 
-/** Delay behind the end of a live stream, in seconds, up to which playback counts as live. */
+/** Maximum delay behind a live stream, in seconds, at which playback still counts as live. */
 const MAX_LIVE_DELAY_SECONDS = 8;
 
 /**
- * Time by which playback may be ahead of the end of a live stream, in seconds. This is normal, because
- * the engine reports an end that is some segments before the latest one.
+ * How far playback may be ahead of the end that the engine reports for a live stream, in seconds. The
+ * engine reports an end that is some segments too early.
  */
 const MAX_LEAD_SECONDS = 60;
 
@@ -42,8 +42,8 @@ export function getPlaybackState(
 }
 
 /**
- * Returns whether the device's clock was put back since a live stream was loaded. The engine computes
- * the end of the stream from this clock, so a seek by some seconds would lead back by hours.
+ * Returns whether the device's clock was put back while a live stream was playing. The engine uses the
+ * clock to find the end of the stream, so the stream has to be loaded again.
  */
 export const isClockPutBack = (engine: Engine, { currentTime }: HTMLVideoElement) =>
   engine.isLive() && currentTime - engine.seekRange().end > MAX_LEAD_SECONDS;

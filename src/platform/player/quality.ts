@@ -1,15 +1,12 @@
 import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 
 /**
- * Size in bytes from which a received part of a segment counts as data. Error responses are smaller.
+ * Minimum size of a received part of a segment, in bytes, for counting as video or audio data. Error
+ * responses are smaller.
  */
 const MIN_PART_BYTES = 16_000;
 
-/**
- * Returns a class that selects the video quality by the speed of the network. The playlist of a new
- * quality is loaded before the engine switches to it. Otherwise, the engine would lose parts of the
- * video if the viewer seeks while that playlist is being loaded.
- */
+/** Returns a class that selects the video quality by the speed of the network. */
 export const createAbrManagerClass = (
   { SimpleAbrManager }: typeof shaka.abr,
   /** Called when a part of a video or audio segment has arrived. */
@@ -22,6 +19,10 @@ export const createAbrManagerClass = (
       change: shaka.extern.AbrManager.SwitchCallback,
       disable: shaka.extern.AbrManager.DisableStreamCallback,
     ) {
+      /**
+       * Loads the playlist of the new quality before the engine switches. If the viewer seeks while the
+       * engine loads the playlist itself, parts of the video are lost.
+       */
       const switchWhenReady: typeof change = async (variant, ...options) => {
         this.pendingVariant = variant;
         // Ignore a failure: the engine keeps the current quality and soon selects another one.

@@ -7,22 +7,22 @@ export interface Range {
 
 /**
  * Returns the range in which the viewer can seek, in seconds: the available part of the stream, within
- * the limits, such as the times of a programme. The limits never exclude the current position.
- * Otherwise, a seek back could move the viewer forward to the next programme, if that one has just
- * begun.
+ * limits such as the times of a programme.
  */
 export function getSeekableRange(
   stream: Range,
   limits: SeekableRange,
   position: number,
   /**
-   * When position 0 of the stream was on air, in epoch milliseconds. Without it, the limits are
+   * Broadcast time of position 0 of the stream, in epoch milliseconds. If it is missing, the limits are
    * ignored.
    */
   origin?: number,
 ): Range {
   const toPosition = (time: number | undefined, otherwise: number) =>
     time === undefined || origin === undefined ? otherwise : (time - origin) / 1000;
+  // Always include the current position, which may still be in the previous programme. Otherwise, a
+  // seek back would move forward to the new programme.
   return {
     start: Math.max(stream.start, Math.min(toPosition(limits.start, stream.start), position)),
     end: Math.min(stream.end, Math.max(toPosition(limits.end, stream.end), position)),

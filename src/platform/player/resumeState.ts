@@ -1,15 +1,15 @@
 import type { NativeVideoSource, ResumeState, SeekableRange } from './contract';
 
 /**
- * Returns where a video starts if there is nothing to resume: at the beginning of the programme if
- * `seekToStart` is set. Null stands for the latest part of a live stream, or the beginning of a film.
+ * Returns where a video starts by default: at the beginning of the programme if `seekToStart` is set.
+ * Null means the latest part of a live stream, or the beginning of a film.
  */
 const getDefaultStart = ({ limitedSeekableRange: { start, seekToStart } }: NativeVideoSource) =>
   seekToStart && start !== undefined ? new Date(start) : null;
 
 /**
- * Returns where to start a video: where it resumes, or else at its default start. Null stands for the
- * latest part of a live stream, or the beginning of a film.
+ * Returns the position where the viewer left a video, or its default start. Null means the latest part
+ * of a live stream, or the beginning of a film.
  */
 export const getStartPosition = (source: NativeVideoSource, { position }: ResumeState) =>
   position === 'live' ? null : (position ?? getDefaultStart(source));
@@ -17,8 +17,8 @@ export const getStartPosition = (source: NativeVideoSource, { position }: Resume
 type Limited = Pick<NativeVideoSource, 'id' | 'limitedSeekableRange'>;
 
 /**
- * Prepares the resume state for a source. If the source belongs to another video, only the chosen
- * languages stay.
+ * Prepares the resume state for a source. If it is a new video, the position is deleted and the chosen
+ * languages are kept.
  */
 export function updateResumeState({ id, limitedSeekableRange }: Limited, resumeState: ResumeState) {
   if (resumeState.videoId !== id) {

@@ -1,18 +1,20 @@
-/** Time without data, in milliseconds, after which the server of a waiting video is checked. */
+/** Time without data, in milliseconds, after which the player checks whether the server answers. */
 const FIRST_CHECK_DELAY_MS = 3000;
 const CHECK_INTERVAL_MS = 1000;
 /**
- * Maximum random addition to each interval, in milliseconds. Without it, all devices would reload at
- * the same moment when a server is back.
+ * Maximum random delay that is added to each interval, in milliseconds. It prevents all devices from
+ * loading their videos again at the same moment.
  */
 const MAX_EXTRA_DELAY_MS = 500;
 const ANSWER_TIMEOUT_MS = 3000;
 /**
- * Time without data, in milliseconds, after which the viewer is told that the video doesn't load, even
- * if the server answers. If the server doesn't answer, the viewer is told earlier.
+ * Time without data, in milliseconds, after which a message tells the viewer that the video doesn't
+ * load. If the server doesn't answer, the message appears earlier.
  */
 const MESSAGE_DELAY_MS = 10_000;
-/** Number of failures in a row, although the server answers, after which another stream is tried. */
+/**
+ * Number of failures in a row after which the player tries another stream, even if the server answers.
+ */
 export const MAX_FAILURES = 3;
 
 interface Options {
@@ -51,13 +53,10 @@ export async function isServerUp(address: string): Promise<boolean> {
  */
 export function watchServer(options: Options) {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  /** Identifies the pending check. A new object makes the client ignore the result of that check. */
+  /** Identifies the pending check of the server. Replacing this object cancels the check. */
   let currentCheck = {};
   let isWatching = false;
-  /**
-   * When the viewer began to wait, or the video last received data. Infinity while the video isn't
-   * waiting.
-   */
+  /** When the viewer began to wait for data. Infinity while the video isn't waiting. */
   let waitingSince = Number.POSITIVE_INFINITY;
   /** When the video last received data, or was last loaded. */
   let lastDataAt = 0;
@@ -104,8 +103,8 @@ export function watchServer(options: Options) {
       isServerUp(uri),
       alternative !== undefined && isServerUp(alternative),
     ]);
-    // If only the alternative answers, check the server again: the network may have come back between
-    // the two requests.
+    // If only the alternative server answers, check the current one again: the network may have just
+    // come back.
     const isAnswering = hasAnswered || (hasAlternative && (await isServerUp(uri)));
     if (thisCheck !== currentCheck) return;
     const now = performance.now();
@@ -141,7 +140,7 @@ export function watchServer(options: Options) {
 
     /**
      * Stops checking. Called when the video plays, is paused or is replaced. With `isStillWaiting`, the
-     * message for the viewer stays: another source of the same video is being loaded.
+     * message for the viewer stays visible.
      */
     stop,
 
@@ -156,8 +155,8 @@ export function watchServer(options: Options) {
     },
 
     /**
-     * Handles a failure of the stream. Loads the stream again once its server answers, or gives it up
-     * after `limit` failures in a row although the server answers.
+     * Handles a failure of the stream. The stream is loaded again when its server answers, and given up
+     * after `limit` failures in a row.
      */
     noteFailure(limit: number) {
       // Ignore further failures until the pending check has finished: the engine may report several.

@@ -32,9 +32,7 @@ test('seeking loses no part of a video while the playlist of a better quality is
   // nothing to interrupt.
   await page.waitForTimeout(300);
   await jumpTo(1231);
-  /**
-   * Returns the end of the first buffered range, in seconds. There is no gap within a buffered range.
-   */
+  /** Returns the position up to which the video is loaded without a gap, in seconds. */
   const end = () => page.$eval('video', ({ buffered }) => buffered.length && buffered.end(0));
   await expect.poll(end).toBeGreaterThan(1255);
 });

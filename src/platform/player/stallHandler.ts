@@ -9,18 +9,20 @@ const GIVE_UP_DELAY_MS = 20_000;
 interface Options {
   /** Returns the current position, in seconds. */
   getPosition(): number;
-  /** Whether the video is being loaded. It then gets more time, as after a reload. */
+  /**
+   * Whether the video is still being loaded. This may take longer than an interruption during playback.
+   */
   isLoading(): boolean;
-  /** Whether the video may be given up. If not, it is loaded again and again. */
+  /** Whether the player may give up the video. Otherwise, it keeps loading the video again. */
   canGiveUp(): boolean;
   reload(): void;
   giveUp(): void;
 }
 
 /**
- * Creates a function that handles a video that has stopped although its server answers. The function
- * takes the time without data, in milliseconds, and returns whether it has loaded the video again. If
- * the video stops again at the same position, it is given up.
+ * Creates a handler for a video that receives no data although its server answers. The handler loads
+ * the video again, or gives it up if it stops at the same position again. It returns whether the video
+ * is loaded again.
  */
 export function createStallHandler({ getPosition, isLoading, canGiveUp, reload, giveUp }: Options) {
   let reloadedAt = Number.NEGATIVE_INFINITY;

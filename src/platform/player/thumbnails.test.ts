@@ -39,7 +39,7 @@ function openFile(file: Buffer, { supportsRanges = true } = {}) {
     isReady: Promise.resolve(),
   };
   vi.stubGlobal('fetch', async (address: string, { headers, signal }: RequestInit) => {
-    // Reject late requests of other test files, which may run in the same process.
+    // Reject requests that other test files in the same process still send.
     if (address !== ADDRESS) throw new TypeError('Failed to fetch');
     const range = new Headers(headers).get('Range') ?? '';
     const [from, last] = range.replace('bytes=', '').split('-').map(Number);

@@ -7,10 +7,7 @@ interface PlayerCommands {
   seekTo: NativePlayer['seekTo'];
 }
 
-/**
- * Provides the commands of `NativePlayer` in `ref`. Returns whether the viewer can open the controls,
- * as it was set last by the property `controls` or by `setNativeProps`.
- */
+/** Connects the commands in `ref` with the player. Returns whether the viewer can open the controls. */
 export function useCommands(
   { ref, controls }: NativePlayerViewProps,
   player: PlayerCommands,

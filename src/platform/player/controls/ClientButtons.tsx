@@ -9,7 +9,8 @@ export interface ClientButtonsProps {
 }
 
 /**
- * The optional buttons. `label` is a key of `translations`, and `onPress` is the name of a callback.
+ * The optional buttons of the player. `label` is a key of `translations`, and `onPress` is the name of
+ * a callback.
  */
 const clientButtons = [
   {

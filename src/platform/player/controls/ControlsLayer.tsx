@@ -33,8 +33,8 @@ interface Props {
 }
 
 /**
- * The controls of a video. They receive the arrow keys and select while they are mounted. While they
- * are invisible, the seek bar has the focus, so that these keys still seek and pause.
+ * The controls of a video. They also react to the arrow keys and select while they are invisible,
+ * because the seek bar then has the focus.
  */
 export function ControlsLayer({ bar, opener, playback, jumps, view }: Props) {
   const { translations, relatedVideos } = view;

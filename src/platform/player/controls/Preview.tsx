@@ -11,8 +11,8 @@ import type { Jumps } from './jumps';
  */
 const HIDE_DELAY_MS = 700;
 /**
- * Numbers of jumps ahead for which thumbnails are loaded: for the current position, and for the next
- * three positions that a held key reaches.
+ * Positions for which thumbnails are loaded, as numbers of jumps. 0 is the current position. The viewer
+ * reaches the others by holding the key.
  */
 const PRELOADED_JUMPS = [0, 1, 2, 3];
 

@@ -21,8 +21,8 @@ function setText(element: HTMLElement | null, text: string) {
 }
 
 /**
- * The seek bar, between the current position and the remaining time. For a live stream, these are
- * replaced by the times at which the current position and the end of the bar were on air.
+ * The seek bar, between the current position and the remaining time. A live stream displays times of
+ * day instead.
  */
 export function SeekBar({ bar, playback, jumps, label, dateFormat, thumbnailsUrl }: Props) {
   const positionText = useRef<HTMLSpanElement>(null);

@@ -25,7 +25,7 @@ export function VideoRail({
     const onFocus = (card: HTMLElement) => card.scrollIntoView({ inline: 'nearest' });
     setFocusRole(rowRef.current, { onFocus });
   }, []);
-  // `headIndex` is the index of the next video, because the current one was removed from the list.
+  // Focus the next video, or the first one if the current video isn't part of the list.
   const next = items[headIndex] ?? items[0];
   return (
     <Panel

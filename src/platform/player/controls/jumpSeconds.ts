@@ -2,7 +2,7 @@
 export const SHORT_JUMP_SECONDS = 10;
 
 /**
- * Length of a jump by a button whose icon contains this number, in seconds. The labels `rewind` and
+ * Length of a jump by the buttons whose icons contain this number, in seconds. The labels `rewind` and
  * `fastForward` mention the number as well.
  */
 export const LONG_JUMP_SECONDS = 30;

@@ -7,8 +7,8 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 /**
- * Creates jumps through a video of one hour. `seeks` contains the positions to which the video itself
- * has moved.
+ * Creates jumps through a video of one hour. `seeks` lists the positions to which the player had to
+ * seek.
  */
 function createJumpsAt(start: number, isLive = false) {
   const seeks: number[] = [];

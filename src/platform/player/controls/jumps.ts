@@ -1,10 +1,7 @@
 import { createListeners } from '../../listeners';
 import type { Playback, PlaybackState } from '../Playback';
 
-/**
- * Number of repeats of a held key after which its jumps become longer, each time by the length of the
- * first jump.
- */
+/** Number of repeats after which the jumps of a held key become longer. */
 const REPEATS_PER_STEP = 20;
 /** Maximum length of a jump by a held key, as a multiple of the first jump. */
 const MAX_FACTOR = 6;

@@ -6,8 +6,8 @@ import { absorbBackKey, onBackKey } from '../../remote';
  * the focus back to the control that opened the panel. Call this function before the panel is removed.
  */
 export function openPanel(panel: HTMLElement, initialFocus: HTMLElement | null, close: () => void) {
-  // Don't use `focusedElement()`: the pointer may have pressed a control that another panel still
-  // covers.
+  // Don't use `focusedElement()`, which ignores controls below a panel: the pointer may have pressed
+  // such a control.
   const opener = document.activeElement?.closest<HTMLElement>('[data-focus-key]');
   const removeLayer = addLayer(panel);
   if (initialFocus) takeFocus(initialFocus);
@@ -18,8 +18,7 @@ export function openPanel(panel: HTMLElement, initialFocus: HTMLElement | null, 
   });
   return () => {
     removeBackListener();
-    // Request the focus before the layer is removed. The control gets the focus as soon as no layer
-    // covers it.
+    // Request the focus for the control now. It gets the focus when the panel no longer covers it.
     if (opener && panel.contains(document.activeElement)) takeFocus(opener);
     removeLayer();
   };

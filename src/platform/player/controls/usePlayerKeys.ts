@@ -22,7 +22,7 @@ const mediaKeys: Record<string, Command> = {
 
 interface Options {
   playback: Playable;
-  /** Undefined while there is no video. */
+  /** Missing while there is no video in which the viewer can seek. */
   jumps?: Jumps;
   bar: RefObject<HTMLElement | null>;
   hasMediaKeys: boolean;

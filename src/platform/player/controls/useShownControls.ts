@@ -1,8 +1,8 @@
 import { type RefObject, useLayoutEffect } from 'react';
 
 /**
- * Sets an attribute on the player while controls are visible. The style sheet then moves the subtitles
- * above them.
+ * Marks the player while its controls are visible, so that the style sheet moves the subtitles above
+ * the controls.
  */
 export function useShownControls(layer: RefObject<HTMLElement | null>, shown: string | false) {
   useLayoutEffect(() => {
