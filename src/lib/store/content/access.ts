@@ -2,8 +2,8 @@ import type { ContentItem } from './model';
 import { AccessTypes } from './vocabulary';
 
 /**
- * Whether a viewer can unlock a title by buying a plan, or a guest by signing in. False if only other
- * broadcasters may show the title in this country, or if no plan includes it.
+ * Whether the viewer can unlock a title by buying a plan or, as a guest, by signing in. Titles that are
+ * blocked in the viewer's country can't be unlocked.
  */
 export function canBeUnlocked(
   { accessLevel, availablePurchases }: Partial<ContentItem>,

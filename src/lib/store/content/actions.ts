@@ -104,12 +104,12 @@ interface ChannelFavouriteChange {
   shouldFavourite: boolean;
 }
 
-/** Identifies the section, row or list whose request failed, so that it no longer counts as loading. */
+/** Identifies the section, row or list that failed to load. */
 export interface ContentFailure {
   section?: string;
   bucketId?: string;
   eventId?: Id;
-  /** The id of the tag, if a list of items with that tag failed. */
+  /** The id of a tag, if the list of items with this tag failed to load. */
   id?: Id;
   messages?: string[];
   /** Whether the request failed because the section doesn't exist (404). */

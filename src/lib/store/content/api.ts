@@ -73,7 +73,7 @@ function queryOf({ section, bucketId, bucketProps, sectionProps }: SectionReques
   if (!props) return undefined;
   return {
     ...(ofBucket ? bucketQuery(ofBucket) : sectionQuery(props)),
-    // Send the time zone only for the schedule, whose rows are the days of that time zone.
+    // Send the time zone only for the schedule, because the service groups the schedule by days.
     zo: section === ContentSection.SCHEDULE ? props.zoneOffset : undefined,
   };
 }

@@ -33,14 +33,14 @@ export function transformBucketToVideoInfo(item: ContentItem): VideoInfo {
  * its spoken label.
  */
 export function getCardMarks(video: VideoInfo) {
-  // Links to sections have no marks, even if their record contains other fields.
+  // Cards that link to a section have no marks.
   if (isContentSectionLink(video)) return {};
   const { state, duration = 0, watchProgress = 0 } = video;
   return {
     isOnAir: state === VideoStates.LIVE_STARTED,
     /**
-     * The start time of an upcoming event. Undefined for events that have ended, which would look
-     * upcoming otherwise.
+     * The start time of an upcoming event. Check `hasEnded`, because events that are over have the
+     * state `LIVE_UPCOMING` as well.
      */
     startsAt:
       state === VideoStates.LIVE_UPCOMING && isContentLive(video) && !video.hasEnded

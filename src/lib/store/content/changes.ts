@@ -13,8 +13,8 @@ import { normalizeContentList } from './normalise';
 import { isContentLive } from './predicates';
 
 /**
- * Marks a live event as ended if it was on air and no longer is. Before the scheduled start it doesn't
- * count as ended, because it was only a rehearsal.
+ * Sets `hasEnded` for a live event that was on air and no longer is. An event that stops before its
+ * scheduled start was only a rehearsal, and hasn't ended.
  */
 function withEnd(item: ContentItem, held: ContentItem | undefined): ContentItem {
   const wasOnAir = held?.live || held?.hasEnded || false;

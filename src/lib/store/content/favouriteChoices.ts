@@ -6,8 +6,8 @@ import { OriginalBucketType } from './vocabulary';
 export const FAVOURITES = 'VOD.favourite';
 
 /**
- * Time for which a choice of the viewer overrides the responses of the service, in milliseconds.
- * Responses may belong to requests from before the choice, but no request takes longer than this.
+ * Time in milliseconds during which the viewer's choice of a favourite overrides responses of the
+ * service. Responses may be older than the choice.
  */
 const LIFETIME_MS = 60_000;
 

@@ -98,8 +98,8 @@ const withEvents = (state: ContentState, { events }: { events?: ContentItem[] })
   withItems(state, events);
 
 /**
- * Stores search results. Whether a title is a favourite is taken from the stored item, because search
- * results are the same for all viewers.
+ * Stores search results. Keeps the stored `favourite` of each title, because search results are the
+ * same for all viewers.
  */
 function storeSearchResults(
   state: ContentState,
@@ -119,8 +119,7 @@ function unlockItems(state: ContentState, entries: LicenceEntry[]) {
 }
 
 /**
- * Reducer rules for actions of other slices. Those slices store only the keys of items, and the items
- * themselves are stored here.
+ * Reducer rules that store or update items after actions of other slices, for example after a search.
  */
 export const otherSliceRules = [
   on(LiveEventActions.fetchSuccess, withEvents),
@@ -131,8 +130,8 @@ export const otherSliceRules = [
     withItem(state, liveKeyOf(id), { live: true }),
   ),
   on(LiveEventActions.removedEvent, (state, id) => {
-    // Mark the event as live first, in case its start was never reported. Only an event that was live
-    // can end.
+    // Mark the event as live before it ends. Otherwise, `hasEnded` wouldn't be set for events whose
+    // start was never reported.
     const wasOnAir = withItem(state, liveKeyOf(id), { live: true });
     return withItem(wasOnAir, liveKeyOf(id), { live: false });
   }),

@@ -26,8 +26,8 @@ export function defaultSectionLoadProps(): SectionLoadProps {
 }
 
 /**
- * Returns an action that loads the next rows of a section.
- * @public For pages whose later rows contain as many cards as the first ones.
+ * Returns an action that requests the next rows of a section.
+ * @public For pages that use the default number of cards in each row.
  */
 export const getNextPageAction = (section: string, lastSeen: Cursor) =>
   ContentActions.fetchContentNextPageRequest({

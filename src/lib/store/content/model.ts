@@ -24,7 +24,7 @@ export type Id = number | string;
 /** A programme of a guide channel. */
 export interface EpgProgramme {
   id: Id;
-  /** In milliseconds since 1970, like `endDate`. */
+  /** `startDate` and `endDate` are in milliseconds since 1970. */
   startDate: number;
   endDate: number;
   /** In milliseconds. */
@@ -52,7 +52,7 @@ export interface GuidePart {
 export interface MissingPart {
   part: GuidePart;
   isFetching: boolean;
-  /** Whether at least one request for this part has failed. */
+  /** Whether a request for these programmes has failed. Stays true while they are requested again. */
   hasFailed: boolean;
 }
 
@@ -95,7 +95,7 @@ export interface ContentItem {
   accessLevel?: AccessTypes;
   /** The plans that unlock the item. */
   availablePurchases?: (Licence | Pick<Licence, 'id'>)[];
-  /** In seconds, like `watchProgress`. */
+  /** `duration` and `watchProgress` are in seconds. */
   duration?: number;
   watchProgress?: number;
   favourite?: boolean;
@@ -104,8 +104,8 @@ export interface ContentItem {
   isDownloadable?: boolean;
   live?: boolean;
   /**
-   * Whether a live event was on air and has ended. The client sets this field, because in the records
-   * of the service such an event looks like one that starts late.
+   * Whether a live event is over. The client sets this field, because the service sends the same data
+   * for events that are over and for events that start late.
    */
   hasEnded?: boolean;
   startDate?: number;
@@ -133,10 +133,9 @@ export interface ContentItem {
   episodeInformation?: { season?: Id; seasonNumber?: number; episodeNumber?: number };
   /** Broadcasters that show a live event in countries where the service isn't allowed to. */
   localBroadcasters?: LocalBroadcaster[];
-  /**
-   * Set only for links to a section. `videoUrl` is a preview that plays while the card has the focus.
-   */
+  /** The section that a link opens. Set only for links to a section. */
   sectionName?: string;
+  /** A preview that plays on the card of a section link while the card has the focus. */
   videoUrl?: string;
   /** An image that contains the title as lettering. */
   titleUrl?: string;
@@ -146,13 +145,11 @@ export interface ContentItem {
   seriesId?: Id;
   /** The fights of a fight night. The main event comes first. */
   subEvents?: SubEvent[];
-  /**
-   * Set only for live events whose guide comes from an external provider. `epgItem` is the current
-   * programme.
-   */
+  /** The id of the event's schedule, if an external provider has the schedule. */
   epgId?: Id;
+  /** The current programme of the external schedule. */
   epgItem?: { title?: string; startTime?: number; duration?: number };
-  /** Set only for guide channels, like `secondaryLogoUrl` and `brandColour`. */
+  /** `logoUrl`, `secondaryLogoUrl` and `brandColour` are set only for guide channels. */
   logoUrl?: string;
   secondaryLogoUrl?: string;
   brandColour?: string;
@@ -241,7 +238,8 @@ export interface RowTypeData {
 }
 
 /**
- * A row of a section. In the store it contains the keys of its items, for screens the items themselves.
+ * A row of a section. In the Redux store, `contentList` has the keys of the items. Selectors replace
+ * these keys with the items themselves.
  */
 export interface ContentBucket<Entry = ContentKey> {
   bucketId: string;

@@ -149,8 +149,8 @@ export function normalizeData(answers: BucketAnswer[] | undefined | null) {
 }
 
 /**
- * Merges two lists of programmes and sorts them by start time. If programmes have the same id, only the
- * one that starts first is kept. If there are no new programmes, the result is empty.
+ * Merges new programmes with stored ones and sorts them by start time. If programmes have the same id,
+ * only the one that starts first is kept. Without new programmes, the result is empty.
  */
 export const mergeProgrammingInfo = (
   fresh: EpgProgramme[] | undefined,

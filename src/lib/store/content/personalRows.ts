@@ -25,8 +25,8 @@ interface Place {
 }
 
 /**
- * Returns the rows of a type and their sections. If there is no such row yet, returns the Home section,
- * where the service may add one.
+ * Returns the loaded rows of a type, such as favourites, with their sections. If there are none,
+ * returns the Home section, because the service may add such a row there.
  */
 function findPlaces(type: OriginalBucketType, state: AppState): Place[] {
   const { sections } = ContentSelectors.getState(state);
@@ -40,14 +40,14 @@ function findPlaces(type: OriginalBucketType, state: AppState): Place[] {
   return found.length > 0 ? found : [{ section: ContentSection.HOME }];
 }
 
-/** Whether a section hasn't been reloaded or cleared between two states. */
+/** Whether the section was loaded by the same request in both states. */
 const isUnchanged = (section: string, before: AppState, now: AppState) =>
   ContentSelectors.getSection(before, section).request ===
   ContentSelectors.getSection(now, section).request;
 
 /**
- * Returns the rows of a response, which may be an empty list. Throws an error if the rows or their
- * items are missing, so that the stored rows aren't removed by mistake.
+ * Returns the rows of a response. Throws an error if the response is incomplete, because storing it
+ * would remove rows by mistake.
  */
 function requireRows(buckets: BucketAnswer[] | undefined) {
   const isDescribed = buckets?.length === 0 || buckets?.some(({ contentList }) => contentList);
@@ -56,8 +56,8 @@ function requireRows(buckets: BucketAnswer[] | undefined) {
 }
 
 /**
- * Requests the beginning of a section again, or one of its rows with as many items as are already
- * loaded.
+ * Requests the first page of a section again. If `row` is set, requests only this row, with at least as
+ * many items as are already loaded. Retries once after a failure.
  */
 async function reload({ section, row }: Place, state: AppState, wanted: SectionLoadProps = {}) {
   const props = { ...defaultSectionLoadProps(), ...wanted };
@@ -77,15 +77,15 @@ async function reloadRows(place: Place, type: OriginalBucketType, state: AppStat
 }
 
 /**
- * Requests a section again with at least as many rows as are already loaded. Rows with several loaded
- * pages need a separate request.
+ * Reloads a section with at least as many rows as are already loaded. Rows with several loaded pages
+ * are requested separately.
  */
 async function reloadSection(section: string, state: AppState) {
   await waitForFavouriteChanges();
   const { bucketIds, request } = ContentSelectors.getSection(state, section);
   if (request?.endpoint) {
-    // The history, the favourites and playlists have another format, so only check that the response
-    // contains a list.
+    // One request is enough for the favourites, the history and playlists, because they have a single
+    // row.
     const page = withoutInvalidFields(await requestPage(request, state, false)) as SectionAnswer;
     requireRows(bucketsOf({ ...page, section }));
     return { page, rows: [] };
@@ -94,8 +94,7 @@ async function reloadSection(section: string, state: AppState) {
   const page = await reload({ section }, state, { bucketPerPage });
   const rows = page.buckets.flatMap((first) => {
     const row = ContentSelectors.getBucketById(state, bucketIdOf(first));
-    // Skip the guide: it requests its programmes itself, and this response would replace them with the
-    // current ones.
+    // Skip the guide, because it requests its programmes itself.
     if (row?.type === BucketType.EPG) return [];
     const hasLaterPages = row && row.contentList.length > (first.contentList?.length ?? 0);
     return hasLaterPages && first.paging?.moreDataAvailable ? [{ section, row }] : [];
@@ -137,7 +136,8 @@ function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator 
   const { id, type, favourite, onFailure } = payload;
   const change = { id, type, favourite };
   const { session } = $tokens;
-  // If the viewer changes the same title again, stop waiting: the next change handles its own response.
+  // Stop waiting if the viewer changes the same title again: only the outcome of the latest change
+  // matters.
   const isNewer = (action: AppAction) =>
     action.type === ContentActions.favouriteContentRequest.type &&
     (action.payload as FavouriteChange).id === id;
@@ -160,7 +160,7 @@ function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator 
   yield put(ContentActions.renewRowsRequest({ type: OriginalBucketType.VOD_FAVOURITES }));
 }
 
-/** Sagas that change favourites, and that reload rows whose content depends on what the viewer does. */
+/** Sagas that change the favourites, and reload rows and sections whose content has changed. */
 export const personalRowsSagas = [
   every(ContentActions.renewRowsRequest, {
     name: 'content:saga:handleRenewRows',
@@ -189,8 +189,8 @@ export const personalRowsSagas = [
     success({ before, page, rows }, { section }, state) {
       if (!isUnchanged(section, before, state)) return undefined;
       return [
-        // Store the rows with several loaded pages first. The response for the section contains only
-        // their first items. When it is stored, the later items are kept if these first items match.
+        // First store the rows that have several loaded pages. The response for the section has only
+        // the first page of each row, and is merged with these rows.
         ...rows.map((row) => ContentActions.fetchContentSuccess({ ...row, section })),
         ContentActions.renewSectionSuccess({ ...page, section }),
       ];

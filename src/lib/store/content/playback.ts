@@ -21,10 +21,10 @@ export function getVideoPlaybackState(item: Times): VideoStates {
   return VideoStates.VOD;
 }
 
-/** @public For callers that know only the type and the playback state of an item. */
+/** @public Whether an item is a live event that is on air. */
 export const isLive = (type: string, state: VideoStates) =>
   getContentType(type) === 'LIVE' && state === VideoStates.LIVE_STARTED;
-/** @public For callers that know only the type and the playback state of an item. */
+/** @public Whether an item is a live event that isn't on air. It may be over. */
 export const isUpcoming = (type: string, state: VideoStates) =>
   getContentType(type) === 'LIVE' && state === VideoStates.LIVE_UPCOMING;
 export const isVod = (type: string) => getContentType(type) === 'VOD';

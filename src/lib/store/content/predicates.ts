@@ -61,7 +61,9 @@ export const isBucketMetadataHidden = (bucket: Row): boolean =>
   Boolean(bucket?.rowTypeData?.hideMetadata);
 export const isBucketDurationEnabled = (bucket: Row): boolean =>
   bucket?.rowTypeData?.videoDurationDisplayMode === DisplayMode.SHOW;
-/** @public For pages that display playlists with a background image in larger rows. */
+/**
+ * @public Whether to display a row of playlists in a larger format, because it has a background image.
+ */
 export const showAsFeaturedBucket = (bucket: Row): boolean =>
   isBucketRowTypeInline(bucket) &&
   isPlaylist(bucket) &&

@@ -5,7 +5,7 @@ type Text = 'description' | 'episode' | 'genre' | 'programme';
 /** A programme of the guide in the format of the service. */
 export interface ProgrammeRecord extends Partial<Record<Text, string>> {
   id?: number;
-  /** An ISO 8601 text or milliseconds since 1970, like `endDate`. */
+  /** `startDate` and `endDate` are ISO 8601 texts or milliseconds since 1970. */
   startDate: string | number;
   endDate: string | number;
   /** In milliseconds. */
@@ -76,9 +76,8 @@ export const PLACEHOLDER_EPG_PROGRAMME = {
 export const getProgrammeId = ({ id, startDate }: EpgProgramme) => `${id}.${startDate}`;
 
 /**
- * Removes programmes that ended more than a day ago, because the client may run for weeks. If the
- * viewer looks at earlier times, programmes since `from` are kept. The last programme always stays: the
- * guide hides channels without programmes.
+ * Removes programmes that ended more than a day ago. If `from` is earlier, programmes since `from` are
+ * kept. The last programme always stays, because the guide hides channels without programmes.
  */
 export function removeOldProgrammes(
   programmes: EpgProgramme[] = [],

@@ -31,8 +31,8 @@ export function getRowById(state: AppState, bucketId: string): Row {
 }
 
 /**
- * Returns a row without one of its items, or null if it has no others. If there is no such row, the row
- * of live events is used.
+ * Returns a row without the item `excludedId`, or null if no items are left. If the row isn't loaded,
+ * returns the live events instead.
  */
 function getContentsByBucketId(state: AppState, bucketId: string, excludedId?: Id) {
   const row = getRowById(state, bucketId) ?? LiveEventSelectors.getBucket(state);
@@ -40,5 +40,8 @@ function getContentsByBucketId(state: AppState, bucketId: string, excludedId?: I
   return contentList.length > 0 ? { ...row, contentList } : null;
 }
 
-/** @public For lists of related titles: the row of a title without the title itself. */
+/**
+ * @public Creates a selector for the other titles of a row, such as the titles related to the current
+ * one.
+ */
 export const makeGetContentsByBucketId = selectorFactory(getContentsByBucketId);

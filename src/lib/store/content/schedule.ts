@@ -18,10 +18,7 @@ function startOfWeek(time: number, days = 0): number {
   ).getTime();
 }
 
-/**
- * Returns the heading of the schedule under which an event is listed. The current time is read for each
- * call, because the client may run for weeks.
- */
+/** Returns the heading of the schedule under which an event with this start time is listed. */
 export function getScheduleBucketSubSection(time: number): 'liveThisWeek' | 'nextWeek' | 'later' {
   const now = Date.now();
   const week = startOfWeek(time);

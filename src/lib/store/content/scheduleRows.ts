@@ -13,8 +13,8 @@ interface ScheduleRow {
 const headings = ['liveThisWeek', 'nextWeek', 'later'] as const;
 
 /**
- * Returns the headings of the schedule by the id of the row below them, which is the first row of that
- * period. Ignore the entry with an empty id: no row belongs to its heading.
+ * Returns the headings of the schedule, such as "nextWeek". Each key is the id of the row below the
+ * heading. The key is empty if no row belongs to a heading.
  */
 export function getScheduleSubSections(state: AppState, rows: ScheduleRow[]) {
   const places = new Map<string, string>();

@@ -47,8 +47,8 @@ function sortByShortcuts(shortcuts: BucketShortcut[], bucketIds: string[]): stri
 }
 
 /**
- * Adds the plans that unlock an item. Responses for further pages of a row contain only the ids of the
- * plans. In this case, the plans of the stored item are kept. If there are none, the ids are stored.
+ * Adds the plans that unlock an item. If the response contains only the ids of the plans, the plans of
+ * the stored item are used.
  */
 function withPurchases(
   item: ContentItem,
@@ -85,8 +85,7 @@ function mergeFirstPage(held: LoadedList, first: LoadedList): LoadedList {
   if (!first.paging?.moreDataAvailable || last < 0) return first;
   const end = held.keys.indexOf(first.keys[last] ?? '') + 1;
   const laterItems = held.keys.slice(end).filter((key) => !first.keys.includes(key));
-  // Drop the old items of later pages if the new first page ends with at least as many new items: these
-  // have replaced the old ones.
+  // The later items are outdated if the new first page ends with at least as many new items.
   const isReplaced = laterItems.length < first.keys.length - last;
   return isReplaced ? first : { keys: [...first.keys, ...laterItems], paging: held.paging };
 }
@@ -113,7 +112,8 @@ export function storeSection(state: ContentState, sent: Answer): ContentState {
   const held = state.sections[section];
   const { bucketIds, paging, ...rest } = held ?? sectionInitialState;
 
-  // A response without a cursor also counts as a new page: sections with a single page have no cursor.
+  // A response is for a new page unless it repeats the stored cursor. Responses without a cursor also
+  // count, because they may contain new rows.
   const isNewPage = bucketIds.length === 0 || answer.paging?.lastSeen !== paging.lastSeen;
   const bucketShortcuts = paging.lastSeen
     ? rest.bucketShortcuts
@@ -174,8 +174,7 @@ export function storeReloadedSection(state: ContentState, answer: Answer): Conte
     { keys: fresh.bucketIds, paging: fresh.paging },
   );
 
-  // Keep the stored channels of guides: a guide requests its own programmes, and has more of them than
-  // this response.
+  // Keep the stored channels of the guide, because they have more programmes than this response.
   const channels = bucketIds
     .filter((id) => next.buckets[id]?.type === BucketType.EPG)
     .flatMap((id) => state.buckets[id]?.contentList ?? [])

@@ -15,7 +15,6 @@ const on = rulesFor<ContentState>();
 const notFetching = { isFetching: false, isFetchingNext: false };
 const failed = { ...notFetching, error: true };
 
-/** Removes the error of the first section that has one. Called when a section is requested. */
 function withoutFirstError(state: ContentState): ContentState {
   const broken = Object.entries(state.sections).find(([, section]) => section?.error);
   return broken ? withSection(state, broken[0], { error: false }) : state;
@@ -31,10 +30,7 @@ function emptySection(state: ContentState, name: string): ContentState {
   };
 }
 
-/**
- * Whether a section was loaded, even if it is empty. Empty sections that failed don't count, because
- * screens request them again themselves.
- */
+/** Whether a section has rows, or was loaded successfully without any. */
 const isLoaded = ({ bucketIds, request, isFetching, error }: SectionState) =>
   bucketIds.length > 0 || (request && !isFetching && !error);
 
@@ -50,10 +46,10 @@ function startNextPage(
 }
 
 /**
- * Marks further pages of rows as no longer loading: their responses are ignored after the section is
- * reloaded.
+ * Resets the loading state of rows before their section is reloaded. Pending responses for further
+ * pages of these rows are ignored.
  */
-function endNextPages(state: ContentState, section: string): ContentState {
+function resetNextPages(state: ContentState, section: string): ContentState {
   const rows = state.sections[section]?.bucketIds ?? [];
   return rows
     .filter((id) => state.buckets[id]?.isFetchingNext && !state.buckets[id]?.missing?.length)
@@ -65,7 +61,7 @@ export const sectionRules = [
   on(ContentActions.empty, () => contentInitialState),
   on(ContentActions.emptySection, (state, { section }) => emptySection(state, section)),
   on(ContentActions.fetchContentRequest, (state, request) => {
-    const next = withoutFirstError(endNextPages(state, request.section));
+    const next = withoutFirstError(resetNextPages(state, request.section));
     return withSection(next, request.section, { isFetching: true, isNotFound: false, request });
   }),
   on(ContentActions.fetchContentNextPageRequest, startNextPage),

@@ -12,7 +12,7 @@ import { Endpoints } from './vocabulary';
 import { contentSagas } from './workflows';
 
 /** Creates a store with the content slice, connected to the demo service. */
-async function createLibrary() {
+async function createContentStore() {
   const service = await serviceForTest();
   const store = storeForTest({ reducers: { content: contentReducer }, workflows: contentSagas });
   const home = () => ContentSelectors.getSection(store.state(), 'home');
@@ -26,7 +26,7 @@ async function createLibrary() {
 }
 
 test('Home is requested once, and its rows and titles are stored', async () => {
-  const { requestLog, home, openHome, state } = await createLibrary();
+  const { requestLog, home, openHome, state } = await createContentStore();
   await openHome();
   expect(requestLog()).toEqual([
     'GET /api/v4/content/home?bpp=4&rpp=8&displaySectionLinkBuckets=SHOW&displayEpgBuckets=HIDE&displayEmptyBucketShortcuts=SHOW&displayGeoblocked=SHOW&bspp=20',
@@ -38,7 +38,7 @@ test('Home is requested once, and its rows and titles are stored', async () => {
 });
 
 test('the next page of a row is requested with its own cursor and added without duplicates', async () => {
-  const { requestLog, dispatch, home, next, openHome, state } = await createLibrary();
+  const { requestLog, dispatch, home, next, openHome, state } = await createContentStore();
   await openHome();
   const bucketId = home().bucketIds.find((id) =>
     ContentSelectors.getBucketCanPaginate(state(), id),
@@ -78,7 +78,7 @@ test.each([
     /customer\/history\/vod\?/,
   ],
 ])('%s', async (_, section, request, address) => {
-  const { requestLog, dispatch, next } = await createLibrary();
+  const { requestLog, dispatch, next } = await createContentStore();
   dispatch(ContentActions.fetchContentRequest({ section, ...request }));
   await Promise.race([
     next(ContentActions.fetchContentSuccess),
@@ -89,7 +89,7 @@ test.each([
 
 test('a page that fails sets the error and keeps the stored rows', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { demo, dispatch, home, next, openHome } = await createLibrary();
+  const { demo, dispatch, home, next, openHome } = await createContentStore();
   await openHome();
   const { bucketIds, paging } = home();
   demo.world.faults.add({ path: '/api/*', status: 503 });
@@ -103,7 +103,7 @@ test('a page that fails sets the error and keeps the stored rows', async () => {
 
 test('a late failure of an older request does not mark Home as failed', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { demo, dispatch, home, openHome } = await createLibrary();
+  const { demo, dispatch, home, openHome } = await createContentStore();
   const path = '/api/v4/content/home';
   demo.world.faults.add({ path, status: 503, delay: 300, times: 1 });
   const callback = vi.fn();
@@ -115,7 +115,7 @@ test('a late failure of an older request does not mark Home as failed', async ()
 });
 
 test('a row can load its next page after the section was reloaded during such a request', async () => {
-  const { demo, dispatch, home, next, openHome, state } = await createLibrary();
+  const { demo, dispatch, home, next, openHome, state } = await createContentStore();
   await openHome();
   const bucketId = home().bucketIds.find((id) =>
     ContentSelectors.getBucketCanPaginate(state(), id),
@@ -138,14 +138,14 @@ test('a row can load its next page after the section was reloaded during such a 
 
 test('a further page of a row is not requested if its section was removed', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { dispatch, next, state } = await createLibrary();
+  const { dispatch, next, state } = await createContentStore();
   dispatch(ContentActions.fetchContentNextPageRequest({ section: 'sports', bucketId: 'A' }));
   await next(ContentActions.fetchContentFailure);
   expect(ContentSelectors.getSection(state(), 'sports').error).toBe(true);
 });
 
 test('a stored title is requested again only with `force`', async () => {
-  const { requestLog, dispatch, home, next, openHome, state } = await createLibrary();
+  const { requestLog, dispatch, home, next, openHome, state } = await createContentStore();
   await openHome();
   const key = home()
     .bucketIds.flatMap((id) => ContentSelectors.getBucketById(state(), id)?.contentList ?? [])
@@ -159,7 +159,7 @@ test('a stored title is requested again only with `force`', async () => {
 
 test('if a title does not exist, recordings of an event with its id are requested', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { requestLog, dispatch, next, state } = await createLibrary();
+  const { requestLog, dispatch, next, state } = await createContentStore();
   dispatch(ContentActions.fetchContentByIdRequest({ id: 999999, type: 'VOD' }));
   await next(ContentActions.fetchContentsByEventIdSuccess);
   expect(requestLog()).toEqual(['GET /api/v2/vod/999999', 'GET /api/v4/vods/live/999999?rpp=5']);
@@ -170,7 +170,7 @@ test('if a title does not exist, recordings of an event with its id are requeste
 
 test('the row of videos in progress follows the viewer, even if one request fails', async () => {
   const { requestLog, demo, dispatch, home, httpService, next, openHome, state } =
-    await createLibrary();
+    await createContentStore();
   await openHome();
   const begun = () => ContentSelectors.getBucketById(state(), 'home-resume')?.contentList ?? [];
   const watch = async (key = '', part: number) => {
@@ -207,7 +207,7 @@ test.each([
 ])(
   'the response for a reloaded %s is ignored if the section was cleared meanwhile',
   async (_, renewal) => {
-    const { demo, dispatch, openHome, sent } = await createLibrary();
+    const { demo, dispatch, openHome, sent } = await createContentStore();
     await openHome();
     demo.world.faults.add({ path: '/api/v4/content/home*', delay: 300, times: 1 });
     dispatch(renewal);
@@ -227,7 +227,7 @@ test.each([
   ['a response with an empty list of rows', { buckets: [] }, true],
 ])('%s to a reload: is it stored?', async (_, body, isTaken) => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { demo, dispatch, home, openHome } = await createLibrary();
+  const { demo, dispatch, home, openHome } = await createContentStore();
   await openHome();
   const { bucketIds } = home();
   demo.world.faults.add({ path: '/api/v4/content/home', status: 200, body });
@@ -238,7 +238,7 @@ test.each([
 });
 
 test('a favourite changes immediately, and after a failure to the state at the service', async () => {
-  const { demo, dispatch, next, openHome, state } = await createLibrary();
+  const { demo, dispatch, next, openHome, state } = await createContentStore();
   await openHome();
   const [key = ''] = ContentSelectors.getBucketById(state(), 'home-new')?.contentList ?? [];
   const id = key.split('.')[1] ?? '';
@@ -280,7 +280,7 @@ test('a favourite changes immediately, and after a failure to the state at the s
 });
 
 test('a pending change of a favourite is not sent for the next viewer', async () => {
-  const { requestLog, demo, dispatch } = await createLibrary();
+  const { requestLog, demo, dispatch } = await createContentStore();
   demo.world.faults.add({ path: '/api/v2/favourite/*', delay: 200, times: 1 });
   const onFailure = vi.fn();
   for (const favourite of [true, false]) {
@@ -295,7 +295,7 @@ test('a pending change of a favourite is not sent for the next viewer', async ()
 });
 
 test('programmes of several requests are all stored', async () => {
-  const { dispatch, next, state } = await createLibrary();
+  const { dispatch, next, state } = await createContentStore();
   dispatch(ContentActions.fetchContentRequest({ section: 'guide' }));
   await next(ContentActions.fetchContentSuccess);
   const [bucketId = ''] = ContentSelectors.getSection(state(), 'guide').bucketIds;
@@ -314,7 +314,7 @@ test('programmes of several requests are all stored', async () => {
 });
 
 test('a guide with several pages keeps its programmes when its section is reloaded', async () => {
-  const { dispatch, next, state } = await createLibrary();
+  const { dispatch, next, state } = await createContentStore();
   const section = 'guide';
   dispatch(ContentActions.fetchContentRequest({ section }));
   await next(ContentActions.fetchContentSuccess);
@@ -336,7 +336,7 @@ test('a guide with several pages keeps its programmes when its section is reload
 });
 
 test('a large guide is requested in parts, and counts as loading until the last response', async () => {
-  const { demo, dispatch, state } = await createLibrary();
+  const { demo, dispatch, state } = await createContentStore();
   const ids = Array.from({ length: 157 }, (_, index) => 100_000 + index);
   const contentList = ids.map((channelId) => ({ type: 'EPG', channelId }) as ContentItem);
   const row = { exid: 'all', type: 'EPG', contentList };

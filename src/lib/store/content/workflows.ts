@@ -18,8 +18,8 @@ import { ContentSelectors } from './selectors';
 import { ContentSection } from './vocabulary';
 
 /**
- * Returns only the messages of a failed request. Other fields of its response, such as an id, would
- * mark the wrong list as failed.
+ * Returns only the messages of an error. The reducer would mistake an `id` in the error for the id of a
+ * list.
  */
 const messagesOf = (error: unknown) => {
   const { messages } = (error ?? {}) as Partial<ApiError>;
@@ -41,7 +41,7 @@ const fetchPage = (isNext: boolean) =>
     subject: ({ section, id = '' }) => `section ${section} ${id}`,
     isNextPage: isNext,
     success({ answer, paginatedBucketId }, { section }, state) {
-      // Skip playlists: their responses have the same fields as a row, but describe the whole section.
+      // Skip playlists: their responses look like a single row, but describe the whole section.
       if (paginatedBucketId && section !== ContentSection.PLAYLIST && isBucketResponse(answer)) {
         const { paging } = ContentSelectors.getSection(state, section);
         const buckets = [answer as BucketAnswer];
@@ -73,8 +73,7 @@ const fetchPage = (isNext: boolean) =>
 const fetchById = workflow<ContentByIdRequest, ContentItem>({
   name: 'content:saga:handleFetchContentById',
   request: ContentApi.getById,
-  // Don't let requests without playback details replace those with them: the player needs these
-  // details.
+  // Include the playback details, so that a newer request without them doesn't replace this response.
   subject: ({ id, type, includePlaybackDetails = '' }) => `${type} ${id} ${includePlaybackDetails}`,
   success: ContentActions.fetchContentByIdSuccess,
   failure: (error, { id }) => [
