@@ -24,8 +24,8 @@ const initialState: AppLifecycle = {
 };
 
 /**
- * Stores whether the client is visible and connected, as reported by the device. The initial values
- * stay on Android TV, because it reports no changes.
+ * Stores whether the client is visible and connected. Android TV doesn't report changes, so the initial
+ * values stay there.
  */
 export const appLifecycleReducer = reducerOf<AppLifecycle>(
   initialState,

@@ -41,10 +41,7 @@ export function fetchHome() {
 export const fetchLiveEvents = () =>
   getStore()?.dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: LIVE_EVENTS_PER_PAGE }));
 
-/**
- * Requests the live events again if the previous request failed. Without a response, the client doesn't
- * know whether anything is live.
- */
+/** Requests the live events again if the previous request failed. */
 export function retryLiveEvents() {
   const { error, isFetching } = getStore()?.getState().liveEvent ?? {};
   if (error && !isFetching) fetchLiveEvents();
@@ -55,8 +52,8 @@ interface SessionStart {
   /** The viewer's preferences, if they are already loaded. Otherwise they are requested. */
   preferences?: Partial<UserPreferences>;
   /**
-   * Stores the new session in the Redux store. Called directly before the first requests, so that no
-   * screen can send a request between the two.
+   * Stores the new session in the Redux store. Called directly before the first requests of the
+   * session.
    */
   announceSession?: () => void;
 }

@@ -64,7 +64,8 @@ export const accountSlices = {
   authentication: { reducer: authenticationReducer },
   editProfile: { reducer: editProfileReducer },
   /**
-   * Plans that are bought through a payment service. This client has none: its plans are in `purchase`.
+   * The plans of applications that pass their own `PaymentService`. The plans of this client are in
+   * `purchase`.
    */
   licence: { reducer: licenceReducer, workflows: licenceSagas },
   overlay: { reducer: overlayReducer },
@@ -73,8 +74,8 @@ export const accountSlices = {
 };
 
 /**
- * Slices that belong to one profile. They are reset when the profile or the account changes, like all
- * slices that are added after start-up.
+ * Slices that belong to one profile. They are reset when the profile or the account changes. Slices
+ * that are added after start-up are reset as well.
  */
 export const profileSlices = {
   /** The preferences of the viewer, which are different for each profile. */
@@ -93,9 +94,8 @@ export const profileSlices = {
 };
 
 /**
- * The slices that exist from the start. The type of the store's state is inferred from their reducers.
- * Declare their lists of sagas as `Saga[]`: sagas read the state, so that an inferred type would refer
- * to itself.
+ * The slices that exist from the start. Declare their lists of sagas as `Saga[]`. Otherwise, TypeScript
+ * reports a circular type, because sagas use `AppState`.
  */
 const staticSlices = { ...deviceSlices, ...accountSlices, ...profileSlices };
 

@@ -29,8 +29,8 @@ function read<Value>(selector: Selector<Value>, state: AppState): Reading<Value>
 }
 
 /**
- * Returns a function that reads a value from the state. If the new value is equal to the previous one,
- * that function returns the previous object.
+ * Returns a function that applies a selector to the state. It returns the previous object again if the
+ * new value is equal.
  * @internal Exported for the tests.
  */
 export function createReader<Value>() {
@@ -50,9 +50,9 @@ export function createReader<Value>() {
 const subscribe = (listener: () => void) => getStore()?.subscribe(listener) ?? (() => {});
 
 /**
- * Returns a value from the Redux store, and renders the component again when that value changes. The
- * selector may return a new object each time. It must not read other changing values, such as the
- * current time: the same selector runs again only when a slice that it reads has changed.
+ * Returns a value from the Redux store, and renders the component again when this value changes. The
+ * selector must not read other changing values, such as the current time, because the component isn't
+ * updated when they change.
  */
 export function useStore<Value>(selector: Selector<Value>, isSame?: IsSame<Value>): Value {
   const [read] = useState(createReader<Value>);

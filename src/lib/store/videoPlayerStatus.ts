@@ -3,8 +3,8 @@ import { on, reducerOf } from './core/reducers';
 
 interface VideoPlayerStatus {
   /**
-   * Whether the player is in the background. Null until a video is started, then false: this client
-   * removes the player when it goes to the background.
+   * Whether the player is in the background. Null until the first video starts. Never true in this
+   * client, because it removes the player when it goes to the background.
    */
   isInBackground: boolean | null;
 }

@@ -37,7 +37,7 @@ const logProfileFailure = (error: unknown) =>
   );
 
 /**
- * Requests a profile, and retries once if that fails. Without the profile, the client would use the
+ * Requests a profile, and retries once after a failure. Without the profile, the client would use the
  * language of the account.
  */
 async function fetchProfileWithRetry(id: string, session: number) {
@@ -73,8 +73,8 @@ export function fetchPreferences(profileId?: string): Promise<Preferences> {
 }
 
 /**
- * Saves preferences for the account and then for the given profile, where older values would override
- * them otherwise. If the account can't be changed, the profile stays unchanged.
+ * Saves preferences for the account and then for the profile, whose preferences override those of the
+ * account. If the account can't be changed, the profile stays unchanged.
  */
 export const savePreferences = (changes: Preferences, profileId?: string) =>
   queueChange(async (session) => {

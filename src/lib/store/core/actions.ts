@@ -22,8 +22,8 @@ export function createAction<Payload>(
 }
 
 /**
- * A function that creates actions of one type. Its property `type` contains that type. TypeScript
- * rejects a creator without a payload wherever a function that takes a payload is expected.
+ * Creates actions of one type, which is also in the property `type`. The argument is optional only if
+ * the payload may be undefined.
  */
 export type Creator<Payload> = { readonly type: string } & (undefined extends Payload
   ? (payload?: Payload) => AppAction<Payload>

@@ -13,8 +13,8 @@ interface Options
 }
 
 /**
- * Returns the HTTP client for the service's API. Throws an error before `DependencyManager.init` has
- * been called.
+ * Returns the HTTP client for the service's API. Throws an error if `DependencyManager.init` hasn't
+ * been called yet.
  */
 export function httpService() {
   const services = DependencyManager.instance;

@@ -13,9 +13,8 @@ export const selectorFactory =
     weakMapMemoize(selector);
 
 /**
- * Like `selectorFactory`, but for selectors that read only the given slices:
- * `selectorFactoryFor('content')(getRow)`. Their results stay memoized while other slices change, as
- * some do every second during a video.
+ * Like `selectorFactory`, but for selectors that read only the given slices, such as
+ * `selectorFactoryFor('content')(getRow)`. Their results stay memoized while other slices change.
  */
 export const selectorFactoryFor =
   (...slices: (keyof AppState)[]) =>

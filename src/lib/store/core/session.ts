@@ -20,7 +20,10 @@ export const SessionActions = {
    * profile.
    */
   profileChanged: action<TokenClaims | undefined>('PROFILE_CHANGED'),
-  /** The viewer is the same, but their rights may have changed. Clears nothing. */
+  /**
+   * The viewer is the same, but may have other rights, for example after a purchase. No slice is
+   * cleared.
+   */
   claimsChanged: action<TokenClaims | undefined>('CLAIMS_CHANGED'),
 };
 
@@ -28,8 +31,8 @@ const ACCOUNT = SessionActions.accountChanged.type;
 const ACCOUNT_OR_PROFILE = [ACCOUNT, SessionActions.profileChanged.type];
 
 /**
- * Returns a function that combines sagas into one. The combined saga cancels and restarts them whenever
- * an action of these types is dispatched, so that pending responses are dropped.
+ * Returns a function that combines sagas into one. The combined saga restarts when an action of the
+ * given types is dispatched, so that pending responses are ignored.
  */
 const restartOn =
   (types: string | string[]) =>

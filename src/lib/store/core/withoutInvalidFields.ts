@@ -4,8 +4,8 @@ const texts = new Set(['title', 'description', 'tagline', 'ctaText']);
 const isText = (name: string) => texts.has(name) || name.endsWith('Url');
 
 /**
- * Removes invalid fields from a response, so that components needn't check them. These are texts and
- * URLs that aren't strings, and fields that are null, except the cursor `lastSeen`.
+ * Removes null fields from a response, and texts and URLs that aren't strings, so that components
+ * needn't check them. Only the cursor `lastSeen` may still be null.
  */
 export const withoutInvalidFields = <Value>(answer: Value): Value =>
   withoutNulls(

@@ -15,26 +15,22 @@ export interface Steps<Payload, Answer> {
   name?: string;
   request: (payload: Payload, state: AppState) => Answer | Promise<Answer>;
   /**
-   * Returns a name for the data that the request reads, such as "section home". If a newer request for
-   * the same data succeeds, the outcome of the older one is ignored. Leave `subject` out for requests
-   * that write, because each of them counts.
+   * Returns a name for the requested data, such as "section home". If a newer request for the same data
+   * succeeds, the outcome of the older one is ignored. Leave `subject` out for requests that change
+   * data.
    */
   subject?: (payload: Payload) => string;
   /**
-   * Whether the request loads a further page of a list instead of the first one. Such a request doesn't
-   * replace older requests. It is ignored only if the list was reloaded after the request was sent.
+   * Whether the request loads a further page of a list. Its outcome is ignored if the list has been
+   * reloaded since the request was sent.
    */
   isNextPage?: boolean;
   /**
-   * Returns the actions to dispatch after a response. `state` is the current state, which may be newer
-   * than the one that `request` received.
+   * Returns the actions to dispatch after a response. `state` is the state at the time of the response.
    */
   success: (answer: Awaited<Answer>, payload: Payload, state: AppState) => Next;
   failure?: (error: unknown, payload: Payload) => Next;
-  /**
-   * Called after a response, unless the session has changed since the request. If it throws an error,
-   * the actions of `failure` are dispatched as well.
-   */
+  /** Called after a response, unless the session has changed since the request. */
   onSuccess?: (payload: Payload, answer: Awaited<Answer>) => void;
   onFailure?: (payload: Payload, error: unknown) => void;
 }
@@ -44,16 +40,16 @@ export type Handler<Payload> = (action: { payload: Payload }) => Generator;
 
 const toList = (next: Next) => (next ? [next].flat() : []);
 
-/** A pending or finished request for the first page of some data. */
+/** A request for data, other than for a further page of a list. */
 interface ReadRequest {
   /** The next request for the same data, if there is one. */
   newer?: ReadRequest;
-  /** Resolves when the request has ended: true after a response, false otherwise. */
+  /** Resolves when the request has ended: with true after a success, otherwise with false. */
   isAnswered: Promise<boolean>;
   end: (isAnswered: boolean) => void;
 }
 
-/** The latest request for each kind of data. The keys are the results of `subject`. */
+/** The latest request for each `subject`, such as "section home". */
 const latestReads = new Map<string, ReadRequest>();
 
 function registerRead(subject: string): ReadRequest {
@@ -68,7 +64,9 @@ function registerRead(subject: string): ReadRequest {
   return read;
 }
 
-/** Whether a newer request for the same data succeeded. Waits for newer requests that are pending. */
+/**
+ * Whether a newer request for the same data has succeeded. Waits for newer requests that are pending.
+ */
 const isSuperseded = ({ newer }: ReadRequest): boolean | Promise<boolean> =>
   newer ? newer.isAnswered.then((isAnswered) => isAnswered || isSuperseded(newer)) : false;
 
@@ -87,8 +85,8 @@ export const workflow = <Payload, Answer>(steps: Steps<Payload, Answer>): Handle
     }
     const subject = steps.subject?.(payload);
     const ownRead = subject && !steps.isNextPage ? registerRead(subject) : undefined;
-    // For a further page of a list, use the latest request for the first page: if the list is reloaded
-    // after it, the further page is ignored.
+    // A further page belongs to the latest request for the first page of the list. If the list is
+    // reloaded later, the further page is ignored.
     const read = ownRead ?? latestReads.get(subject ?? '');
     const isIgnored = () => read && isSuperseded(read);
     try {

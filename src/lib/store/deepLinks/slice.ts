@@ -18,16 +18,15 @@ export const DeepLinkRoutes = { VIDEO: 'video' } as const;
 export const DeepLinkActionParamOptions = { PLAY: 'play', DISPLAY: 'display' } as const;
 
 /**
- * A deep link to a video. The callback receives true when the link needs no further attempt, even if it
- * failed. It receives false if the link may be opened again later, for example after the viewer has
- * chosen a profile.
+ * A deep link to a video. The callback receives false if the link may be opened again later, for
+ * example after the viewer has chosen a profile. Otherwise it receives true, even after a failure.
  */
 export interface VodDeepLink extends WithCallback {
   id: number;
   type: string;
   url: string;
   actionParam?: string;
-  /** The screen to which the Back key leads from the screen that the link opens. */
+  /** The screen below the one that the link opens. The Back key leads there. */
   below: StackName;
 }
 

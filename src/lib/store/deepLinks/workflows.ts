@@ -46,21 +46,19 @@ function showFailureAlert(error: unknown, below: StackName) {
 }
 
 /**
- * Returns a function that checks whether the viewer is still waiting for a link to open. The function
- * returns false after a change of the session or the screen. Leaving the splash screen doesn't count,
- * because the client does that automatically.
+ * Returns a function that checks whether the viewer is still waiting for a link to open. It returns
+ * false when the session has changed or the viewer has opened another screen.
  */
 function createWaitingCheck() {
   const { session } = $tokens;
+  // Don't compare screens if the link arrives on the splash screen, which closes by itself.
   const scene = getActiveSceneName() === STACK_NAMES.Splash ? undefined : getActiveSceneId();
   return () => session === $tokens.session && (!scene || scene === getActiveSceneId());
 }
 
 /**
- * Opens the video of a deep link. If it is locked, opens the screen that can unlock it: the plans, or
- * for guests the sign-in. If nothing can unlock it, the player opens and shows a message. While "Who's
- * watching?" is open, the link to a locked video has to wait, because the next profile may be allowed
- * to watch it.
+ * Opens the video of a deep link. If the video is locked, opens the screen that can unlock it: the
+ * plans or, for guests, the sign-in.
  */
 function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
   const { id, type, actionParam, below, callback } = payload;
@@ -73,13 +71,16 @@ function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
     const contentType = isContentLive({ type }) ? 'LIVE' : 'VOD';
     const item: ContentItem = yield call(ContentApi.getById, { id, type: contentType });
     const isGuest: boolean = yield select(AuthenticationSelectors.getIsGuest);
+    // Videos that can't be unlocked open in the player, which shows a message.
     const isLocked = canBeUnlocked(item, isGuest);
+    // Don't open a locked video while the viewer is choosing a profile, because that profile may be
+    // allowed to watch it.
     if (!isViewerWaiting() || (isLocked && isChoosingProfile))
       throw new Error('The link has to wait');
     yield put(ContentActions.fetchContentByIdRequest({ id, type: contentType }));
     const unlockingScreen = isGuest ? STACK_NAMES.Authentication : STACK_NAMES.LicenceSelection;
-    // Wait until the screen is open before the link counts as handled. A pending payment delays the
-    // screen and may restart the client, which then has to open the link again.
+    // Wait until the screen is open before the link counts as handled. A pending payment may restart
+    // the client before that, and the link is then opened again.
     yield call(showAbove, below, isLocked ? unlockingScreen : STACK_NAMES.VideoPlayer, {
       id,
       type: contentType,

@@ -3,10 +3,7 @@ import type { ProgrammeRecord } from '../content/programmes';
 import { creators } from '../core/actions';
 import type { Cursor } from '../core/paging';
 
-/**
- * The parameters of a request for the guide. Times are in milliseconds since 1970. Other fields are
- * sent to the service unchanged.
- */
+/** The parameters of a request for the guide. `from` and `to` are in milliseconds since 1970. */
 export interface GuideQuery {
   from?: number;
   to?: number;

@@ -16,8 +16,8 @@ export interface EpgState {
   data: Record<string, EpgChannelRecord | undefined>;
   channelMetadata: { canFetchMore: boolean; lastSeen?: Cursor };
   /**
-   * The period that the loaded programmes cover, in milliseconds since 1970. `length` is the duration
-   * of the period that the latest response covers.
+   * `from` and `to` are the start and the end of the loaded programmes, in milliseconds since 1970.
+   * `length` is the duration of the period in the latest response.
    */
   programmeMetadata: { from?: number; to?: number; length?: number };
 }

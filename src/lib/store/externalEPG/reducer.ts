@@ -40,7 +40,7 @@ function normalizeData(
     ? { ids: union(ids, keys), data: { ...data, ...newData } }
     : { ids: union(keys, []), data: newData };
 }
-/** @public For screens that store a schedule in their own state. */
+/** @public Converts external schedules for screens that store them in their own state. */
 export const ExternalEPGTransformers = { normalizeData };
 
 const storePage = (state: ExternalEpgState, answer: ExternalTableAnswer, append: boolean) => ({
@@ -52,8 +52,8 @@ const storePage = (state: ExternalEpgState, answer: ExternalTableAnswer, append:
 });
 
 /**
- * Stores the schedule of a live event that isn't on a channel of the guide. The tenant writes such
- * schedules in a table of the service.
+ * Stores the schedule of a live event that isn't on a channel of the guide. The schedule comes from a
+ * table that the tenant maintains.
  */
 export const externalEPGReducer = reducerOf<ExternalEpgState>(
   externalEPGInitialState,

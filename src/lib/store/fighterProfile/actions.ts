@@ -7,7 +7,9 @@ export const FighterProfileActions = {
   fetch: action<{
     fighterId1: number | string;
     fighterId2: number | string;
-    /** Whether the ids are those of the statistics provider instead of those of the service. */
+    /**
+     * Whether the ids are those of the statistics provider. By default, they are those of the service.
+     */
     withExternalIds?: boolean;
   }>('FETCH_REQUEST'),
   /** The payload is undefined if the request failed or the service has no profiles. */

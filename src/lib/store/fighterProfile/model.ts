@@ -13,7 +13,7 @@ export interface FighterProfileRecord {
   age?: number;
   /** Weight in pounds. */
   weight?: number;
-  /** Height in inches, like `armReach`. */
+  /** `height` and `armReach` are in inches. */
   height?: number;
   armReach?: number;
   fighterGallery?: { mediaType?: string; imgUrl?: string }[] | null;

@@ -5,8 +5,8 @@ import { transformFighterStats } from './fighterStats';
 const getFighterProfileRaw = ({ fighterProfile }: AppState) => fighterProfile.data;
 
 /**
- * Returns the state of this slice with formatted fighters in `data`, or null there if the service
- * hasn't returned a list.
+ * Returns the state of this slice with formatted fighters in `data`. If the service hasn't returned a
+ * list, `data` is null.
  */
 const getData = (state: AppState) => {
   const fighters = getFighterProfileRaw(state);

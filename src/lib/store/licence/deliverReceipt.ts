@@ -11,9 +11,9 @@ const getRetryDelay = ({ status }: Failure) =>
   status === TOO_MANY_REQUESTS ? THROTTLED_RETRY_DELAY_MS : RETRY_DELAY_MS;
 
 /**
- * Sends the receipt of a purchase to the service, and retries after temporary errors, so that the buyer
- * gets the plan. Throws the last error if that fails. Also throws an error if the buyer is no longer
- * signed in, because another account would get the plan.
+ * Sends the receipt of a purchase to the service, and retries after temporary errors. Throws an error
+ * if all attempts fail, or if the buyer is no longer signed in, because another account would get the
+ * plan.
  */
 export async function deliverReceipt(
   account: string | undefined,

@@ -42,9 +42,9 @@ export interface StoreTransaction {
   id: string;
   productId: string;
   transactionDate?: number | string;
-  /** Set by the billing stores of Apple and Google. */
+  /** The receipt from the billing stores of Apple and Google. */
   appReceipt?: string | null;
-  /** Set by Amazon's billing store. */
+  /** The user's id in Amazon's billing store. */
   userId?: string | null;
 }
 

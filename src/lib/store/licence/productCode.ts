@@ -3,9 +3,8 @@ import { isAndroid, isFiretv, isPlatformTvos } from '../../../platform/detection
 import type { LicenceEntry } from './model';
 
 /**
- * Returns the product id of a plan in the billing store of Android, Fire TV or Apple devices. Returns
- * an empty string if the plan has no id there, and undefined on other devices. Use it for both prices
- * and purchases, so that the viewer pays the displayed price.
+ * Returns the id under which the billing store of Google, Amazon or Apple sells a plan. Returns an
+ * empty string if the store doesn't sell the plan, and undefined on other devices.
  */
 export function getProductCode({ licence }: LicenceEntry, isAmazonStore = isFiretv()) {
   const { iOSIAPCodes, iOSIAPCode, amazonIAPCodes, amazonIAPCode } = licence;

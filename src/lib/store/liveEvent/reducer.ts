@@ -35,8 +35,8 @@ const toState = (answer: LiveEventsAnswer, previousIds: ContentKey[]): LiveEvent
 });
 
 /**
- * Stores the list of events that are live now. If the viewer is watching an event that starts or ends,
- * the event is added or removed immediately. Otherwise the list changes after it has been loaded again.
+ * Stores the events that are live now. An event that starts or ends while the viewer is watching it is
+ * added or removed immediately. Other changes are stored when the list is reloaded.
  */
 export const liveEventReducer = reducerOf<LiveEventState>(
   initialState,

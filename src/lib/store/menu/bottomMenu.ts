@@ -12,8 +12,8 @@ const getLoadedIcons = (menu: NavigationMenu | undefined) =>
   new Map((menu?.items ?? []).map((item) => [getIconUrl(item), item.style?.base64Icon]));
 
 /**
- * Shortens bottom menus to their maximum length and adds the downloaded icons, so that entries and
- * icons appear together. Icons of the previous menus aren't downloaded again.
+ * Shortens bottom menus to their maximum length and adds the downloaded icons. Icons that the previous
+ * menus contain aren't downloaded again.
  */
 export async function withBottomMenuIcons(
   menus: NavigationMenu[],

@@ -15,8 +15,8 @@ const getMenuState = (state: AppState, layout: MenuLayoutType) => {
 };
 
 /**
- * Selectors for screens that display one menu. The side menu combines several menus, so it reads the
- * state directly.
+ * Selectors for screens that display one menu. The side menu doesn't use them, because it combines
+ * several menus.
  */
 export const MenuSelectors = {
   getState,

@@ -4,8 +4,8 @@ import { type MenuItem, MenuLayoutType, MenuType } from './actions';
 const getMenus = () => getStore()?.getState().menu.menus ?? [];
 
 /**
- * Returns the entries of the primary side menu, for navigators whose transitions depend on the menu. If
- * the service has several such menus, the last one is used.
+ * Returns the entries of the primary side menu. If the service has several such menus, the last one is
+ * used.
  */
 export const getSideMenu = (): MenuItem[] =>
   getMenus()
@@ -13,8 +13,7 @@ export const getSideMenu = (): MenuItem[] =>
     .at(-1)?.items ?? [];
 
 /**
- * Whether both screens are entries of the first menu, for navigators whose transitions depend on the
- * menu.
+ * Whether both screens are entries of the first menu. Navigators can select their transition by this.
  */
 export function isNavigatingBetweenPrimaryTabs(from: string, to: string): boolean {
   const sections = getMenus()[0]?.items.map(({ data }) => data?.section) ?? [];

@@ -64,8 +64,8 @@ export const menuSagas: Saga[] = [
   every(MenuActions.fetchRequest, { ...steps, failure: () => MenuActions.fetchFailure() }),
 
   // Repeat a failed request for the menu until it succeeds, because viewers can't open other pages
-  // without the menu. The delay grows with each attempt. It is shortened when the viewer tries to open
-  // the menu, and ends when other requests succeed.
+  // without the menu. The delay grows with each attempt, but ends early when the viewer tries to open
+  // the menu or when other requests succeed.
   latest(MenuActions.fetchRequest, function* (request) {
     yield take(MenuActions.fetchFailure.type);
     let extraDelay = 0;

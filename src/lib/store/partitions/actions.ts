@@ -19,7 +19,7 @@ export interface PartitionType {
   /** The name of the partition in the paths of the API. */
   name: string;
   displayName?: string;
-  /** The key under which the selected values are sent. */
+  /** The key under which the selected values are sent to the service. */
   mappingKey: string;
   minOptions?: number;
   maxOptions?: number;
@@ -52,8 +52,8 @@ export const PartitionsActions = {
   ),
   fetchPartitionOptionsNextPageFailure: action<unknown>('FETCH_OPTIONS_NEXT_PAGE_FAILURE'),
   /**
-   * Changes the viewer's selection. The callback receives a new session token, because the token
-   * contains the selection. It receives undefined if the request failed.
+   * Changes the values that the viewer has selected, such as favourite teams. The callback receives a
+   * new session token, which contains the selected values, or undefined after a failure.
    */
   updateUserPartitionsRequest: action<
     PartitionChange & { callback?: (authorisationToken?: string) => void }

@@ -53,7 +53,7 @@ const normalizeNextPageData = (
       : type,
   );
 };
-/** @public For forms that store the options in their own state. */
+/** @public Adds pages of options for forms that store the options in their own state. */
 export const PartitionsTransformers = { normalizeNextPageData };
 
 const loaded = { isFetching: false, fetchingError: undefined };

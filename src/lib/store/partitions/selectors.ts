@@ -6,10 +6,13 @@ const getPartitions = (state: AppState) => getState(state).data;
 const getPartition = (state: AppState, name: string) =>
   getPartitions(state).find((type) => type.name === name);
 
-/** Returns the values that the viewer has selected in all partitions, from the session token. */
+/**
+ * Returns all values that the viewer has selected, such as favourite teams. The session token contains
+ * them.
+ */
 const getUserPartitions = (state: AppState) =>
   AuthenticationSelectors.getSessionUser(state)?.rpd?.clb;
-/** Returns the selected value, or undefined if the viewer has selected several values or none. */
+/** Returns the selected value if the viewer has selected exactly one. */
 function getPartitionKey(state: AppState) {
   const [only, ...others] = getUserPartitions(state) ?? [];
   return others.length ? undefined : only;

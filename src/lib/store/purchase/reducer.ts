@@ -57,10 +57,7 @@ const endPurchase = (state: PurchaseState, change: Partial<PurchaseState>): Purc
   ...change,
 });
 
-/**
- * Adds the stored data of the billing store, such as the price, to a plan that was loaded again without
- * it.
- */
+/** Keeps the price and other data from the billing store when the plans are loaded again. */
 const keepStoreData = (state: PurchaseState) => (entry: LicenceEntry) => {
   const storedPlan = state.licences.find(({ licence }) => licence.id === entry.licence.id);
   return { ...entry, licence: { ...storedPlan?.licence, ...entry.licence } };

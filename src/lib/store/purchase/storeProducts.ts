@@ -49,9 +49,9 @@ const getRegularPrice = (offer: StoreOffer) => {
 };
 
 /**
- * Returns the offer of a Google subscription that is displayed and bought. This is the special offer if
- * there is one. If the special offer is only a temporary discount, the base plan is returned, because
- * the card of a plan can't display such discounts.
+ * Returns the offer of a Google subscription that is displayed and bought: the special offer if there
+ * is one, otherwise the base plan. Special offers that are only a temporary discount are skipped,
+ * because the card of a plan can't display them.
  */
 export function selectOffer({ subscriptionOfferDetails = [] }: StoreProduct) {
   const basePlan = subscriptionOfferDetails.find(({ offerId }) => !offerId);

@@ -13,8 +13,8 @@ interface SearchQuery {
   page?: number;
 }
 
-// Maximum duration of a search, in milliseconds. The library's default is shorter, because it would
-// then try another host, but there is only one.
+// Maximum duration of a search, in milliseconds. The library's default is too short, because it is
+// meant for services with several hosts.
 const TIMEOUT_MS = 10_000;
 
 /** Returns a function that searches the tenant's index on the hosted search service. */

@@ -34,8 +34,7 @@ export const searchReducer = reducerOf<SearchState>(
   on(SearchActions.fetchSearchRequest, (state, payload) => ({
     ...state,
     isFetching: true,
-    // Reset this flag here. A response with further results of the previous query is ignored, so it
-    // can't reset the flag.
+    // Further results of the previous query are no longer loading: their response will be ignored.
     isFetchingNext: false,
     error: false,
     query: getQueryFromPayload(payload),

@@ -5,8 +5,8 @@ const VIDEOS = { label: 'VOD', content: 'type:VOD_VIDEO' };
 const SERIES = { label: 'series', content: 'type:VOD_SERIES' };
 
 /**
- * Creates a store in a client that was loaded from the demo service. All modules are loaded again,
- * because the search keeps the address of the first demo service otherwise.
+ * Creates a store for the search, connected to the demo service. Loads all modules again, because the
+ * search module keeps the address of the first demo service.
  */
 async function createSearchStore() {
   vi.resetModules();

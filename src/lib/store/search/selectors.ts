@@ -8,7 +8,7 @@ import { SearchTransformer } from './transformer';
 
 const getState = ({ search }: AppState) => search;
 
-/** Returns the results of the first filter as a row of cards. */
+/** Returns the first row of search results. */
 const getData = (state: AppState) => {
   const { error, isFetching, isFetchingNext, query, results = [] } = getState(state) ?? {};
   const first = results.find(({ label }) => typeof label === 'string');

@@ -36,8 +36,7 @@ function toItem(hit: SearchHit, locale: string | undefined): ContentItem {
   const texts = findTexts(hit, locale);
   return {
     ...hit,
-    // Set this field for videos: the index is the same for all viewers, so it doesn't contain their
-    // favourites.
+    // The search index doesn't contain the viewer's favourites, because it is the same for all viewers.
     ...(isContentVod(hit) && { favourite: false }),
     title: texts.title || hit.title || hit.name,
     description: texts.description || hit.description,

@@ -26,8 +26,8 @@ function unlockEpisodes(state: RecordsState<SeasonRecord>, plans: LicenceEntry[]
 }
 
 /**
- * Updates the watch progress of an episode. Requesting the season again wouldn't be enough, because the
- * response may contain only earlier episodes.
+ * Updates the watch progress of an episode. Reloading the season isn't enough, because the response may
+ * contain only its first episodes.
  */
 function updateProgress(state: RecordsState<SeasonRecord>, item: ContentItem) {
   const isSame = (episode: ContentItem) => keyOf(episode) === keyOf(item);

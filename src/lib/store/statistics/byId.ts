@@ -2,7 +2,7 @@ import type { creators } from '../core/actions';
 
 type ActionOf = ReturnType<typeof creators>;
 
-/** Creates the actions for statistics that are requested by the id of their game or tournament. */
+/** Creates the actions that request the statistics of a game or a tournament by its id. */
 export const fetchById = (action: ActionOf) => ({
   fetchById: action<unknown>('FETCH_BY_ID_REQUEST'),
   fetchByIdSuccess: action<unknown>('FETCH_BY_ID_SUCCESS'),

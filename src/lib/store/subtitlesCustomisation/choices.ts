@@ -3,8 +3,8 @@ import { TTS_LABELS } from '../../../localisation/labelKeys';
 import { CAPTION_FONT, type CaptionSettingOption, type DisplaySettingField } from './options';
 
 /**
- * The label keys for the parts of the caption style.
- * @public For menus that list these parts.
+ * The label keys of the caption settings.
+ * @public For menus that list these settings.
  */
 export const DisplaySettingLabel = {
   FONT_STYLE: TTS_LABELS.FONT_TYPE,
@@ -95,10 +95,7 @@ export const IFontFamilyIdentifier = {
   SMALL_CAPITALS: 'Small Capitals',
 } as const;
 
-/**
- * Returns a CSS font list: the caption font of the device, then a web font, then any font of the same
- * kind.
- */
+/** Returns a CSS font list: the caption font of the device, a web font and a generic font. */
 const createFontList = (resident: string, web: string, generic: string) =>
   `"resident-CC-${resident}-font", "${web}", ${generic}`;
 
@@ -166,8 +163,8 @@ type Choices = (type: DisplaySettingField) => CaptionSettingOption[];
 type Choice = Omit<CaptionSettingOption, 'type' | 'label' | 'shouldTranslateLabel'>;
 
 /**
- * Creates a function that returns the given choices for a part of the caption style. The identifier of
- * each choice is also its label.
+ * Returns a function that creates the options of a caption setting, such as the font sizes. Each option
+ * is labelled with its identifier.
  */
 const createChoices =
   (choices: Choice[], shouldTranslateLabel: boolean): Choices =>
@@ -185,13 +182,13 @@ export const getOpacitiesByIdentifier: Choices = (type) =>
   OPACITIES.map((opacity) => ({ ...opacity, type, shouldTranslateLabel: false }));
 
 /**
- * Returns the RGB values of the colour with this label key, such as "255,0,0".
- * @public For players that only know the label.
+ * Returns the RGB values of a colour, such as "255,0,0", by its label key.
+ * @public For players that know only the label key.
  */
 export const getColourValue = (label: string): string | undefined =>
   Object.hasOwn(COLOURS, label) ? COLOURS[label as keyof typeof COLOURS] : undefined;
 
-/** Functions that return the available choices, by the part of the caption style. */
+/** Functions that return the options of each caption setting. */
 export const choices = {
   fontStyle: getFontFamilies,
   fontColor: getColoursByOpacity,

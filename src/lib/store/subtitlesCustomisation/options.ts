@@ -1,4 +1,4 @@
-/** The parts of the caption style, in the order of the settings menu. */
+/** The caption settings, in the order of the settings menu. */
 export const DisplaySettingFieldType = {
   FONT_FAMILY: 'fontStyle',
   FONT_COLOR: 'fontColor',
@@ -14,9 +14,9 @@ export type DisplaySettingField =
   (typeof DisplaySettingFieldType)[keyof typeof DisplaySettingFieldType];
 
 export interface CaptionSettingOption {
-  /** Identifies the option among those for the same part of the style. */
+  /** Identifies the option within its setting, such as "100%" for the font size. */
   identifier: string;
-  /** The value that the player applies, such as "3rem" or "255,255,255". */
+  /** The value for the style of the captions, such as "3rem" for the font size. */
   value: string;
   label: string;
   type: DisplaySettingField;
@@ -35,10 +35,7 @@ const option = (
   label: string,
 ): CaptionSettingOption => ({ identifier, value, label, type, shouldTranslateLabel: true });
 
-/**
- * The default font of captions. `web.css` contains it as well, for viewers who haven't changed the
- * style.
- */
+/** The default font of captions. If you change it, change it in `web.css` as well. */
 export const CAPTION_FONT = 'Roboto-Medium, system-ui, sans-serif';
 
 /** The default caption style: white text on a dark background, which is readable on any video. */

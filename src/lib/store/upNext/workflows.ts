@@ -8,8 +8,8 @@ const createPath = (...parts: (string | Id | undefined)[]) =>
   `/${parts.map((part) => encodeURIComponent(part ?? '')).join('/')}`;
 
 /**
- * Returns the endpoint for the videos before and after a video. They come from the playlist or the
- * watchlist of the request. Without one, the service chooses them.
+ * Returns the endpoint for the videos before and after a video in its playlist or watchlist. If the
+ * request contains no such list, the service chooses the videos.
  */
 function getEndpoint({ videoId, playlistId, watchlistId, watchlistOwnerId }: UpNextRequest) {
   if (playlistId) {

@@ -11,7 +11,7 @@ const eventsFrom = (first: number, page = 1): UpcomingAnswer => ({
 
 test.each([
   ['nothing has changed', 1, [1, 50], 2],
-  // The next request loads page 2 again, because two more events have moved to it.
+  // Only 48 events are left, so page 2 is incomplete and has to be loaded again.
   ['two events have started', 3, [3, 50], 1],
   ['all of them are over', 60, [60, 84], 1],
 ])(

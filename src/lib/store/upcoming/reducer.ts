@@ -30,15 +30,15 @@ const toState = (answer: UpcomingAnswer, previousIds: ContentKey[]): UpcomingSta
 });
 
 /**
- * Updates the list after its first page was requested again. Later events that are already loaded stay,
- * so that viewers who scrolled there don't lose their place. The page number is calculated again,
- * because past events have left the list.
+ * Merges the reloaded first page with the loaded events of later pages, so that viewers who scrolled
+ * there don't lose their place.
  */
 function mergeFirstPage({ ids }: UpcomingState, answer: UpcomingAnswer): UpcomingState {
   const first = toState(answer, []);
   const rest = ids.slice(ids.findLastIndex((id) => first.ids.includes(id)) + 1);
   if (rest.length === 0 || rest.length === ids.length) return first;
   const renewed = union(first.ids, rest);
+  // Calculate the number of the last complete page again, because past events have left the list.
   const page = Math.floor(renewed.length / first.ids.length);
   return { ...first, ids: renewed, paging: transformV2PaginationToV4({ ...answer, page }) };
 }

@@ -19,9 +19,8 @@ function currentQueue(): Queue {
 }
 
 /**
- * Runs a change of profiles or preferences after all earlier changes of this session have ended.
- * Parallel requests could reach the service in another order, and each change of a profile builds on
- * the result of the previous one.
+ * Runs a change of profiles or preferences after the previous changes of this session have ended,
+ * because each change builds on the result of the previous one.
  */
 export function queueChange<Result>(change: (session: number) => Promise<Result>) {
   const changes = currentQueue();

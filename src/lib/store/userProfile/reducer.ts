@@ -33,8 +33,8 @@ export interface UserProfileState extends ProfileList, Record<keyof typeof idle,
 export const INITIAL_STATE: UserProfileState = { ...idle, data: {}, ids: [] };
 
 /**
- * Returns the reducer rules for one kind of request. `flag` is the field that is true while such a
- * request is pending. A failure stores an error, which the next request removes.
+ * Returns the reducer rules for the start, the success and the failure of a request. `flag` is the
+ * field that is true while the request is pending.
  */
 const requestRules = <Payload, Result>(
   flag: keyof typeof idle,
@@ -71,7 +71,7 @@ export const userProfileReducer = reducerOf<UserProfileState>(
     [Actions.updateProfileRequest, Actions.updateProfileSuccess, Actions.updateProfileFailure],
     ({ data, flow }, { id, ...fields }) => {
       const profile = merge(data[id] ?? ({} as UserProfile), fields);
-      // After the main profile is saved, the service requires no further step from the viewer.
+      // The viewer no longer has to complete the main profile after it was saved.
       const isComplete = profile.category === UserProfileCategory.MAIN;
       return { data: { ...data, [id]: profile }, flow: isComplete ? UserProfileFlow.NONE : flow };
     },

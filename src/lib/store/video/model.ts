@@ -115,6 +115,6 @@ export interface VideoSession extends Partial<Omit<VideoSessionContent, 'session
     videoType?: string;
   };
   isFetching: boolean;
-  /** The reason why the session failed. Compare it with undefined, because 0 is an error as well. */
+  /** The reason why the session failed. It can be 0, so compare it with undefined. */
   error?: unknown;
 }

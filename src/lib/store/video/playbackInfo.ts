@@ -29,8 +29,8 @@ async function fetchPlaybackUrl({ id, type }: Item): Promise<string> {
 export const withDvr = (url: string) => `${url}${url.includes('?') ? '&' : '?'}dvr=true`;
 
 /**
- * Whether the session token may be sent to a URL: to any host over HTTPS, but without HTTPS only to the
- * service itself.
+ * Whether a request to this URL may contain the session token. Without HTTPS, only requests to the
+ * service itself may contain it.
  */
 function maySendToken(url: string): boolean {
   const { baseUrl } = httpService();
@@ -61,7 +61,7 @@ export async function getPlaybackInfo(
     // gives access to them.
     const failure = failureOf(error);
     console.warn('The playback details could not be loaded', failure);
-    // Don't report failures of live events: their streams may not exist yet, although the event does.
+    // Don't report this failure for live events, because they may not have a stream yet.
     if (!isContentLive(item)) item.callback?.(false, failure);
     return isPermanentRejection(failure) ? {} : undefined;
   }

@@ -7,7 +7,8 @@ interface SingleSource {
 }
 
 /**
- * Playback details in the older format of the service, which has one stream per type instead of lists.
+ * Playback details in the older format of the service, which has a single HLS stream and a single DASH
+ * stream instead of lists.
  */
 interface SingleStream extends Pick<StreamInfo, 'ads'>, NonNullable<StreamInfo['legacy']> {
   hlsUrl?: string;

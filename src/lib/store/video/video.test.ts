@@ -22,10 +22,10 @@ interface Title {
 }
 
 /**
- * Creates a store with the video slice, connected to the demo service. `find` searches the titles on
+ * Creates a store with the video slice, connected to the demo service. `find` returns a title from
  * Home.
  */
-async function player() {
+async function createVideoStore() {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const service = await serviceForTest();
@@ -58,7 +58,7 @@ const isOpenEvent = ({ type, accessLevel, live }: Title) =>
   /LIVE/.test(type) && accessLevel === 'GRANTED' && live === true;
 
 test('a session contains streams, chapters with thumbnails, and the next videos', async () => {
-  const { requestLog, dispatch, find, next, open, session } = await player();
+  const { requestLog, dispatch, find, next, open, session } = await createVideoStore();
   const video = find(isOpenVideo);
   open(video, { shouldFetchUpNext: true });
   expect(session()).toMatchObject({ isFetching: true, video: {} });
@@ -79,7 +79,7 @@ test('a session contains streams, chapters with thumbnails, and the next videos'
 });
 
 test('a session keeps its video until the next one is loaded', async () => {
-  const { dispatch, find, next, open, session } = await player();
+  const { dispatch, find, next, open, session } = await createVideoStore();
   const first = find(isOpenVideo);
   const second = find((title) => isOpenVideo(title) && title.id !== first.id);
   open(first);
@@ -92,7 +92,7 @@ test('a session keeps its video until the next one is loaded', async () => {
 });
 
 test('an ended session is removed, and its pending responses are ignored', async () => {
-  const { demo, dispatch, find, next, open, state } = await player();
+  const { demo, dispatch, find, next, open, state } = await createVideoStore();
   const video = find(isOpenVideo);
   const neighbours = (sessionId: number) =>
     UpNextActions.fetchRequest({ sessionId, videoId: video.id });
@@ -109,7 +109,7 @@ test('an ended session is removed, and its pending responses are ignored', async
 });
 
 test('a session can be reloaded, even after a failure', async () => {
-  const { requestLog, demo, dispatch, find, next, open, sent, session } = await player();
+  const { requestLog, demo, dispatch, find, next, open, sent, session } = await createVideoStore();
   open(find(isOpenVideo));
   await next(VideoActions.createVideoSessionSuccess);
   const reload = (sessionId: number) =>
@@ -138,7 +138,7 @@ test.each<[string, (title: Title) => boolean]>([
   ['a locked title', ({ type, accessLevel }) => type === 'VOD' && accessLevel === 'DENIED'],
   ['a series', ({ type }) => type === 'VOD_SERIES' || type === 'SERIES'],
 ])('%s opens no session, and no stream is requested', async (_, fits) => {
-  const { requestLog, find, next, open, session } = await player();
+  const { requestLog, find, next, open, session } = await createVideoStore();
   open(find(fits));
   const { error } = await next(VideoActions.createVideoSessionFailure);
   expect(error).toBe(VideoError.NO_ACCESS);
@@ -151,7 +151,7 @@ test.each<[string, string, (title: Title) => boolean, object | undefined]>([
   ['the streams of a film', '/api/playback/*', isOpenVideo, { status: 404 }],
   ['the streams of an event, which may not exist yet', '/api/playback/*', isOpenEvent, undefined],
 ])('the callback receives the failure of a missing title: %s', async (_, path, fits, failure) => {
-  const { demo, find, next, open } = await player();
+  const { demo, find, next, open } = await createVideoStore();
   demo.world.faults.add({ path, status: 404, body: {} });
   const callback = vi.fn();
   open(find(fits), { callback });
@@ -160,7 +160,7 @@ test.each<[string, string, (title: Title) => boolean, object | undefined]>([
 });
 
 test('a session can be opened for an upcoming event, but not reloaded', async () => {
-  const { dispatch, find, next, open, session } = await player();
+  const { dispatch, find, next, open, session } = await createVideoStore();
   open(
     find(({ type, live, accessLevel }) => /LIVE/.test(type) && !live && accessLevel === 'GRANTED'),
   );
@@ -173,14 +173,14 @@ test('a session can be opened for an upcoming event, but not reloaded', async ()
 });
 
 test('the stream of a live event is requested from its start', async () => {
-  const { requestLog, find, next, open } = await player();
+  const { requestLog, find, next, open } = await createVideoStore();
   open(find(isOpenEvent));
   await next(VideoActions.createVideoSessionSuccess);
   expect(requestLog().at(-1)).toMatch(/^GET \/api\/playback\/live\/.*&dvr=true$/);
 });
 
 test('a video plays without chapters, but not without playback details', async () => {
-  const { demo, find, next, open, session } = await player();
+  const { demo, find, next, open, session } = await createVideoStore();
   const video = find(isOpenVideo);
   const startTimeout = AbortSignal.timeout;
   vi.spyOn(AbortSignal, 'timeout').mockImplementation((delay) =>

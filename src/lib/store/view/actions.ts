@@ -27,10 +27,7 @@ export interface ViewPage {
   elements: PageElement[];
 }
 
-/**
- * An element whose list has further items to load. `id` and `viewTemplate` belong to the page that
- * contains the element.
- */
+/** An element whose list has further items to load. `id` and `viewTemplate` identify its page. */
 export interface PagedElement extends Pick<ViewPage, 'id' | 'viewTemplate'> {
   attributes: { type: string; id: Id; paging?: { lastSeen?: Cursor } };
 }

@@ -5,15 +5,15 @@ const getFirstEntry = (watchlist: unknown) => {
   return Array.isArray(content) ? { hasContent: true, first: content[0] } : { hasContent: false };
 };
 
-/** Whether a watchlist contains its videos instead of their keys. An empty watchlist counts as well. */
+/** Whether a watchlist contains its videos instead of their keys. Also true for an empty watchlist. */
 export function isDetailedWatchlist(watchlist: unknown): boolean {
   const { hasContent, first } = getFirstEntry(watchlist);
   return hasContent && (first === undefined || isContentVod(first));
 }
 
 /**
- * Whether a watchlist contains the keys of its titles, as in the store. An empty watchlist counts as
- * well.
+ * Whether a watchlist contains the keys of its titles instead of the titles. Also true for an empty
+ * watchlist.
  */
 export function isNormalizedDetailedWatchlist<List>(
   watchlist: List,

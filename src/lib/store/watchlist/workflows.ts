@@ -14,8 +14,7 @@ import { isNormalizedDetailedWatchlist } from './shapes';
 import { WatchlistTransformers } from './transformers';
 
 /**
- * Creates a saga for a request about watchlists. All of these requests dispatch the same action after a
- * failure.
+ * Creates a saga for a request about watchlists. The saga dispatches `errorRequest` after a failure.
  */
 const createSaga = <Payload, Answer>(
   creator: Creator<Payload>,
@@ -72,8 +71,8 @@ const createFetchSteps = (fetchPage: FetchPage) => ({
 });
 
 /**
- * Returns a stored watchlist with other titles, or unchanged if it was never opened. `change` returns
- * the new keys in `content`, and in `thumbnailKeys` the keys of the titles whose images are on the card.
+ * Changes the titles of a stored watchlist and the images on its card. A watchlist whose titles aren't
+ * loaded stays unchanged.
  */
 function updateTitles(
   state: AppState,
@@ -94,7 +93,7 @@ const removeTitle = (state: AppState, request: ById, removedKey: string) =>
     return { content, thumbnailKeys: content };
   });
 
-/** Returns the titles of an opened watchlist with one of them at its new position. */
+/** Returns the titles of a watchlist after moving one of them to another position. */
 function moveTitle(
   state: AppState,
   { watchlistExternalId }: ById,
@@ -227,7 +226,8 @@ export const watchlistSagas: Saga[] = [
     async request(request, state) {
       const { watchlistExternalId, reorderedContent } = request;
       const items = moveTitle(state, request, reorderedContent);
-      // Only send the titles up to the later of both positions. The titles after it don't move.
+      // Send only the titles up to the later of the two positions, because the titles after it don't
+      // move.
       const last = Math.max(reorderedContent.currentIndex, reorderedContent.newIndex);
       const content = items
         .slice(0, last + 1)

@@ -21,8 +21,8 @@ async function fetchLicences(): Promise<LicenceEntry[] | undefined> {
 }
 
 /**
- * Returns the payment service of the application. If it lacks a method, calling this method throws an
- * error, which `withErrorHandling` catches.
+ * Returns the payment service of the application. Calling a method that it lacks throws an error, which
+ * `withErrorHandling` catches.
  */
 const getPaymentService = () =>
   (DependencyManager.instance?.paymentService ?? {}) as PaymentService;
@@ -52,7 +52,7 @@ const createDeveloperPayload = ({ purchaseStrategy, licenceId }: PurchaseRequest
 
 /**
  * Sends the receipt of a purchase to the service, which then unlocks the plan. Throws an error if the
- * receipt can't be sent, because the viewer has paid but doesn't have the plan yet.
+ * receipt can't be sent.
  */
 async function deliverPurchase(transaction: StoreTransaction, productId: string) {
   const isSent = await sendReceipt(getPaymentService().availableAppStore(), transaction, productId);
