@@ -10,8 +10,8 @@ import type { DashEngine } from './DashEngine';
 type Preferences = Partial<PlayerAudioTrack>[];
 
 /**
- * Returns descriptions with which a track can be found in another period of the stream, where its label
- * or region may differ. The most exact description comes first.
+ * Returns preferences with which the same or a similar audio track is found in another period of the
+ * stream. The most exact preference comes first.
  */
 function similarTo(track?: PlayerAudioTrack): Preferences {
   if (!track) return [];

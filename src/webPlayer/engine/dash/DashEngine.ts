@@ -84,8 +84,8 @@ const qualityOf = (representation: Representation): VideoQuality => ({
 });
 
 /**
- * Corrects responses before dash.js reads them. Captions that can't be loaded become empty ones,
- * because dash.js would stop the video otherwise.
+ * Corrects responses before dash.js reads them. For example, missing captions are replaced by empty
+ * captions, because dash.js would stop the video otherwise.
  */
 const correctResponse: ResponseInterceptor = async (response) => {
   const { request } = response.request.customData as { request?: { mediaType?: string } };
@@ -93,8 +93,8 @@ const correctResponse: ResponseInterceptor = async (response) => {
   if (request?.mediaType === 'text') {
     return status === 200 ? response : { ...response, status: 200, data: new ArrayBuffer(0) };
   }
-  // Treat a segment as missing if the server sent something else, such as an error page. Otherwise
-  // dash.js would pass the page to the decoder, and then request the whole film at once.
+  // Treat a segment as missing if the server sent something else, such as an error page, which the
+  // video decoder can't read.
   const isWrongContent = request?.mediaType && data instanceof ArrayBuffer && !isMedia(data);
   return isWrongContent ? { ...response, status: 404 } : response;
 };
@@ -116,8 +116,8 @@ export class DashEngine {
   }
 
   /**
-   * Makes dash.js request a new period from its start. Periods that weren't preloaded would be
-   * requested from second 0 of the stream, where they have no segments.
+   * Makes dash.js load a new period from the start of the period. Without preloading, dash.js would
+   * begin at second 0 of the stream, where the period has no segments.
    */
   private loadFromStart({ start }: StreamInfo) {
     for (const loader of this.player.getActiveStream()?.getStreamProcessors() ?? []) {
@@ -215,12 +215,10 @@ export class DashEngine {
     this.player.setCurrentTrack(track);
   }
 
-  /**
-   * Selects a text track, and similar ones in later periods: dash.js ignores the selection for a period
-   * that it is already preparing.
-   */
   setTextTrack(track: MediaInfo) {
     const { accessibility, lang, roles } = track;
+    // Select a similar text track for later periods, too. dash.js ignores `setTextTrack` for a period
+    // that it is already preparing.
     this.setInitialTrack('text', {
       accessibility: accessibility?.[0],
       lang: lang ?? undefined,

@@ -47,7 +47,8 @@ test('a chosen quality is displayed soon, even if the viewer saves data', async 
   await expect.poll(height).toBe(432);
 
   const requestedQualities = () => demo.world.log.entries.map(({ path }) => path.split('/').at(-2));
-  // Wait until almost half a minute is buffered, which the lower quality then has to replace.
+  // Wait until much of the film is buffered. The next quality must be displayed soon, not after the
+  // buffered part.
   await expect
     .poll(() => requestedQualities().filter((quality) => quality === '432').length)
     .toBeGreaterThan(5);
@@ -139,8 +140,8 @@ test('a film starts with the first language if no other is configured', async ()
   expect(await player.evaluate((player) => player.getCurrentAudioTrack()?.lang)).toBe('en');
 });
 
-// Retry this test: on a busy machine, dash.js sometimes loads the start of the other period after the
-// last seek, and then nothing more. In the client, the player would load the stream again.
+// Retry this test: on a busy machine, dash.js sometimes stops loading after the last seek. In the
+// client, the player would then load the stream again.
 const withRetries = { retry: 3, timeout: 30_000 };
 test(
   'a live stream seeks to a time of day, with the captions of the stream',
@@ -160,7 +161,7 @@ test(
           .replaceAll('TimeOffset="0"', `TimeOffset="${part * SEGMENT_SECONDS}"`);
       return manifest.replace(/<Period[\s\S]*<\/Period>/, (period) => period + another(period));
     });
-    // Let one captions file be missing, because the video has to play on without it.
+    // Make one captions file unavailable. The video must continue without it.
     let missing = '';
     await page.route('**/*.vtt', (route) => {
       const url = route.request().url();

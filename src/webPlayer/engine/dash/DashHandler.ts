@@ -148,8 +148,8 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     });
     on(dash.when('adaptationSetRemovedNoCapabilities'), ({ remainingAdaptationSets }) => {
       if (remainingAdaptationSets.length > 0) return;
-      // Report an error when no track of this type is left. Otherwise dash.js would play the audio without
-      // the video, or the video without audio.
+      // Report an error if the device can decode none of the video tracks, or none of the audio tracks.
+      // Otherwise dash.js would play the film without a picture or without sound.
       const message = 'This device cannot decode the video or the audio.';
       this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message });
     });

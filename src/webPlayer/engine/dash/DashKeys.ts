@@ -5,8 +5,8 @@ import { type KeyStatuses, parseDrmStatusKeyId } from './keyIds';
 /** Remembers the key systems that were used for a video, and reads the statuses of its keys. */
 export class DashKeys {
   /**
-   * The key systems that were used for the video, latest first. `reset` keeps them, so that a reload
-   * can leave out the one that failed.
+   * The key systems that were used for the video, latest first. `reset` keeps this list, because a
+   * reload leaves out the key system that has failed.
    */
   private readonly selectedKeySystems: string[] = [];
   private readonly sessions = new Set<SessionToken>();
@@ -26,8 +26,8 @@ export class DashKeys {
   }
 
   /**
-   * Returns the status of each key, or undefined until all sessions know theirs. dash.js may open
-   * several sessions for one video.
+   * Returns the status of each decryption key, or undefined until each DRM session of the video has
+   * reported its keys.
    */
   getStatuses(): KeyStatuses | undefined {
     if (this.sessions.size === 0) return undefined;

@@ -39,8 +39,8 @@ export class DashLevels {
   constructor(private readonly options: Options) {}
 
   /**
-   * Reads the qualities of the period that begins, because each period of a stream has its own, and
-   * selects the quality that the viewer chose before.
+   * Reads the qualities of a new period of the stream, and selects the one that is closest to the
+   * viewer's choice.
    */
   startPeriod() {
     this.syncLevels();
@@ -94,7 +94,7 @@ export class DashLevels {
 
   /**
    * Leaves out the qualities without a usable key. If the current track has no other quality, switches
-   * to a track that has one. Returns whether there is anything left to play.
+   * to a track that has one. Returns false if nothing can be played.
    */
   restrict(keyStatuses: KeyStatuses): boolean {
     const { dash } = this.options;
@@ -119,8 +119,8 @@ export class DashLevels {
   }
 
   /**
-   * Seeks 10 ms ahead once a segment of another quality is buffered. Otherwise the decoder would keep
-   * waiting for the missing key.
+   * Makes the decoder leave a quality whose key is missing, by seeking 10 ms ahead when a segment of
+   * another quality is buffered.
    */
   private leaveQuality({ name }: VideoQuality) {
     const { dash } = this.options;

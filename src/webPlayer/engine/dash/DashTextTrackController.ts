@@ -71,12 +71,12 @@ export class DashTextTrackController extends TextTrackController {
   }
 
   /**
-   * Returns the dash.js track that belongs to a text track of the video element. dash.js uses the ids
-   * of its tracks as labels. Undefined if the player has added the text track from a separate file, or
-   * if its period is over.
+   * Returns the dash.js track for a text track of the video element. Undefined for tracks from separate
+   * files and for tracks of earlier periods.
    */
   private findDashTrack({ kind, label, language }: TextTrack): MediaInfo | undefined {
     if (this.getTextTrackSrc(kind, label, language)) return undefined;
+    // Compare the labels with ids, because dash.js labels its text tracks with their ids.
     return this.dash
       .getTracks('text')
       .find(({ id, lang }) => String(id ?? label) === label && (lang || language) === language);

@@ -5,8 +5,8 @@ import { DashHandler } from './DashHandler';
 import { dashInput } from './dashInput';
 
 /**
- * Returns a configuration that lets a player play DASH and Smooth Streaming. The code for it is loaded
- * with the page.
+ * Returns a configuration for playing DASH and Smooth Streaming with dash.js, which is loaded with the
+ * page.
  */
 export const addDashHandler = (config?: DeepPartial<DashHandlerOptions>) =>
   addConfig({

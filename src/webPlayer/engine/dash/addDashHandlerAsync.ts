@@ -6,8 +6,8 @@ import { dashInput } from './dashInput';
 import { DASH_HANDLER_ID } from './identity';
 
 /**
- * Returns a configuration that lets a player play DASH and Smooth Streaming. The code for it is loaded
- * with the first such stream.
+ * Returns a configuration for playing DASH and Smooth Streaming with dash.js, which is loaded when the
+ * first such stream is played.
  */
 export const addDashHandlerAsync = (config?: DeepPartial<DashHandlerOptions>) =>
   addConfig({

@@ -13,8 +13,8 @@ const DEFAULT_CONFIG: DashHandlerOptions = {
     // Turn off the log of dash.js, because the player logs the errors itself.
     debug: { logLevel: 0 },
     streaming: {
-      // Ignore the key statuses that dash.js reads: on some devices it assigns them to the wrong keys.
-      // The player passes the missing keys to dash.js instead.
+      // Ignore the key statuses that dash.js reads, because on some devices it assigns them to the
+      // wrong keys. The player passes the correct statuses to dash.js.
       protection: { ignoreKeyStatuses: true },
       // Replace the buffered video when another track is selected, because the key for the buffered
       // segments may be missing.

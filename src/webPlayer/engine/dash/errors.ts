@@ -27,8 +27,7 @@ const keyFailures: Codes = {
   MEDIA_KEY_MESSAGE_LICENSER_ERROR_CODE: 114,
 };
 /**
- * Errors that don't interrupt the video. Without a time server, dash.js uses the clock of the device;
- * captions that it can't parse are left out.
+ * Errors that don't stop the video: dash.js can't reach the time server, or can't read some captions.
  */
 const harmlessFailures: Codes = {
   TIME_SYNC_FAILED_ERROR_CODE: 16,

@@ -20,7 +20,7 @@ describe('a key id that the browser reports', () => {
     ['is never reversed for Widevine', KeySystems.WIDEVINE, 'Chrome/120 Edg/120', id],
   ])('%s', (_, keySystem, userAgent, expected) => {
     vi.stubGlobal('navigator', { userAgent });
-    // Pass a view that begins later than its buffer: the bytes before the view must be ignored.
+    // Pass a part of a larger buffer. The bytes before that part must be ignored.
     expect(parseDrmStatusKeyId(bytes.subarray(2), keySystem)).toBe(expected);
   });
 });

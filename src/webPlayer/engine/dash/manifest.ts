@@ -56,7 +56,7 @@ function removeEmptyPeriods(manifest: Manifest, periods: Period[]) {
 const keyIdOf = ({ ContentProtection = [] }: ParsedAdaptationSet) =>
   ContentProtection.map((protection) => protection['cenc:default_KID']).find(Boolean);
 
-/** Returns the same string for adaptation sets with the same content in the same codec. */
+/** Returns a text that is the same for all adaptation sets with the same content and codec. */
 function contentKeyOf({
   codecs,
   Representation,
@@ -72,8 +72,8 @@ function contentKeyOf({
 }
 
 /**
- * Lets dash.js switch between video qualities that are in separate adaptation sets because each has a
- * key of its own. Not every packager declares that this is possible.
+ * Lets dash.js switch between video qualities with different keys. These are in separate adaptation
+ * sets, which some packagers don't link.
  */
 function linkVideoSets(sets: ParsedAdaptationSet[]) {
   const videos = sets.filter(({ mimeType }) => mimeType?.startsWith('video/'));
@@ -98,8 +98,8 @@ function linkVideoSets(sets: ParsedAdaptationSet[]) {
 export function fixManifest(manifest: Manifest) {
   const { Period: periods = [] } = manifest;
   if (periods.some(isEmpty)) removeEmptyPeriods(manifest, periods);
-  // Copy the MIME type of the first quality to its adaptation set: some packagers state it only there,
-  // where dash.js doesn't always look for it.
+  // Copy the MIME type of the first quality to its adaptation set, where dash.js looks for it. Some
+  // packagers state the type only for the qualities.
   for (const set of periods.flatMap(({ AdaptationSet = [] }) => AdaptationSet)) {
     const type = set.Representation?.[0]?.mimeType;
     if (type) set.mimeType ??= type;

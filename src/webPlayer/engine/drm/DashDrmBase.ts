@@ -12,8 +12,8 @@ import { type ShakaDrmInfo, ShakaHandlerDrm } from './ShakaHandlerDrm';
 import { TizenHandlerDrm } from './TizenHandlerDrm';
 
 /**
- * The DRM options of a DASH stream. The headers depend on the handler that plays the stream, so they
- * are created for the first licence request.
+ * The DRM options of a DASH stream. The headers depend on the handler that plays the stream, because
+ * not every handler knows the key ids.
  */
 export class DashDrmBase implements KeySystemOptions {
   private handlerDrm?: HandlerDrmBase;

@@ -10,7 +10,7 @@ interface Track {
   contentProtection?: ContentProtection[] | null;
 }
 
-/** The methods of dash.js that are used for licence requests. */
+/** The methods of dash.js with which the key ids of a stream are found. */
 export interface DashTracks {
   getCurrentTrackFor: (type: 'audio' | 'video') => Track | null | undefined;
   getTracksFor: (type: 'audio' | 'video') => Track[];

@@ -1,8 +1,8 @@
 import type { KeySystem } from '../core/constants';
 
 /**
- * Provides the parts of a licence request that depend on the handler. Subclasses override them for
- * their kind of handler.
+ * Provides the headers of licence requests. Each kind of handler has a subclass, because not every
+ * handler knows the key ids.
  */
 export class HandlerDrmBase {
   constructor(

@@ -29,11 +29,14 @@ export interface HardwareSwitches {
 
 export interface KeySystemRequest extends HardwareSwitches {
   drm?: DrmOptions;
-  /** A key system to leave out because it has failed. */
+  /**
+   * Id of a key system that was used for the stream before and has failed. `findKeySystems` leaves it
+   * out.
+   */
   selectedKeySystem?: string;
   /**
-   * Whether to look for hardware decryption with Widevine on Android, too, where the browser chooses
-   * the security level by default.
+   * Whether to request the highest security level of Widevine on Android, too. By default, the browser
+   * chooses the level there.
    */
   experimentalSkipWidevineAndroidPatch?: boolean;
 }

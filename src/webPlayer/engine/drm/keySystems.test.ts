@@ -10,8 +10,8 @@ afterEach(() => void vi.useRealTimers());
 type Ask = (keySystem: string, wanted: MediaKeySystemMediaCapability) => boolean | 'silence';
 
 /**
- * Stubs a device that supports the key systems and encryption schemes that `has` accepts. An old device
- * ignores the scheme.
+ * Stubs a device. `has` decides which key systems and encryption schemes the device supports. An old
+ * device ignores the requested scheme.
  */
 function stubDevice(has: Ask, isOld = false) {
   const requestMediaKeySystemAccess = async (

@@ -43,8 +43,8 @@ export async function isKeySystemSupported(
   const granted = await withTimeout(requestAccess(keySystem, { videoCapabilities }));
   if (!granted || !encryptionScheme) return granted !== undefined;
   const [video = {}] = granted.getConfiguration().videoCapabilities ?? [];
-  // Older browsers ignore the requested scheme. Assume that they support only the original scheme of
-  // the key system.
+  // If the browser has ignored the requested scheme, as older browsers do, assume that it supports only
+  // the original scheme of the key system.
   const { CBCS, CENC } = EncryptionSchemes;
   const originalScheme = keySystem === KeySystems.FAIRPLAY ? CBCS : CENC;
   return 'encryptionScheme' in video || encryptionScheme === originalScheme;
@@ -133,7 +133,8 @@ export async function isPlayReadyHardwareDrmSupported(): Promise<boolean> {
 }
 
 /**
- * Whether a key system is PlayReady. It has other ids for decryption in hardware and on cast receivers.
+ * Whether a key system is PlayReady, which has several ids: for example, one for decryption in
+ * hardware.
  */
 export const isKeySystemPlayReady = (keySystem?: string | null): boolean =>
   /^com\.(microsoft|chromecast)\.playready/.test(keySystem ?? '');

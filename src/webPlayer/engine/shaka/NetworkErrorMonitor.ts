@@ -3,8 +3,8 @@ import type { Engine, EngineError } from './engine';
 import { ShakaEvents } from './ShakaEvents';
 
 /**
- * Number of errors with the same code, without a loaded segment in between, that count as a lasting
- * network failure.
+ * Number of errors with the same code after which a network failure is reported. A loaded segment
+ * resets the count.
  */
 const MAX_ERRORS = 5;
 

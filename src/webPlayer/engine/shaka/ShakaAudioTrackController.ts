@@ -43,7 +43,7 @@ export class ShakaAudioTrackController extends AudioTrackController<Variant> {
           map(() => mapElementSourceToAudioTrackList(engine.getVariantTracks())),
         ),
       ),
-      // Emit nothing: `lists` emits as well when another audio track is selected.
+      // Emit nothing here, because `lists` also emits when another audio track is selected.
       switched: EMPTY,
     });
   }

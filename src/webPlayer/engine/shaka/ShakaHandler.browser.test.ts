@@ -45,8 +45,8 @@ test('a missing manifest is reported once, and the film plays as soon as it is a
   await waitForPlayback();
   expect(await errors()).toHaveLength(1);
 
-  // Let one quality be missing: the film must play in the others, and the quality must stay in the
-  // list.
+  // Make the segments of one quality unavailable. The film must play in another quality, and the list
+  // must still contain all qualities.
   await page.route('**/720/*.m4s', (route) => route.fulfill({ status: 404 }));
   await load(streamUrl('film', 'dash'));
   await waitForPlayback();

@@ -75,8 +75,8 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     this.audioTrackController = new ShakaAudioTrackController(engine, localization);
     this.configureEvents();
     this.init();
-    // Set the start position only after the manifest is loaded. It may be a date, which can't be
-    // converted to a position before.
+    // Set the start position only after the manifest is loaded, because a start date can't be converted
+    // to seconds before that.
     fromEvent(engine, ShakaEvents.CAN_UPDATE_START_TIME).subscribe(() =>
       engine.updateStartTime(this.getStartTime()),
     );
@@ -113,8 +113,8 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   }
 
   /**
-   * Loads the stream. After the `failure` of a key system, loads the stream again with another key
-   * system, or reports the failure if there is none.
+   * Loads the stream. If a key system has failed with the error `failure`, uses another key system, or
+   * reports the error if there is none.
    */
   private async startStream(failure?: EngineError) {
     const { engine, source, options, failedKeySystem } = this;
@@ -135,7 +135,8 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
       this.levels.limitBandwidth(this.getMaxBandwidth());
       await engine.attach(element);
       await engine.load(source.url, null, 'application/dash+xml');
-      // Wait until Shaka Player has moved to the start position. It would override an earlier seek.
+      // Wait until Shaka Player has moved to the start position. Before that, a seek of the viewer
+      // would be overridden.
       if (this.getReadyState() === ReadyStates.HAVE_NOTHING) await this.whenMetadataIsKnown();
     } catch (error) {
       this.fail(error as EngineError);

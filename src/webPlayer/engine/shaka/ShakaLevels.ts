@@ -15,18 +15,18 @@ const SAFE_MARGIN_SECONDS = 4;
  * The video qualities of a stream. Applies the viewer's choice and the bitrate limits to Shaka Player.
  */
 export class ShakaLevels {
-  /** Emits when the qualities or the chosen one may have changed. */
+  /** Emits when the list of qualities or the chosen quality may have changed. */
   readonly changes: Observable<unknown>;
   private readonly chosenLevel = new BehaviorSubject(AUTO_LEVEL);
   /**
-   * All qualities of the stream, by id. Shaka Player leaves out a quality for half a minute after an
-   * error.
+   * All qualities of the stream, by id. This list is needed because Shaka Player leaves out a quality
+   * for half a minute after an error.
    */
   private readonly knownQualities = new Map<number, Quality>();
 
   constructor(
     private readonly engine: Engine,
-    /** Limit of the configuration for video and audio together, in bit/s. */
+    /** Configured bitrate limit for video and audio together, in bit/s. */
     private readonly maxBandwidth = Number.POSITIVE_INFINITY,
   ) {
     const { ADAPTATION, KEY_STATUS_CHANGED, LOADING, TRACKS_CHANGED, VARIANT_CHANGED } =
@@ -34,8 +34,8 @@ export class ShakaLevels {
     const types = [TRACKS_CHANGED, VARIANT_CHANGED, ADAPTATION];
     this.changes = merge(this.chosenLevel, ...types.map((type) => fromEvent(engine, type)));
     fromEvent(engine, TRACKS_CHANGED).subscribe(this.applyChosenLevel);
-    // Forget the qualities when a video is loaded or its keys change. A quality without a usable key is
-    // then no longer offered.
+    // Clear the list of qualities when a video is loaded or its keys change, so that qualities without
+    // a usable key disappear.
     merge(fromEvent(engine, LOADING), fromEvent(engine, KEY_STATUS_CHANGED)).subscribe(() =>
       this.knownQualities.clear(),
     );
@@ -60,8 +60,8 @@ export class ShakaLevels {
   }
 
   /**
-   * Makes Shaka Player switch to the chosen quality. Called again whenever the list of qualities
-   * changes, because the chosen one may be missing from the list for a while.
+   * Makes Shaka Player switch to the chosen quality. Called again when Shaka Player's list of qualities
+   * changes, because the chosen quality may be missing from it for a while.
    */
   private readonly applyChosenLevel = () => {
     const { id } = this.chosenLevel.value;

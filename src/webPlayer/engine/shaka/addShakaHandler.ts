@@ -4,10 +4,7 @@ import type { ShakaHandlerOptions } from './config';
 import { ShakaHandler } from './ShakaHandler';
 import { shakaInput } from './shakaInput';
 
-/**
- * Returns a configuration that lets a player play DASH with Shaka Player, whose code is loaded with the
- * page.
- */
+/** Returns a configuration for playing DASH with Shaka Player, which is loaded with the page. */
 export const addShakaHandler = (config?: DeepPartial<ShakaHandlerOptions>) =>
   addConfig({
     debug: { inputs: [shakaInput] },

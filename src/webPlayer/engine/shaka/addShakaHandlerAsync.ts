@@ -6,8 +6,8 @@ import { SHAKA_HANDLER_ID } from './identity';
 import { shakaInput } from './shakaInput';
 
 /**
- * Returns a configuration that lets a player play DASH with Shaka Player, whose code is loaded with the
- * first such stream.
+ * Returns a configuration for playing DASH with Shaka Player, which is loaded when the first such
+ * stream is played.
  */
 export const addShakaHandlerAsync = (config?: DeepPartial<ShakaHandlerOptions>) =>
   addConfig({

@@ -5,16 +5,16 @@ import type { EngineSettings } from './engine';
 
 export interface ShakaHandlerOptions extends HardwareSwitches {
   /**
-   * Whether to look for hardware decryption with Widevine on Android, too, where the browser chooses
-   * the security level by default.
+   * Whether to request the highest security level of Widevine on Android, too. By default, the browser
+   * chooses the level there.
    */
   experimentalSkipWidevineAndroidPatch: boolean;
   shakaConfig: DeepPartial<EngineSettings>;
 }
 
 /**
- * Repeats requests for manifests and licences after a short delay. If a source fails, the client can
- * then soon try the next one.
+ * Delay, in milliseconds, before failed requests for manifests and licences are repeated. It is short,
+ * so that the client can soon try another source.
  */
 const retryParameters = { baseDelay: 250 };
 
@@ -27,8 +27,8 @@ const DEFAULT_CONFIG: ShakaHandlerOptions = {
     manifest: {
       retryParameters,
       dash: {
-        // The number of segments in one day if each lasts two seconds. The viewer can seek back that
-        // far.
+        // Let the viewer seek back one day, which has this number of segments if each lasts two
+        // seconds.
         initialSegmentLimit: 43_200,
         manifestPreprocessorTXml: removeEmptyPeriods,
       },

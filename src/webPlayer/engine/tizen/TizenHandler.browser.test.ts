@@ -16,8 +16,8 @@ async function openOnTizen(page = {}) {
     ['tizen/addTizenHandler', 'addTizenHandler'],
   ];
   const opened = await openWebPlayer(packages, {}, page);
-  // Wait for the first size of the player. It arrives with the next frame, and would place the video a
-  // second time.
+  // Wait until the player has reported its size. Otherwise the video would be placed a second time
+  // during the test.
   await expect.poll(opened.getEventTypes).toContain('RESIZE');
   const device = (await opened.page.evaluateHandle(
     `import('/test/pages/avplay.ts')`,
@@ -25,7 +25,7 @@ async function openOnTizen(page = {}) {
   return {
     ...opened,
     device,
-    /** Returns the calls of AVPlay with this name since the previous check. */
+    /** Returns the AVPlay calls since the previous check that begin with `name`. */
     calls: (name: string) =>
       device.evaluate(
         ({ calls }, name) => calls.splice(0).filter((call) => call.startsWith(name)),
@@ -92,8 +92,8 @@ test('the viewer can choose audio, captions and a quality', async () => {
   expect(await page.getByText('Two').innerText()).toBe('Two\nlines');
   await expect.poll(() => page.getByText('Two').count()).toBe(0);
 
-  // Choose a quality in the middle of the film. AVPlay has to open the video again, which must continue
-  // at the same position.
+  // Choose a quality in the middle of the film. AVPlay has to open the video again, but the film must
+  // continue at the same position.
   await player.evaluate((player) => player.seekTo(30));
   await calls('');
   await player.evaluate((player) => {
@@ -139,7 +139,8 @@ test('a live channel has a seekable range, and is suspended while the page is hi
   });
   await player.evaluate((player) => player.seekTo(new Date(Date.now() - 100_000)));
   expect(Number((await calls('seekTo'))[0]?.split(' ')[1]) / 1000).toBeCloseTo(400, -1);
-  // Start a replay. It must stay inactive, because it would need a second player.
+  // Try to start a replay. It must not start, because Tizen televisions can play only one video at a
+  // time.
   const state = await player.evaluate((player) => {
     const replay = player.getPluginByName('replay') as ReplayPlugin;
     replay.setRootElement(document.body);

@@ -44,7 +44,8 @@ export class TizenVideo {
   private seekTarget?: number;
   private pendingSeek?: Promise<void>;
   /**
-   * Last known position in seconds, for the case that AVPlay loses the source and with it the position.
+   * Last known position in seconds. Used when AVPlay can't return the position, for example after an
+   * error.
    */
   private lastTime = 0;
   /** The chosen playback speed. Undefined until `setRate` is called. */
@@ -167,8 +168,8 @@ export class TizenVideo {
   }
 
   /**
-   * Sets the playback speed. If the video isn't playing, AVPlay gets the speed as soon as it plays. If
-   * AVPlay rejects the speed, `fallback` is stored as the current speed instead.
+   * Sets the playback speed, or stores it until the video plays. `fallback` is the speed that AVPlay
+   * keeps if it rejects `rate`.
    */
   setRate(rate: number, fallback = this.rate) {
     const isPlaying = this.getState() === PLAYING;

@@ -9,7 +9,8 @@ const { WIDEVINE_DATA_TYPE, WIDEVINE_LICENSE_DATA } = AVPlayDrmOperation;
 
 const DATA_TYPE = 'MPEG-DASH';
 /**
- * The session id for Widevine licences. All videos share one, because only one of them plays at a time.
+ * The session id for Widevine licences. It is the same for all videos, because only one of them plays
+ * at a time.
  */
 const SESSION = 'player';
 
