@@ -59,7 +59,8 @@ export async function sendFile(root: string, path: string, response: ServerRespo
 /**
  * Starts the demo service and a web server for the built client on one port of this machine. `realm`
  * has fields that replace the tenant's default settings. `build` writes the client to `root`. It is
- * called once the port is reserved, and requests for the client's files wait until it has finished.
+ * called after the port has been reserved, and requests for the client's files wait until it has
+ * finished.
  */
 export async function startDemo({
   port = 0,

@@ -10,13 +10,14 @@ const appHeaders = ['x-api-key', 'realm', 'x-app-var', 'app'] as const;
 const corsHeaders = {
   'Access-Control-Allow-Origin': '*',
   'Access-Control-Allow-Headers': '*, Authorization',
-  // Players read the service's time from this header, because the device's clock can be wrong.
+  // Let players read the service's time from the `Date` header, because the device's clock can be
+  // wrong.
   'Access-Control-Expose-Headers': 'Date',
   'Access-Control-Allow-Methods': 'GET, POST, PUT, PATCH, DELETE',
 };
 /**
- * Lets pages of all origins read the service's responses, except those of `/control/`, which contain
- * the requests of other clients.
+ * Returns the headers that let pages of all origins read a response. Responses of `/control/` have
+ * none, because they contain the requests of other clients.
  */
 const corsHeadersFor = (path: string) => (path.startsWith('/control/') ? {} : corsHeaders);
 
@@ -179,8 +180,8 @@ export class DemoService {
   }
 
   /**
-   * Rejects requests without the required headers or session. Returns the claims of the session token,
-   * if there is a valid one.
+   * Rejects requests without the headers or the session token that the route requires. Returns the
+   * claims of a valid token, except for routes that anyone can call.
    */
   private authorise(route: Route, { headers }: Pick<Call, 'headers'>) {
     if (route.access === 'anyone') return undefined;

@@ -11,7 +11,7 @@ interface RequestOptions {
   body?: unknown;
 }
 
-/** Whether everybody can watch an event: it needs no plan, and this service is allowed to show it. */
+/** Whether an event needs no plan, and this service is allowed to show it. */
 export const isOpenToAll = (event: LiveEvent) =>
   !event.licenceId && broadcastersOf(event).length === 0;
 

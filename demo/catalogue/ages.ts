@@ -6,7 +6,7 @@ import type { Item, Programme } from './model';
 export const CHILD_AGE_LIMIT = 12;
 /**
  * Titles for viewers of this age or older are mature: parental control hides them, and guests have to
- * sign in to watch them.
+ * sign in to watch such videos.
  */
 export const MATURE_AGE = 16;
 
@@ -40,15 +40,14 @@ const minAgeByGenre: Partial<Record<string, number>> = {
 };
 
 /**
- * Returns the median age of the titles in a list. A few titles for older viewers don't hide the whole
- * list, because they are hidden one by one.
+ * Returns the median age of the titles in a list, so that a few titles for older viewers don't hide the
+ * whole list. These titles are hidden one by one.
  */
 function medianAgeOf(titles: Item[]): number {
   const ages = titles.map(minAgeOf).sort((one, other) => one - other);
   return ages[Math.floor(ages.length / 2)] ?? 0;
 }
 
-/** Returns the minimum age for a title, in years. */
 export function minAgeOf(item: Item): number {
   switch (item.kind) {
     case 'video':

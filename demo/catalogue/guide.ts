@@ -16,7 +16,7 @@ const schedules = new Map(
       length: runningOrder.reduce((sum, slot) => sum + slot.length, 0),
       slots: runningOrder.map((slot, index) => ({
         ...slot,
-        // Count how often the slot is used before this position and in total, since each use shows the
+        // Count the earlier uses and all uses of the slot in the schedule, because each use shows the
         // slot's next broadcast.
         previousUses: runningOrder.slice(0, index).filter((other) => other === slot).length,
         uses: runningOrder.filter((other) => other === slot).length,

@@ -6,8 +6,8 @@ export interface Fault {
   /** Time before the service handles the request, in milliseconds. */
   delay?: number;
   /**
-   * Status of the response, in place of the normal one. A `body` that is a text is sent as HTML, others
-   * as JSON.
+   * Status with which the request is rejected, without calling its route. The `body` is sent as HTML if
+   * it is a text, otherwise as JSON.
    */
   status?: number;
   body?: unknown;

@@ -1,6 +1,6 @@
 import type { Readable } from 'node:stream';
 
-/** A response that a route returns, unless the response is JSON with status 200. */
+/** The response of a route. Routes that respond with JSON and status 200 can return the data alone. */
 export class HttpResponse {
   constructor(
     readonly status: number,
@@ -19,7 +19,7 @@ export class HttpResponse {
 
 /**
  * Thrown by a route to reject the request. The client gets the status and a JSON body with the message,
- * which can be the key of a label.
+ * which can be a label key that the client translates.
  */
 export class HttpError extends Error {
   constructor(

@@ -6,8 +6,9 @@ const encode = (position: number, name: string | number) =>
   Buffer.from(`at ${position} ${name}`).toString('base64');
 
 /**
- * Returns the index of the entry after a cursor. The cursor names the last entry of the previous page,
- * which is found even if the list has changed. If that entry was removed, its old position is used.
+ * Returns the index at which the page after a cursor starts. The cursor names the last entry of the
+ * previous page, which is found even if the list has changed. If the entry was removed or has no key,
+ * its old position is used.
  */
 function positionAfter<T>(cursor: string, all: readonly T[], keyOf: KeyOf<T>): number {
   const [, position, name] = /^at (\d+) (.*)$/.exec(Buffer.from(cursor, 'base64').toString()) ?? [];

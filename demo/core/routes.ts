@@ -19,11 +19,11 @@ export interface Call<Params = unknown, Viewer = Claims | undefined> {
   /** The parsed JSON, or the text if it isn't JSON. Undefined if the request has no body. */
   body: unknown;
   /**
-   * The claims of the session token. Undefined if the route doesn't need a session and the request has
-   * no valid one.
+   * The claims of the session token. Undefined for routes that anyone can call, and for `forApp` routes
+   * if the request has no valid token.
    */
   viewer: Viewer;
-  /** The protocol, host and port of the service, with which all URLs in responses begin. */
+  /** The protocol, host and port of the service, with which its URLs in responses begin. */
   origin: string;
   /** Aborted when the connection is closed, so that long-polling requests end. */
   signal: AbortSignal;
@@ -33,8 +33,8 @@ export interface Call<Params = unknown, Viewer = Claims | undefined> {
 export type ViewerCall<Params = unknown> = Call<Params, Claims>;
 
 /**
- * The requests that a route accepts: all, those with the headers of the client, or those with a session
- * token as well.
+ * What a request needs so that a route accepts it: nothing, the headers of the client, or these headers
+ * and a session token.
  */
 export type Access = 'anyone' | 'app' | 'viewer';
 

@@ -32,7 +32,7 @@ export interface DemoSecrets {
   search: { applicationId: string; key: string };
   subscribeKeys: { events: string; pinLogin: string; viewerId: string };
   crashReports: string;
-  /** Signs the receipts of the billing stores. */
+  /** The key that signs the receipts of the billing stores. */
   receipts: string;
 }
 

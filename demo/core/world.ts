@@ -17,9 +17,9 @@ export class World {
 }
 
 /**
- * Returns a function that looks up a viewer's own value, which is kept in memory while the service
- * runs. `create` returns the initial value. Example:
- * `const favouritesOf = memoizePerViewer(() => new Set<number>())`.
+ * Returns a function that looks up the value of an account or a guest, which is kept in memory while
+ * the service runs. `create` returns the initial value. Example:
+ * `const playbacksOf = memoizePerViewer(() => new Map<string, number>())`.
  */
 export function memoizePerViewer<T>(create: () => T) {
   const valuesOf = memoizePerWorld(() => new Map<string, T>());
@@ -31,7 +31,7 @@ export function memoizePerViewer<T>(create: () => T) {
   };
 }
 
-/** Like `memoizePerViewer`, but with one value for all viewers of a service. */
+/** Like `memoizePerViewer`, but with one value for all accounts and guests of a service. */
 export function memoizePerWorld<T>(create: () => T) {
   const worlds = new WeakMap<World, T>();
   return ({ world }: { world: World }): T => {

@@ -44,7 +44,10 @@ export const accountRoutes = [
     return { authToken: createSessionToken(call) };
   }),
 
-  /** Lets the viewer set a new PIN on the website. No email is sent: the client shows the address. */
+  /**
+   * Lets the viewer set a new PIN on the website. No email is sent: the client displays the website's
+   * address.
+   */
   forViewer.post('/api/v1/parental-control/pin', (call) => {
     accountOf(call).forgottenPin = 'parentalPin';
   }),

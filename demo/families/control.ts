@@ -72,7 +72,10 @@ export const controlRoutes = [
     });
   }),
 
-  /** Gives a plan to an account or changes its status. The status INACTIVE removes the plan. */
+  /**
+   * Gives a plan to an account, or changes the status of the plan. The status INACTIVE removes the
+   * plan.
+   */
   forAnyone.post('/control/plans', ({ world, body }) => {
     const { email, licenceId, status, provider } = validateFields(body, {
       email: 'text',

@@ -85,7 +85,7 @@ test('channels have logos, and programmes have images', async () => {
   const get = await pictures();
   const logo = `channel/${channel?.id}/logo.svg`;
   expect((await get(logo, 'AUTOx48')).body).toContain('height="48"');
-  // Logos have to fit into the requested size. They may not be cropped to its ratio.
+  // Logos have to fit into the requested size without being cropped.
   expect((await get(logo, '48x48')).body).toContain('xMidYMid meet');
   const [programme] = programmesBetween(channel?.id ?? 0, 0, 1);
   expect((await get(`programme/${programme?.id}/wide.svg`)).status).toBe(200);

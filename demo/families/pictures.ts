@@ -19,12 +19,12 @@ const cacheForever = { 'Cache-Control': 'public, max-age=31536000, immutable' };
 
 /**
  * Functions that convert an SVG image to the format in its URL. Icons are requested as SVG, logos as
- * PNG, and key art as JPEG, which slow devices display many times faster.
+ * PNG and key art as JPEG. Slow devices display PNG and JPEG much faster than SVG, for which the
+ * browser has to create a document.
  */
 const encoders: Record<string, (svg: string) => Promise<HttpResponse>> = {
   svg: async (svg) =>
     new HttpResponse(200, svg, { 'Content-Type': 'image/svg+xml', ...cacheForever }),
-  // Slow devices display PNG faster than SVG, for which the browser has to create a document.
   png: async (svg) =>
     new HttpResponse(200, await sharp(Buffer.from(svg)).png().toBuffer(), {
       'Content-Type': 'image/png',

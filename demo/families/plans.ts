@@ -5,8 +5,8 @@ import { isChild } from '../records/access';
 import { allPlans, licenceRecordOf } from '../records/licences';
 
 /**
- * Plans that viewers get elsewhere, for example from a university, are only listed for accounts that
- * have them.
+ * Whether a plan is listed for an account. Plans that viewers get elsewhere, for example from a
+ * university, are listed only while the account has them.
  */
 const isOffered = ({ strategy }: Plan, owned?: AccountPlan) =>
   strategy.type !== 'EXTERNALLY_ACQUIRED' || isActive(owned);

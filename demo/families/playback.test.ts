@@ -14,8 +14,8 @@ async function guest() {
   await client.signInAsGuest();
 
   /**
-   * Returns the URLs of a title's streams, which players load first. To get a live stream that can be
-   * rewound, pass a query parameter in `suffix`.
+   * Returns the URLs of a title's streams, which players load first. For a live stream that can be
+   * rewound, pass `&dvr=true` as `suffix`.
    */
   const playback = async (path: string, suffix = '') => {
     const { body } = await client.get(path);

@@ -98,8 +98,8 @@ export const profilesRoutes = [
   }),
 
   /**
-   * Lets the viewer set a new PIN on the website. No email is sent: the client shows the address. A
-   * child may request this, too, since the website asks for the password of the account.
+   * Lets the viewer set a new PIN on the website. No email is sent: the client displays the website's
+   * address. Children may request this as well, since the website asks for the password of the account.
    */
   forViewer.post('/api/v1/profile/pin', (call) => {
     accountOf(call).forgottenPin = 'profilePin';

@@ -14,7 +14,8 @@ interface Received {
 }
 
 /**
- * Subscribes to channels like the client, and waits until the service has accepted or rejected this.
+ * Subscribes to realtime channels like the client, and waits until the service has accepted or rejected
+ * the subscription.
  */
 async function subscribeTo(
   { address, world }: Demo,

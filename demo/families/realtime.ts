@@ -7,7 +7,7 @@ import { Exchange, type Message } from '../realtime/exchange';
 import { REALM } from '../records/records';
 
 /**
- * Time after which a request gets a response without messages. It is shorter than the timeout of the
+ * Time after which a request for messages gets an empty response. It is shorter than the timeout of the
  * client.
  */
 const MAX_WAIT_MS = 4 * MINUTE;
@@ -33,8 +33,8 @@ function publishMessage(world: World, message: Omit<Message, 'timetoken'>): bigi
 }
 
 /**
- * Publishes a message to all clients that have subscribed to the channel. Live events are sent as
- * objects. All other messages are sent as JSON text, which the client parses itself.
+ * Publishes a message to all clients that have subscribed to the realtime channel. For live events,
+ * `content` is an object. For all other messages, it is JSON text, which the client parses itself.
  */
 export function publish(world: World, channel: string, content: unknown) {
   publishMessage(world, {
@@ -46,8 +46,8 @@ export function publish(world: World, channel: string, content: unknown) {
 }
 
 /**
- * Publishes the events and programmes that have started or ended since the previous call. It is called
- * as long as a client is waiting for messages.
+ * Publishes the events and programmes that have started or ended since the previous call. Called
+ * repeatedly while a client is waiting for messages.
  */
 function announceChanges(call: Call) {
   const lastAnnouncement = lastAnnouncementOf(call);

@@ -38,8 +38,8 @@ function resumePositionOf(video: Video, call: ViewerCall): number {
 }
 
 /**
- * Returns the button that continues a list of videos. It plays the video that was watched last or, if
- * that is finished, the next one.
+ * Returns the button that plays a list of videos: the one that was watched last or, if that is
+ * finished, the next one. The button plays the first video if none was watched.
  */
 function continueButtons(id: number, videos: Video[], call: ViewerCall): PageElement[] {
   const progress = progressOf(call);

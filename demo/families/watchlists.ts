@@ -53,8 +53,8 @@ const watchlistsByOwner = memoizePerWorld(() => {
 });
 
 /**
- * Returns the id of the profile, because each profile has its own watchlists. Without a profile,
- * returns the id of the account.
+ * Returns the id under which the viewer's watchlists are stored: that of the selected profile or,
+ * without a profile, that of the account.
  */
 const ownerIn = ({ viewer }: ViewerCall) => viewer.pro?.id ?? viewer.sub;
 

@@ -8,8 +8,8 @@ import { fallbackTexts } from '../../src/localisation/fallbackTexts';
 const tenantLabels = {
   annotations: 'Key Moments',
   decision: 'Decision',
-  // Clients display this text for all errors without their own text. The built-in text mentions only a
-  // wrong PIN.
+  // Clients display this text with all errors that have no text of their own. The built-in text
+  // mentions only a wrong PIN.
   errorOccurredPleaseTryAgain: 'An error occurred, please try again',
   // Clients join the texts of a price into one sentence: "Free for 7 days then $5.99 per month".
   freeForDay: 'for {{nb}} day',
@@ -29,13 +29,13 @@ const tenantLabels = {
   other: 'Other',
   partitions: 'My Teams',
   restorePurchase: 'Restore Purchases',
-  // This text is also the label of the button for each plan.
+  // This text is displayed on the button that opens the list of plans, and on the plans themselves.
   selectAPlan: 'Choose Plan',
   subtitle: 'Subtitles',
-  // Clients add where the subscription was bought below this text, for example on a website.
+  // Clients append where the subscription was bought, for example on a website.
   toManageYourSubscriptions: 'You can manage your subscription where you bought it',
   upcomingEvents: 'Upcoming Events',
-  // Don't speak of an upgrade, as the built-in text does: most viewers who read this text have no plan
+  // Don't speak of an upgrade, as the built-in text does: most viewers of locked titles have no plan
   // yet.
   upgradeYourPlanToWatch: 'Choose a plan to watch this video',
   videoCount: '{{vodCount}} Video',

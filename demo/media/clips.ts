@@ -71,8 +71,8 @@ const clipForScene: Record<Art['scene'], Clip> = {
 };
 
 /**
- * The clips for sports. If no clip shows the sport itself, viewers see a suitable place, not a football
- * match.
+ * The clips for sports. Sports that no clip shows have a suitable place here, because the clip for
+ * arenas shows a football match.
  */
 const clipForSport: Partial<Record<Genre, Clip>> = {
   'Combat sports': 'ring',

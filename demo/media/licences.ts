@@ -21,7 +21,7 @@ export function licenceFor({ keyOf }: Stream, call: Call) {
   if (refusedSystem && refusedSystem === keySystemOf(call)) {
     throw new HttpError(403, `No licences for "${refusedSystem}"`);
   }
-  // If the stream isn't encrypted, return a licence without keys.
+  // Unencrypted streams are offered with DRM data as well: return a licence without keys for them.
   if (!keyOf) return { keys: [], type: 'temporary' };
 
   const { kids } = validateFields(call.body, { kids: 'list' });

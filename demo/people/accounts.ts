@@ -42,7 +42,10 @@ export const accountsOf = memoizePerWorld(
     ),
 );
 
-/** Returns the email addresses of the demo accounts, and the password that all of them have. */
+/**
+ * Returns the email address of the main demo account, the password of all demo accounts, and other
+ * accounts by what is special about them.
+ */
 export function demoSignIn({ password } = demoSecrets()) {
   const { robin, nadia, sam, ines } = createHouseholds();
   return { email: robin.email, password, withPin: nadia, withoutProfiles: sam, withPlan: ines };
@@ -92,8 +95,8 @@ export function deleteAccount({ world }: { world: World }, { id }: Pick<Account,
 }
 
 /**
- * Returns the claims of a session as the account is now. Its profile, choices and parental control can
- * have changed since the viewer signed in.
+ * Returns the claims of a session with the current state of the account. The selected profile, the
+ * choices and parental control can have changed since the viewer signed in.
  */
 export function currentClaimsOf({ world, viewer }: Caller): Claims {
   const account = accountsOf({ world }).get(viewer.sub);

@@ -13,9 +13,9 @@ const digest = (text: string) => createHash('sha256').update(text).digest();
 const isEqual = (one: string, other: string) => timingSafeEqual(digest(one), digest(other));
 
 /**
- * Returns the account with an email address if the password is correct. The messages of its errors are
- * label keys, which clients translate. It never throws a 401: clients would refresh their session and
- * send the request again.
+ * Returns the account with an email address if the password is correct. The error messages are label
+ * keys, which clients translate. No error has the status 401, because clients would refresh their
+ * session and send the request again.
  */
 export function authenticate(world: World, email: string, password: string): Account {
   const address = email.trim().toLowerCase();

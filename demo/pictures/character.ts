@@ -3,11 +3,6 @@ import type { Drawing } from './drawing';
 import { circle, lines, type Point } from './path';
 import type { Tones } from './tones';
 
-/*
- * The main characters of films for children. Each one is about 200 units wide and high, with its centre
- * at the origin.
- */
-
 interface Character {
   words: RegExp;
   draw: (drawing: Drawing, tones: Tones) => void;
@@ -47,6 +42,10 @@ const spikes = (count: number, from: number, to: number, inner: number, outer: n
   return lines(points);
 };
 
+/**
+ * The main characters of films for children. Each one is about 200 units wide and high, with its centre
+ * at the origin.
+ */
 const characters: readonly Character[] = [
   {
     words: /turnip|vegetable/i,

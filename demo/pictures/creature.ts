@@ -6,7 +6,7 @@ interface Build {
   legs: number;
   length: number;
   girth: number;
-  /** The offset from the shoulders to the back of the head. */
+  /** The offset from the shoulders to the centre of the skull. */
   neck: Point;
   head: number;
   snout: number;

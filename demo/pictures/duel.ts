@@ -25,7 +25,7 @@ export interface Duel {
 const teamSports: (Sport | undefined)[] = ['Basketball', 'Football', 'Ice hockey', 'Rugby'];
 
 export function duelIn({ title, sport, league = '' }: Match): Duel | undefined {
-  // Fights have a picture of two fighters in the ring instead.
+  // Return nothing for fights: their pictures show two fighters in the ring instead.
   if (sport === 'Mixed martial arts') return undefined;
   const [, left, right] = /(?:^|: )([^:]+?) v (.+)$/.exec(title) ?? [];
   return left && right
@@ -40,7 +40,10 @@ function shirtColours([first, second]: Duel['sides']) {
   return [home, home === away ? shirtColoursOf(second, 1) : away] as const;
 }
 
-/** Returns the appearance of an athlete: without a hat, and with dark instead of grey hair. */
+/**
+ * Returns the appearance of an athlete: without headwear and glasses, and with dark instead of light
+ * hair.
+ */
 function opponentFrom(side: string): Person {
   const person = personFor(hashOf(side));
   const isCovered = /hat|hood|beanie/.test(person.hair);

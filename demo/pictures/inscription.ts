@@ -28,7 +28,6 @@ const facesFor: Record<NonNullable<Art['lettering']>, readonly FaceName[]> = {
 /** The SVG length, in characters, above which the title gets a font with simpler outlines. */
 const MAX_SVG_LENGTH = 14_500;
 
-/** Darkens the background of the title. */
 function darkenForTitle(
   drawing: Drawing,
   tones: Tones,

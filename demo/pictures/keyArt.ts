@@ -28,7 +28,7 @@ export interface Motif extends Inscription {
 
 /**
  * Darkens the left half of a hero, so that white texts of clients are legible on it. Clients darken
- * only the left edge themselves. Bright pictures are darkened more.
+ * this half as well, but not enough for bright pictures.
  */
 function darkenForTexts(drawing: Drawing, tones: Tones) {
   const dark = mix(mix(tones.zenith, tones.near, 0.6), '#000000', 0.3);

@@ -3,11 +3,6 @@ import type { Drawing } from './drawing';
 import { SeededRandom } from './random';
 import type { Tones } from './tones';
 
-/*
- * A face seen from the front. Its left half in the drawing is lit, the other half is in the shade. It
- * is 214 units high from the chin to the top of the head, with the bridge of the nose at the origin.
- */
-
 interface Hair {
   /** The hair behind the face. */
   back?: string;
@@ -25,6 +20,7 @@ const circles = (places: readonly (readonly [number, number, number])[]) =>
     .map(([x, y, r]) => `M${x - r} ${y}a${r} ${r} 0 1 1 ${2 * r} 0a${r} ${r} 0 1 1-${2 * r} 0`)
     .join('');
 
+/** Hairstyles and headwear as SVG paths, in the coordinates of `outline`. */
 const hairstyles = {
   bob: {
     back: 'M0-130C64-132 94-84 90-24C88 20 98 58 86 102C58 128-58 128-86 102C-98 58-88 20-90-24C-94-84-64-132 0-130Z',
@@ -195,6 +191,11 @@ export function personFor(number: number): Person {
   };
 }
 
+/**
+ * The parts of a face seen from the front, as SVG paths. The left half of the face is lit, the right
+ * half is in the shade. The face is 214 units high from the chin to the top of the head, with the
+ * bridge of the nose at the origin.
+ */
 const outline = {
   face: 'M0-112C48-112 74-78 72-25C71 10 64 45 48 72C36 90 16 102 0 102C-16 102-36 90-48 72C-64 45-71 10-72-25C-74-78-48-112 0-112Z',
   /** The half of the face that is in the shade, up to the ridge of the nose. */

@@ -170,7 +170,7 @@ export const poses = {
     [5, 40, 21, 29, 19, 3],
     1,
   ),
-  /** Upside down. */
+  /** Head down. The origin is at the hands instead of the feet. */
   diving: pose(
     [0, 24],
     [-8, 37, -8, 18, -2, 1],

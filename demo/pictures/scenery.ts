@@ -17,8 +17,8 @@ export interface SceneContext {
   isNight: boolean;
   isStormy: boolean;
   /**
-   * Whether people, an athlete or a cartoon character are drawn in front. The scene then contains no
-   * people itself.
+   * Whether people, an athlete or a cartoon character are drawn in front. Most scenes then contain no
+   * people themselves.
    */
   isBackdrop: boolean;
   /**
@@ -43,7 +43,10 @@ export function viewOf<Name extends string>(
   return named ?? (names[variant % names.length] as Name);
 }
 
-/** Returns the silhouette of the person in a scene, or of an animal if the subject mentions one. */
+/**
+ * Returns the silhouette of the person in a scene, or of an animal if the subject mentions one. The
+ * path is empty if the scene is only a backdrop.
+ */
 export function person({ isBackdrop, subject }: SceneContext, looks: Figure): string {
   if (isBackdrop) return '';
   const animal = animalIn(subject);
@@ -63,8 +66,8 @@ export function silhouette({ drawing, tones }: SceneContext, path: string, light
 }
 
 /**
- * Returns a function for the height of hills and valleys, from -1 to 1. It doesn't depend on the width
- * of the picture.
+ * Returns a function that returns the height of hills and valleys, from about -1 to 1, for a horizontal
+ * position. The heights are the same in pictures of all widths.
  */
 export function relief(seed: SeededRandom, octaves = 3) {
   const name = String(seed.next());
@@ -162,7 +165,7 @@ export function clouds(
   drawing.fill(path, paint);
 }
 
-/** Draws haze above a horizontal line, which hides distant objects. */
+/** Draws haze above a horizontal line, so that distant objects look paler. */
 export function haze({ drawing, tones }: SceneContext, y: number, depth: number, strength = 0.7) {
   drawing.fill(
     box(0, y - depth, drawing.width, depth),

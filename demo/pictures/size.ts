@@ -12,8 +12,8 @@ const MAX_SIDE = 8192;
 const side = /^(AUTO|\d{1,5}(?:\.\d+)?)x(AUTO|\d{1,5}(?:\.\d+)?)$/;
 
 /**
- * Returns the size for the size part of a picture's address, such as "original" or "480xAUTO". An
- * "AUTO" side is calculated from the ratio of width to height.
+ * Returns the size that a picture's URL requests, such as "original" or "480xAUTO". An "AUTO" side is
+ * calculated from the ratio of width to height.
  */
 export function sizeOf(wanted: string, ratio: number): Size {
   const [, across, down] = side.exec(wanted === 'original' ? 'AUTOxAUTO' : wanted) ?? [];

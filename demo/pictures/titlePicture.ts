@@ -55,7 +55,7 @@ const variantOf = (id: number) => id + Math.floor(id / 100);
 interface Pictured {
   motif: Motif;
   /**
-   * Whether cards and posters contain the title as lettering. Those of episodes and programmes don't.
+   * Whether the title can be part of the picture. Pictures of episodes and programmes never contain it.
    */
   isLettered: boolean;
 }
@@ -105,8 +105,8 @@ const stations: Record<string, (id: string) => Broadcaster | undefined> = {
 };
 
 /**
- * Returns a picture of a title, event, programme, channel or fighter by the parts of its address, such
- * as "video", "1001" and "poster".
+ * Returns a picture of a title, event, programme, channel or fighter by the parts of its URL, such as
+ * "video", "1001" and "poster".
  */
 export function titlePicture(kind: string, id: string, name: string): Picture | undefined {
   if (kind === 'fighter') return fighterPicture(id, name);

@@ -26,8 +26,8 @@ export function isTooMature(item: Item, { viewer }: Caller): boolean {
 }
 
 /**
- * Returns a function that checks whether the viewer may see a title. Children don't see titles that
- * have to be bought either.
+ * Returns a function that checks whether the viewer may see a title. Children also don't see titles
+ * that have to be bought.
  */
 export const isVisibleTo = (call: Caller) => (item: Item) =>
   !isTooMature(item, call) &&

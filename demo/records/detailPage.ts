@@ -145,7 +145,10 @@ export function row(type: 'playlist' | 'season', id: number, videos: Video[], ca
   return element('bucket', { id, type, items: records, paging });
 }
 
-/** Returns the tabs with the seasons of a series, beginning with the current season. */
+/**
+ * Returns the tabs with the current season of a series and the following ones. Clients request the
+ * earlier seasons separately.
+ */
 export function seasonTabs(series: Series, current: Season, call: ViewerCall) {
   const seasons = filterVisible(series.seasons, call);
   const tabsBefore = pageAfter(seasons, null, seasons.indexOf(current));

@@ -4,8 +4,8 @@ import { isVisibleTo } from './access';
 import { pictureOf, type Recipient, recordOf } from './records';
 
 /**
- * Returns the link that the hero's button opens. Links call the type of playlists `PLAYLIST`, unlike
- * other records.
+ * Returns the link that the hero's button opens. In links, the type of playlists is `PLAYLIST`, unlike
+ * in other records.
  */
 function linkTo({ item }: Hero, call: Recipient) {
   const record = recordOf(item, call);
@@ -28,8 +28,8 @@ function heroRecord(hero: Hero, call: Recipient) {
       gradientTop: false,
       gradientRight: isMirrored,
     },
-    // Leave this out in right-to-left languages: texts begin at the right without it, and the client
-    // would darken the left side of the image.
+    // Leave out the alignment in right-to-left languages: their texts begin at the right without it.
+    // With it, the client would darken the left side of the image.
     ...(!isMirrored && { alignmentHorizontal: 'LEFT' }),
     alignmentVertical: 'MIDDLE',
     textAlignment: 'LEFT',

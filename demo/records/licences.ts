@@ -19,7 +19,7 @@ export const plansThatUnlock = (licenceId: number) =>
     )
     .map(({ id }) => id);
 
-/** Returns the product ids of a plan in the billing stores. They don't sell free plans. */
+/** Returns the product ids of a plan in the billing stores, which sell only plans with a price. */
 export const productCodesOf = ({ name, price }: Plan) =>
   price ? [`ktx.corvane.${name.en_US.toLowerCase().replaceAll(' ', '')}`] : [];
 

@@ -36,7 +36,8 @@ const AVATARS = 24;
 const PARTITIONED: Fields = { partitionSettings: { status: 'PARTITIONED' } };
 
 /**
- * Returns the tenant's current settings. They replace the older ones that are built into the client.
+ * Returns the tenant's current settings. Clients use the settings that are built into them until these
+ * are loaded.
  */
 export function realmDocument(call: Pick<Call, 'world' | 'origin'>) {
   const avatars = Array.from({ length: AVATARS }, (_, index) =>

@@ -108,8 +108,8 @@ const participantOf = ({ id, firstName, lastName, record }: Fighter, { origin }:
 });
 
 /**
- * Returns the fields of a channel's event. It never ends, so its times are those of the current
- * programme.
+ * Returns the fields of the live event that plays a channel. The event never ends, so its times are
+ * those of the current programme.
  */
 function channelEventRecord(channelId: number, call: Recipient) {
   const [currentProgramme, nextProgramme] = nowAndNext(channelId, call);
@@ -183,7 +183,7 @@ function typeFieldsOf(item: Item, call: Recipient): Fields {
 
 /**
  * Returns the title in all languages. Seasons and links to pages have translated titles; the names of
- * films, teams and channels are the same everywhere.
+ * films, teams and channels aren't translated.
  */
 export function titlesOf(item: Item): Translated {
   if (item.kind === 'season') return item.name;

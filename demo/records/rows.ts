@@ -47,8 +47,8 @@ export function isFilled(row: Row, call: ViewerCall): boolean {
 }
 
 /**
- * Returns the programmes of about four hours, beginning with the current half hour. A row of the guide
- * displays the first of them when it opens.
+ * Returns the programmes that the guide displays first for a channel: four hours, beginning with the
+ * current half hour.
  */
 function programmesOf({ id }: Channel, call: ViewerCall) {
   const now = call.world.clock.now();

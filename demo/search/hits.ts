@@ -82,8 +82,8 @@ const onDemandEntries: Entry[] = [
 ];
 
 /**
- * Returns everything that viewers can find at a time: titles on demand, live events, and events of the
- * next three days.
+ * Returns all titles that viewers can find at a certain time: titles on demand, live events, and events
+ * of the next three days.
  */
 export const entriesAt = (now: number): Entry[] => [
   ...[...liveEventsAt(now), ...eventsStarting(now + 1, now + 3 * DAY)].map(eventEntry),

@@ -7,7 +7,7 @@ import { isReplaced, type Sale, type StoreName, salesOf } from './sales';
 
 /** How the billing stores treat purchases. Tests can change this. */
 export interface StoreOverrides {
-  // Whether purchases stay pending until `completePayments` is called.
+  /** Whether purchases stay pending until `completePayments` is called. */
   isPaidLater?: boolean;
   /** Message of the error with which each purchase fails. */
   refusal?: string;
@@ -91,8 +91,8 @@ export function sell(buyer: Buyer, product: Product, replacedId?: string): Sale 
 }
 
 /**
- * Completes all pending purchases, as if their customers had paid in a shop. The purchase counts from
- * this moment.
+ * Completes all pending purchases, as if their customers had paid in a shop. Each purchase counts from
+ * the moment of payment.
  */
 export function completePayments({ world }: { world: World }) {
   const pending = [...salesOf({ world }).values()].filter(({ isPending }) => isPending);

@@ -3,7 +3,8 @@
  * after a change to the scenes, the sounds or `words.json`.
  *
  * Run `node demo/media/make/make.mjs [scene …]`. The script needs Chromium, ffmpeg, espeak-ng and the
- * font Liberation Sans. With another font, the clock would look different from the other clips.
+ * font Liberation Sans. With another font, the clock in a new clip would look different than in the
+ * other clips.
  */
 import { execFileSync, spawn } from 'node:child_process';
 import { mkdirSync, readFileSync, rmSync } from 'node:fs';

@@ -69,7 +69,7 @@ function outlineOf(chance: SeededRandom, blocks: Block[], foot: number): string 
     .join('');
 }
 
-/** Draws lit windows as dashed lines, one for each floor. */
+/** Draws lit windows as dashed lines, on some of the floors. */
 function windows(
   context: SceneContext,
   chance: SeededRandom,

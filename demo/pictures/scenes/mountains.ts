@@ -71,7 +71,7 @@ function peak(
   );
 }
 
-/** Returns the path of a pine forest on a slope, as one dark shape. */
+/** Returns the path of a pine forest on a slope, as one shape. */
 export function pines(context: SceneContext, lineAt: (x: number) => number, size: number): string {
   const chance = context.random.fork(`pines ${size}`);
   const { width, height } = context.drawing;

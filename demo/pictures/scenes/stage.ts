@@ -90,7 +90,7 @@ function guitarist(
   });
 }
 
-/** Draws a row of singers. A few different figures are repeated. */
+/** Draws a row of singers. Two figures are repeated. */
 function singers(
   { drawing, tones }: SceneContext,
   x: number,

@@ -66,7 +66,7 @@ export function match(context: SceneContext) {
     hair: 'short',
   });
   const hasRival = ground !== court && !table && chance.chance(0.65);
-  // Leave out the opponent if the athlete is at the right edge: texts need the space there.
+  // Leave out the opponent if the athlete is far to the right: texts need the space on the left.
   if (hasRival && focus < 0.72) drawing.fill(rival, mix(tones.near, tones.sky, 0.28));
   const body = figure({
     pose: chance.pick(poses),
