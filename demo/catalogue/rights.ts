@@ -7,5 +7,8 @@ export const broadcasters: Broadcaster[] = [
   { id: 3, title: 'Radio Corran' },
 ];
 
-/** The other broadcasters of competitions that this service isn't allowed to show, by competition. */
+/**
+ * The broadcasters that show a competition because this service isn't allowed to, by the competition's
+ * name.
+ */
 export const broadcastersByCompetition = new Map([[harbourRugby.name, broadcasters]]);

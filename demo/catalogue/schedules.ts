@@ -3,8 +3,8 @@ import { eventsStarting } from './events';
 import type { LiveEvent } from './model';
 
 /**
- * The sports of all live events. Each sport has its own guide table, which is numbered from 1 in this
- * order.
+ * The sports of all live events. Each sport has its own guide table. The tables are numbered from 1, in
+ * this order.
  */
 const sports = [...new Set(eventsStarting(0, 14 * DAY, DAY).map(({ sport }) => sport))];
 

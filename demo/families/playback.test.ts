@@ -115,8 +115,8 @@ test('a channel can be rewound by a day, and its playlist advances with the cloc
   const next = new URL(`720/${(after.numbers.at(-1) ?? 0) + 10}.m4s`, hls[0].url).href;
   expect((await client.get(next)).status).toBe(404);
 
-  // A player that has the playlist only loads what is new. This part has to continue the playlist
-  // without a gap.
+  // Players that have loaded the playlist request only its latest part, which has to continue the
+  // playlist without a gap.
   const update = await read('?_HLS_skip=YES');
   const skipped = Number(/SKIPPED-SEGMENTS=(\d+)/.exec(update.body)?.[1]);
   expect(update.numbers[0]).toBe(update.first + skipped);

@@ -59,7 +59,7 @@ test('the pages of a playlist contain all its videos', async () => {
   expect(pages[0]).not.toHaveProperty('type');
 });
 
-test('up next: the rest of a playlist, and the following episodes', async () => {
+test('the videos before and after another one can be requested, in playlists and series', async () => {
   const client = await guest();
   const [playlist] = playlists;
   const [first, second, third] = playlist?.videos ?? [];
@@ -75,7 +75,7 @@ test('up next: the rest of a playlist, and the following episodes', async () => 
   expect(idsOf(alone.body.followingVods)).toEqual(idsOf(next?.episodes.slice(0, 2) ?? []));
 });
 
-test('videos by tag, and around an event', async () => {
+test('videos can be requested by tag, and by an event to which they are related', async () => {
   const client = await guest();
   const tag = films.find(({ tags }) => tags?.length)?.tags?.[0] ?? '';
   const tagged = await readPages(client, 'v3/tagged/vod', { tag, rpp: '2' });

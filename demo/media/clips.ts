@@ -71,8 +71,8 @@ const clipForScene: Record<Art['scene'], Clip> = {
 };
 
 /**
- * The clips for sports. Sports that no clip shows have a suitable place here, because the clip for
- * arenas shows a football match.
+ * The clips for sports. A sport that no clip shows has the clip of a suitable place. Otherwise viewers
+ * would see a football match.
  */
 const clipForSport: Partial<Record<Genre, Clip>> = {
   'Combat sports': 'ring',

@@ -55,8 +55,8 @@ export function createMainPlaylist(stream: Stream): string {
 }
 
 /**
- * Number of segments in an update of a live playlist. They last ten minutes, because players in the
- * background rarely request updates. Players know the earlier segments already.
+ * Number of segments in an update of a live playlist, for players that know the earlier segments. They
+ * last ten minutes, because players in the background rarely request updates.
  */
 const SEGMENTS_IN_UPDATE = 150;
 

@@ -43,8 +43,8 @@ export const accountsOf = memoizePerWorld(
 );
 
 /**
- * Returns the email address of the main demo account, the password of all demo accounts, and other
- * accounts by what is special about them.
+ * Returns the email address of the main demo account, the password of all demo accounts, and the other
+ * accounts, such as one with a plan.
  */
 export function demoSignIn({ password } = demoSecrets()) {
   const { robin, nadia, sam, ines } = createHouseholds();

@@ -7,8 +7,8 @@ import type { Account } from './accounts';
 
 const CODE_LIFETIME_MS = 270 * SECOND;
 /**
- * Time that the television waits after its code was entered before it signs in, so that viewers can
- * read its message.
+ * Delay with which a television signs in after its code was entered, so that viewers can read its
+ * message.
  */
 const REDEEM_DELAY_MS = 1.5 * SECOND;
 

@@ -55,7 +55,7 @@ function drawHigher(drawing: Drawing, tones: Tones, draw: () => void) {
   );
 }
 
-/** The scenes of sports that wouldn't be recognised in the scene that the catalogue names. */
+/** Scenes for sports that wouldn't be recognised in the scene from the catalogue. */
 const sceneOfSport: Partial<Record<Sport, Art['scene']>> = {
   Motorsport: 'road',
   'Ice hockey': 'arena',

@@ -36,8 +36,8 @@ const AVATARS = 24;
 const PARTITIONED: Fields = { partitionSettings: { status: 'PARTITIONED' } };
 
 /**
- * Returns the tenant's current settings. Clients use the settings that are built into them until these
- * are loaded.
+ * Returns the tenant's current settings. Clients use their built-in settings until they have loaded the
+ * current ones.
  */
 export function realmDocument(call: Pick<Call, 'world' | 'origin'>) {
   const avatars = Array.from({ length: AVATARS }, (_, index) =>

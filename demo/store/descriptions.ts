@@ -36,7 +36,7 @@ const amazonTerms: Record<string, string> = { P1W: 'Weekly', P1M: 'Monthly', P1Y
 
 const appleUnits: Record<string, string> = { P1D: 'DAY', P1W: 'WEEK', P1M: 'MONTH', P1Y: 'YEAR' };
 
-/** Converts a product to the format of each billing store. */
+/** Functions that convert a product to the format of a billing store. */
 export const productFormats: Record<StoreName, ProductFormat> = {
   google(product, locale) {
     const { productId, amount } = product;

@@ -24,7 +24,7 @@ export function findSale(world: World, store: StoreName, proof: string): Sale | 
   return isValid ? sale : undefined;
 }
 
-/** Creates the receipt that the client gets from each billing store. */
+/** Functions that create the receipt for a sale in the format of a billing store. */
 export const receiptFormats: Record<StoreName, (sale: Sale, proof: string) => string> = {
   google: ({ transactionId, productId, soldAt, isFinished }, purchaseToken) =>
     JSON.stringify({

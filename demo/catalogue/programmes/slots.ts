@@ -4,7 +4,7 @@ import type { Art, Programme, Series, Video } from '../model';
 import { episodesOf } from '../series/series';
 import { unchanged } from '../texts';
 
-/** An episode or film as channels broadcast it, without the channel and the time. */
+/** A programme without its channel and its times. */
 export type Broadcast = Pick<
   Programme,
   'title' | 'episode' | 'description' | 'genre' | 'art' | 'vodId'

@@ -4,7 +4,8 @@ const WHITE = '#f4f4f4';
 
 /**
  * Adds the outline of a body part to a path. `joints` contains the position and the thickness of each
- * joint. All shapes have the same direction, so that the areas where they overlap are filled as well.
+ * joint. All shapes are drawn in the same direction, so that the areas where they overlap are filled as
+ * well.
  */
 function addOutline(path, joints) {
   joints.forEach(([[x, y], size], index) => {
