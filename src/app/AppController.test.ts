@@ -22,8 +22,8 @@ interface Situation {
 }
 
 /**
- * Creates a client whose preparation does nothing. `start` waits until the client can open its first
- * screen.
+ * Creates a client without the real `prepare()`. The returned `start` waits until the client can open
+ * its first screen.
  */
 async function createClient({ claims, realm, link }: Situation = {}) {
   const navigate = vi.fn();

@@ -35,7 +35,7 @@ import { type FirstRoute, getFirstRoute } from './firstRoute';
 import { prepare, startSession } from './preparation';
 import { isUpgradeDue } from './version';
 
-/** Minimum time in milliseconds between the end of the preparation and the first screen. */
+/** Minimum time in milliseconds between the end of `prepare()` and the first screen. */
 const SETTLING_TIME_MS = 2000;
 const FIRST_ROUTE_DELAY_MS = SPLASH_ANIMATION_DURATION || 1000;
 /**

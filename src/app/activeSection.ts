@@ -13,8 +13,8 @@ export function getActiveSection(): string | undefined {
   if (route?.name === ROUTE_NAMES.CustomSection) {
     return (route.params as { section?: string } | undefined)?.section;
   }
-  // Exclude playlists. They all share one section of the store, and refreshing it without an id would
-  // remove the displayed playlist.
+  // Exclude playlists. The store has a single section for all playlists, and refreshing this section
+  // without an id would remove the displayed playlist.
   if (!route || route.name === STACK_NAMES.Playlist) return undefined;
   return sections[route.name.toUpperCase()];
 }

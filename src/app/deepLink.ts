@@ -49,7 +49,7 @@ const isChoosingProfile = () =>
 export class DeepLinkService {
   readonly listeners = new Map<DeepLinkEvent, Listener[]>();
   private setupResult: Promise<void> | undefined;
-  /** Number of the latest link. A new link replaces one that isn't open yet. */
+  /** Number of the latest link. A new link replaces an earlier link that isn't open yet. */
   private linkNumber = 0;
   private unsubscribe: (() => void) | undefined;
 
@@ -81,8 +81,7 @@ export class DeepLinkService {
         // Store the link, because the client may restart itself before the video is open.
         restartNote.link = link;
         if (isChoosingProfile()) {
-          // Also open the link after the choice of a profile, in case the viewer makes this choice
-          // before the video is open.
+          // If the viewer chooses a profile before the video is open, open the link again afterwards.
           this.openAfterProfileChoice(link);
           const canOpenNow = await canSkipProfileChoice();
           if (linkNumber !== this.linkNumber) return false;
@@ -131,8 +130,8 @@ export class DeepLinkService {
     const { linkNumber } = this;
     const callback = (isDone: boolean) => {
       if (linkNumber !== this.linkNumber) return;
-      // If the viewer has to choose a profile now, open the link afterwards. This happens when the
-      // service has just renewed the session with another profile.
+      // If the viewer has to choose a profile now, open the link afterwards. This can happen because
+      // the service has renewed the session with another profile.
       if (!isDone && isChoosingProfile()) this.openAfterProfileChoice(url);
       else this.cancelPendingLink();
     };
@@ -161,8 +160,8 @@ export class DeepLinkService {
   }
 
   /**
-   * Opens the link that started the client, and from now on all further links. If there is no link, or
-   * if it can't be opened, emits the default event, which opens the first screen.
+   * Opens the link that started the client, and from now on all further links. Without a link that can
+   * be opened, emits the default event, which opens the first screen.
    */
   setup(): Promise<void> {
     this.setupResult ??= this.openFirstLink();

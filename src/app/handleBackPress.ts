@@ -9,8 +9,8 @@ import { KTXGeneralNative } from '../platform/KTXGeneralNative';
 const closeClient = KTXGeneralNative.Module.exitApp;
 
 /**
- * Screens on which the back key offers to close the client, even if another screen is open below. Where
- * the client runs in a device's browser, there are none.
+ * Screens on which the back key offers to close the client, even if another screen is open below. In a
+ * device's browser, the key returns to the screen below instead.
  */
 const SCREENS_TO_CLOSE_FROM: (string | undefined)[] = isWebBased
   ? []

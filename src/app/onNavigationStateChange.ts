@@ -13,7 +13,10 @@ type State = NavigationState | PartialState<NavigationState>;
 const childOf = (state: State | undefined): State | undefined =>
   state?.routes[state.index ?? state.routes.length - 1]?.state;
 
-/** Returns the name of the current screen. It is the root route, or a route up to two levels below. */
+/**
+ * Returns the name of the current screen, which may belong to a nested navigator up to two levels below
+ * the root.
+ */
 function getScreenName(state: State): string {
   const child = childOf(state);
   const names = [state, child, childOf(child)].map((level) => getCurrentRoute(level).name);
@@ -31,8 +34,8 @@ function forgetClosedScreens(state: State) {
 }
 
 /**
- * Whether the focus is in the account's menu. If the viewer opens a screen there, the menu itself
- * decides whether the focus moves to that screen.
+ * Whether the focus is in the account's menu. This menu itself decides when the focus moves to a screen
+ * that the viewer has opened there.
  */
 const isInAccountMenu = (state: State) =>
   getCurrentRoute(state).name === STACK_NAMES.Account && isInMenu();

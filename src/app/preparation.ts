@@ -33,8 +33,8 @@ async function fetchRealmSettings(controller: AppController) {
     await $realm.fetch();
   } catch (error) {
     console.warn('Failed to fetch realm settings', error);
-    // This error may also mean that new settings arrived but couldn't be stored. Load the stored
-    // settings only if no new ones arrived.
+    // If only storing the new settings has failed, they apply already. Otherwise, load the settings
+    // that are stored on the device.
     if ($realm.isBuiltIn && !(await $realm.hydrate())) {
       void restartWithSettings();
       return;
@@ -63,7 +63,7 @@ async function restoreCaptionStyle() {
  * session, starts a guest's session if the tenant allows it.
  */
 async function restoreSession() {
-  // Remove the stored session if it belongs to another tenant.
+  // `getTokens` removes the stored session if it belongs to another tenant.
   await $storage.getTokens();
   await $authentication.initState();
   if ($authentication.isLoggedOut) {

@@ -70,7 +70,7 @@ export async function restartWithSettings() {
       .catch((error) => console.warn('The realm settings are still missing', error));
   }
   while (!(await canRestart())) await pause(RESTART_CHECK_INTERVAL_MS);
-  // Don't restart twice in a row: a device without space to store the settings may lack them at each
+  // Restart only once: if the device has no space to store the settings, they may be missing after each
   // start.
   if (restartedAt === undefined) restart();
   else await $authentication.showProfileChoiceIfNeeded();

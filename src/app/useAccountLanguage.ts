@@ -28,8 +28,8 @@ function retryPreferences() {
 }
 
 /**
- * Whether Home is displayed without an overlay. While one is open, such as the choice of a language,
- * the language doesn't change.
+ * Whether the account's language may be applied now: on Home, and not while an overlay is open, such as
+ * the choice of a language.
  */
 const isOnHome = () => isScreenAfterLogin() && !isOverlayOpen();
 

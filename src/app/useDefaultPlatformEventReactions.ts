@@ -7,8 +7,8 @@ import { openTarget } from './openTarget';
 const { setAppNetworkStatus, setAppVisibilityStatus } = AppLifecycleActions;
 
 /**
- * Stores changes of the network and of the client's visibility, and opens links that the device
- * requests. Android TV doesn't report such events.
+ * Updates the Redux store when the network connection or the client's visibility changes, and opens
+ * links that the device requests. Android TV doesn't report such events.
  */
 export function useDefaultPlatformEventReactions() {
   const {

@@ -64,7 +64,10 @@ function mapCodes<Value>(toValue: (code: CurrencyCode) => Value) {
 /** @public For requests that contain a currency code. */
 export const CurrencyKeys = mapCodes((code) => code) as { [Code in CurrencyCode]: Code };
 
-/** @public For symbols without an amount. */
+/**
+ * The symbol of each currency, such as "€".
+ * @public For texts that contain a symbol without an amount.
+ */
 export const Currencies = mapCodes((code) => currencies[code][0]);
 
 export const CURRENCIES = mapCodes((code): Currency => {

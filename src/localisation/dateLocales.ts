@@ -39,8 +39,8 @@ interface TokenLibLocale extends ILocale {
 /** The date-fns data of the current locale. */
 export let patternLibLocaleObject: Locale | undefined;
 /**
- * @public The dayjs data of the latest locale other than "en_US", for names of months and weekdays
- * without a date.
+ * The dayjs data of the latest locale, except "en_US".
+ * @public For the names of months and weekdays.
  */
 export let tokenLibLocaleObject: TokenLibLocale | undefined;
 

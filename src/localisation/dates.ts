@@ -58,8 +58,8 @@ export function getDuration(seconds: number, withCharacters = false): string {
 }
 
 /**
- * Formats the start of a chapter, which is passed in both units. The text contains hours if the chapter
- * starts after the first hour.
+ * Formats the start time of a chapter, which is passed in seconds and in milliseconds. The text
+ * contains hours if the chapter starts after the first hour.
  */
 export const getAnnotationFormattedTime = (seconds: number, ms: number) =>
   getDateTimeLong(ms, undefined, 0, getDurationTimeFormat(seconds));

@@ -41,8 +41,8 @@ export async function setupTranslations(): Promise<void> {
     await $translation.fetch(getLanguageHeaderKey());
   } catch (error) {
     console.warn('The labels could not be loaded from the service', error);
-    // Use other texts only if no new ones have been applied. The error may also mean that the device
-    // couldn't store the new texts.
+    // Use fallback texts if the labels are unchanged. Otherwise, the new labels apply already, and only
+    // storing them has failed.
     if ($translation.labels === labels) await applyFallbackLabels();
   }
 }
@@ -62,9 +62,8 @@ async function applyFallbackLabels() {
 }
 
 /**
- * Loads the date formats for the locale of the viewer's account or, without one, for the language of
- * the texts. If the client's locale has the same language as the texts, its region decides on the
- * formats.
+ * Loads the date formats for the viewer's preferred locale or, without one, for the language of the
+ * texts. For example, English texts in a client with the locale "en_AU" lead to Australian formats.
  */
 export function loadDates(): Promise<void> {
   const preferred = getPreferredLocale();
@@ -88,8 +87,8 @@ async function switchLanguage(locale: string) {
   try {
     await loadLanguage(locale);
   } catch (error) {
-    // Restore the previous locale, unless the new texts apply already. In that case, the error only
-    // means that the device couldn't store them.
+    // Restore the previous locale if the labels are unchanged. Otherwise, the new labels apply already,
+    // and only storing them has failed.
     if ($translation.labels === previous.labels) {
       Platform.setLocale(previous.locale);
       await loadDates();

@@ -101,8 +101,8 @@ export function setSceneParams(params: object) {
 }
 
 /**
- * Returns whether Home is displayed and no other screen is open below it. The splash screen doesn't
- * count, because the viewer can't return to it.
+ * Returns whether Home is displayed and no other route of the root navigator is open, except the splash
+ * screen.
  */
 export function isScreenAfterLogin(): boolean {
   if (!navigatorRef.isReady()) return false;

@@ -130,17 +130,17 @@ const contains = (text: string, part: string) => text.toLowerCase().includes(par
 export const isAnchor = (text: string | null | undefined) => contains(text ?? '', ANCHOR_PREFIX);
 /**
  * Returns whether a screen is displayed beside the main menu.
- * @public For components that look different there.
+ * @public For components that look different on these screens.
  */
 export const isMainScreen = (name: string) => name in MainScreens;
 /**
  * Returns whether a screen belongs to the account.
- * @public For components that look different there.
+ * @public For components that look different on these screens.
  */
 export const isAccountScreen = (name: string) => name in AccountScreens;
 /**
- * Returns whether a screen is one for signing in.
- * @public For components that look different there.
+ * Returns whether a screen belongs to the sign-in, such as the form for a new password.
+ * @public For components that look different on these screens.
  */
 export const isAuthScreen = (name: string) => name in AuthScreens;
 export const isVideoPlayerScreen = (name: string) => contains(name, STACK_NAMES.VideoPlayer);

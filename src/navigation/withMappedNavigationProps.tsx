@@ -2,7 +2,8 @@ import { useRoute } from '@react-navigation/native';
 import type { ComponentType } from 'react';
 
 /**
- * Passes the parameters of the route to a screen as props. They override other props of the same name.
+ * Returns a component that passes the parameters of its route to `Screen` as props. The parameters
+ * override other props of the same name.
  */
 export function withMappedNavigationProps<Props extends object>(Screen: ComponentType<Props>) {
   function Mapped(props: Props) {

@@ -42,8 +42,8 @@ export function AccountStack() {
     <Drawer.Navigator
       drawerContent={renderMenu}
       drawerWidth={Styles.SIDEBAR_EXPANDED}
-      // Leave the account with the back key. By default, the key would first open the first of these
-      // screens.
+      // Leave the account when the back key is pressed. By default, the key would first return to the
+      // first screen of the account.
       backBehavior="none"
     >
       <Drawer.Screen name={ROUTE_NAMES.History} component={HistoryContainer} />
@@ -52,8 +52,7 @@ export function AccountStack() {
       ) : (
         <Drawer.Screen name={ROUTE_NAMES.Favourite} component={FavouriteContainer} />
       )}
-      {/* Add this screen even while it isn't known whether there are any plans, because a link or a
-          button may open it. */}
+      {/* Add this screen before the plans are loaded, because a link or a button may open it. */}
       {!$authentication.isKidsProfile && (
         <Drawer.Screen name={ROUTE_NAMES.Subscriptions} component={SubscriptionsContainer} />
       )}

@@ -11,7 +11,8 @@ interface Props {
   /** Width of the space for the menu. By default, that of the collapsed menu of the main screens. */
   drawerWidth?: number;
   /**
-   * Whether the back key leaves the navigator at once ("none"), or first returns to the first screen.
+   * With "none", the back key leaves the navigator at once. With "firstRoute", the key returns to the
+   * first screen before.
    */
   backBehavior?: 'none' | 'firstRoute';
   children: ReactNode;

@@ -5,8 +5,8 @@ import { FailedScreen } from './FailedScreen';
 
 /**
  * Creates a screen whose code is loaded when the screen is first displayed. If loading fails twice,
- * restarts the client. Otherwise, further attempts may fail as well: some browsers remember that a file
- * was missing, and an update of the client removes the old files.
+ * restarts the client: an update may have removed the old files, or the browser may not request a
+ * missing file again.
  */
 export function lazyScreen<Props extends object>(load: () => Promise<ComponentType<Props>>) {
   let failures = 0;

@@ -96,7 +96,6 @@ export const Season = withMappedNavigationProps(
     async () => (await import('../../screens/Main/Season/SeasonContainer')).SeasonContainer,
   ),
 );
-/** Contains the code for the billing store, which is only needed for purchases. */
 export const LicenceSelection = withMappedNavigationProps(
   lazyScreen(
     async () => (await import('../../screens/Licence/selection/LicenceSelection')).LicenceSelection,
@@ -106,7 +105,10 @@ export const LicenceSelection = withMappedNavigationProps(
 const loadMenu = async () =>
   (await import('../../views/NavigationSidebar/MainStackSidebar')).MainStackSidebar;
 
-/** If the menu's code can't be loaded, the menu is missing, but the main screens still work. */
+/**
+ * The side menu of the main screens. Not a `lazyScreen`, so that the main screens work even if the
+ * menu's code can't be loaded.
+ */
 export const MainStackSidebar = LazyComponent(async () => ({ default: await loadMenu() }));
 
 /**
