@@ -1,8 +1,6 @@
 import { stringEnum } from '../foundation/stringEnum';
 import { device } from '../platform/device';
 
-// Time ranges and time formats of programme guides.
-
 export const ONE_SECOND = 1000;
 export const ONE_MINUTE = 60 * ONE_SECOND;
 export const FIFTEEN_MINUTES = 15 * ONE_MINUTE;
@@ -129,8 +127,8 @@ export function getSizeSpecifications(width: number): SizeEntry {
 }
 
 /**
- * Returns the time range before the anchor, or before the displayed range if there is no anchor.
- * `offset` shifts the result, in milliseconds.
+ * Returns the time range that ends at the start of `anchor`, by default the displayed range. `offset`
+ * shifts the result, in milliseconds.
  */
 export function getPastTimeRange(
   { current }: EPGTimeRange,
@@ -143,7 +141,7 @@ export function getPastTimeRange(
   return { fromTs: toTs - timeRange, toTs };
 }
 
-/** Returns the time range after the anchor, or after the displayed range if there is no anchor. */
+/** Returns the time range that begins at the end of `anchor`, by default the displayed range. */
 export function getFutureTimeRange(
   { current }: EPGTimeRange,
   width: number,

@@ -1,10 +1,8 @@
 import { Path } from 'react-native-svg';
 import { createIcon } from '../components/icons/createIcon';
 
-// All icons of the card kit. The client itself uses only a few of them.
-
-// Creates an icon from a path of lines and a path of filled shapes. The annotation lets the bundler
-// remove unused icons.
+// Creates an icon of the card kit from a path of lines and a path of filled shapes. The client uses
+// only a few of these icons: the annotation lets the bundler remove the others.
 /* @__NO_SIDE_EFFECTS__ */
 const icon = (lines: string, shapes = '') =>
   createIcon({ viewBox: '0 0 24 24', lineWidth: 2 }, ({ fill }) => (

@@ -41,22 +41,22 @@ export interface BaseButtonProps extends Label {
   viewProps?: Omit<ViewProps, 'style' | 'children'>;
   icon?: IconName;
   /**
-   * Size of the icon. It is ignored if the button displays a text and is enlarged by the focus: the
-   * icon is then as high as the text.
+   * Size of the icon, if `iconOnly` or `disableZoom` is set. In other buttons, the icon is as high as
+   * the text.
    */
   iconWidth?: number;
   iconHeight?: number;
   iconStyle?: StyleProp<ViewStyle>;
   /**
-   * Whether the button displays its icon without a text. Such a button has no background and is dimmed
-   * until it is active, unless `disableZoom` is set.
+   * Whether the button displays its icon without a text. Unless `disableZoom` is set, the button also
+   * has no background, and is dimmed until it is active.
    */
   iconOnly?: boolean;
   /** Whether to leave out the space between the icon and the text. */
   defaultButtonStyles?: boolean;
   /**
-   * Whether the icon of a transparent button has the colour of the text. By default, the icon is white
-   * until the button is active.
+   * Whether the icon of a transparent button always has the colour of the text. By default, the icon is
+   * white until the button is active.
    */
   primaryIconBackground?: boolean;
   /** Colour of the icon and the text while the button has the focus. */
@@ -84,8 +84,8 @@ export function useButtonLabel({ text, label, textSuffix }: Label): string {
 }
 
 /**
- * Returns the colour of a button's icon and text: the one that the props set for the current state, or
- * otherwise one that is legible on the background.
+ * Returns the colour of a button's icon and text. If the props contain none for the current state,
+ * returns a colour that is legible on the background.
  */
 function getForegroundColor(props: BaseButtonProps, background?: string) {
   const { WHITE_COLOR, BLACK_COLOR, DARK_GREY_COLOR, GREY_COLOR } = getTheme();
@@ -196,7 +196,7 @@ const sizes = StyleSheet.create({
   small: { minWidth: 0.6 * Styles.BUTTON_WIDTH, height: 0.8 * Styles.BUTTON_HEIGHT },
   smaller: { minWidth: 0.3 * Styles.BUTTON_WIDTH, height: 0.6 * Styles.BUTTON_HEIGHT },
   '1/3': { width: Styles.DEVICE_WIDTH / 3 },
-  // Make the button as wide as the control around it. `Button` makes that control fill its row.
+  // Make the button as wide as the control around it, which `Button` extends to the whole row.
   fullWidth: { alignSelf: 'stretch' },
 });
 

@@ -80,7 +80,7 @@ function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: b
       $error.reset();
       forgetScreensLeftFromMenu();
       navigateToHome();
-      // Render the normal buttons again: if the error is on Home itself, this view stays on the screen.
+      // Display the normal buttons again. If the error is on Home itself, this view isn't removed.
       rerender();
     },
   };

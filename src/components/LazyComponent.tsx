@@ -69,9 +69,9 @@ function Lazy<Props extends object>({ from, props }: LoaderProps<Props, Source<P
 }
 
 /**
- * Creates a component whose code is loaded when it is first rendered. Nothing is displayed while it
- * loads. If loading fails, the result of `renderFailure` is displayed. The next render loads the code
- * again, and so does the `retry` function that `renderFailure` receives.
+ * Creates a component whose code is loaded when it is first rendered. If loading fails, the result of
+ * `renderFailure` is displayed, and the next render tries again. `renderFailure` receives a function
+ * that triggers this render.
  *
  * `React.lazy` isn't used here, because React can delay content by up to 300 ms after it has loaded.
  */

@@ -10,8 +10,8 @@ interface Props {
   /** Whether the placeholders are as high as playlist cards. */
   playlist?: boolean;
   /**
-   * Whether the placeholders are displayed at the end of a row while more cards are loaded. There are
-   * two of them instead of four.
+   * Whether the row already has cards, and more of them are being loaded. There are two placeholders in
+   * this case, otherwise four.
    */
   paginatingRow?: boolean;
   gap?: number;

@@ -9,9 +9,8 @@ interface Props extends TextProps {
   heading?: boolean;
   subheading?: boolean;
   /**
-   * Level of the heading for screen readers: 1 for the heading of a screen or a panel, 2 for one of its
-   * sections. With `heading`, the default is 1; 0 keeps the look of a heading, but screen readers treat
-   * it as normal text.
+   * Heading level for screen readers: 1 for a screen or a panel, 2 for a section, and 0 for a text that
+   * only looks like a heading. With `heading`, the default is 1.
    */
   level?: 0 | 1 | 2;
 }

@@ -7,11 +7,11 @@ let timer: ReturnType<typeof setInterval> | undefined;
 
 /**
  * Calls a function every second until the returned function is called. Use it to compare times with the
- * clock, also in `useSyncExternalStore`. A timer for the exact moment would fire at the wrong time
- * after a standby or when the device's clock is corrected. All callers share one timer, because the
- * guide has hundreds of cards.
+ * clock. Unlike a timer for an exact moment, it also works after a standby or a correction of the
+ * clock.
  */
 export function everySecond(check: () => void) {
+  // Share one timer among all callers: the guide has hundreds of cards.
   if (checks.isEmpty()) timer = setInterval(checks.notify, SECOND);
   const unsubscribe = checks.add(check);
   return () => {

@@ -32,9 +32,8 @@ interface Loading {
 }
 
 /**
- * Requests missing content again after growing delays, and as soon as the device is online again.
- * Pauses while another screen is current or the client is in the background, and starts again with
- * short delays when the viewer returns.
+ * Loads missing content again after growing delays, and as soon as the device is online again. Pauses
+ * while the viewer can't see the screen.
  *
  * Returns whether the viewer has waited so long that an error should be displayed, and a function that
  * restarts this waiting time.
@@ -64,8 +63,8 @@ export function useRetry({ isMissing, isFetching }: Loading, load: () => void) {
     return onConnectivityChange((isOnline) => {
       if (!isOnline) return;
       retries.current = 0;
-      // Send a new request even if one is pending: it may have been lost with the network, and its
-      // timeout would take too long.
+      // Send a new request even if another one is pending. The pending request may have been lost with
+      // the network, and waiting for its timeout would take too long.
       retryAfter(randomDelay(RECONNECT_SPREAD_MS));
     });
   }, [isWaiting]);

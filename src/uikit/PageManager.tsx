@@ -22,8 +22,8 @@ export interface ElementAction {
 }
 
 /**
- * Props of the component that renders an element: the element's attributes and the props below.
- * Elements among the attributes have already been turned into React elements.
+ * Props of the component that renders an element. They include the element's attributes. If an
+ * attribute contains another element, the component receives it as a React element.
  */
 export interface ElementProps {
   [attribute: string]: unknown;

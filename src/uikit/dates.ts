@@ -1,7 +1,5 @@
 import type { DateFormatter } from '../cardkit/guideTime';
 
-// Formats of dates and durations on pages that the service describes.
-
 const toSeconds = (value: number, isInMs: boolean) => Math.floor(isInMs ? value / 1000 : value);
 
 // Durations are in seconds, or in milliseconds if `isInMs` is true.

@@ -38,7 +38,7 @@ interface Props extends Look {
   option: PartitionOption;
   onPress(type: PartitionType, value: string): void;
   /**
-   * Whether the option is near the end of the list. More options are then loaded when it gets the
+   * Whether the option is near the end of the list, so that more options are loaded when it gets the
    * focus.
    */
   isNearEnd: boolean;

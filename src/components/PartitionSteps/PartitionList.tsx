@@ -23,8 +23,7 @@ interface Props {
   /** The type whose options are listed. Undefined while all types are closed. */
   type?: PartitionType;
   /**
-   * All types, if they are displayed as tabs in the same list. The options follow the tab of their
-   * type.
+   * The partition types, if each has a tab in the list. The options of the open type follow its tab.
    */
   tabs?: PartitionType[];
   changes: SelectionChanges;
@@ -39,7 +38,7 @@ interface Line {
   partition: PartitionType;
   /** The option on this line. A line without an option is a tab. */
   option?: PartitionOption;
-  /** Position of the option in its type, or of the tab among all tabs. */
+  /** Index of the option among those of its type, or of the tab among all tabs. */
   index: number;
 }
 

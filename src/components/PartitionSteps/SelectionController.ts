@@ -98,8 +98,7 @@ export class SelectionController {
         .filter(({ value }) => values.includes(value) && !others.includes(value))
         .map(({ displayName = '' }) => displayName);
     const removedNames = getNames(before, after);
-    // If the rejected option had replaced another one, return only the name of the rejected option, not
-    // that of the restored one.
+    // Return the options that were deselected or, if there are none, those that were selected again.
     return removedNames.length > 0 ? removedNames : getNames(after, before);
   }
 }

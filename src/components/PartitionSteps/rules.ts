@@ -10,7 +10,7 @@ export type PartitionSelection = Record<string, string[]>;
 export type SelectionChanges = Record<string, Record<string, boolean>>;
 
 export interface SelectionRules {
-  /** Whether the viewer edits an earlier selection, which some types don't allow. */
+  /** Whether the viewer is changing an earlier selection. Some partition types don't allow this. */
   isEditingMode: boolean;
   /** Whether each press is saved at once. Otherwise, a button saves the selection. */
   savesEachPress: boolean;
@@ -41,8 +41,8 @@ export const getSelection = (
   Object.fromEntries(types.map((type) => [type.mappingKey, getSelected(type, changes)]));
 
 /**
- * Returns a copy of the changes that also records whether each of these values is among the chosen
- * ones.
+ * Returns the changes with an entry for each of these values: true if the value is among the chosen
+ * ones, otherwise false.
  */
 export const recordChanges = (
   changes: SelectionChanges,
@@ -69,8 +69,8 @@ export function toggleOption(
 ): string[] | undefined {
   if (isEditingMode && type.userCanChangePartitions !== 'ALLOWED') return undefined;
   if (chosen.includes(value)) {
-    // If several options are allowed and a button saves the selection, let the viewer remove a required
-    // option first and select another one afterwards.
+    // If a button saves the selection, let the viewer remove a required option and select another one
+    // afterwards.
     const canBeEmpty = allowsMultiple(type) && !savesEachPress;
     const canBeRemoved = canBeEmpty || chosen.length > (type.minOptions ?? 0);
     return canBeRemoved ? exclude(chosen, [value]) : undefined;

@@ -12,8 +12,8 @@ export interface Steps {
    */
   submitPartitions: SubmitChange;
   /**
-   * Whether the viewer edits an earlier selection and can open any type. Otherwise, each type is a step
-   * of its own.
+   * Whether the viewer is changing an earlier selection, and can open the options of any type. For the
+   * first selection, the types are consecutive steps.
    */
   isEditingMode: boolean;
   /**
@@ -73,7 +73,7 @@ export function usePartitionSteps({ submitPartitions, isEditingMode, showFooter 
     load,
     proceed,
     goBack: step > 0 ? () => setStep(step - 1) : undefined,
-    /** Opens the type at this index, or closes it if it is open. */
+    /** Displays the options of the type at this index, or hides them if they are displayed. */
     toggle: (index: number) => setStep(index === step ? CLOSED : index),
   };
 }

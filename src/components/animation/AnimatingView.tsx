@@ -6,8 +6,8 @@ import type { AnimatedViewProps } from './FinalStateView';
 import { ANIMATION_TYPES, type AnimationConfig, type AnimationType } from './presets';
 
 /**
- * Returns the value that an animation of this type changes, and the animation's configuration. The
- * value keeps its state between renders, so only the first configuration sets where it starts.
+ * Returns the animated value for this type of animation, with its configuration. The value is created
+ * only once, so later changes of `fromValue` have no effect.
  */
 function useAnimatedValue(configs: AnimationConfig[], type: AnimationType) {
   const config = configs.find(({ animationType }) => animationType === type);

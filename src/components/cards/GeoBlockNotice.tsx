@@ -9,8 +9,8 @@ import { shouldShowBroadcasters } from './geoBlock';
 import { WhereToWatch } from './WhereToWatch';
 
 /**
- * Covers a card whose title isn't available in the viewer's region. For a live event, up to two
- * broadcasters that show it there are listed.
+ * Covers a card whose title isn't available in the viewer's region. On a live event, lists up to two
+ * broadcasters that show the event there.
  */
 export function GeoBlockNotice({ data }: { data: ContentItem }) {
   const { translate } = useTranslate();

@@ -16,10 +16,7 @@ interface Props {
   showPlaceholder?: boolean;
   /** Style of the view around the image, for example to place it on top of a sibling. */
   containerStyle?: StyleProp<ViewStyle>;
-  /**
-   * Opacity that the image gets once it has loaded. If it isn't set, the image isn't hidden while it
-   * loads.
-   */
+  /** Opacity of the image after it has loaded. If this is set, the image is invisible until then. */
   finalOpacity?: 0 | 1;
   /** Whether changes of the opacity are animated. */
   useNativeDriverOnAnimation?: boolean;

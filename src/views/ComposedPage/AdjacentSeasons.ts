@@ -65,8 +65,8 @@ export class AdjacentSeasons {
   }
 
   /**
-   * Notifies the listener of changes, and loads the first seasons. The returned function removes the
-   * listener. Answers that arrive afterwards are ignored.
+   * Notifies the listener of changes, and loads the first seasons. Returns a function that removes the
+   * listener.
    */
   subscribe = (onChange: () => void) => {
     this.onChange = onChange;
@@ -88,8 +88,7 @@ export class AdjacentSeasons {
       const { hasMore, isFetching } = this.ends[side];
       return isAtEnd[side] && hasMore && !isFetching;
     });
-    // If there is only one tab, it is the first and the last one: a single answer contains the seasons
-    // of both sides.
+    // Send only one request if there is a single tab: the answer contains the seasons on both sides.
     for (const fromId of new Set(sidesToFetch.map((side) => this.ends[side].lastId))) {
       const sides = sidesToFetch.filter((side) => this.ends[side].lastId === fromId);
       void this.fetch(fromId, sides);
@@ -119,6 +118,7 @@ export class AdjacentSeasons {
     for (const side of sides) {
       Object.assign(this.ends[side], { isFetching: false, hasFailed: !answer });
     }
+    // Ignore answers that arrive after the tabs were removed.
     if (!this.onChange) return;
 
     if (this.seasons.length === 0) this.seasons = [this.current];

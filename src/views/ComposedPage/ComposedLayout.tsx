@@ -7,8 +7,8 @@ import { MissingPage } from './MissingPage';
 import { tvKitTheme } from './tvKitTheme';
 
 /**
- * Number of elements that are rendered immediately. Pages usually have fewer, so the whole page is
- * rendered, even if elements are added later.
+ * Number of elements that are rendered immediately. Most pages have fewer, and are therefore rendered
+ * completely.
  */
 const INITIAL_ELEMENT_COUNT = 10;
 

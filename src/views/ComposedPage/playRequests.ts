@@ -43,8 +43,8 @@ export function getVideoOfCard(item: ContentItem, list: VideoList): VideoToPlay 
 }
 
 /**
- * Returns what the play button of a playlist or a season starts. The service chooses the video. It may
- * not be the first one of the list, and may not have been loaded yet.
+ * Returns what the play button of a playlist or a season starts. The service chooses the video, which
+ * may not be among the loaded `items`.
  */
 export function getVideoOfButton(videoId: Id, list: VideoList, items: ContentItem[]): VideoToPlay {
   const video = items.find(({ id }) => id === videoId);

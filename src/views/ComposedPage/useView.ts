@@ -60,7 +60,7 @@ export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
     if (isCurrentScreen) load();
   }, [isCurrentScreen, load, plans]);
 
-  // Stop waiting when an error is due: the buttons then do what the cached description says.
+  // When an error is due, stop waiting for the new description, and let the buttons use the cached one.
   const hasFailed = isUnavailable || isErrorDue;
   const isPending = isOutdated && !hasFailed;
   if (isHidden && !isPending) setHidden(false);

@@ -28,8 +28,7 @@ interface Props {
 
 function getFontSizeMultiplier(): number {
   if (isXbox) return 1.4;
-  // Compensate for the card kit's `em`, which is smaller on Android than the client's. The size of the
-  // card is based on the client's.
+  // On Android, `em` is smaller in the card kit than in the client. Correct this difference.
   if (isAndroid) return (1.5 * em(1)) / kitEm(1);
   return isLowRes ? 1.3 : 1.5;
 }
@@ -47,9 +46,8 @@ const { NOW, NEXT } = EPG_NOW_AND_NEXT_LABELS;
 export const NowAndNextCard = memo(function NowAndNextCard(props: Props) {
   const { content, isFocused, isLocked, isInView = true } = props;
   const { programmes = [] } = content;
-  // Compare the times every second: programmes end while the card is visible, and the device may be in
-  // standby. Ignore the start times: the service sends the current programme first, and the clock of
-  // the device may be behind.
+  // Find the current programme every second, because programmes end while the card is visible. Ignore
+  // their start times: the clock of the device may be behind.
   const now = useSyncExternalStore(everySecond, () =>
     programmes.find(({ endDate }) => Date.now() < endDate),
   );

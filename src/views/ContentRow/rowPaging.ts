@@ -46,9 +46,9 @@ function fetchMoreOfLatest() {
 }
 
 /**
- * Requests the next titles of a row. Call this when the viewer comes near the row's end. After a
- * request, further calls are delayed, and only the latest of them leads to a request: the viewer has
- * already passed the other rows.
+ * Requests the next titles of a row when the viewer comes near its end. If this happens for several
+ * rows in quick succession, only the latest row gets more titles, because the viewer has passed the
+ * others.
  */
 export function fetchMoreOfRow(row: Row) {
   latest = { row, length: row.count() };

@@ -9,7 +9,7 @@ import { getRenderedButtons, resolveHeroStyles } from './layout';
 interface Props extends HeroBackgroundProps {
   activeSlideIndex?: number;
   handleSelectSlide?: (index: number) => void;
-  /** Whether there is more space above the text. */
+  /** Whether to add space above the text. */
   shouldAddOffset?: boolean;
   shouldRenderHeroActions?: boolean;
   descriptionStyles?: StyleProp<TextStyle>;

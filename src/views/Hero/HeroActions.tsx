@@ -79,8 +79,8 @@ export function HeroActions(props: Props) {
     // Keep the focus on the first button when the viewer moves back from it, because this selects the
     // previous slide. Otherwise the side menu would get the focus.
     const beforeFirst = heroLength > 1 && !isFirstSlide ? ('self' as const) : undefined;
-    // Set the first button as the neighbour of the second one. Otherwise the closed side menu may get
-    // the focus, because it is nearer to short buttons.
+    // From the second button, move back to the first one. Otherwise the closed side menu could get the
+    // focus, because it may be nearer.
     const previousButton = kind === 'primary' ? beforeFirst : firstButton;
     const sides =
       startSide === 'right'

@@ -32,8 +32,8 @@ const opacities = {
   overlay: [0, 0.6, 1],
 };
 
-// Swap the sides if the text direction is right to left: these gradients belong to the image, which
-// isn't mirrored.
+// Convert the sides of the image to the start and the end of the layout. The image isn't mirrored in
+// right-to-left layouts.
 const [left, right] = textDirection.isRightToLeft
   ? (['end', 'start'] as const)
   : (['start', 'end'] as const);

@@ -19,9 +19,8 @@ interface Slides {
 const REACTION_TIME_MS = 200;
 
 /**
- * Lets the viewer change the slide with the arrow keys: forwards on the last button selects the next
- * slide, and backwards on the first button selects the previous one. The returned function has to be
- * called when a button gets or loses the focus.
+ * Selects another slide when the viewer presses an arrow key beyond the first or the last button. Call
+ * the returned function when a button gets or loses the focus.
  */
 export function useHeroKeys({ activeSlideIndex, heroLength, buttonCount, onSelectSlide }: Slides) {
   const isListening = useIsScreenFocused() && heroLength > 1;

@@ -12,9 +12,9 @@ interface HeroPicture {
 }
 
 /**
- * Loads a picture, and then preloads the `next` ones. Returns the pictures to render: the previous one
- * and, as soon as it has been loaded, the new one, which fades in above it. If loading fails, returns
- * no pictures and retries. `onLoadEnd` is called in both cases.
+ * Loads a picture and, afterwards, the `next` ones in advance. Returns the pictures to render: the
+ * loaded one, which fades in above the previous one. Returns none after a failure, until a retry
+ * succeeds.
  */
 export function useHeroPictures(
   source: string,

@@ -61,10 +61,10 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
   const hasNoEvents = useStore(LiveEventSelectors.getTotalCount) === 0;
   const closeAfterLastEvent = useEffectEvent(() => {
     close();
+    // Focus the first tab, because the tab of live events disappears as well.
     stealFocus(firstTab);
   });
-  // Close the panel when the last event has ended. The tab of live events disappears at the same time,
-  // so focus the first tab instead. Do this before the focus engine replaces the lost focus.
+  // Close the panel when the last event has ended, before the focus engine replaces the lost focus.
   useLayoutEffect(() => {
     if (hasNoEvents) closeAfterLastEvent();
   }, [hasNoEvents]);
@@ -73,8 +73,8 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
   const closeOnKey = useEffectEvent(({ eventType }: RemoteEvent) => {
     if (eventType !== 'select') close();
   });
-  // Until the panel has cards, the focus stays on the tab in the menu, and the panel can't notice that
-  // the viewer moves away. Close it on any key except for select.
+  // While the panel has no cards, close it on any key except for select. The focus is still in the
+  // menu, so the panel isn't notified when the focus moves.
   useEffect(() => (isEmpty ? onRemoteEvent((event) => closeOnKey(event)) : undefined), [isEmpty]);
 
   const background = getTheme().BACKGROUND_COLOR;

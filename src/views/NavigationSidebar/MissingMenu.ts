@@ -18,8 +18,8 @@ export function MissingMenu() {
     return onRemoteEvent(({ eventType, eventKeyAction }) => {
       if (eventType !== menuKey || eventKeyAction === 1) return;
       const previousFocusKey = currentFocusKeyRef.current;
-      // Wait until the focus has moved. If it has stayed on the same control, the viewer is trying to
-      // reach the menu.
+      // Check after the press whether the focus has moved. If not, the viewer is trying to reach the
+      // missing menu.
       queueMicrotask(() => {
         if (currentFocusKeyRef.current === previousFocusKey)
           getStore()?.dispatch(MenuActions.missed());

@@ -40,8 +40,8 @@ export function NodeContextWrapper({ children }: { children?: ReactNode }) {
       getNode: (key) => nodes.get(key),
       getNodeKeys: (fragment) => [...nodes.keys()].filter((key) => key.includes(fragment)),
       setNode: (key, node) => setNodes((previousNodes) => new Map(previousNodes).set(key, node)),
-      // Change the map without a new render: this is called when the component that has added the views
-      // is unmounted.
+      // Change the map without a new render, because components call this function when they are
+      // unmounted.
       clearNodes(keys = [...nodes.keys()]) {
         for (const key of [keys].flat()) nodes.delete(key);
       },
@@ -52,8 +52,8 @@ export function NodeContextWrapper({ children }: { children?: ReactNode }) {
 }
 
 /**
- * Returns the functions of `NodeContext`. Views that the component adds are removed when it is
- * unmounted.
+ * Returns the functions of `NodeContext`. When the component is unmounted, the views that it has added
+ * are removed.
  */
 export function useNodeContext(): Nodes {
   const context = useContext(NodeContext);

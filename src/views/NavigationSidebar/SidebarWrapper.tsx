@@ -43,10 +43,7 @@ interface Props {
   entryTab?: View | null;
   onOpen?(): void;
   onClose?(): void;
-  /**
-   * Returns the content of the menu. When a tab is pressed, the content has to call `leave` before it
-   * opens anything.
-   */
+  /** Returns the content of the menu, which has to call `leave` before a tab opens a screen. */
   children(leave: () => void): ReactNode;
 }
 
@@ -64,9 +61,8 @@ export function SidebarWrapper(props: Props) {
   // Render the menu again when the realm settings have changed.
   useRealmSettings();
 
-  // Whether the focus is in the menu. If the menu's screen isn't the current one yet, the menu opens
-  // when that screen becomes the current one.
   const hasFocus = useRef(false);
+  // Open the menu if it got the focus before its screen became the current one.
   useEffect(() => {
     if (isScreenFocused && hasFocus.current) setIsExpanded(true);
   }, [isScreenFocused]);
@@ -150,10 +146,7 @@ const shade = (
   <Gradient to="end" colors={[background, $fade(background, 1)]} style={styles.shade} />
 );
 
-/**
- * Distance between the centres of the open and the closed menu, in pixels. The logo moves by it when
- * the menu closes.
- */
+/** Distance in pixels by which the logo moves when the menu closes, so that it stays centred. */
 const LOGO_OFFSET = (Styles.SIDEBAR_EXPANDED - Styles.SIDEBAR_COLLAPSED) / 2;
 const smallLeft = { transform: [{ translateX: -LOGO_OFFSET }, { scale: 0.5 }] };
 const smallRight = { transform: [{ translateX: LOGO_OFFSET }, { scale: 0.5 }] };

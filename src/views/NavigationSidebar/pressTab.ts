@@ -55,8 +55,8 @@ function openSection(section: string) {
     return;
   }
   refreshSection(section);
-  // Forget which control had the focus on this screen. It may be a tab, if the viewer has left the
-  // screen from the menu.
+  // Forget which control had the focus on this screen. Otherwise, the focus could return to a tab of
+  // the menu.
   forgetFocusOn(ROUTE_NAMES.CustomSection);
   navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.CustomSection, params: { section } });
 }

@@ -239,7 +239,7 @@ test('the current language has the focus at first, and choosing it changes nothi
   await open(Overlays.LanguageToggle);
   await expect.poll(focus).toBe('LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON-de');
   await press('Enter');
-  // The language hasn't changed. Otherwise an error would be displayed, because this page has no
-  // service to load texts from.
+  // The overlay closes without an error, so the client hasn't tried to load texts: this page has no
+  // service for that.
   await expect.poll(focus).toBe('TWO');
 });

@@ -39,8 +39,7 @@ export const useOverlay = () => useContext(OverlayContext);
 
 export function OverlayContextWrapper({ children }: { children: ReactNode }) {
   const focusKey = useRef('');
-  // Compare the payload in the store with that of the opened overlay: the store closes overlays itself
-  // when the account changes.
+  // Read the payload from the store, which closes the overlay by itself when the account changes.
   const currentPayload = useStore(({ overlay }) => overlay.payload, Object.is);
   const [openedPayload, setOpenedPayload] = useState<unknown>();
   const [closingPayload, setClosingPayload] = useState<unknown>();

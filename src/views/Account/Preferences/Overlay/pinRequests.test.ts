@@ -64,7 +64,7 @@ async function startClient(given: Case = {}) {
   const answer = (method: string) => async (url: string, body?: unknown) => {
     const { pin, status } = (body ?? {}) as { pin?: string; status?: string };
     const path = url.split('/v1')[1];
-    // Ignore requests that load content.
+    // Ignore requests whose URL doesn't contain "/v1": they load content.
     if (!path) return undefined;
     requests.push([method, path, ...(status ? [status] : []), ...(pin ? [pin] : [])].join(' '));
     // The service accepts any PIN for a child's profile.

@@ -51,19 +51,20 @@ async function requestSession(id: string | undefined, pin?: string): Promise<str
 }
 
 /**
- * Checks the PIN by requesting a session with it, and returns the token of this session. Without `pin`,
- * checks that the account has no PIN. Children are rejected, because their sessions need no PIN.
+ * Checks the PIN by requesting a session with it, and returns the token of the session. Without `pin`,
+ * checks that the account has no PIN.
  *
- * The client checks the PIN before it opens the profile editor or changes the PIN, because the service
- * allows both without a check. The session has the current profile, so that the screens behind the
- * overlay stay as they are, or the main profile if the current one was deleted.
+ * The client has to check the PIN itself, because the service allows viewers to edit profiles and to
+ * change the PIN without it.
  */
 async function verifyPin(pin?: string): Promise<string | Rejection> {
   const { ids } = getState().userProfile;
   const currentId = $authentication.profileState?.id;
-  // Whether the current profile was deleted, for example on another device.
+  // If the current profile was deleted, for example on another device, request a session with the main
+  // one.
   const isDeleted = currentId && ids.length > 0 && !ids.includes(currentId);
   const answer = await requestSession(isDeleted ? ids[0] : (currentId ?? ids[0]), pin);
+  // Reject the session of a child: it doesn't prove anything, because the service ignores the PIN.
   return typeof answer === 'string' && isChildSession(answer) ? adultRequired : answer;
 }
 
@@ -141,8 +142,8 @@ const requests: Record<PinOverlayMode, SubmitPin> = {
     const proof = await verifyPin(isPinLocked ? pin : undefined);
     if (typeof proof !== 'string') {
       if (isPinLocked || proof === adultRequired) return proof;
-      // Reload the profiles: another device may have set a PIN, because the service didn't accept a
-      // session without one.
+      // Reload the profiles. The service has rejected a session without a PIN, so another device may
+      // have set one.
       fetchProfiles();
       return { problem: getErrorLabel() };
     }
@@ -170,9 +171,9 @@ const requests: Record<PinOverlayMode, SubmitPin> = {
 };
 
 /**
- * Uses the PIN for the action that the overlay was opened for. The result contains functions to
- * complete the action or to revert it. While a child's profile is active, the PIN can only be used to
- * switch to another profile.
+ * Performs the action for which the overlay requests the PIN. Returns functions that complete or revert
+ * the action, or the reason of a failure. A child's profile only allows the viewer to switch to another
+ * profile.
  */
 export const submitPin: SubmitPin = async (pin, payload) =>
   $authentication.isKidsProfile && payload.pinType !== PinOverlayMode.PROFILE_LOCK

@@ -11,8 +11,8 @@ import { PinOverlayMode, type PinOverlayPayload } from './pinOverlayMode';
 import { submitPin, WRONG_PIN } from './pinRequests';
 
 /**
- * Whether "Forgot PIN" is displayed. It isn't while the viewer chooses a new profile PIN. For parental
- * control, the button is on the settings page.
+ * Whether the overlay displays "Forgot PIN". The button is left out if the viewer chooses a new PIN,
+ * and for parental control, whose button is on the Preferences screen.
  */
 const canForget = ({ pinType, isPinLocked }: PinOverlayPayload) =>
   pinType !== PinOverlayMode.PARENTAL_CONTROL &&
