@@ -8,8 +8,8 @@ import { useIsScreenFocused } from './useIsScreenFocused';
  */
 export function BackPressComponent({ callback }: { callback: () => boolean }) {
   const isFocused = useIsScreenFocused();
-  // Don't add the listener again when the callback changes: the latest listener is called first, and an
-  // overlay may have added one since.
+  // Keep the same listener when the callback changes. A new listener would be called before those of
+  // open overlays.
   const press = useEffectEvent(callback);
   useEffect(() => (isFocused ? onBackKey(() => press()) : undefined), [isFocused]);
   return null;

@@ -20,8 +20,8 @@ interface Props {
   /** Called when a control in the group gets the focus, with the key of that control. */
   onFocusInside?: (key: string) => void;
   /**
-   * Called when the viewer opens this screen from a menu, even if the screen is already displayed. For
-   * example, a screen that failed to load tries again.
+   * For the group of a screen: called when the viewer opens the screen from a menu, even if it is
+   * already displayed.
    */
   onReopen?: () => void;
   /** When this property becomes true, the focus moves into the group. */
@@ -44,8 +44,8 @@ interface Props {
 }
 
 /**
- * A group of controls that remembers which of them had the focus last. In most cases, the group adds no
- * view to the page, so that it doesn't change the layout.
+ * A group of controls that remembers which of them had the focus last. It usually adds no view to the
+ * page, since a view could change the layout.
  */
 export function FocusContainer(props: Props) {
   const { children, trackFocus, shouldStealFocus, webStyles, hasBottomMargin } = props;

@@ -14,8 +14,7 @@ const isMenuKey = (key: string) => key.startsWith(FocusKeys.SIDE_NAV_BAR);
 export const isInMenu = () => isMenuKey(currentFocusKeyRef.current);
 
 /**
- * For each screen, by its route key: the focus key of the control that gets the focus when the viewer
- * returns to the screen.
+ * Where the focus returns on each screen: the focus keys of controls, by the route key of the screen.
  */
 export const screenFocusKeys: Record<string, string> = {};
 

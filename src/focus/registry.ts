@@ -63,8 +63,8 @@ export interface Group extends Entry {
   /** Called when a control in the group gets the focus, with the key of that control. */
   onFocusInside?(key: string): void;
   /**
-   * Called when the viewer opens this screen from a menu, even if the screen is already displayed. For
-   * example, a screen that failed to load tries again.
+   * For the group of a screen: called when the viewer opens the screen from a menu, even if it is
+   * already displayed.
    */
   onReopen?(): void;
 }
@@ -261,8 +261,8 @@ function focusCurrentScreen(failedKey: string) {
 }
 
 /**
- * Moves the focus to the control or group with this key. A screen that is still loading gets the focus
- * later. If any other key has no usable control, the current screen gets the focus.
+ * Moves the focus to the control or group with this key, or to the current screen if that isn't
+ * possible. A screen that is still loading gets the focus later.
  */
 export function setFocus(key: string) {
   pendingScreenKey = undefined;

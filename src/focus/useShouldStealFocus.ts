@@ -15,8 +15,8 @@ const STEAL_DURATION_MS = 1000;
 const RETURN_DELAY_MS = 300;
 
 /**
- * Key prefixes of menu tabs and of controls with a generated key. While such a control has the focus, a
- * screen doesn't take it away to restore its own.
+ * Key prefixes of menu tabs and of controls with a generated key. A screen that is displayed again
+ * doesn't take the focus away from these controls.
  */
 const unrememberedPrefixes = [FocusKeys.SIDE_NAV_BAR, FocusKeys.AUTO_ASSIGNED_PREFIX];
 const isViewerElsewhere = () =>
@@ -49,9 +49,8 @@ function useWhileScreenFocused(isEnabled: boolean, whileFocused: () => () => voi
 }
 
 /**
- * Lets a control take the focus without a key press. `shouldStealFocus` is true for a moment when
- * `forceFocus` becomes true. With `isFocusRestorable`, the control also gets its focus back when the
- * viewer leaves the screen and returns.
+ * Lets a control take the focus without a key press: when `forceFocus` becomes true, and when the
+ * viewer returns to a screen that they left from this control.
  */
 export function useShouldStealFocus(
   forceFocus: boolean,

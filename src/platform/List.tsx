@@ -338,8 +338,8 @@ export function List<Item>(props: ListProps<Item>) {
     ) ?? undefined;
 
   /**
-   * Scrolls to the focused control. A row moves the focused entry to its start. A vertical list scrolls
-   * only as far as necessary to show the whole entry.
+   * Scrolls to the focused control. In a row, the focused entry moves to the start. A vertical list
+   * scrolls only as far as necessary to show the whole entry.
    */
   function scrollToFocused(control: HTMLElement) {
     const line = findLine(({ element }) => element.contains(control));

@@ -7,9 +7,9 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 export interface AnimationDocument {
   /** Frames per second. */
   fr: number;
-  // Number of the first frame.
+  /** Number of the first frame. */
   ip: number;
-  // Number of the last frame.
+  /** Number of the last frame. */
   op: number;
   w?: number;
   h?: number;

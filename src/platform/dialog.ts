@@ -21,6 +21,7 @@ export interface DialogOptions {
 /** Functions that close the open dialogs, except for those with `isLasting`. */
 const dismissibleDialogs = new Set<() => void>();
 
+/** Returns whether a dialog is open that `dismissDialogs` would close. */
 export const isDialogOpen = () => dismissibleDialogs.size > 0;
 
 /** Closes all dialogs except for those with `isLasting`. Their buttons aren't pressed. */

@@ -14,8 +14,8 @@ export const union = (one: LineRange, other: LineRange): LineRange => ({
 });
 
 /**
- * Returns the range to render next on the way from `previous` to `wanted`. It has at most `step` new
- * lines at each end, unless the two ranges are separate.
+ * Extends the range `previous` towards `wanted`, by at most `step` lines at each end. If there is a gap
+ * between the two ranges, returns `wanted`.
  */
 export function growTowards(previous: LineRange, wanted: LineRange, step: number): LineRange {
   const next = areSeparate(previous, wanted)

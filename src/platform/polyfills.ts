@@ -5,13 +5,11 @@
 
 import languages from 'iso-639-1';
 
-/**
- * Adds members to an object unless the object already has them. Loops over the object skip the added
- * members.
- */
+/** Adds members to an object unless the object already has them. */
 function addMissing(target: object, members: object) {
   for (const [name, value] of Object.entries(members)) {
     if (!(name in target)) {
+      // Define the member so that loops over the object skip it.
       Object.defineProperty(target, name, { value, writable: true, configurable: true });
     }
   }

@@ -126,7 +126,7 @@ export interface StoreProduct {
   introductoryPricePaymentModeIOS?: string;
   introductoryPriceNumberOfPeriodsIOS?: number;
   introductoryPriceSubscriptionPeriodIOS?: string;
-  // A word such as "MONTH".
+  /** A word such as "MONTH". */
   subscriptionPeriodUnitIOS?: string;
 }
 

@@ -41,8 +41,8 @@ export function keysFor({ type, inputMode }: Pick<HTMLInputElement, 'type' | 'in
 }
 
 /**
- * The cell of the grid in which the focus is. Some keys cover several cells: the next arrow key then
- * continues in the same row or column.
+ * A cell of the on-screen keyboard. For a key that covers several cells, this is the cell with the
+ * focus.
  */
 export interface Place {
   row: number;

@@ -11,8 +11,8 @@ export interface KeyboardOptions {
   /** Called when the viewer selects the key that finishes the text. */
   onDone(): void;
   /**
-   * Called when the viewer types on a computer's keyboard instead. Not called for digits, which some
-   * remotes have as well.
+   * Called when a key of a computer's keyboard is pressed while the on-screen keyboard is open. Not
+   * called for digits.
    */
   onKeyDown(event: KeyboardEvent): void;
 }

@@ -1,9 +1,6 @@
 import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 
-/**
- * Minimum size of a received part of a segment, in bytes, for counting as video or audio data. Error
- * responses are smaller.
- */
+/** Minimum size of a response with video or audio data, in bytes. Smaller responses may be errors. */
 const MIN_PART_BYTES = 16_000;
 
 /** Returns a class that selects the video quality by the speed of the network. */
@@ -20,7 +17,7 @@ export const createAbrManagerClass = (
       disable: shaka.extern.AbrManager.DisableStreamCallback,
     ) {
       /**
-       * Loads the playlist of the new quality before the engine switches. If the viewer seeks while the
+       * Switches to another quality after its playlist has been loaded. If the viewer seeks while the
        * engine loads the playlist itself, parts of the video are lost.
        */
       const switchWhenReady: typeof change = async (variant, ...options) => {

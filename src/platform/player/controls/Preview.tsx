@@ -11,8 +11,8 @@ import type { Jumps } from './jumps';
  */
 const HIDE_DELAY_MS = 700;
 /**
- * Positions for which thumbnails are loaded, as numbers of jumps. 0 is the current position. The viewer
- * reaches the others by holding the key.
+ * Thumbnails to load after each jump, counted in jumps from the new position. While a key is held, the
+ * next three are needed soon.
  */
 const PRELOADED_JUMPS = [0, 1, 2, 3];
 

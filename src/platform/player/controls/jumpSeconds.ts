@@ -1,8 +1,8 @@
-/** Length of a jump by an arrow key, a media key or a button without a number, in seconds. */
+/** Length of a jump by the arrow keys and the media keys, in seconds. */
 export const SHORT_JUMP_SECONDS = 10;
 
 /**
- * Length of a jump by the buttons whose icons contain this number, in seconds. The labels `rewind` and
- * `fastForward` mention the number as well.
+ * Length of a jump by the buttons for rewinding and fast-forwarding, in seconds. Their icons and labels
+ * contain this number.
  */
 export const LONG_JUMP_SECONDS = 30;
