@@ -38,8 +38,8 @@ export class ChannelPress {
   }
 
   /**
-   * Whether the viewer still waits for the channel. False if the press was cancelled, another screen
-   * was opened or the session changed, and while the client is in the background.
+   * Whether the viewer is still waiting for the channel. False, for example, after another screen was
+   * opened.
    */
   get isAwaited() {
     const isHere = this.session === $tokens.session && this.scene === getActiveSceneId();

@@ -33,8 +33,8 @@ async function open() {
     requests,
     answerLate: () => answerLate(),
     /**
-     * Displays the chapters of this video. Each call passes a new object, even for the same video, like
-     * the Redux store.
+     * Displays the chapters of this video. Each call passes a new object, as the Redux store does after
+     * each change.
      */
     play: (video: string) =>
       testPage.evaluate(({ render, chapters }, video) => {

@@ -21,8 +21,8 @@ interface Options {
 }
 
 /**
- * Keeps the `live` flag of an event in the store up to date. Playback doesn't stop when the event goes
- * off air, so that the viewer sees its end.
+ * Keeps the `live` flag of an event in the Redux store up to date, and calls `onStart` when the event
+ * goes on air.
  */
 export function useLiveFlag(video: SessionVideo = {}, { isAwaited, onStart }: Options) {
   const { id, type, live, startDate, endDate } = video;

@@ -75,8 +75,7 @@ export function useNextVideos(
     [],
   );
   const track = useTrack();
-  // Whether the video belongs to a playlist or a season. An episode does, even if the viewer opened it
-  // from another page.
+  // Whether the video belongs to a playlist or a season, as each episode does.
   const isInList = Boolean(playlistId || seasonId || video?.episodeInformation);
 
   function handleFailure(failure?: Failure) {

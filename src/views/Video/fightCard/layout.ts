@@ -23,8 +23,8 @@ export const FontSizes = {
 };
 
 /**
- * Line height in pixels. All statistics have the same, so that values and labels with different font
- * sizes are aligned.
+ * Line height of all statistics, in pixels. It is the same for values and labels, so that they are
+ * aligned despite different font sizes.
  */
 export const TAPE_LINE_HEIGHT = 1.2 * FontSizes.NORMAL;
 

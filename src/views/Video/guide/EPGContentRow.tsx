@@ -10,10 +10,7 @@ import { getLocalisedDateTime, getLocalisedTime, isToday } from '../../../locali
 import { LiveNowBadge } from './LiveNowBadge';
 import type { SidebarProgramme } from './sidebarProgramme';
 
-/**
- * Returns the start time of a programme as text, with the weekday unless it is today. A list can
- * contain programmes of several days.
- */
+/** Returns the start time of a programme as text. Adds the weekday if the programme isn't on today. */
 export const formatStartTime = (startTime: number) =>
   isToday(startTime)
     ? getLocalisedTime(startTime)

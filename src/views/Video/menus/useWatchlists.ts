@@ -100,7 +100,8 @@ export function useWatchlists(
           content: [{ contentType, id: String(contentId) }],
           callback(failure) {
             setStep(getResult(watchlist, failure));
-            // Load the watchlists again: the image of the changed one may be different now.
+            // Load the watchlists again, because the image of the changed watchlist may be different
+            // now.
             if (!failure) getStore()?.dispatch(WatchlistActions.fetchRequest());
           },
         }),

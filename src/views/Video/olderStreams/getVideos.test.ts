@@ -4,7 +4,7 @@ import { em } from '../../../foundation/theme/metrics';
 import { DependencyManager } from '../../../lib/store/core/DependencyManager';
 import { getVideos } from './getVideos';
 
-/** Replaces the HTTP client by one with these responses, by path. Returns the list of requests. */
+/** Mocks the service. `responses` contains the response for each path. Returns the list of requests. */
 function mockService(responses: Record<string, object>) {
   const requests: [path: string, query: unknown][] = [];
   const respond = async (path: string, options?: { queryParams?: object }) => {

@@ -114,8 +114,7 @@ export function VideoPlayer(props: Props) {
     if (!isPlayable) showFailureNow();
   }, [isPlayable]);
 
-  // Requests the streams again. The player stops until they arrive, so that it also reloads a stream
-  // whose URL hasn't changed.
+  // Requests the streams again, and stops the player until they arrive.
   const reload = () => {
     sources.waitForNew();
     props.reloadVideoSession();

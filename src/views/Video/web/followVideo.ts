@@ -141,7 +141,8 @@ export function followVideo(player: Player, options: Options) {
       if (isLoading === isWaiting) return;
       isWaiting = isLoading;
       if (isLoading) serverWatch.start();
-      // Delay this check: loading also ends with an error, which is reported right after this event.
+      // Check a moment later whether the video plays: loading also ends when an error occurs, but the
+      // error is reported after this event.
       else queueMicrotask(() => isReady && !isWaiting && serverWatch.stop());
       if (!isReady) return;
       view().onBuffer?.();
@@ -165,8 +166,8 @@ export function followVideo(player: Player, options: Options) {
   };
 
   const listeners = player.createSubscriptionContext();
-  // First wait for an error that may follow: it also pauses the video, but this doesn't count as a
-  // pause by the viewer.
+  // Wait a moment, because an error also pauses the video. Such a pause doesn't count as a pause by the
+  // viewer.
   listeners.on(['PLAY', 'PAUSE'], () => queueMicrotask(handlePauseChange));
   listeners.on('ERROR', (_, error) => handleError(error));
   listeners.on('SEEKING', () => {

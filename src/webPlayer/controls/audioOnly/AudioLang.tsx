@@ -7,10 +7,7 @@ import { AudioLangModal } from './AudioLangModal';
 
 interface Props {
   isModalActive: boolean;
-  /**
-   * Opens or closes the list of languages. Without a parameter, opens a closed list and closes an open
-   * one.
-   */
+  /** Opens or closes the list of languages. Without a parameter, toggles the list. */
   toggleModal: (isActive?: boolean) => void;
 }
 

@@ -9,8 +9,8 @@ interface Props {
   icon?: ReactNode;
   castState?: CastState;
   /**
-   * Called in place of `startCasting`, which it receives as a parameter. The page can then decide
-   * whether and when casting starts.
+   * Called when the button is pressed, in place of `startCasting`. Receives `startCasting`, so that the
+   * page can call it later.
    */
   onClick?: (startCasting?: () => void) => void;
   startCasting?: () => void;

@@ -3,8 +3,8 @@ import type { RefObject } from 'react';
 const ACTIVE = 'tk-menu--active';
 
 /**
- * Time for which a menu stays open after the pointer has left it, in milliseconds. The pointer may
- * leave it briefly on the way to an item.
+ * Time for which a menu stays open after the pointer has left it, in milliseconds. On its way to an
+ * item, the pointer may be outside of the menu for a moment.
  */
 const CLOSE_DELAY_MS = 500;
 

@@ -52,18 +52,18 @@ test('the controls appear when the pointer moves, and hide when it rests beside 
   expect(await isShown()).toBe(true);
   await page.evaluate(() => document.dispatchEvent(new MouseEvent('mouseleave')));
   await expect.poll(isShown).toBe(false);
-  // Click an icon: the controls must also hide while the pointer stays there.
   const icon = page.locator('.tk-forward svg');
   await page.mouse.move(...surface);
+  // Click an icon. The controls must also hide while the pointer stays there.
   await icon.click();
   await expect.poll(isShown).toBe(false);
-  // Hide the icon under the pointer: the controls must hide as well, although the pointer doesn't move.
   await page.mouse.move(...surface);
   await icon.hover();
+  // Remove the icon under the pointer. The controls must also hide, although the pointer doesn't move.
   await icon.evaluate(({ style }) => style.setProperty('display', 'none'));
   await expect.poll(isShown).toBe(false);
-  // The controls also hide after a touch on an icon: a finger doesn't rest there like a pointer.
   await page.mouse.move(...surface);
+  // Touch an icon. The controls must also hide, because a finger doesn't rest there like a pointer.
   await page.locator('.tk-icon--pause').dispatchEvent('touchstart');
   await expect.poll(isShown).toBe(false);
 

@@ -19,7 +19,7 @@ export function ConnectedPictureInPictureButton(props: Props) {
   const { controls, state } = usePlayerContext();
   const toggle = () => {
     const change = state.isPipActive ? controls.exitPip : controls.requestPip;
-    // Ignore a browser that rejects the change: the video stays where it is.
+    // If the browser rejects the change, do nothing: the video stays where it is.
     change().catch(noop);
   };
   return (

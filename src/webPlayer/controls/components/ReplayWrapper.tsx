@@ -43,8 +43,8 @@ function measureVideo({ clientWidth, clientHeight }: Element, player: Player) {
 }
 
 /**
- * Sets whether hls.js limits the quality to the size of the player. The limit is off during a replay:
- * the small live video would switch to a low quality, and keep it for a while after the replay.
+ * Sets whether hls.js adapts the quality to the size of the player. Turn this off while the live video
+ * is small, because its quality would still be low after the replay.
  */
 function limitQuality(player: Player, isLimited: boolean) {
   const handler = player.getHandler();

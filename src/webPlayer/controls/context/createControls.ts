@@ -40,7 +40,7 @@ export function createControls(player: Player, { get, merge }: UiState) {
     if (fullscreen.isEnabled) {
       const element = getEl(player.getConfig().fullscreenElement) ?? player.getRootElement();
       const change = fullscreen.element ? fullscreen.exit() : fullscreen.request(element);
-      // Ignore a browser that rejects the change: the video stays as it is.
+      // If the browser rejects the change, do nothing: the video keeps its size.
       change.catch(noop);
     } else if (player.getIsFullscreenSupported()) {
       if (player.getIsFullscreenActive()) player.exitFullscreen();

@@ -41,7 +41,10 @@ export function followPlugins(
   const breaks: Changes['CUE_POINTS_CHANGED'] = ({ cuePoints }) => ({
     breaks: cuePointsToBreaks(cuePoints),
   });
-  /** Ignores the breaks of the plugin while casting: the receiver reports its own. */
+  /**
+   * Returns the advertisement breaks that the plugin reports, but ignores them while a Chromecast
+   * receiver plays the video: the receiver reports the breaks itself.
+   */
   const breaksUnlessCasting: Changes['CUE_POINTS_CHANGED'] = (payload) =>
     player.getCastState() === CastStates.CONNECTED ? {} : breaks(payload);
 

@@ -30,8 +30,8 @@ export function createOverlayStates(
     activateOverlayTimed,
     deactivateOverlay,
     /**
-     * Keeps the controls visible until the next call with `false`. They then hide at once or, if
-     * `timed` is set, after this number of milliseconds (`true` for the default time).
+     * With `keep`, the controls stay visible. Without `keep`, they hide at once, or after `timed`
+     * milliseconds (`true` for the default time).
      */
     keepOverlayActivated(keep = false, timed?: true | number) {
       merge({ keepOverlayActivated: keep });

@@ -10,7 +10,7 @@ import {
   CastDisconnectedIcon,
 } from './icons';
 
-/** Icons that depend on a state, such as the volume. */
+/** Icons that depend on a state, for example on whether AirPlay is in use. */
 
 export const AirPlayIcon = ({ isAirPlaying }: { isAirPlaying?: boolean }) =>
   isAirPlaying ? <AirPlayConnectedIcon /> : <AirPlayDisconnectedIcon />;

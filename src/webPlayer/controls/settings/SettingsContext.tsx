@@ -69,8 +69,7 @@ export function SettingsContextProvider({
   const hideTextTracks = hidden.hideTextTracks || getTextTrackTypes(textTracks).length === 0;
   const hideAudioTracks = hidden.hideAudioTracks || audioTracks.length < 2;
 
-  // Keep the first array of speeds. The page may pass a new array with each render, which would render
-  // all settings again.
+  // Keep the first array of speeds, because a new array in each render would render all settings again.
   const [stableSpeeds, setStableSpeeds] = useState(playbackSpeeds);
   const hasSpeeds = !isCasting && Boolean(playbackSpeeds?.length);
   if (hasSpeeds !== Boolean(stableSpeeds)) setStableSpeeds(hasSpeeds ? playbackSpeeds : undefined);

@@ -25,8 +25,7 @@ interface Props extends RowFocusProps {
 }
 
 /**
- * Height of a row. It is limited because small screens have a relatively large font, but also have to
- * display nine rows and a button.
+ * Height of a row, in pixels. It is limited so that nine rows and a button also fit on small screens.
  */
 export const ROW_HEIGHT = Math.min(Styles.BUTTON_HEIGHT, Styles.DEVICE_HEIGHT / 18);
 
@@ -84,7 +83,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: Styles.GUTTER_MEDIUM,
     borderRadius: em(0.4),
   },
-  // Don't let the text fill the row: text in the opposite direction would begin at the other end.
+  // Don't let the text fill the row. Otherwise, an Arabic name in an English menu would begin at the
+  // right end of the row.
   text: { flexShrink: 1, marginEnd: Styles.GUTTER_SMALL },
   tick: { marginStart: 'auto' },
   active: { fontWeight: '300' },

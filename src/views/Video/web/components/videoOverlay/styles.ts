@@ -21,7 +21,7 @@ export const sharedStyles = StyleSheet.create({
 export const styles = StyleSheet.create({
   languageOverlayOverride: { ...overlayOverride, paddingTop: Styles.GUTTER_LARGE },
   languages: { width: 0.6 * Styles.DEVICE_WIDTH },
-  // Blur the captions behind the panel, which would disturb the reader. The video is paused, so the
-  // blur doesn't slow it down.
+  // Blur the captions behind the panel, because they make its texts hard to read. The blur isn't slow,
+  // because the video is paused.
   captions: { width: Styles.DEVICE_WIDTH / 2, backdropFilter: `blur(${em(0.75)}px)` } as ViewStyle,
 });
