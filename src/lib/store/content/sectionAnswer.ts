@@ -85,7 +85,7 @@ function mergeFirstPage(held: LoadedList, first: LoadedList): LoadedList {
   if (!first.paging?.moreDataAvailable || last < 0) return first;
   const end = held.keys.indexOf(first.keys[last] ?? '') + 1;
   const laterItems = held.keys.slice(end).filter((key) => !first.keys.includes(key));
-  // The later items are outdated if the new first page ends with at least as many new items.
+  // Whether the new first page ends with enough new items to replace the later items.
   const isReplaced = laterItems.length < first.keys.length - last;
   return isReplaced ? first : { keys: [...first.keys, ...laterItems], paging: held.paging };
 }
@@ -112,8 +112,8 @@ export function storeSection(state: ContentState, sent: Answer): ContentState {
   const held = state.sections[section];
   const { bucketIds, paging, ...rest } = held ?? sectionInitialState;
 
-  // A response is for a new page unless it repeats the stored cursor. Responses without a cursor also
-  // count, because they may contain new rows.
+  // A response that repeats the stored cursor, such as that for a single row, adds no rows to the
+  // section.
   const isNewPage = bucketIds.length === 0 || answer.paging?.lastSeen !== paging.lastSeen;
   const bucketShortcuts = paging.lastSeen
     ? rest.bucketShortcuts
@@ -155,8 +155,8 @@ export function storeSection(state: ContentState, sent: Answer): ContentState {
 }
 
 /**
- * Stores the first page of a reloaded section, and removes rows that are missing on this page. Rows of
- * later pages are kept.
+ * Replaces the first page of a section after a reload. Keeps the rows of later pages if they still
+ * follow the first page.
  */
 export function storeReloadedSection(state: ContentState, answer: Answer): ContentState {
   const { section } = answer;

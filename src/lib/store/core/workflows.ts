@@ -40,7 +40,7 @@ export type Handler<Payload> = (action: { payload: Payload }) => Generator;
 
 const toList = (next: Next) => (next ? [next].flat() : []);
 
-/** A request for data, other than for a further page of a list. */
+/** A request that reads data, such as a section. */
 interface ReadRequest {
   /** The next request for the same data, if there is one. */
   newer?: ReadRequest;

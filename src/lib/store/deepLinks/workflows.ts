@@ -72,16 +72,16 @@ function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
     const item: ContentItem = yield call(ContentApi.getById, { id, type: contentType });
     const isGuest: boolean = yield select(AuthenticationSelectors.getIsGuest);
     // Videos that can't be unlocked open in the player, which shows a message.
-    const isLocked = canBeUnlocked(item, isGuest);
+    const isUnlockable = canBeUnlocked(item, isGuest);
     // Don't open a locked video while the viewer is choosing a profile, because that profile may be
     // allowed to watch it.
-    if (!isViewerWaiting() || (isLocked && isChoosingProfile))
+    if (!isViewerWaiting() || (isUnlockable && isChoosingProfile))
       throw new Error('The link has to wait');
     yield put(ContentActions.fetchContentByIdRequest({ id, type: contentType }));
     const unlockingScreen = isGuest ? STACK_NAMES.Authentication : STACK_NAMES.LicenceSelection;
     // Wait until the screen is open before the link counts as handled. A pending payment may restart
     // the client before that, and the link is then opened again.
-    yield call(showAbove, below, isLocked ? unlockingScreen : STACK_NAMES.VideoPlayer, {
+    yield call(showAbove, below, isUnlockable ? unlockingScreen : STACK_NAMES.VideoPlayer, {
       id,
       type: contentType,
       sessionId: VideoSessionManager.generateSessionId(),

@@ -15,8 +15,8 @@ export const withoutEmpty = <Preferences extends object>(preferences: Preference
 type Change = Partial<ProfileFields> & { id: string; session: number };
 
 /**
- * Changes only the given fields of a profile and returns the whole profile. The profile is requested
- * first, because the service replaces all of its fields with those that are sent.
+ * Changes only the given fields of a profile and returns the whole profile. Requests the profile first,
+ * because the service removes fields that aren't sent.
  */
 export async function changeProfile({ id, session, ...changes }: Change): Promise<UserProfile> {
   const profile = withoutNulls(await UserProfileApi.getProfile({ id, session }));

@@ -8,10 +8,7 @@ import { getRelatedVideos } from './relatedVideos';
 
 const getVideoState = ({ video }: AppState) => video ?? videoInitialState;
 
-/**
- * Returns a session with the current data of its video from the content slice, which may be newer than
- * the session.
- */
+/** Returns a playback session with its next videos and the current data of its video. */
 const getVideoSession = (state: AppState, sessionId: Id) => {
   const session = getVideoState(state).sessions[sessionId];
   if (!session?.identifier || String(session.identifier.sessionId) !== String(sessionId)) {

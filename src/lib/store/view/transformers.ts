@@ -14,7 +14,7 @@ const storePage = (data: ViewData, page: ViewPage): ViewData => ({
   [page.viewTemplate]: { ...data?.[page.viewTemplate], [page.id]: page },
 });
 
-/** Creates an element that contains the further items of a list. */
+/** Creates a page element that contains the further items of a list. */
 const createBucket = (
   { attributes: { id, type } }: PagedElement,
   items: ContentItem[] | undefined,

@@ -2,9 +2,8 @@ import type { Cursor, PagingInfo } from '../core/paging';
 import { PER_PAGE } from './api';
 
 /**
- * Loads a list again, as far as it was loaded before, so that viewers who scrolled there don't lose
- * their place. Sends several requests if the service returns smaller pages. Returns all entries and the
- * last response.
+ * Reloads all entries of a list that were already loaded, so that viewers who scrolled there don't lose
+ * their place. Returns the entries and the last response.
  */
 export async function reloadEntries<Answer extends { pagingInfo?: PagingInfo | null }, Entry>(
   loadedCount = 0,
