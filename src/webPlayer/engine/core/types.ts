@@ -40,8 +40,8 @@ export interface PlayerTextTrack {
 export interface KeySystemOptions {
   licenseServerUrl: string;
   /**
-   * Headers of the licence requests. Use a function for values that change, such as tokens: it is
-   * called for each request. PlayReady on Tizen and cast receivers only get the headers once per video.
+   * Headers of the licence requests. Use a function for values that change, such as tokens. It is
+   * called for each request, but only once per video for cast receivers and for PlayReady on Tizen.
    */
   headers: Record<string, string> | (() => Record<string, string>);
   customData?: string;

@@ -86,10 +86,7 @@ export class TavikVideoPlayerService<Args extends unknown[]> {
     return sub;
   }
 
-  /**
-   * Starts to load a video. Returns the player without waiting until the video is ready, which the
-   * player reports with an event.
-   */
+  /** Starts to load a video. The returned player emits `READY` when the video can be played. */
   async initializeVideoPlayer(options: VideoToPlay): Promise<Player> {
     const video = withoutNulls(options);
     const user = await this.getUser();

@@ -2,8 +2,8 @@ import type { PlayerConfigFragment } from '../core/config';
 import type { StreamInfo } from '../sourceResolver/types';
 
 /**
- * Creates the configuration of the player. `finalize` is called first, with the data that the
- * configuration needs.
+ * Creates the configuration of a player. `finalize` is called first and adds settings that depend on
+ * the video, such as the preferred languages.
  */
 export interface ConfigurationBuilder<Args extends unknown[]> {
   finalize: (...args: Args) => Promise<void>;

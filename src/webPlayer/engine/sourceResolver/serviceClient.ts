@@ -7,10 +7,7 @@ export interface HttpClient {
   get: <Body>(url: string, query?: Record<string, string | number>) => Promise<Body>;
 }
 
-/**
- * Throws an error with the message of the service, if there is one. Without `response`, the request
- * succeeded, but its body couldn't be read.
- */
+/** Throws an error with the service's message or, if there is none, with the status of the response. */
 function throwError({ response, messages }: Partial<ApiError>): never {
   const statusMessage = response && `The service answered with the status ${response.status}`;
   throw new Error(messages?.[0] ?? statusMessage ?? 'The response of the service cannot be read');

@@ -45,8 +45,8 @@ export async function getStreamInfo(url: string, isLive: boolean): Promise<Strea
 }
 
 /**
- * Returns the streams that the client has already loaded, unless they have expired or were used often
- * enough. Each call counts as one use.
+ * Returns the streams that the client has already loaded, and counts this as one use of them. Returns
+ * undefined if they have expired or no use is left.
  */
 function getResolvedStreamInfo({ resolvedData }: VelmoraCustomData): StreamInfo | undefined {
   const info = resolvedData?.streamInfo;

@@ -81,15 +81,12 @@ const forDash = ({ player, token, licenseServerUrl, isAvailable }: LicenceReques
 });
 
 /**
- * Creates a function that selects the best stream for this device: protected streams first, then
- * unencrypted ones.
- *
- * The key systems of the device are detected at once, but only protected streams wait for the result.
- * If no protected stream can be played, the detection is repeated for the next video, because the
- * device may just have been slow to answer.
+ * Creates a function that selects a stream for this device: a protected stream if the device can play
+ * it, otherwise an unencrypted one.
  */
 export function createStreamSelector(keySystemOptions?: KeySystemSwitches) {
   const detectKeySystems = () => getSupportedKeySystems(keySystemOptions);
+  // Begin to detect the key systems now, so that the first video doesn't have to wait.
   let detection: ReturnType<typeof detectKeySystems> | undefined = detectKeySystems();
 
   return async (
@@ -120,6 +117,8 @@ export function createStreamSelector(keySystemOptions?: KeySystemSwitches) {
         drm: optionsFor({ ...formatDrmParams(drm), player, isAvailable }),
       };
     }
+    // If no protected stream can be played, detect the key systems again for the next video: the device
+    // may only have been slow to answer.
     if (candidates.some(({ stream }) => stream?.drm)) detection = undefined;
     const unencrypted = [hls, dash].find((stream) => stream && !stream.drm);
     if (!unencrypted) throw new Error('No supported stream is available!');

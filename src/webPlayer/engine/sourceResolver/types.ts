@@ -32,7 +32,7 @@ export interface StreamInfo {
   dash?: StreamSources;
   hls?: StreamSources;
   hlsWidevine?: StreamSources;
-  /** Data about advertisements. Applies to all streams without `ads` of their own. */
+  /** Data about the advertisements in the streams. A stream can have `ads` of its own instead. */
   ads?: unknown;
   metadata?: { adsConfiguration?: unknown };
 }

@@ -8,8 +8,8 @@ const breakAt = (id: number) =>
   `#EXT-X-DATERANGE:ID="${id}",X-TEXT="one, two",DURATION=30.5,SCTE35-OUT=0xFC`;
 
 /**
- * Parses a playlist for one minute. The server returns these texts in turn; undefined stands for a
- * network failure.
+ * Runs the parser for one minute. `answers` are the server's responses, in order; undefined stands for
+ * a network failure.
  */
 async function read(answers: (string | undefined)[], contentType = 'application/x-mpegURL') {
   vi.useFakeTimers();

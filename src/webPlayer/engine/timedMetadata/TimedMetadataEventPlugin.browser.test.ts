@@ -62,7 +62,7 @@ test.each([
     await expect
       .poll(() => sentMetadata.evaluate((sentMetadata) => sentMetadata))
       .toMatchObject(expected);
-    // Reset the handler. It must not send the message for second 50 early.
+    // Reset the handler. The plugin must not send the message for second 50 early.
     await player.evaluate((player) => player.getHandler().reset());
     expect(await sentMetadata.evaluate((sentMetadata) => sentMetadata)).toMatchObject(expected);
   },

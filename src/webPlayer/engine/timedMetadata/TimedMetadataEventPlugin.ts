@@ -29,7 +29,7 @@ import {
 export const TIMED_METADATA_EVENT_PLUGIN_ID = 'timedMetadataEvent';
 
 const DEFAULT_OPTIONS = {
-  /** Whether the plugin also sends the metadata as the engine provides it. */
+  /** Whether the plugin also emits the metadata in the engine's own format. */
   emitRawTimedMetadataEvent: false,
   /**
    * Whether the plugin loads HLS playlists itself, for browsers that play HLS but don't provide the
@@ -127,7 +127,7 @@ export class TimedMetadataEventPlugin extends EventEmitter<Events> {
     this.removeHandlerListeners = this.listenTo(this.player.getHandler());
   }
 
-  /** Returns a function that removes the listeners from the handler. */
+  /** Listens to the metadata of a handler. Returns a function that removes the listeners. */
   private listenTo(handler: HandlerBase) {
     if (isDashHandler(handler)) return listenToDash(handler.getEngine(), this);
     if (isShakaHandler(handler)) return listenToShaka(handler.getEngine(), this);

@@ -1,7 +1,7 @@
 import { getKeyFromValue } from '../../../foundation/values';
 import { type Id3Value, id3Frame } from './id3';
 
-/** Types that browsers give to the cues of metadata tracks. */
+/** Values of a cue's `type`, which tells what kind of metadata the cue contains. */
 const CueType = {
   ID3: 'org.id3',
   EMSG: 'https://aomedia.org/emsg/ID3',

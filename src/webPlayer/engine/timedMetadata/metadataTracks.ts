@@ -64,8 +64,8 @@ export function watchMetadataTracks(
     timers.push(setInterval(() => readDateRanges(track), NATIVE_TEXT_TRACK_CHECK_INTERVAL));
   };
 
-  // Read the cues as soon as hls.js has added them. Chromium removes the first cues a little later,
-  // when it has loaded the empty file with which such a track begins.
+  // Read the cues as soon as hls.js has added them, because Chromium removes the first cues a moment
+  // later.
   const readAllDateRanges = () => Array.from(textTracks).filter(isMetadata).forEach(readDateRanges);
 
   textTracks.addEventListener('addtrack', handleAddTrack);

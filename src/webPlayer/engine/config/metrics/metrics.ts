@@ -32,15 +32,15 @@ const createMetric =
     resultSelector,
   });
 
-/** Creates the result of a metric that displays only its current value, without a chart. */
+/** Returns a function that reads only the current value of a metric, without data for a chart. */
 const showCurrent =
   (select: (sample: DebugSample) => string) => (_: DebugSample[], sample: DebugSample) => ({
     value: select(sample),
   });
 
 /**
- * Returns a function that checks whether a sample has all these fields. Null counts as a value: the
- * engine has reported that there is none.
+ * Returns a function that checks whether a sample has all these fields. Fields with the value null
+ * count, too.
  */
 const has =
   (...fields: (keyof DebugSample)[]) =>
@@ -50,9 +50,7 @@ const hasSome =
   (...fields: (keyof DebugSample)[]) =>
   (sample: DebugSample) =>
     fields.some((field) => sample[field] !== undefined);
-/**
- * Whether the engine reports which quality it loads next. Streams without video may have no qualities.
- */
+/** Whether the stream has qualities and the engine reports which of them it loads next. */
 const hasNextLevel = (sample: DebugSample) =>
   sample.levelInfo?.nextLoadLevel !== undefined && getLevels(sample).length > 0;
 
