@@ -105,8 +105,8 @@ export class Playback {
   }
 
   /**
-   * Loads a video. The promise resolves when the video can be played, or when a later call has replaced
-   * it.
+   * Loads a video. The promise resolves when the video can be played, or when another video is loaded
+   * instead.
    */
   async load(request: LoadRequest) {
     this.selections.clear();
@@ -281,8 +281,8 @@ export class Playback {
   };
 
   /**
-   * Emits `SEEKED`, `PAUSE` and the end of picture-in-picture if they are still due. A handler that has
-   * failed or is being removed may not emit them any more.
+   * Emits `SEEKED`, `PAUSE` and the end of picture-in-picture if necessary, because a failed or removed
+   * handler may not emit them itself.
    */
   private emitFinalEvents() {
     if (this.state.isSeeking) this.player.emit(EventTypes.SEEKED);

@@ -124,8 +124,8 @@ export class Player extends EventEmitter<PlayerEvents> {
     });
 
   /**
-   * Loads a video. The promise resolves when the video can be played, or when a later call has replaced
-   * it.
+   * Loads a video. The promise resolves when the video can be played, or when another video is loaded
+   * instead.
    */
   async load(request: LoadRequest): Promise<void> {
     if (this.isDestroyed) throw new Error('This player has been destroyed');

@@ -1,8 +1,8 @@
 import deepmerge from 'deepmerge';
 
 /**
- * Whether a value is merged. Only arrays and plain objects are; other values, such as DOM elements, are
- * replaced.
+ * Whether a value is merged with another value. Arrays and plain objects are merged. Other values, such
+ * as DOM elements, are replaced.
  */
 function isPlain(value?: object | null): boolean {
   if (!value) return false;

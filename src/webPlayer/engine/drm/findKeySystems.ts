@@ -29,10 +29,7 @@ export interface HardwareSwitches {
 
 export interface KeySystemRequest extends HardwareSwitches {
   drm?: DrmOptions;
-  /**
-   * Id of a key system that was used for the stream before and has failed. `findKeySystems` leaves it
-   * out.
-   */
+  /** Id of a key system that has failed for this stream. `findKeySystems` leaves it out. */
   selectedKeySystem?: string;
   /**
    * Whether to request the highest security level of Widevine on Android, too. By default, the browser

@@ -25,7 +25,7 @@ async function openOnTizen(page = {}) {
   return {
     ...opened,
     device,
-    /** Returns the AVPlay calls since the previous check that begin with `name`. */
+    /** Returns the new AVPlay calls that begin with `name`. */
     calls: (name: string) =>
       device.evaluate(
         ({ calls }, name) => calls.splice(0).filter((call) => call.startsWith(name)),

@@ -318,10 +318,7 @@ export class HandlerBase<Engine = unknown> {
     };
   }
 
-  /**
-   * Starts playback if autoplay is on or `play` has been called, unless the viewer has paused since
-   * then.
-   */
+  /** Starts playback if the viewer or the autoplay setting wants it. */
   protected async handleAutoplay() {
     // Ignore the rejection: `play` has already reported the error.
     if (this.isStarted) await this.play().catch(() => {});

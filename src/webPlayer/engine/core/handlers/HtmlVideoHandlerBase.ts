@@ -64,7 +64,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   /** Manages the audio tracks. Set by subclasses whose engine knows the audio tracks of a stream. */
   protected audioTrackController?: AudioTracks;
   /**
-   * Start of the current stall, from `performance.now()`. Updated while the video plays and while the
+   * Time from which a stall is measured, in milliseconds. Updated while the video plays and while the
    * connection is lost.
    */
   private lastProgress = Number.NEGATIVE_INFINITY;

@@ -87,8 +87,8 @@ export class ReplayPlugin extends EventEmitter<Events> {
   }
 
   /**
-   * Converts seconds of the stream to a date if the stream has dates. The replay has its own player,
-   * which may count the seconds of a live stream from a different time.
+   * Converts a time of the live video to a position for the replay's player. Returns a date if the
+   * stream has dates, because both players may count the seconds from different times.
    */
   private toPosition = (second: number): number | Date =>
     this.player.getHandler().timeToDate(second) ?? second;
@@ -103,8 +103,8 @@ export class ReplayPlugin extends EventEmitter<Events> {
       mountPluginsToWindow: false,
       mountToWindow: false,
       plugins: [],
-      // Let the browser render the replay's captions: the player renders those of the live video, and
-      // both would use the same element of the page.
+      // Let the browser render the replay's captions, because the page's element for captions displays
+      // those of the live video.
       useHtmlTextTracks: false,
     };
   }

@@ -34,8 +34,7 @@ export class VelmoraVodAnnotationsPlugin {
   constructor(private readonly player: Player) {
     this.log = player.getServices().log.createLogger('Annotations');
     player.on(EventTypes.HANDLER_CREATED, () => void this.update());
-    // Remove the chapters of the previous film, too, if the next film fails before a handler is created
-    // for it.
+    // Also remove the chapters of the previous film if the next film can't be loaded.
     player.on(EventTypes.ERROR, () => void this.update());
     player.on(EventTypes.DESTROYING, () => void this.events.removeAllListeners());
   }

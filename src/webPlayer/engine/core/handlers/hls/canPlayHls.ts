@@ -3,9 +3,8 @@ import { CanPlaySource } from '../../constants';
 const playlists = /^(application|audio)\/(vnd\.apple\.|x-)?mpegurl\b/i;
 
 /**
- * Accepts HLS in all browsers that support Media Source Extensions, even if the browser plays HLS
- * itself: hls.js offers more control. Safari is the exception, because only its own player supports
- * FairPlay.
+ * Accepts HLS if the browser supports Media Source Extensions. Leaves out Safari, because only Safari's
+ * own player supports FairPlay.
  */
 export const canPlayHls = (contentType: string): CanPlaySource =>
   playlists.test(contentType) && 'MediaSource' in globalThis && !('WebKitMediaKeys' in globalThis)
