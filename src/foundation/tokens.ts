@@ -122,8 +122,8 @@ export class TokenManager {
   }
 
   /**
-   * Returns whether these tokens belong to the current profile. The service may have switched to
-   * another profile although the client didn't get the response to that request.
+   * Returns whether these tokens belong to the current profile. They may belong to another profile if
+   * the client has requested that profile but never got the response.
    */
   private belongsToViewer({ authorisationToken }: TokenAnswer) {
     const watching = this.claims?.pro;

@@ -19,9 +19,7 @@ export const TranslationContext = createContext<TranslationValue>({
 
 export const useTranslate = () => useContext(TranslationContext);
 
-/**
- * The part of the purchase manager that reloads the plans. Their descriptions depend on the language.
- */
+/** The method of the purchase manager that loads the plans again after a change of the language. */
 interface PurchaseManager {
   fetchLicences(options: { useContentLicences: boolean }): Promise<unknown>;
 }

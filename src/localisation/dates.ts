@@ -114,7 +114,7 @@ export function getLocalisedTime(value: DateValue): string | undefined {
   }
 }
 
-/** Returns a date whose local time is the UTC time of the given date. */
+/** Changes a date so that its local time is the UTC time of the original date. */
 const toLocalFromUtc = (date: Date) =>
   new Date(
     date.getUTCFullYear(),

@@ -93,10 +93,7 @@ export const ROUTES_PATHS: Partial<Record<RouteName, string>> = {
   Main: '/home',
 };
 
-/**
- * Screens by the name of their section.
- * @public For menus that refer to screens by their section.
- */
+/** @public For menus that refer to a screen by the name of its section. */
 export const PRIMARY_ROUTES = { home: ROUTE_NAMES.Home, browse: ROUTE_NAMES.Browse } as const;
 
 export const MainScreens = stringEnum(

@@ -16,8 +16,8 @@ async function startClient() {
   onTestFinished(WebSocketManager.disconnect);
   const dispatch = vi.fn();
   /**
-   * Returns whether the client waits for messages of this channel. Ignores its first request (without
-   * `tt`), which only returns the start time.
+   * Returns whether the client waits for messages of this channel. Ignores the client's first request
+   * (without `tt`), which only returns the start time.
    */
   const isSubscribed = (subject: string) =>
     demo.world.log.entries.some(

@@ -11,8 +11,7 @@ export type LiveListener = (id: LiveEventRecord['id']) => boolean;
 const START_DELAY_MS = 10_000;
 
 /**
- * Functions that add a live event to the store without waiting for the rest of the delay, by the
- * event's id.
+ * For each live event whose start is delayed: a function that adds the event to the store immediately.
  */
 const pendingStarts = new Map<LiveEventRecord['id'], () => void>();
 

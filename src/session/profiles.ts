@@ -30,8 +30,8 @@ export async function requestProfile(id: string, pin?: string) {
 }
 
 /**
- * Requests the current profile again after a request for another profile that the viewer doesn't use.
- * Otherwise, the service would renew the session with that other profile.
+ * Requests the current profile again if the viewer doesn't use the profile that was requested last.
+ * Otherwise, the service would renew the session with that profile.
  */
 export async function restoreCurrentProfile(pin?: string): Promise<void> {
   const { profileState, isKidsProfile } = $authentication;

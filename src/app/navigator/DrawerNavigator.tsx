@@ -11,8 +11,8 @@ interface Props {
   /** Width of the space for the menu. By default, that of the collapsed menu of the main screens. */
   drawerWidth?: number;
   /**
-   * With "none", the back key leaves the navigator at once. With "firstRoute", the key returns to the
-   * first screen before.
+   * With "none", the back key leaves the navigator. With "firstRoute", the key first returns to the
+   * first screen.
    */
   backBehavior?: 'none' | 'firstRoute';
   children: ReactNode;

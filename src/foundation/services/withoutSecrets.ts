@@ -62,8 +62,8 @@ function hideSecretsInText(text: string): string {
 }
 
 /**
- * Parses a JSON text that contains an object or an array. Returns undefined for other texts. Secrets
- * are easier to recognise by the names of the fields.
+ * Parses a JSON text that contains an object or an array, so that secrets can be found by the names of
+ * the fields. Returns undefined for other texts.
  */
 function parseRecord(text: string): unknown {
   if (!/^\s*[[{]/.test(text)) return undefined;
