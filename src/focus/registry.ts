@@ -188,8 +188,8 @@ function findPreferred(group: Group, test: typeof isUsable): HTMLElement | undef
 }
 
 /**
- * Returns the control that gets the focus when the focus is sent to this control or group, or undefined
- * if none can have it.
+ * Returns the control that gets the focus for a control or group: the control itself, or one inside the
+ * group. Returns undefined if none can have the focus.
  */
 function findTarget(entry: Control | Group, test: typeof isUsable): HTMLElement | undefined {
   if ('element' in entry) return test(entry.element) ? entry.element : undefined;
@@ -212,8 +212,8 @@ export function reopenGroup(key: string) {
 }
 
 /**
- * Makes the groups around a control remember it as the last focused one, up to its screen. The next
- * time that they get the focus, the control gets it.
+ * Makes the groups around a control remember this control as the last focused one, up to the group of
+ * its screen.
  */
 export function rememberAsLastFocused(key: string) {
   for (const entry of entriesOf(key)) {

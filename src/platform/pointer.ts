@@ -8,8 +8,7 @@ function listen(type: 'pointerdown' | 'mousedown' | 'mousemove' | 'click', liste
   const handle = (event: MouseEvent) => {
     if (event.target instanceof Element) listener(event.target, event);
   };
-  // Handle clicks before the components do, to be able to stop them. Handle all other events after
-  // them.
+  // Handle clicks before the components do, in order to stop some of them.
   document.addEventListener(type, handle, type === 'click');
 }
 
@@ -64,8 +63,8 @@ export function connectPointer() {
   });
   listen('click', (target, event) => {
     const control = findControl(target);
-    // Stop clicks on covered controls and late double clicks. Let clicks beside controls through: they
-    // close the open dialog or panel.
+    // Stop clicks on covered controls, and late double clicks. Clicks beside controls still close the
+    // open dialog or panel.
     if (control && (isCovered(control) || isLate(event))) event.stopPropagation();
   });
   if (isPlatformWebos) followPointer();

@@ -92,8 +92,8 @@ addMissing(Intl, {
 });
 
 /**
- * Replace styles that older browsers don't know. This covers the rules that react-native-web adds while
- * the client runs, and `scripts/olderStyles.ts` covers the stylesheets of the build.
+ * Replaces styles that older browsers don't know in the rules that react-native-web adds.
+ * `scripts/olderStyles.ts` does the same for the stylesheets of the build.
  */
 const { insertRule } = CSSStyleSheet.prototype;
 CSSStyleSheet.prototype.insertRule = function (rule, index) {

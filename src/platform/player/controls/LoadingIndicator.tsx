@@ -15,7 +15,8 @@ interface Props {
  */
 export function LoadingIndicator({ isWaiting, isInterrupted, labels }: Props) {
   const isOnline = useSyncExternalStore(onConnectivityChange, isConnected);
-  // Check both: between a failure and the next attempt to load the video, `isWaiting` may be false.
+  // Also check `isInterrupted`: after a failure, `isWaiting` may be false until the video is loaded
+  // again.
   if (!isWaiting && !isInterrupted) return null;
   return (
     <>
