@@ -45,7 +45,6 @@ const initialState = {
 };
 
 interface Options {
-  /** Called when another video is requested. */
   onRequest(): void;
   /** Called when the requested video can't be loaded. `isOver` is true if nothing is left to play. */
   onFailure(isOver: boolean): void;

@@ -19,7 +19,6 @@ interface Options {
   resumeState: ResumeState;
   /** Returns whether the client has paused the player. This doesn't count as a pause by the viewer. */
   isPausedByClient(): boolean;
-  /** Called when the first frame of the video is ready. */
   onFirstFrame(): void;
   serverWatch: ReturnType<typeof watchServer>;
 }

@@ -43,7 +43,7 @@ export function InstantReplayButton({
     const state = replay?.getState();
     if (state === ReplayState.IDLE && key?.key.toLowerCase() === 'r') start();
     if (state !== ReplayState.PLAYING) return;
-    // End the replay on any key or click, which then has no other effect.
+    // Let any key or click end the replay, without its usual effect.
     event.preventDefault();
     event.stopPropagation();
     replay?.cancelReplay();

@@ -10,7 +10,6 @@ interface Props {
   paused?: boolean;
   togglePlay?: () => void;
   className?: string;
-  /** Whether the button displays a replay icon after the video has ended. */
   showRestartIconOnEnded?: boolean;
   hasEnded?: boolean;
 }

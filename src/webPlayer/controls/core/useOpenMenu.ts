@@ -4,7 +4,9 @@ import { ReplayState } from '../../engine/core/plugins/ReplayPlugin';
 import { usePlayerContext } from '../context/PlayerContext';
 import { useKeepControlsVisible } from './useKeepControlsVisible';
 
-/** Keeps the focus inside an open menu and the controls visible. The back key closes the menu. */
+/**
+ * Keeps the focus inside an open menu, and keeps the controls visible. The back key closes the menu.
+ */
 export function useOpenMenu(
   menu: RefObject<HTMLElement | null>,
   isOpen: boolean,

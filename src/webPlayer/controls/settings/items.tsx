@@ -72,7 +72,6 @@ interface BackButtonProps {
   children: ReactNode;
 }
 
-/** The button that returns to the previous list. */
 const BackButton = ({ onClick, children }: BackButtonProps) => (
   <Pressable
     role="menuitem"

@@ -9,7 +9,6 @@ import { applySavedCaptionStyle } from './applySavedCaptionStyle';
 import type { LanguageOverlayPayload } from './LanguageOverlayPayload';
 import { sharedStyles } from './styles';
 
-/** The button that opens the settings for the caption style. */
 export function CaptionsSettingButton({ payload }: { payload: LanguageOverlayPayload }) {
   const { openOverlay } = useOverlay();
   return (

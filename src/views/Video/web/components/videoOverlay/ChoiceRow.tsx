@@ -29,7 +29,6 @@ interface Props extends RowFocusProps {
  */
 export const ROW_HEIGHT = Math.min(Styles.BUTTON_HEIGHT, Styles.DEVICE_HEIGHT / 18);
 
-/** An option in a `ChoiceColumn`. */
 export function ChoiceRow(props: Props) {
   const { text, isActive, hasTick = isActive, font, onPress, onFocus } = props;
   const { selectedRowRef, focusKey, nextFocusUp, nextFocusDown } = props;

@@ -2,7 +2,6 @@ import { getState } from '../../../../../lib/store/core/holder';
 import { formatDisplaySettings, formatToCCDisplaySetting } from '../../captionStyles';
 import type { LanguageOverlayPayload } from './LanguageOverlayPayload';
 
-/** Applies the saved caption style to the captions on the video. */
 export function applySavedCaptionStyle(closedCaption: LanguageOverlayPayload['closedCaption']) {
   const captionStyle = formatDisplaySettings(getState().subtitlesCustomisation);
   for (const option of Object.values(captionStyle)) {
