@@ -26,8 +26,8 @@ interface ErrorButton {
   focusKey?: string;
   onPress?: () => void;
   /**
-   * Whether to leave the focus where it is when the button appears. By default, a button without others
-   * beside it gets the focus.
+   * Whether to leave the focus where it is when the button appears. By default, a single button gets
+   * the focus.
    */
   noForceFocus?: boolean;
   /** Whether the button gets the focus when it appears, even if there are other buttons. */

@@ -70,8 +70,7 @@ function Lazy<Props extends object>({ from, props }: LoaderProps<Props, Source<P
 
 /**
  * Creates a component whose code is loaded when it is first rendered. If loading fails, the result of
- * `renderFailure` is displayed, and the next render tries again. `renderFailure` receives a function
- * that triggers this render.
+ * `renderFailure` is displayed, and the next render tries again.
  *
  * `React.lazy` isn't used here, because React can delay content by up to 300 ms after it has loaded.
  */

@@ -7,8 +7,7 @@ let timer: ReturnType<typeof setInterval> | undefined;
 
 /**
  * Calls a function every second until the returned function is called. Use it to compare times with the
- * clock. Unlike a timer for an exact moment, it also works after a standby or a correction of the
- * clock.
+ * clock: a timer for an exact moment would fail after a standby or a correction of the clock.
  */
 export function everySecond(check: () => void) {
   // Share one timer among all callers: the guide has hundreds of cards.

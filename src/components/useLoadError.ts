@@ -14,8 +14,7 @@ interface Loading {
 
 /**
  * Decides when a screen displays an error with "Try again", and retries automatically. The error stays
- * visible during automatic retries, so that the button keeps the focus. When the viewer presses the
- * button, the error disappears and the screen can show that it is loading.
+ * visible during these retries, so that the button keeps the focus.
  */
 export function useLoadError(
   { hasFailed, isFetching, isGone, hasContent }: Loading,

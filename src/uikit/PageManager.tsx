@@ -22,8 +22,8 @@ export interface ElementAction {
 }
 
 /**
- * Props of the component that renders an element. They include the element's attributes. If an
- * attribute contains another element, the component receives it as a React element.
+ * Props of the component that renders an element. They include the element's attributes, in which other
+ * elements are already React elements.
  */
 export interface ElementProps {
   [attribute: string]: unknown;

@@ -36,10 +36,7 @@ function Heading({ typeName }: { typeName: string }) {
   );
 }
 
-/**
- * Lets the viewer choose what the service displays, such as favourite teams. The first time, there is a
- * step for each type of option. When editing the selection later, the viewer can open any type.
- */
+/** Lets the viewer choose what the service displays, such as favourite teams. */
 export const PartitionSteps = memo(function PartitionSteps(props: Props) {
   const { submitPartitions, mode, columns = 1, showHeader = true } = props;
   const { isEditingMode = false, showFooter = true } = props;

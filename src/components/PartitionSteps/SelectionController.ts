@@ -17,11 +17,7 @@ import {
 type OnSaved = (isSaved: boolean) => string[];
 export type SubmitChange = (change: PartitionChange, onSaved?: OnSaved) => void;
 
-/**
- * Manages which options the viewer has selected. If each press is saved at once, only one request is
- * sent at a time, because the service could process two in the wrong order. Options that are pressed
- * meanwhile are sent with the next request.
- */
+/** Manages which options the viewer has selected. */
 export class SelectionController {
   changes: SelectionChanges = {};
   /** Changes that the service has saved since the options were loaded. */
@@ -58,6 +54,8 @@ export class SelectionController {
   }
 
   private send() {
+    // Send only one request at a time, because the service could process two in the wrong order. Later
+    // changes are sent afterwards.
     if (this.isSending) return;
     for (const type of this.changedTypes.values()) {
       const { mappingKey: key } = type;

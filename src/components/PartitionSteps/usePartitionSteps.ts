@@ -56,7 +56,7 @@ export function usePartitionSteps({ submitPartitions, isEditingMode, showFooter 
       ),
   );
   const changes = useSyncExternalStore(controller.subscribe, () => controller.changes);
-  // Keep the same function between renders, so that options aren't rendered again because of it.
+  // Keep the same function between renders, so that the options aren't rendered again.
   const [press] = useState(() => (type: PartitionType, value: string) => {
     const isAdded = controller.press(type, value);
     if (isAdded && !isEditingMode && !allowsMultiple(type)) latest.current.proceed();

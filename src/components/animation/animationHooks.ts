@@ -5,7 +5,7 @@ import type { AnimationConfig } from './presets';
 type Value = Animated.Value | undefined;
 type Config = AnimationConfig | undefined;
 
-/** Animates the value to the configured one whenever the configuration changes. */
+/** Animates the value when its configuration changes. */
 function useTiming(value: Value, config: Config, more: Partial<Animated.TimingAnimationConfig>) {
   const { toValue = 1, duration, useNativeDriver = false } = { ...config, ...more };
   // biome-ignore lint/correctness/useExhaustiveDependencies: all values used here come from the configuration

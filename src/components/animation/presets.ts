@@ -56,8 +56,8 @@ const range: Range = {
 };
 
 /**
- * Creates a function that returns the configuration of an animation. Its parameter, such as the props
- * of a component, overrides the defaults of the same names.
+ * Creates a function that returns the configuration of an animation. Properties that are passed to this
+ * function replace the defaults.
  */
 const createPreset =
   (animationType: AnimationType, defaults: Partial<AnimationConfig>) =>

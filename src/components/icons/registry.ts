@@ -21,8 +21,8 @@ export const cardBrandIcons = {
 };
 
 /**
- * Icon components by name. Each is loaded when it is first rendered. `LIVE` and `TEXT` are missing,
- * because they are badges that `Icon` renders itself.
+ * Icon components by name, which are loaded when they are first rendered. `LIVE` and `TEXT` are
+ * missing, because `Icon` itself renders these badges.
  */
 export const iconComponents: Record<Exclude<IconName, 'Live' | 'Text'>, Drawing> = {
   [IconName.ACCOUNT]: lazy(async () => (await import('./artwork/Account')).Account),

@@ -22,8 +22,8 @@ interface Entry {
 export interface GridRow<Item> {
   videos: Item[];
   /**
-   * The heading above the row. Without one, the row belongs to the group of the previous row. An empty
-   * string begins a new group without a heading.
+   * The heading above the row. It is undefined if the previous heading also applies to this row, and
+   * empty if the row begins a group without a heading.
    */
   title?: string;
 }
@@ -73,10 +73,7 @@ const Card = memo(function Card(props: GridCardProps<Entry>) {
 const INITIAL_ROWS = 3;
 const GAP = Styles.GUTTER_BIG;
 
-/**
- * A grid of cards. Only the rows near the visible part are rendered. When the focus moves, only the
- * cards that lose and get the focus are rendered again.
- */
+/** A grid of cards, of which only the rows near the visible part are rendered. */
 export function CardGrid<Item extends Entry>(props: Props<Item>) {
   const { rows, rowKey, cardKey, renderCard, onCardPress, fetchNext, isFetchingNext } = props;
   const keyOf = (id: Id, column: number) => `${cardKey}-${id}-${column}`;

@@ -10,8 +10,7 @@ interface Card {
 
 /**
  * Keeps the focus on the same card when cards in a grid change their positions. If the focused card was
- * removed, the next one gets the focus. Also updates the card to which the focus returns from another
- * screen.
+ * removed, the next one gets the focus.
  */
 export function useStableCardFocus(cards: Card[]) {
   const previousCards = useRef(cards);
@@ -25,6 +24,7 @@ export function useStableCardFocus(cards: Card[]) {
       const [next] = [...cards.slice(index, index + 1), ...cards].filter(isSame);
       return (next ?? cards[index] ?? cards.at(-1))?.focusKey;
     };
+    // Also update the card to which the focus returns from another screen.
     for (const [screen, focusKey] of Object.entries(screenFocusKeys)) {
       const newKey = findNewKey(focusKey);
       if (!newKey) continue;

@@ -17,7 +17,7 @@ interface List {
 
 /**
  * Returns the loading state of a list of the viewer, such as the history, and a function that loads the
- * next page. In the store, such a list is a section with one row.
+ * next page.
  */
 export function useVideoList({ section, endpoint, moreEvent }: List) {
   const track = useTrack();

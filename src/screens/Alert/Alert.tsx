@@ -75,7 +75,7 @@ export function Alert(props: Props) {
 
   /**
    * Called when the viewer presses Back. Presses the last button, which should leave everything
-   * unchanged. Closes the alert if the button hasn't done so.
+   * unchanged, and closes the alert if the button hasn't done so.
    */
   function handleBack() {
     const alert = getActiveSceneId();

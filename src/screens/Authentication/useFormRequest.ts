@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 
 /**
- * Returns a function that sends a form, unless a request is still pending. When the viewer leaves the
- * form, the signal of the pending request is aborted.
+ * Returns a function that sends a form, unless a request is still pending. The request is aborted when
+ * the viewer leaves the form.
  */
 export function useFormRequest() {
   const [isSending, setIsSending] = useState(false);

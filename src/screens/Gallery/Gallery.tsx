@@ -29,7 +29,7 @@ const names = [
   ...badges,
 ];
 
-/** Sizes and colours for icons that the client doesn't display in the default ones. */
+/** Sizes and colours that the client uses for some icons instead of the defaults. */
 const iconProps: Partial<Record<IconName, Partial<ComponentProps<typeof Icon>>>> = {
   ...Object.fromEntries(cards.map((name) => [name, { width: 60, height: 40 }])),
   [IconName.DISCOVER]: { width: 60, height: 40, fill: WHITE_COLOR },

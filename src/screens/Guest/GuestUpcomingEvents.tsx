@@ -33,10 +33,7 @@ const isOnAir = ({ startDate, endDate }: ContentItem) =>
  */
 const getPressHandler = () => navigateToLogin;
 
-/**
- * The list of upcoming events. One card displays a countdown: the one that has the focus or had it
- * last. At first, this is the first card.
- */
+/** The list of upcoming events. The card that has the focus, or had it last, displays a countdown. */
 export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
   const { translate } = useTranslate();
   const lastKey = useRef('');

@@ -33,7 +33,7 @@ const texts: Record<Obstacle, Texts> = {
 
 interface Props {
   obstacle: Obstacle;
-  /** The message names the place where the viewer bought these plans, if they can't be changed here. */
+  /** If the viewer has bought some of these plans elsewhere, the message names the place. */
   affectedPlans?: LicenceEntry[];
   onRetry(): void;
   /**

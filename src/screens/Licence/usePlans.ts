@@ -10,10 +10,7 @@ const load = () => void IAPManager.fetchLicences();
 /** Whether there is a text to display for the plan. Plans without one are hidden. */
 const isDescribed = ({ licence }: LicenceEntry) => Boolean(licence.name || licence.description);
 
-/**
- * Retries failed requests for plans automatically. The error stays visible meanwhile, until the viewer
- * presses "Try again".
- */
+/** Retries failed requests for plans automatically. The error stays visible during these retries. */
 export function useRetriedPlans(obstacle: PlanObstacle | undefined, load: () => void) {
   const { hasError, retry } = useLoadError(
     { hasFailed: obstacle === 'failed', isFetching: obstacle === 'loading' },

@@ -18,8 +18,8 @@ function leaveSearch() {
 }
 
 /**
- * The search field of the operating system, above the results. Only Apple TV has one. It's hidden while
- * another screen or a dialog is displayed.
+ * The search field of Apple TV's operating system, above the results. It is hidden while another screen
+ * or a dialog is displayed.
  */
 export function NativeSearchField({ onSearch, children }: Props) {
   const [size, setSize] = useState<{ width: number; height: number }>();

@@ -51,7 +51,8 @@ export const RenderItem = memo(
       />
     );
   },
-  // Compare the content of the rows: each time that one row gets more titles, all rows are new objects.
+  // Compare the content of the rows, not the objects: all rows are new objects when one of them gets
+  // more titles.
   (before, after) =>
     before.index === after.index &&
     before.isLast === after.isLast &&

@@ -24,8 +24,8 @@ export async function openResult(item: ContentItem) {
   openCard(item, { iuLevelFour: 'Search' });
   if (!isContentLive(item) && !isContentVod(item)) return;
   const page = getActiveSceneId();
-  // Check with the service whether the title is available: the search index is the same for all
-  // viewers. Without this message, the opened page would retry endlessly.
+  // Check with the service whether this viewer can watch the title: the search index is the same for
+  // all viewers.
   if (!(await isUnavailable(item)) || getActiveSceneId() !== page) return;
   showAlert({
     title: ERROR_TITLE_LABELS.EVENT_NOT_AVAILABLE_IN_TERRITORY,

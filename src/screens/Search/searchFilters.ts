@@ -5,7 +5,7 @@ import { BUTTON_LABELS, TRANSLATION_LABELS } from '../../localisation/labelKeys'
 import { $authentication } from '../../session/authentication';
 
 interface ResultType {
-  /** Name of the type in the row's id, such as "search-VOD-bucket". */
+  /** Name of the type, such as "VOD" in the row id "search-VOD-bucket". */
   label: string;
   /** The label key of the row's title. */
   title: string;
@@ -46,8 +46,8 @@ const createFilter = ({ label, content }: ResultType): SearchFilter => ({
 });
 
 /**
- * Returns the filters for a new search, one for each row. Upcoming events are those after the current
- * time.
+ * Returns the filters for a new search, one for each row. The filter for upcoming events contains the
+ * current time.
  */
 export const getSearchFilters = () => resultTypes.map(createFilter);
 

@@ -48,10 +48,11 @@ function getRowOfHome(state: AppState): Row | undefined {
 
 /**
  * Returns a row to display while there are no results: popular titles or, if these are missing, a row
- * of Home. It has another id than the original row and loads no further pages.
+ * of Home.
  */
 function getFallback(state: AppState): Row[] {
   const row = getPopularRows(state)[0] ?? getRowOfHome(state);
+  // Use another id and no paging, so that the row doesn't load further titles.
   return row ? [{ ...row, bucketId: `${row.bucketId}-SEARCH_FALLBACK`, paging: undefined }] : [];
 }
 

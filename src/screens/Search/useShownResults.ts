@@ -9,8 +9,8 @@ import { getResults } from './searchRows';
 const LOADING_DELAY_MS = 400;
 
 /**
- * Returns the rows and the notice to display. While new rows load, returns the previous ones for a
- * short time.
+ * Returns the rows and the notice to display. While new rows load, the previous ones are displayed at
+ * first.
  */
 export function useShownResults() {
   const results = useStore(getResults);

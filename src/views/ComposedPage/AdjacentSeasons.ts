@@ -130,8 +130,8 @@ export class AdjacentSeasons {
   }
 
   /**
-   * Adds tabs for the received seasons that have episodes. Returns false if there are none yet although
-   * the service has more seasons, so that the next ones have to be requested.
+   * Adds tabs for the received seasons that have episodes. Returns false if the next seasons have to be
+   * requested, because none of these has episodes.
    */
   private addSeasons(side: Side, list: unknown): boolean {
     const received: Season[] = Array.isArray(list) ? list : [];

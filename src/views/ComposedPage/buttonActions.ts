@@ -78,8 +78,8 @@ function purchase({ type, id, videoType }: ComposedPageValue, data: ActionData) 
 }
 
 /**
- * The actions of buttons by their type. `ComposedButton` itself handles favourites. Sharing and
- * downloading are missing, because they are available on phones only.
+ * The actions of buttons by their type, except for favourites, which `ComposedButton` handles itself.
+ * Sharing and downloading are available on phones only.
  */
 export const buttonActions: ReadonlyMap<unknown, ActionDefinition> = new Map<
   unknown,

@@ -76,8 +76,8 @@ export function HeroActions(props: Props) {
   const [lastButton, lastButtonRef] = useButtonRef();
   function getNextFocus(kind: HeroButtonKind): NextFocus {
     const afterLast = heroLength > 1 ? lastButton : undefined;
-    // Keep the focus on the first button when the viewer moves back from it, because this selects the
-    // previous slide. Otherwise the side menu would get the focus.
+    // When the viewer moves back from the first button, keep the focus there: this key press selects
+    // the previous slide.
     const beforeFirst = heroLength > 1 && !isFirstSlide ? ('self' as const) : undefined;
     // From the second button, move back to the first one. Otherwise the closed side menu could get the
     // focus, because it may be nearer.

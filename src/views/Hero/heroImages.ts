@@ -3,7 +3,7 @@ import { getSourceUriWithDimension } from '../../foundation/theme/imageUrls';
 import { Styles } from '../../foundation/theme/metrics';
 import type { HeroItem } from '../../lib/store/content/model';
 
-/** Removes heroes that are disabled or have no image. The service sends them as well. */
+/** Removes heroes that are disabled or have no image. */
 export const filterVisibleHeroes = weakMapMemoize((heroes: HeroItem[]) =>
   heroes.filter(({ enabled, background }) => enabled && background?.imageUrl),
 );

@@ -12,9 +12,8 @@ interface HeroPicture {
 }
 
 /**
- * Loads a picture and, afterwards, the `next` ones in advance. Returns the pictures to render: the
- * loaded one, which fades in above the previous one. Returns none after a failure, until a retry
- * succeeds.
+ * Loads a picture. Returns the pictures to render: the loaded one, which fades in above the previous
+ * one, or none while loading fails.
  */
 export function useHeroPictures(
   source: string,

@@ -48,8 +48,8 @@ interface Props {
 }
 
 /**
- * The column of a side menu. It is narrow until it gets the focus. The content is always rendered at
- * full width and partly hidden, so that the menu opens in the same frame as the key press.
+ * The column of a side menu, which is narrow until it gets the focus. The content always has its full
+ * width and is partly hidden, so that the menu opens without delay.
  */
 export function SidebarWrapper(props: Props) {
   const { stackName, initialExpandedState = false, keepOpen = false, children } = props;

@@ -22,9 +22,8 @@ const MENU_HEIGHT = 0.75 * Styles.DEVICE_HEIGHT;
 const SEPARATOR = { height: 2, marginVertical: Styles.GUTTER_SMALL };
 
 /**
- * Returns the height of the upper part of the main menu if the lower part has this number of tabs. The
- * height is a multiple of a tab's height, because half an icon at the end of the closed menu would look
- * like a fault.
+ * Returns the height of the main menu's upper part, above a lower part with this number of tabs. The
+ * height is a multiple of a tab's height, so that the closed menu doesn't end with half an icon.
  */
 export function getPrimaryMenuHeight(secondaryTabCount: number): number {
   const { SIDEBAR_TAB_HEIGHT: tabHeight } = Styles;

@@ -6,8 +6,8 @@ import { isLanguage, localeToLanguageString } from '../../localisation/locales';
 import { $authentication } from '../../session/authentication';
 
 /**
- * Stores the languages in the viewer's account. Returns whether this was successful. Guests have no
- * account, so the result is true.
+ * Stores the languages in the viewer's account, and returns whether this was successful. Also returns
+ * true for guests, who have no account.
  */
 async function storeInAccount(languages: Partial<UserPreferences>) {
   if (!$authentication.isLoggedIn) return true;
@@ -34,7 +34,7 @@ export async function changeLanguage(locale: string, changeLocale: (locale: stri
     await changeLocale(locale);
   } catch (error) {
     // Restore the previous languages in the account. Otherwise the next start of the client would use
-    // the new one.
+    // the new language.
     const { language, subTitleLanguage } = previous;
     if (!arePreferencesUnknown) storeInAccount({ language, subTitleLanguage });
     throw error;

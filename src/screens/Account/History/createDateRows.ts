@@ -5,8 +5,8 @@ import type { GridRow } from '../CardGrid';
 import { getGridVideoRows } from '../getGridVideoRows';
 
 /**
- * Returns the rows of the history. The first row of each day has the date as its title. Videos without
- * a date are in the last rows, without a title.
+ * Returns the rows of the history, with the date above the first row of each day. Videos without a date
+ * are in the last rows.
  */
 export function createDateRows(days: DayGroup[], cardsPerRow: number): GridRow<ContentItem>[] {
   const createRows = (videos: ContentItem[], title: string) =>

@@ -5,8 +5,7 @@ import { STACK_NAMES } from '../../../navigation/routes';
 
 /**
  * Returns whether the viewer is editing a watchlist, and a function that starts or ends editing. While
- * editing, a press on a title removes it after a confirmation. Editing also ends when the viewer leaves
- * the screen.
+ * editing, a press on a title removes it after a confirmation.
  */
 export function useEditing(isPossible: boolean) {
   const [isEnabled, setEnabled] = useState(false);

@@ -36,8 +36,8 @@ function closeDeletedWatchlist(watchlistExternalId: Id) {
 }
 
 /**
- * Whether the viewer is still on a screen with watchlists. On other screens, no error about them is
- * displayed.
+ * Whether the viewer is still on a screen with watchlists. Errors of watchlists aren't displayed on
+ * other screens.
  */
 const isOnWatchlistScreen = () =>
   [ROUTE_NAMES.Watchlist, ROUTE_NAMES.WatchlistsSelection].some(

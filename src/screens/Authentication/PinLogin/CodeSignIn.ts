@@ -94,12 +94,10 @@ export class CodeSignIn {
     }
   }
 
-  /**
-   * Called when the client becomes active again or the device is online again. Tries to redeem the
-   * code, because the client may have missed the message that it was entered. If an error is displayed,
-   * requests a new code instead.
-   */
+  /** Called when the client becomes active again or the device is online again. */
   resume() {
+    // After an error, request a new code. Otherwise try to sign in, because the message that the viewer
+    // has entered the code may have been lost.
     if (this.step?.name === 'failed') this.renew();
     this.tryToRedeem();
   }

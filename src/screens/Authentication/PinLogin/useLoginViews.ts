@@ -23,8 +23,8 @@ export function getInitialView(
 }
 
 /**
- * Returns which parts of the sign-in screen are displayed. `showForm` replaces the code by the form,
- * and `showCode` the form by the code. Each function is undefined if the viewer can't switch.
+ * Returns which parts of the sign-in screen are displayed, and functions that switch between the code
+ * and the form. A function is undefined if the viewer can't switch.
  */
 export function useLoginViews() {
   const { params } = useRoute<Route<string, Params | undefined>>();

@@ -15,8 +15,7 @@ const { PPV, SUBSCRIPTION } = PurchaseStrategyType;
 
 /**
  * Buys a plan or a single title in the device's billing store. A plan replaces the viewer's paid plans
- * of the same family. Reloads the list of plans first, because the viewer may have bought one on
- * another device.
+ * of the same family.
  */
 export async function buyInStore(
   entry: LicenceEntry,
@@ -25,6 +24,7 @@ export async function buyInStore(
   callback: (error?: StoreError) => unknown,
 ) {
   const { session } = $tokens;
+  // Reload the plans, because the viewer may have bought one on another device.
   const all = await PurchaseApi.getLicences();
   // Cancel the purchase if another viewer has signed in meanwhile.
   if (session !== $tokens.session) return;

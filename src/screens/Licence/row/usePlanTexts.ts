@@ -41,8 +41,8 @@ export function usePlanTexts(plan: ShownPlan) {
     // Don't offer a free trial to viewers who have the plan or are trying it already.
     trialPricing: status ? null : parseTrialPricingDetails(subscriptionOfferDetails),
   };
-  // Display nothing instead of "Unavailable" if the viewer has the plan but it isn't sold on this
-  // device.
+  // Leave out the price if the viewer has the plan but it isn't sold on this device. The price would be
+  // "Unavailable".
   const hasPrice = Boolean(price || !status);
   const action = price && !priceIsLoading && purchaseLabel ? translate(purchaseLabel) : undefined;
   const spokenPrice =

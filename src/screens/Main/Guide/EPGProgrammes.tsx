@@ -68,8 +68,8 @@ interface GapProps {
 }
 
 /**
- * A part of a row without programmes. It is dimmed while its programmes load. If they fail to load,
- * they are requested again automatically.
+ * A part of a row without programmes, which is dimmed while its programmes load. Failed requests are
+ * repeated automatically.
  */
 function Gap({ channel, timeRange, placeholder, epgWindow, children }: GapProps) {
   const { bucketId, channelId = 0 } = channel;

@@ -121,12 +121,10 @@ export class EPGWindow {
     this.changes.notify();
   }
 
-  /**
-   * Moves the guide to the present time, unless the viewer has moved it to past or future hours. If the
-   * clock was put back, the guide moves back as well.
-   */
+  /** Moves the guide to the present time, unless the viewer has moved it to past or future hours. */
   readonly followClock = () => {
     const present = getPresentTimeRange();
+    // Future hours become present ones as time passes.
     this.isFuture &&= this.current.fromTs > present.fromTs;
     if (this.isPast || this.isFuture || this.current.fromTs === present.fromTs) return;
     this.previous = undefined;
@@ -140,8 +138,8 @@ export class EPGWindow {
     const { columnTime, current } = this;
     // The guide was moved to past or future hours, and no programme has had the focus since.
     if (columnTime === undefined) return undefined;
-    // Use the present time if the remembered one isn't visible any more, because the guide has followed
-    // the clock.
+    // Whether the remembered time is still displayed. It may not be, because the guide follows the
+    // clock.
     const isVisible =
       columnTime !== 'present' && current.fromTs <= columnTime && columnTime < current.toTs;
     const time = isVisible ? columnTime : Date.now();
@@ -188,8 +186,8 @@ export class EPGWindow {
       lastSeen: bucket?.paging?.lastSeen,
     };
     const callback = (isDone: boolean) => {
-      // Show a message. Otherwise a failure would look as if nothing had been pressed, because the
-      // button is hidden during the request.
+      // Show a message. The button was hidden during the request, so the press would seem to have had
+      // no effect.
       if (!isDone && this.awaitedChannel !== undefined) showFailure();
     };
     getStore()?.dispatch(
@@ -198,8 +196,8 @@ export class EPGWindow {
   }
 
   /**
-   * Whether the viewer is waiting for this channel, which is the first one of the requested page. The
-   * channel gets the focus when it is rendered.
+   * Whether this is the first of the channels that the viewer has requested with the button below the
+   * guide. This channel gets the focus when it is rendered.
    */
   isAwaited = (epgChannelNumber: number) => epgChannelNumber === this.awaitedChannel;
 

@@ -70,8 +70,7 @@ export function useMultiVideoDataHook(id: Id) {
     return { ...data, videos };
   });
 
-  // Whether this playlist is loading. The store doesn't know that: it has one state for all playlists,
-  // including those that the viewer has left.
+  // Whether this playlist is loading. The store has only one loading state for all playlists.
   const [isFetching, setFetching] = useState(true);
   /**
    * Whether another request is useless: the service has returned the playlist, even if it is empty, or

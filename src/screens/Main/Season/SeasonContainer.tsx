@@ -11,8 +11,8 @@ interface Props {
 }
 
 /**
- * The screen of a season. Its tabs replace the season on the same screen, so that the back key doesn't
- * return to the previous season.
+ * The screen of a season. Its tabs change the season without opening a new screen, so that the back key
+ * doesn't return to the previous season.
  */
 export const SeasonContainer = ({ id, seriesId }: Props) => (
   <ScreenContainer screenName={STACK_NAMES.Season}>

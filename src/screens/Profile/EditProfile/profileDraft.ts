@@ -46,8 +46,8 @@ function getDefaultPreferences(): ProfilePreferences {
 }
 
 /**
- * Fills in the missing fields of a profile. Only a new profile gets default preferences: an existing
- * one uses those of the account if it has none.
+ * Fills in the missing fields of a profile. Only a new profile gets default preferences: for an
+ * existing profile, those of the account apply.
  */
 export function normalizeData(
   profile?: UserProfile,

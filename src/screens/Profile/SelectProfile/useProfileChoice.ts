@@ -60,8 +60,8 @@ export function useProfileChoice() {
     openPinOverlay({ pinType: PROFILE_LOCK, profileId, focusKeyOnClose });
 
   /**
-   * Marks a profile as being opened. Returns a function to call when the service has responded. That
-   * function returns false if the viewer has cancelled the choice or opened another screen.
+   * Marks a profile as being opened. When the service has responded, call the returned function. It
+   * returns false if the viewer has cancelled the choice or opened another screen.
    */
   function startChoice(id: string) {
     const choice = {};

@@ -13,10 +13,7 @@ const size = {
   height: Math.min(DEVICE_WIDTH, DEVICE_HEIGHT),
 };
 
-/**
- * Returns the props of a gradient that begins at one edge of the hero and fades out towards `to`. The
- * first two stops are the start and the end of the fade, as fractions of the hero's width or height.
- */
+/** Returns the props of a gradient that begins at one edge of the hero and fades out towards `to`. */
 function createFade(
   [from, until]: KitTheme['gradientLargeSize'],
   to: 'end' | 'start' | 'bottom' | 'top',

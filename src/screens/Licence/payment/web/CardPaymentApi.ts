@@ -46,15 +46,15 @@ export const CardPaymentApi = {
   },
 
   /**
-   * Puts a plan into the account's basket, in place of its previous content. Requests are sent one
-   * after another, so that a slow one can't overwrite a later one. If the viewer has already had a free
-   * trial, the service rejects the plan until `acknowledgeNoFreeTrial` is set.
+   * Puts a plan into the account's basket, in place of its previous content. If the viewer has already
+   * had a free trial, the service rejects the plan until `acknowledgeNoFreeTrial` is set.
    */
   async addToBasket({ sku }: LicenceAmount, acknowledgeNoFreeTrial = false): Promise<Basket> {
     const query = acknowledgeNoFreeTrial ? '?acknowledgeNoFreeTrial=true' : '';
     const { session } = $tokens;
     const sendRequest = () =>
       dataOf(api.put<Partial<Basket> | null>(`/baskets/${sku}${query}`, {}, { session }));
+    // Send the requests one after another, so that a slow one can't overwrite a later one.
     const request = latestRequest.then(sendRequest, sendRequest);
     latestRequest = request;
     const { total, ...sums } = (await request) ?? {};

@@ -25,8 +25,8 @@ interface Case {
   /** The PIN that the client has remembered. */
   rememberedPin?: string;
   /**
-   * Type of the current profile in the client's session, adult or child. The service may know another
-   * one, `serviceType`.
+   * Type of the current profile in the client's session: adult or child. `serviceType` is the type that
+   * the service knows.
    */
   clientType?: 'a' | 'c';
   serviceType?: 'a' | 'c';

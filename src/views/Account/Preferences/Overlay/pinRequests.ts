@@ -172,10 +172,10 @@ const requests: Record<PinOverlayMode, SubmitPin> = {
 
 /**
  * Performs the action for which the overlay requests the PIN. Returns functions that complete or revert
- * the action, or the reason of a failure. A child's profile only allows the viewer to switch to another
- * profile.
+ * the action, or the reason of a failure.
  */
 export const submitPin: SubmitPin = async (pin, payload) =>
+  // A child's profile only allows the viewer to switch to another profile.
   $authentication.isKidsProfile && payload.pinType !== PinOverlayMode.PROFILE_LOCK
     ? adultRequired
     : requests[payload.pinType](pin, payload);
