@@ -46,8 +46,8 @@ export const AccountStackSidebar = memo(
     // biome-ignore lint/correctness/useExhaustiveDependencies: run when the menu opens
     useEffect(() => {
       if (isHistory) fetchHistory();
-      // Load the plans, because the menu contains the Subscriptions tab only if there are any. The
-      // Subscriptions screen loads them itself.
+      // The menu only has a Subscriptions tab if there are plans, so load them. The Subscriptions
+      // screen does this itself.
       if (routeName !== ROUTE_NAMES.Subscriptions) IAPManager.fetchLicences();
     }, []);
     const isFetchingPlans = useStore(({ purchase }) => purchase.isFetching);

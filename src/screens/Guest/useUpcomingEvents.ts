@@ -50,8 +50,8 @@ export function useUpcomingEvents() {
   useEffect(() => {
     if (!needsRefresh) attempts.current = 0;
     if (!shouldScheduleRefresh) return;
-    // After an event has begun, wait a minute before the reload that removes it from the list, so that
-    // guests see that it is live. Double the delay with each attempt.
+    // Wait a minute before the reload that removes an event from the list, so that guests see that the
+    // event is live.
     const delay = (isEmpty ? RETRY_DELAY_MS : MINUTE_MS) * 2 ** attempts.current++;
     const timer = setTimeout(refresh, Math.min(delay, MAX_DELAY_MS));
     return () => clearTimeout(timer);

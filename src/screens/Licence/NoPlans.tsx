@@ -36,10 +36,7 @@ interface Props {
   /** If the viewer has bought some of these plans elsewhere, the message names the place. */
   affectedPlans?: LicenceEntry[];
   onRetry(): void;
-  /**
-   * Called when the viewer presses "Go back". Without this function, the button isn't displayed: beside
-   * the account menu, the viewer can return to the menu.
-   */
+  /** Called when the viewer presses "Go back". Without this function, the button isn't displayed. */
   onLeave?(): void;
 }
 

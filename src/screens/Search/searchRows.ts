@@ -73,8 +73,8 @@ export function getResults(state: AppState): Results {
   const rows = query ? getResultRows(state) : getPopularRows(state);
   if (rows.length > 0) return { query, rows };
   const { isFetching, error } = (query ? search : PopularSelectors.getVodsState(state)) ?? {};
-  // Show the loading indicator only when popular titles are loaded for the first time. During a retry,
-  // the row that replaces them stays visible.
+  // Show the loading indicator when popular titles are loaded for the first time, but not during
+  // retries.
   if (!query && isFetching && !error) return { query, rows, notice: 'loading' };
   const fallback = getFallback(state);
   if (!query && fallback.length > 0) return { query, rows: fallback };

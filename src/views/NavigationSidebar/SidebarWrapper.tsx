@@ -98,8 +98,8 @@ export function SidebarWrapper(props: Props) {
         focusKey={`sidebar-${stackName}`}
         isFocusBoundary
         boundaryExcludedDirections={[isRTL ? 'left' : 'right']}
-        // Take the focus only where the client runs in a television's browser. Native platforms move
-        // the focus themselves, and the menu would take it away from the content.
+        // Take the focus only where the client runs in a television's browser: native platforms move
+        // the focus themselves.
         shouldStealFocus={
           isWebBased && isExpanded && !keepOpen && isScreenFocused && !isOverlayOpen()
         }

@@ -17,7 +17,7 @@ interface Payload extends OverlayPayload {
   /** Label key of the heading. The other texts are translated already. */
   label?: string;
   description?: string;
-  /** Called when the viewer confirms the message. Afterwards, the overlay can only be closed. */
+  /** Called when the viewer confirms the message, which is possible only once. */
   action?: () => Promise<unknown>;
   actionButtonLabel?: string;
   closeLabel?: string;

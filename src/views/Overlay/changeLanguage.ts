@@ -23,8 +23,8 @@ export async function changeLanguage(locale: string, changeLocale: (locale: stri
   );
   const language = localeToLanguageString(locale);
   const hasSubtitles = isLanguage(previous.subTitleLanguage);
-  // Store the language first: new texts with another text direction restart the client at once, and the
-  // client then reads the language from the account.
+  // Store the language in the account first: loading the new texts can restart the client, which then
+  // reads the language from the account.
   const isStored = await storeInAccount({
     language,
     ...(hasSubtitles && { subTitleLanguage: language }),

@@ -5,8 +5,8 @@ import type { EpgChannelRow } from '../Section/useSectionData';
 import { EPGWindow } from './EPGWindow';
 
 /**
- * The displayed hours of each guide on a page, by bucket id. The page stores them, because rows outside
- * the screen are removed.
+ * The displayed hours of each guide on a page, by bucket id. The page stores them, because the list
+ * removes rows that are out of view.
  */
 export type EPGWindows = Map<string, EPGWindow>;
 

@@ -22,8 +22,8 @@ export function getProfileAction(
 ) {
   const isIncomplete =
     flow === UserProfileFlow.CREATE_PROFILE && category === UserProfileCategory.MAIN;
-  // Open the editor if the main profile is incomplete. While a child's profile is active, nobody can
-  // edit profiles, but an adult can still switch to their own.
+  // Open the editor if the main profile is incomplete. While a child's profile is active, profiles
+  // can't be edited.
   if (isIncomplete && !isKidsProfile) return 'editor';
   const isProtected = isPinProtected && type !== UserProfileType.CHILD;
   // If a child's profile is active, request the PIN even if an adult has entered it before.

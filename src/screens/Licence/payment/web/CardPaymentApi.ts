@@ -68,7 +68,9 @@ export const CardPaymentApi = {
     return { ...sums, total };
   },
 
-  /** Pays the basket. The request isn't sent if the session with this number has ended. */
+  /**
+   * Pays for the plan in the basket. The request isn't sent if the session with this number has ended.
+   */
   payWithCard: (cardId: string, session: number) =>
     api.post(`/customer/baskets/pay/${cardId}`, {}, { session, timeout: PAYMENT_TIMEOUT_MS }),
 };

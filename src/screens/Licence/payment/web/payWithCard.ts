@@ -41,7 +41,7 @@ export async function payWithCard(
 ): Promise<boolean> {
   const { session } = $tokens;
   // Reload the plan first: the viewer may have bought it on another device, or an earlier payment may
-  // have been confirmed late. If the request fails, nothing is paid.
+  // have been confirmed late.
   const plan = await loadPlan(entry);
   if (plan.isPaid) return true;
   if (!plan.isForSale) {
