@@ -40,24 +40,15 @@ export interface BaseButtonProps extends Label {
   style?: StyleProp<ViewStyle>;
   viewProps?: Omit<ViewProps, 'style' | 'children'>;
   icon?: IconName;
-  /**
-   * Size of the icon, if `iconOnly` or `disableZoom` is set. In other buttons, the icon is as high as
-   * the text.
-   */
+  /** Size of the icon. It requires `iconOnly` or `disableZoom`. */
   iconWidth?: number;
   iconHeight?: number;
   iconStyle?: StyleProp<ViewStyle>;
-  /**
-   * Whether the button displays its icon without a text. Unless `disableZoom` is set, the button also
-   * has no background, and is dimmed until it is active.
-   */
+  /** Whether the button displays only its icon. Screen readers still read its text. */
   iconOnly?: boolean;
   /** Whether to leave out the space between the icon and the text. */
   defaultButtonStyles?: boolean;
-  /**
-   * Whether the icon of a transparent button always has the colour of the text. By default, the icon is
-   * white until the button is active.
-   */
+  /** Whether the icon has the same colour as the text, even if the button is transparent. */
   primaryIconBackground?: boolean;
   /** Colour of the icon and the text while the button has the focus. */
   iconFocusedColor?: string;
@@ -76,7 +67,7 @@ export interface BaseButtonProps extends Label {
   testID?: string;
 }
 
-/** Returns the text that a button displays: the given text or the translated label, and the suffix. */
+/** Returns `text` or the translated `label`, followed by `textSuffix`. */
 export function useButtonLabel({ text, label, textSuffix }: Label): string {
   const { translate } = useTranslate();
   const buttonText = text || (label ? translate(label) : '');
@@ -100,7 +91,7 @@ const transparentColors = new Set<BackgroundColor | undefined>([
   BackgroundColor.TRANSLUCENT,
 ]);
 
-/** A button without text and background. It is dimmed while it isn't active. */
+/** A button without text and background. It is dimmed while it is inactive. */
 function IconOnlyButton(props: BaseButtonProps) {
   const { icon, iconWidth, iconHeight, iconStyle, focused, isActive, testID, viewProps } = props;
   const configs = [
@@ -196,7 +187,7 @@ const sizes = StyleSheet.create({
   small: { minWidth: 0.6 * Styles.BUTTON_WIDTH, height: 0.8 * Styles.BUTTON_HEIGHT },
   smaller: { minWidth: 0.3 * Styles.BUTTON_WIDTH, height: 0.6 * Styles.BUTTON_HEIGHT },
   '1/3': { width: Styles.DEVICE_WIDTH / 3 },
-  // Make the button as wide as the control around it, which `Button` extends to the whole row.
+  // Make the button as wide as the focusable element around it.
   fullWidth: { alignSelf: 'stretch' },
 });
 

@@ -22,15 +22,12 @@ type FocusProps = Pick<
 >;
 
 interface Props extends FocusProps, Omit<BaseButtonProps, 'focused' | 'isActive'> {
-  /**
-   * Required, so that no caller forgets it. With undefined, the button has the primary colour until it
-   * gets the focus, and therefore looks selected beside the focused button.
-   */
+  /** Required, because a button without a colour looks selected even if another one has the focus. */
   backgroundColor: BackgroundColor | undefined;
   onPress?: () => void;
   /** Icon that replaces `icon` while the button has the focus. */
   focusedIcon?: IconName;
-  /** Component that wraps the visible button, inside the control that gets the focus. */
+  /** Component that is rendered around the visible part of the button. */
   buttonWrapper?: ComponentType<{ children: ReactNode }>;
 }
 

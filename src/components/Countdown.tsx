@@ -24,10 +24,7 @@ interface Props {
   containerStyle?: StyleProp<ViewStyle>;
   digitTextStyle?: StyleProp<TextStyle>;
   unitTextStyle?: StyleProp<TextStyle>;
-  /**
-   * Style of the box around each number and its unit. It replaces the default box, which is wide enough
-   * for the names of all units.
-   */
+  /** Replaces the default style of the box around each number and its unit. */
   timeBoxStyle?: StyleProp<ViewStyle>;
   timeBoxMarginRight?: number;
 }
@@ -40,8 +37,8 @@ const units: [unit: Unit, labelKey: string, seconds: number, highest: number][] 
 ];
 
 /**
- * Returns the remaining time in units, starting with the first one that isn't zero. If all are zero,
- * returns only the seconds.
+ * Splits the remaining time into days, hours, minutes and seconds. Leading zeros, such as "0 days", are
+ * left out.
  */
 function getUnits(milliseconds: number) {
   const totalSeconds = Math.floor(milliseconds / 1000);

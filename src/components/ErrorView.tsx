@@ -26,8 +26,8 @@ interface ErrorButton {
   focusKey?: string;
   onPress?: () => void;
   /**
-   * Whether to leave the focus where it is when the button appears. By default, a single button gets
-   * the focus.
+   * Whether the focus stays where it is when the button appears. By default, a single button takes the
+   * focus.
    */
   noForceFocus?: boolean;
   /** Whether the button gets the focus when it appears, even if there are other buttons. */
@@ -45,8 +45,8 @@ interface Props {
   translatedSubtitle?: string;
   buttons?: ErrorButton[];
   /**
-   * Whether arrow keys can't move the focus away from the buttons. By default, they can move it to the
-   * side menu.
+   * Whether the arrow keys keep the focus on the buttons. By default, they can also move it to the side
+   * menu.
    */
   trapFocus?: boolean;
   contentContainerStyles?: StyleProp<ViewStyle>;
@@ -64,13 +64,13 @@ function press({ onPress }: ErrorButton) {
 }
 
 /**
- * The buttons below an error message. After three presses within 10 seconds, a single button that leads
- * to Home replaces them.
+ * The buttons below an error message. If the viewer presses them three times within 10 seconds, a
+ * button that leads to Home is displayed instead.
  */
 function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: boolean }) {
   const isRTL = useIsRTL();
   const [, rerender] = useReducer((count: number) => count + 1, 0);
-  // Leave the focus in the side menu or in an overlay if the viewer is there.
+  // Don't take the focus while the viewer is in the side menu or an overlay is open.
   const canTakeFocus = !isOverlayOpen() && !isInMenu();
   const home: DisplayedButton = {
     text: BUTTON_LABELS.HOME,
@@ -80,7 +80,7 @@ function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: b
       $error.reset();
       forgetScreensLeftFromMenu();
       navigateToHome();
-      // Display the normal buttons again. If the error is on Home itself, this view isn't removed.
+      // Display the normal buttons again, because an error on Home stays visible.
       rerender();
     },
   };
@@ -115,10 +115,7 @@ function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: b
   );
 }
 
-/**
- * An error message in place of content, with buttons below. If one of them is "Try again" and the
- * device is offline, the message says that it is offline.
- */
+/** An error message with buttons, displayed in place of content. */
 export const ErrorView = memo(function ErrorView(props: Props) {
   const { title, subtitle, translatedTitle, translatedSubtitle, buttons, trapFocus } = props;
   const { translate } = useTranslate();

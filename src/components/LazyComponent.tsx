@@ -13,6 +13,7 @@ interface Attempt<Props> {
 
 interface Source<Props> {
   load: Loader<Props>;
+  /** Returns what is displayed if loading fails. `retry` loads the component again. */
   renderFailure: (retry: () => void, props: Props) => ReactNode;
   attempt?: Attempt<Props>;
 }
@@ -69,10 +70,8 @@ function Lazy<Props extends object>({ from, props }: LoaderProps<Props, Source<P
 }
 
 /**
- * Creates a component whose code is loaded when it is first rendered. If loading fails, the result of
- * `renderFailure` is displayed, and the next render tries again.
- *
- * `React.lazy` isn't used here, because React can delay content by up to 300 ms after it has loaded.
+ * Creates a component whose code is loaded when it is first rendered. Unlike `React.lazy`, it is
+ * displayed as soon as the code has loaded.
  */
 export function LazyComponent<Props extends object>(
   load: Loader<Props>,

@@ -13,7 +13,7 @@ export const ListError = memo(({ onRetry }: { onRetry(): void }) => (
   <ErrorView
     title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
     subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
-    // Don't take the focus here: the screen focuses the button, unless the viewer is in the side menu.
+    // Let the screen focus the button, because the viewer may be in the side menu.
     buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry, noForceFocus: true }]}
     contentContainerStyles={styles.message}
   />

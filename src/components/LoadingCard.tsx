@@ -9,10 +9,7 @@ import { PulseView } from '../platform/PulseView';
 interface Props {
   /** Whether the placeholders are as high as playlist cards. */
   playlist?: boolean;
-  /**
-   * Whether the row already has cards, and more of them are being loaded. There are two placeholders in
-   * this case, otherwise four.
-   */
+  /** Whether the row already has cards, and more of them are being loaded. */
   paginatingRow?: boolean;
   gap?: number;
 }

@@ -10,7 +10,7 @@ interface Props extends TextProps {
   subheading?: boolean;
   /**
    * Heading level for screen readers: 1 for a screen or a panel, 2 for a section, and 0 for a text that
-   * only looks like a heading. With `heading`, the default is 1.
+   * only looks like a heading.
    */
   level?: 0 | 1 | 2;
 }

@@ -13,8 +13,8 @@ interface Loading {
 }
 
 /**
- * Decides when a screen displays an error with "Try again", and retries automatically. The error stays
- * visible during these retries, so that the button keeps the focus.
+ * Retries failed requests, and decides when the screen displays an error. The error stays visible
+ * during these retries, so that its button keeps the focus.
  */
 export function useLoadError(
   { hasFailed, isFetching, isGone, hasContent }: Loading,
@@ -37,10 +37,7 @@ export function useLoadError(
   }, [hideError, latest]);
   return {
     hasError,
-    /**
-     * Hides the error while a request is pending. The error appears again if that request fails or
-     * takes too long.
-     */
+    /** Hides the error until the pending request fails or takes too long. */
     hideError,
     /** Hides the error and loads the content again. Call this when the viewer presses "Try again". */
     retry,

@@ -17,26 +17,22 @@ const OFFLINE_ERROR_DELAY_MS = 3000;
  */
 const RECONNECT_SPREAD_MS = 1000;
 /**
- * Time during which the delay between requests is limited to `MAX_SHORT_DELAY_MS`. Later, the delays can
- * become longer.
+ * Time, in milliseconds, for which the delays between retries stay short. Later, they can become
+ * longer.
  */
 const SHORT_DELAYS_PERIOD_MS = 2 * 60_000;
 const MAX_SHORT_DELAY_MS = 15_000;
 
 interface Loading {
-  /**
-   * Whether the content still has to be loaded. False if it is known that the content doesn't exist.
-   */
+  /** Whether the content still has to be loaded. False for content that doesn't exist. */
   isMissing: boolean;
   isFetching: boolean;
 }
 
 /**
- * Loads missing content again after growing delays, and as soon as the device is online again. Pauses
- * while the viewer can't see the screen.
+ * Loads missing content again, with growing delays, while the viewer can see the screen.
  *
- * Returns whether the viewer has waited so long that an error should be displayed, and a function that
- * restarts this waiting time.
+ * Returns whether it is time to display an error, and a function that restarts the time until then.
  */
 export function useRetry({ isMissing, isFetching }: Loading, load: () => void) {
   const isWaiting = useIsScreenVisible() && isMissing;
@@ -49,8 +45,8 @@ export function useRetry({ isMissing, isFetching }: Loading, load: () => void) {
     clearTimeout(timer.current);
     timer.current = setTimeout(() => {
       retries.current += 1;
-      // Schedule the next retry now: without a network, the request can fail before `isFetching`
-      // changes, and then no effect would schedule it.
+      // Schedule the next retry here as well, in case the request fails so fast that `isFetching`
+      // doesn't change.
       if (!isFetching) retryAfter(getRetryDelay(retries.current, startTime.current));
       loadNow();
     }, delay);

@@ -45,7 +45,8 @@ interface Props extends Look {
 }
 
 /**
- * A check mark on a selected option, or an empty circle on a focused option that the viewer can add.
+ * The mark on an option: a tick if the option is selected, or an empty circle if a press adds it to the
+ * selection.
  */
 const CheckMark = ({ isChosen, isSelectable }: { isChosen: boolean; isSelectable: boolean }) => (
   <View style={[styles.mark, isSelectable && styles.selectable, isChosen && styles.ticked]}>

@@ -23,7 +23,8 @@ interface Props {
   /** The type whose options are listed. Undefined while all types are closed. */
   type?: PartitionType;
   /**
-   * The partition types, if each has a tab in the list. The options of the open type follow its tab.
+   * Partition types that are displayed as tabs in the list. The options of the open type are below its
+   * tab.
    */
   tabs?: PartitionType[];
   changes: SelectionChanges;
@@ -36,9 +37,9 @@ interface Props {
 interface Line {
   id: string;
   partition: PartitionType;
-  /** The option on this line. A line without an option is a tab. */
+  /** The option on this line, or undefined if the line is the tab of a partition type. */
   option?: PartitionOption;
-  /** Index of the option among those of its type, or of the tab among all tabs. */
+  /** Index of the option in `partition`, or of the tab in `tabs`. */
   index: number;
 }
 

@@ -78,8 +78,8 @@ export const PartitionSteps = memo(function PartitionSteps(props: Props) {
       </ListHeader>
       <View style={styles.options}>
         <PartitionList
-          // Create a new list for each type, so that it starts at the top. In an accordion, all types
-          // share one list.
+          // Use a new list for each type, so that its options start at the top. An accordion has all
+          // types in one list.
           key={isAccordion ? undefined : type.name}
           {...{ mode, columns, changes, isFetchingOptions }}
           type={steps.isOpen ? type : undefined}

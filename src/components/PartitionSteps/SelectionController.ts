@@ -54,8 +54,7 @@ export class SelectionController {
   }
 
   private send() {
-    // Send only one request at a time, because the service could process two in the wrong order. Later
-    // changes are sent afterwards.
+    // Send one request at a time, because the service could process two in the wrong order.
     if (this.isSending) return;
     for (const type of this.changedTypes.values()) {
       const { mappingKey: key } = type;
@@ -84,8 +83,8 @@ export class SelectionController {
   }
 
   /**
-   * Reverts a rejected change, except for options that the viewer has changed again meanwhile. Returns
-   * the names of the options that were changed back.
+   * Undoes a change that the service has rejected. Returns the names of the options that were changed
+   * back.
    */
   private revert(type: PartitionType, change: { added: string[]; removed: string[] }) {
     const before = getSelected(type, this.changes);
@@ -96,7 +95,7 @@ export class SelectionController {
         .filter(({ value }) => values.includes(value) && !others.includes(value))
         .map(({ displayName = '' }) => displayName);
     const removedNames = getNames(before, after);
-    // Return the options that were deselected or, if there are none, those that were selected again.
+    // If no option was deselected, return the names of those that were selected again.
     return removedNames.length > 0 ? removedNames : getNames(after, before);
   }
 }

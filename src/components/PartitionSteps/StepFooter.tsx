@@ -23,10 +23,7 @@ interface Props extends Step {
   goBack?: () => void;
 }
 
-/**
- * Returns the label key of the main button, or false to hide the button. It is hidden while the viewer
- * has to select exactly one option, because a press on that option leads to the next step.
- */
+/** Returns the label key of the main button, or false if the viewer has to press an option instead. */
 function getLabel({ type, count, isEditingMode }: Step) {
   if (isEditingMode) return 'save';
   const isMandatory = Boolean(type.minOptions);

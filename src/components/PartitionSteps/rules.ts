@@ -40,10 +40,7 @@ export const getSelection = (
 ): PartitionSelection =>
   Object.fromEntries(types.map((type) => [type.mappingKey, getSelected(type, changes)]));
 
-/**
- * Returns the changes with an entry for each of these values: true if the value is among the chosen
- * ones, otherwise false.
- */
+/** Returns the changes with an entry for each of `values`: whether `chosen` contains it. */
 export const recordChanges = (
   changes: SelectionChanges,
   key: string,
@@ -69,8 +66,7 @@ export function toggleOption(
 ): string[] | undefined {
   if (isEditingMode && type.userCanChangePartitions !== 'ALLOWED') return undefined;
   if (chosen.includes(value)) {
-    // If a button saves the selection, let the viewer remove a required option and select another one
-    // afterwards.
+    // Until a button saves the selection, it may contain fewer options than required.
     const canBeEmpty = allowsMultiple(type) && !savesEachPress;
     const canBeRemoved = canBeEmpty || chosen.length > (type.minOptions ?? 0);
     return canBeRemoved ? exclude(chosen, [value]) : undefined;
@@ -104,8 +100,8 @@ export function separatePartitionsToAddFromDelete(
 }
 
 /**
- * Returns the selection after a rejected change has been reverted. Options that the viewer has selected
- * meanwhile are kept, and restored options don't exceed the limit of the type.
+ * Returns the selection without a change that the service has rejected. Later changes by the viewer are
+ * kept.
  */
 export function revertChange(
   type: PartitionType,

@@ -7,28 +7,22 @@ import { usePartitionTypes } from './usePartitionTypes';
 
 export interface Steps {
   /**
-   * Sends a change of the selection to the service. If `isEditingMode` is set, it must call the
-   * callback with whether the change was saved.
+   * Sends a changed selection to the service. The callback is called with whether the selection was
+   * saved.
    */
   submitPartitions: SubmitChange;
   /**
-   * Whether the viewer is changing an earlier selection, and can open the options of any type. For the
-   * first selection, the types are consecutive steps.
+   * Whether the viewer is changing an earlier selection. For the first selection, there is one step for
+   * each partition type.
    */
   isEditingMode: boolean;
-  /**
-   * Whether there are buttons that save the selection. Without them, each press in editing mode is
-   * saved at once.
-   */
+  /** Whether buttons such as "Continue" and "Save" are displayed below the options. */
   showFooter: boolean;
 }
 
 const CLOSED = -1;
 
-/**
- * Returns the state of the steps in which the viewer selects partitions, and functions for the presses
- * of options and buttons.
- */
+/** Manages the steps in which the viewer selects options, such as favourite teams. */
 export function usePartitionSteps({ submitPartitions, isEditingMode, showFooter }: Steps) {
   const [step, setStep] = useState(0);
   const { types, load, ...state } = usePartitionTypes(step);

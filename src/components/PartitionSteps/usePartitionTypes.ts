@@ -36,7 +36,7 @@ export function usePartitionTypes(step: number) {
     lastRequestedCursor.current = lastSeen;
     getStore()?.dispatch(PartitionsActions.fetchPartitionsNextPageRequest({ lastSeen }));
   }, [canFetchMore, lastSeen]);
-  // Allow another request after an error when the viewer moves to another step.
+  // Clear the error when the viewer opens another step, so that loading is tried again.
   // biome-ignore lint/correctness/useExhaustiveDependencies: only when the step changes
   useEffect(() => {
     if (!fetchingError) return;

@@ -7,8 +7,8 @@ import { getWidthConfig } from './presets';
 const MemoisedView = memo(AnimatingView, isEqual);
 
 /**
- * A view whose width is animated, such as a bar that fills. Unlike other animations, it runs on every
- * device, because the width shows how much time is left.
+ * A bar whose width is animated. The animation runs even on slow devices, because it shows the viewer
+ * how much time is left.
  */
 export const BaseAnimateWidth = (props: AnimationProps) => (
   <MemoisedView configs={[getWidthConfig(props)]} {...getViewProps(props)} />

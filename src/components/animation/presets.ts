@@ -28,10 +28,7 @@ export interface AnimationConfig extends Timing, Partial<Range> {
   callback?: () => void;
 }
 
-/**
- * Returns a property that the caller has set, or the default value if it is undefined or `NaN`.
- * Inherited properties are ignored.
- */
+/** Returns the value of `key` in `overrides`, or the default value if it is missing or `NaN`. */
 export function getOverrideOrDefaultVal<Value>(
   overrides: object | null | undefined,
   key: string,
@@ -56,8 +53,8 @@ const range: Range = {
 };
 
 /**
- * Creates a function that returns the configuration of an animation. Properties that are passed to this
- * function replace the defaults.
+ * Creates a function that returns the configuration of an animation. Its argument can override default
+ * values, such as `duration`.
  */
 const createPreset =
   (animationType: AnimationType, defaults: Partial<AnimationConfig>) =>
@@ -80,7 +77,7 @@ export const getWidthConfig = createPreset(ANIMATION_TYPES.WIDTH, {
   hidden: false,
   callback: noop,
 });
-/** @public For views that change their colour with the focus. */
+/** @public For views whose background colour changes with the focus. */
 export const getBackgroundColorConfig = createPreset(ANIMATION_TYPES.BACKGROUND_COLOR, {
   ...range,
   extrapolate: 'clamp',

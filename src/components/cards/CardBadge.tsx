@@ -8,8 +8,8 @@ interface Props {
   iconName: IconName;
   text?: string;
   /**
-   * Whether the badge is at the start of the line, which is the top left corner in left-to-right
-   * layouts. By default, it is at the end.
+   * Whether the badge is in the top left corner instead of the top right one. In right-to-left layouts,
+   * the corners are swapped.
    */
   isTopLeft?: boolean;
   style?: StyleProp<ViewStyle>;

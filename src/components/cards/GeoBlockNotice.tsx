@@ -9,7 +9,7 @@ import { shouldShowBroadcasters } from './geoBlock';
 import { WhereToWatch } from './WhereToWatch';
 
 /**
- * Covers a card whose title isn't available in the viewer's region. On a live event, lists up to two
+ * Covers a card whose title isn't available in the viewer's region. For a live event, it lists
  * broadcasters that show the event there.
  */
 export function GeoBlockNotice({ data }: { data: ContentItem }) {

@@ -16,9 +16,9 @@ interface Props {
   showPlaceholder?: boolean;
   /** Style of the view around the image, for example to place it on top of a sibling. */
   containerStyle?: StyleProp<ViewStyle>;
-  /** Opacity of the image after it has loaded. If this is set, the image is invisible until then. */
+  /** Opacity of the image after it has loaded. Until then, the image is invisible. */
   finalOpacity?: 0 | 1;
-  /** Whether changes of the opacity are animated. */
+  /** Whether the image fades in when it has loaded. This requires `finalOpacity`. */
   useNativeDriverOnAnimation?: boolean;
   children?: ReactNode;
 }

@@ -102,10 +102,7 @@ export const PlaylistCard = memo(function PlaylistCard(props: Props) {
 
 const { WHITE_COLOR, BLACK_TRANSLUCENT_DARK, SECONDARY_FONT } = getTheme();
 const { GUTTER, GUTTER_SMALL, GUTTER_SMALLER, FONT_SIZE } = Styles;
-/**
- * Horizontal padding of the texts. Set it on the texts, not on the view around them: the ellipsis of a
- * truncated text is drawn into the padding.
- */
+/** Horizontal padding of the texts. The ellipsis of a truncated text needs this space. */
 const TEXT_PADDING = GUTTER + GUTTER_SMALLER;
 
 const styles = StyleSheet.create({

@@ -137,7 +137,7 @@ const styles = StyleSheet.create({
   preview: { position: 'absolute' },
   cover: { position: 'absolute', inset: 0, justifyContent: 'flex-end' },
   strip: { paddingVertical: Styles.GUTTER },
-  // Add a shadow: without the focus, nothing else separates the title from a bright image.
+  // Add a shadow, so that the title is legible on a bright image.
   title: {
     color: WHITE_COLOR,
     textAlign: 'center',

@@ -121,7 +121,7 @@ test.each<[top: string, ...Shown]>([
     page.$$eval('img', (images) =>
       images
         .filter((image) => image.checkVisibility({ opacityProperty: true }))
-        // An image without a source displays the placeholder, whose URL is in the style.
+        // If the image has no source, read the URL of the placeholder from its style.
         .map(({ src, style }) => src || style.content.slice('url("'.length, -2))
         .map((address) => new URL(address, document.baseURI).pathname),
     );

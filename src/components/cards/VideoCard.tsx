@@ -79,8 +79,8 @@ function getBadgeText(props: Props, translate: Translate): string | undefined {
 }
 
 /**
- * The title at the bottom of a card. Posters display it only while they have the focus: the poster
- * image contains the title, but the cover that replaces the image may not.
+ * The title at the bottom of a card. Posters without the focus don't display it, because their image
+ * contains the title.
  */
 function Title({ data, focused, isPoster, isMetadataHidden, fullGradient }: Props) {
   const scale = getRealmFontScale(useRealmSettings().settings);
@@ -164,8 +164,7 @@ const styles = StyleSheet.create({
   title: {
     color: getTheme().WHITE_COLOR,
     textAlign: 'center',
-    // Set the padding on the text, not on the view around it: the ellipsis of a truncated, centred text
-    // is drawn into the padding.
+    // Set the padding on the text itself, because the ellipsis of a truncated text needs this space.
     paddingHorizontal: Styles.PADDING_SMALL,
   },
   progress: { position: 'absolute', bottom: 0, width: '100%' },

@@ -30,8 +30,8 @@ interface Props {
 }
 
 /**
- * A list of the broadcasters that show a title which isn't available from the service in the viewer's
- * region. If one logo fails to load, all broadcasters are displayed by name.
+ * The broadcasters that show a title in the viewer's region. If one logo fails to load, all
+ * broadcasters are displayed by name.
  */
 export const WhereToWatch = memo(function WhereToWatch({
   localBroadcasters = [],

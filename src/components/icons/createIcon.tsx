@@ -18,10 +18,7 @@ export interface SvgIconProps {
 interface IconOptions {
   viewBox: string;
   size?: readonly [width: number, height: number];
-  /**
-   * Default colour, white if it isn't set. Pass a function for a colour of the theme: it is called at
-   * each render.
-   */
+  /** Default colour of the icon. Use a function to read the colour from the theme at each render. */
   fill?: string | (() => string);
   /**
    * Width of the lines, for icons that consist of lines instead of filled shapes. Most icons use a

@@ -1,7 +1,7 @@
 import { Circle } from 'react-native-svg';
 import { createIcon } from '../createIcon';
 
-/** A dot. To let the dot fill the icon, set a `viewBox` whose sides are as long as `height`. */
+/** A dot. To fill the icon with it, set a `viewBox` of the same size as the icon. */
 export const LiveDot = createIcon(
   { size: [24, 24], viewBox: '0 0 24 24', fill: '#cd2020' },
   ({ width = 0, height = 0 }) => <Circle cx={width / 2} cy={height / 2} r={height / 2} />,
