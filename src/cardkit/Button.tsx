@@ -21,7 +21,7 @@ interface Props {
 
 const { PRIMARY, SECONDARY } = ButtonTypeClassName;
 
-/** Adapts the client's button to the props that the cards of this folder pass, such as `onClick`. */
+/** The client's button, with the props that cards for live channels use, such as `onClick`. */
 function UIButtons({ className, onClick, smallMode, 'aria-label': text }: Props) {
   const isFilled = className === PRIMARY || className === SECONDARY;
   return (

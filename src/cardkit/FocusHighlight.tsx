@@ -4,9 +4,7 @@ import { CARD_ANIMATION_SCALE, Styles } from './metrics';
 
 export interface FocusHighlightProps {
   isFocused?: boolean;
-  /**
-   * Styles that are added while the card has the focus. The space for their border is always reserved.
-   */
+  /** Styles that are added while the card has the focus, such as a border. */
   focusStyles?: ViewStyle;
   cardAnimationScale?: number;
 }

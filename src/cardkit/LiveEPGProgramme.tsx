@@ -40,7 +40,7 @@ interface ButtonsProps {
 }
 
 interface Props extends ProgrammeProps, ButtonsProps, ProgrammeLook, FocusHighlightProps {
-  /** Name of the channel. It replaces a missing logo, unless `headerText` is set. */
+  /** Name of the channel. By default, it is displayed if there is no logo. */
   name?: string;
   logoUrl?: string;
   logoWidth?: number;

@@ -6,10 +6,7 @@ import { useEPGProgress } from './useEPGProgress';
 interface Props {
   startDate?: Time | null;
   duration?: number | null;
-  /**
-   * Text at the current position in the bar. In the first half of a programme, it is displayed after
-   * the filled part, later inside it.
-   */
+  /** Text at the current position in the bar, such as "Live". */
   label?: string;
   look: Record<'progress' | 'progressBar', TextStyle> & {
     progressLive?: TextStyle;
@@ -18,8 +15,8 @@ interface Props {
 }
 
 /**
- * A progress bar for a current programme. It is a component of its own, so that nothing else is
- * rendered again while time passes.
+ * The progress bar of a current programme. As time passes, only the bar is rendered again, not the card
+ * around it.
  */
 export function LiveProgress({ startDate, duration, label, look }: Props) {
   const share = useEPGProgress(startDate, duration);

@@ -73,7 +73,7 @@ function buildStyles({ headerColor, textColor, timeColor, fontSizeMultiplier = 1
       fontFamily: 'Roboto-Bold',
     },
     text,
-    // Use the same size as the label before the time: smaller text couldn't be read from a distance.
+    // Don't make the time smaller than the other texts: it has to be legible from a distance.
     time: { ...text, marginStart: GUTTER_SMALLEST, color: timeColor },
   };
 }

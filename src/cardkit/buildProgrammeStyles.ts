@@ -14,10 +14,7 @@ type Text = 'description' | 'header' | 'live' | 'timeLabels' | 'title';
 
 interface Look extends LiveLook {
   cardWidth?: number;
-  /**
-   * Alignment of the texts. "left" is the start of the line, which is on the right in right-to-left
-   * languages.
-   */
+  /** Alignment of the texts. In right-to-left languages, "left" aligns them on the right. */
   textAlign?: 'left' | 'center';
   textTransform?: TextStyle['textTransform'];
   customFontSizeMultipliers?: Partial<Record<Text, number>>;

@@ -75,10 +75,7 @@ export type DateFormatter = (
   locale?: string,
 ) => { format(pattern: string): string };
 
-/**
- * Returns the formatted time. Returns an empty string for a missing time, which the formatter would
- * replace with the current one.
- */
+/** Returns the formatted time, or an empty string if there is no time. */
 export const getTime = (
   time: Time | null | undefined,
   formatter: DateFormatter,
@@ -110,7 +107,7 @@ export const getDateFormat = (): string | undefined =>
 export const getNearestHalfHour = (time: number | Date): number =>
   Number(time) - (Number(time) % THIRTY_MINUTES);
 
-/** Returns the start of a guide that includes this many hours of the past, in epoch milliseconds. */
+/** Returns the start of the guide: `hoursBack` hours ago, rounded down to a full half hour. */
 export const getLowestTR = (hoursBack = 0): number =>
   getNearestHalfHour(Date.now()) - hoursBack * ONE_HOUR;
 
@@ -127,8 +124,8 @@ export function getSizeSpecifications(width: number): SizeEntry {
 }
 
 /**
- * Returns the time range that ends at the start of `anchor`, by default the displayed range. `offset`
- * shifts the result, in milliseconds.
+ * Returns the time range before `anchor` or, by default, before the displayed range. It is shifted by
+ * `offset` milliseconds.
  */
 export function getPastTimeRange(
   { current }: EPGTimeRange,
@@ -141,7 +138,7 @@ export function getPastTimeRange(
   return { fromTs: toTs - timeRange, toTs };
 }
 
-/** Returns the time range that begins at the end of `anchor`, by default the displayed range. */
+/** Returns the time range after `anchor` or, by default, after the displayed range. */
 export function getFutureTimeRange(
   { current }: EPGTimeRange,
   width: number,
@@ -152,9 +149,7 @@ export function getFutureTimeRange(
   return { fromTs, toTs: fromTs + timeRange };
 }
 
-/**
- * How a programme overlaps the displayed time range. If several fields are true, the first one applies.
- */
+/** How a programme overlaps the displayed time range. */
 interface Placement {
   endsAndStartsInTimeRange?: boolean;
   differenceInPast?: boolean;

@@ -1,8 +1,7 @@
 import { Path } from 'react-native-svg';
 import { createIcon } from '../components/icons/createIcon';
 
-// Creates an icon of the card kit from a path of lines and a path of filled shapes. The client uses
-// only a few of these icons: the annotation lets the bundler remove the others.
+// Let the bundler leave out the icons that the client doesn't use.
 /* @__NO_SIDE_EFFECTS__ */
 const icon = (lines: string, shapes = '') =>
   createIcon({ viewBox: '0 0 24 24', lineWidth: 2 }, ({ fill }) => (

@@ -8,8 +8,8 @@ const unitSize =
   unitSizes[device.operatingSystem] * (Dimensions.get('screen').width <= 1440 ? 0.8 : 1);
 
 /**
- * Converts a length to pixels. The size of the unit depends on the operating system, and differs from
- * `em` in the client's theme.
+ * Converts a length to pixels. The unit depends on the operating system, unlike `em` in the client's
+ * theme.
  */
 export const em = (length: number): number => length * unitSize;
 
@@ -29,7 +29,7 @@ export const Styles = {
 
 /** In milliseconds. */
 export const CARD_ANIMATION_DURATION = 250;
-/** @public Time in milliseconds, for cards that react only when the focus stays on them. */
+/** @public Time, in milliseconds, for which a card has to keep the focus before it reacts. */
 export const CARD_ANIMATION_DELAY = 600;
 export const CARD_ANIMATION_SCALE = 1.1;
 

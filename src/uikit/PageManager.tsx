@@ -22,8 +22,8 @@ export interface ElementAction {
 }
 
 /**
- * Props of the component that renders an element. They include the element's attributes, in which other
- * elements are already React elements.
+ * Props of the component that renders an element: the attributes from the service, and the properties
+ * below.
  */
 export interface ElementProps {
   [attribute: string]: unknown;
@@ -40,11 +40,11 @@ export type Handlers = ReadonlyMap<string, Handler>;
 
 export interface LayoutProps {
   /**
-   * Returns the rendered elements of a zone. Without a name, returns those in zones that the layout
-   * doesn't list.
+   * Returns the rendered elements of a zone. Without a name, returns the elements of all zones that the
+   * layout doesn't list.
    */
   zone(name?: string): ReactNode[];
-  /** Like `zone`, but returns the elements as the service has described them. */
+  /** Returns the elements of a zone as the service has described them. */
   getZoneElements(name?: string): PageElement[];
 }
 

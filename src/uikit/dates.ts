@@ -21,7 +21,7 @@ interface UnitLabels {
   seconds: string;
 }
 
-/** Formats a duration as "01:02:05", or as "1h 2m 5s" if labels are given. Full days are left out. */
+/** Formats a duration of less than a day as "01:02:05", or as "1h 2m 5s" if labels are passed. */
 export function formatDuration(
   value: number,
   isInMs = false,

@@ -20,10 +20,7 @@ export const BackgroundTypes = {
   SOLID_BACKGROUND_COLOR: 'solid_background_color',
 } as const;
 
-/**
- * Start and end of a gradient's fade, as fractions of the hero's width or height. The third value isn't
- * used.
- */
+/** Where a gradient starts and ends, as fractions of the hero's size. The third value isn't used. */
 type GradientStops = [number, number, number];
 
 /** Colours, fonts and sizes for pages that the service describes. */

@@ -7,7 +7,6 @@ import { gapOf, unitOf } from '../../metrics';
 import { ButtonType, type KitTheme, useKitTheme, Viewport } from '../../theme';
 import { getTextColor } from './utils';
 
-/** The inherited props of a view are passed to `navigationWrapper`, the component around the button. */
 interface Props extends Omit<ViewProps, 'children'> {
   text?: string;
   type?: ValueOf<typeof ButtonType>;
@@ -15,14 +14,15 @@ interface Props extends Omit<ViewProps, 'children'> {
   beforeElement?: ReactNode;
   afterElement?: ReactNode;
   fontSizeMultiplier?: number;
+  /** Component that is rendered around the button. It receives the props of a view. */
   navigationWrapper?: ComponentType<ViewProps & { children: ReactNode }> | typeof View;
 }
 
 const { WHITE_COLOR } = fixedColors;
 
 /**
- * Functions that return the background colours without and with the focus. The third value is the
- * colour of the border, if it differs from the background.
+ * Colours of each type of button: the background without the focus, the background with the focus and,
+ * if it differs, the border.
  */
 const fills = {
   [ButtonType.PRIMARY]: ({ colors }: KitTheme) => [colors.primary, WHITE_COLOR],

@@ -6,7 +6,7 @@ import { useKitTheme } from '../../theme';
 interface Props {
   text?: string;
   fontSizeMultiplier?: number;
-  /** Test ID of the parent component. The text's own ID adds a suffix to it. */
+  /** Test ID of the parent component, to which "_duration" is added. */
   testID?: string;
 }
 

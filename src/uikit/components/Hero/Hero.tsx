@@ -12,10 +12,7 @@ interface Props {
   heading?: ReactNode;
   liveIndicator?: ReactNode;
   actions?: readonly ReactNode[];
-  /**
-   * The image. It is displayed beside the texts and, with the theme's default background, also blurred
-   * behind them.
-   */
+  /** The image beside the texts. By default, a blurred copy of it is the background. */
   image?: BuiltElement;
   children?: ReactNode;
   testID?: string;

@@ -76,8 +76,8 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: 0,
     insetInlineStart: 0,
-    // Put the background into a layer of its own: otherwise, the browser would compute the blur again
-    // whenever a button in front of it changes.
+    // Use a separate layer, so that the browser doesn't blur the image again when a button in front of
+    // it changes.
     willChange: 'transform',
   } as ViewStyle,
   art: { height: '100%', overflow: 'hidden' },

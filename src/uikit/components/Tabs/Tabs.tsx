@@ -40,9 +40,7 @@ export function Tabs({ items, selectedItem, onSelect, fetchNext, fetchAdjacent }
   const [contentWidth, setContentWidth] = useState(0);
   const hasArrows = contentWidth > visibleWidth;
 
-  /**
-   * Scrolls to a distance from the start of the list, which is on the right in right-to-left layouts.
-   */
+  /** Scrolls to a position, in pixels from the start of the list. */
   function scrollTo(distance: number, animated = true) {
     scrollView.current?.scrollTo({ x: isRTL ? -distance : distance, animated });
   }
@@ -87,8 +85,8 @@ export function Tabs({ items, selectedItem, onSelect, fetchNext, fetchAdjacent }
           <FocusableElement
             key={item.key}
             onEnterPress={() => onSelect?.(index)}
-            // Scroll without an animation: the next arrow key finds the neighbouring tab by its
-            // position on the screen.
+            // Scroll at once: the next arrow key uses the positions of the tabs to find the
+            // neighbouring one.
             onFocusChange={(focused) => focused && scrollToTab(index, false)}
             style={{
               marginStart: index === 0 ? 0 : 24,

@@ -15,8 +15,7 @@ export function Taglist({ tags = [], testID }: Props) {
   const separator = { width: size, height: size, borderRadius: size / 2, marginHorizontal: size };
   return (
     <View testID={testID} style={styles.frame}>
-      {/* Shift the row, so that the dot before the first tag of each line is outside the frame and
-          hidden. */}
+      {/* Hide the dot before the first tag of each line by moving it out of the frame. */}
       <View style={[styles.row, { marginStart: -3 * size }]}>
         {tags.map((tag, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: tags have no ID, so their position identifies them
