@@ -6,7 +6,7 @@ import { waitForRender } from '../../test/waiting';
 
 withTelevision();
 
-/** Starts the client of another platform, and waits for Home. */
+/** Starts the client as on the given platform, and waits for Home. */
 async function start(platform: string) {
   const client = await openModules({ platform });
   await client.page.goto(new URL('/', client.page.url()).href);

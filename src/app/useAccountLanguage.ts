@@ -34,9 +34,9 @@ function retryPreferences() {
 const isOnHome = () => isScreenAfterLogin() && !isOverlayOpen();
 
 /**
- * Applies the viewer's language when Home is displayed, in case `applyViewerLanguage` couldn't do so
- * during the start. Also reloads Home and the menu if they were requested in another language. Returns
- * a function to call after each navigation.
+ * Applies the viewer's language when Home is displayed, unless `applyViewerLanguage` has already done
+ * so. Also reloads Home and the menu if they were requested in another language. Returns a function to
+ * call after each navigation.
  */
 export function useAccountLanguage() {
   async function applyLanguage() {

@@ -24,7 +24,7 @@ interface Props {
    * already displayed.
    */
   onReopen?: () => void;
-  /** When this property becomes true, the focus moves into the group. */
+  /** Whether the group takes the focus when it is first rendered, or when the value changes to true. */
   shouldStealFocus?: boolean;
   /**
    * Keeps the arrow keys from moving the focus out of the group, except in the directions of

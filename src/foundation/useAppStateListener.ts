@@ -2,8 +2,8 @@ import { useEffect, useRef } from 'react';
 import { type AppState, onAppStateChange } from '../platform/appState';
 
 /**
- * Calls the callback when the client moves to the background or back to the foreground. At the first
- * change, the previous state is always "active".
+ * Calls the callback when the state of the client changes: "active", "inactive" or "background". At the
+ * first change, the previous state is always "active".
  */
 export function useAppStateListener(callback: (state: AppState, previous: AppState) => void) {
   const lastState = useRef<AppState>('active');

@@ -44,7 +44,10 @@ export let patternLibLocaleObject: Locale | undefined;
  */
 export let tokenLibLocaleObject: TokenLibLocale | undefined;
 
-/** Corrects the data of languages such as Arabic and Khmer, in which noon counts as a morning hour. */
+/**
+ * Corrects the dayjs data of some languages, such as Arabic and Khmer, which counts noon as a morning
+ * hour.
+ */
 function correctNoon(data: TokenLibLocale) {
   const { meridiem } = data;
   if (!meridiem || meridiem(12, 0, false) !== meridiem(0, 0, false)) return;

@@ -45,7 +45,7 @@ export const getDate = (ms: number, locale: string, offset = 0) =>
 export const getTime = (ms: number, locale: string, offset = 0) =>
   getDateTimeLong(ms, locale, offset, getDateFormat(locale).formatTime);
 
-/** @public For a short date and a time in one text. */
+/** Returns a short date and a time in one text. @public */
 export const getDateTime = (ms: number, locale: string, offset = 0) =>
   getDateTimeLong(ms, locale, offset, getDateFormat(locale).formatDateTime);
 

@@ -271,7 +271,8 @@ export function List<Item>(props: ListProps<Item>) {
     const needed = rangeAround(focusedLine ? 0.25 : 0);
     // Keep the lines that the viewer has just passed, in case the viewer goes back.
     const renderNeeded = () => changeRange((previous) => extend(previous, needed, rangeAround(3)));
-    // Render more lines in advance while no key is pressed. Only remove lines that are far away.
+    // While no key is pressed, render more lines around the visible ones, and remove lines that are far
+    // away.
     const renderAhead = () =>
       changeRange((previous) => extend(previous, rangeAround(1), rangeAround(4)));
     setIdleTask();

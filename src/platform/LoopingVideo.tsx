@@ -12,7 +12,10 @@ interface Props {
   /** Address of the image that is visible until the video begins. */
   poster?: string;
   paused?: boolean;
-  /** Called when the video stalls because data is missing, and when it plays again. */
+  /**
+   * Called with true when the video has to wait for data, and with false whenever it starts or
+   * continues.
+   */
   onBuffer?: (report: { isBuffering: boolean }) => void;
   /** Called regularly with the current position of the video, in seconds. */
   onProgress?: (report: { currentTime: number }) => void;

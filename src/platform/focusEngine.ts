@@ -104,8 +104,8 @@ export function addLayer(layer: Element): () => void {
 }
 
 /**
- * Returns the view that covers all others. Dialogs of the device are always above the client's own
- * layers.
+ * Returns the view that covers all others. A `<dialog>` element, such as the on-screen keyboard, is
+ * always above the client's own layers.
  */
 const getFrontLayer = () =>
   layers.filter((layer) => layer.matches('dialog')).at(-1) ?? layers.at(-1) ?? document.body;

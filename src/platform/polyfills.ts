@@ -5,7 +5,6 @@
 
 import languages from 'iso-639-1';
 
-/** Adds members to an object unless the object already has them. */
 function addMissing(target: object, members: object) {
   for (const [name, value] of Object.entries(members)) {
     if (!(name in target)) {

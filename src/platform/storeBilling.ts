@@ -190,7 +190,6 @@ let customer = '';
 const updates = createListeners<StorePurchase>();
 const errors = createListeners<StoreError>();
 
-/** A purchase in the demo store, where every purchase has a transaction id. */
 type DemoPurchase = StorePurchase & { transactionId: string };
 
 const listAvailablePurchases = () => sendRequest<DemoPurchase[]>(`purchases?customer=${customer}`);

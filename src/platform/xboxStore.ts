@@ -26,7 +26,7 @@ interface XboxProduct {
   /** The variants of the product, the usual one first. */
   skus: ArrayLike<{ storeId: string }>;
   productKind: string;
-  /** Whether the user has the product. */
+  /** Whether the user owns the product. */
   isInUserCollection: boolean;
   requestPurchaseAsync(): PromiseLike<{ status: number }>;
 }

@@ -2,7 +2,7 @@ import { isScreenAfterLogin } from '../navigation/navigator';
 import { $authentication } from './authentication';
 
 /**
- * Whether the account's language may be applied now. Only Home allows this, because the client may have
- * to restart.
+ * Whether the language of the signed-in account may be applied now: only on screens after the login,
+ * because the client may have to restart.
  */
 export const canUpdateLocale = () => $authentication.isLoggedIn && isScreenAfterLogin();

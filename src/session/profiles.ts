@@ -23,8 +23,8 @@ const switchProfile = (id: string, pin?: string) =>
  */
 export async function requestProfile(id: string, pin?: string) {
   const answer = await switchProfile(id, pin);
-  // If only the answer was lost, the service may have changed the profile nevertheless. Change the
-  // profile back.
+  // If only the response was lost, the service may have switched to the new profile nevertheless.
+  // Switch back.
   if (typeof answer !== 'string' && !isRejection(answer)) void restoreCurrentProfile(pin);
   return answer;
 }

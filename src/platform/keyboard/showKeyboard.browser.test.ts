@@ -27,7 +27,8 @@ async function openForm({ locale = 'en_US', isMissing, ...options }: Options = {
     );
   });
   /**
-   * Returns the arrow key that moves the focus towards a key, judging by their positions on the screen.
+   * Returns the arrow to press on the remote to get from the focused control to a key of the on-screen
+   * keyboard.
    */
   const arrowTo = (key: string) =>
     page.evaluate((key) => {

@@ -74,7 +74,7 @@ export interface GuideAnswer {
 interface PageRequest extends WithCallback {
   section: string;
   endpoint?: string;
-  /** The id of the playlist, if `section` is the playlist section. */
+  /** The id of the playlist, if the request is for a playlist. */
   id?: Id;
   bucketId?: string;
   sectionProps?: SectionLoadProps;

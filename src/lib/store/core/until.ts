@@ -2,8 +2,8 @@ import type { AppState } from '../slices';
 import { getStore } from './holder';
 
 /**
- * Waits until a condition is true. The condition is checked now and after every action of the Redux
- * store.
+ * Returns a promise that resolves once the condition is true. The condition is checked now and after
+ * every action of the Redux store.
  */
 export const until = (holds: (state: AppState) => boolean) =>
   new Promise<void>((resolve) => {

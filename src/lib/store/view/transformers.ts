@@ -14,7 +14,9 @@ const storePage = (data: ViewData, page: ViewPage): ViewData => ({
   [page.viewTemplate]: { ...data?.[page.viewTemplate], [page.id]: page },
 });
 
-/** Creates a page element that contains the further items of a list. */
+/**
+ * Converts the next page of a list to a `PageElement`, so that it can be merged into the loaded one.
+ */
 const createBucket = (
   { attributes: { id, type } }: PagedElement,
   items: ContentItem[] | undefined,

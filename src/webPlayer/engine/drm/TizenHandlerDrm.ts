@@ -2,8 +2,8 @@ import { HandlerDrmBase } from './HandlerDrmBase';
 import { licenceHeaders } from './licenceHeaders';
 
 /**
- * Adds no key ids to licence requests, because neither Tizen televisions nor cast receivers provide
- * them.
+ * Headers of licence requests for Tizen televisions and cast receivers. They contain no key ids,
+ * because neither device provides them.
  */
 export class TizenHandlerDrm extends HandlerDrmBase {
   override getHeaders() {

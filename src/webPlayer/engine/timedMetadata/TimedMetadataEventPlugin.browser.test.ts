@@ -62,7 +62,8 @@ test.each([
     await expect
       .poll(() => sentMetadata.evaluate((sentMetadata) => sentMetadata))
       .toMatchObject(expected);
-    // Reset the handler. The plugin must not send the message for second 50 early.
+    // When dash.js is reset, it also sends events that aren't due yet. The plugin must ignore the one
+    // for second 50.
     await player.evaluate((player) => player.getHandler().reset());
     expect(await sentMetadata.evaluate((sentMetadata) => sentMetadata)).toMatchObject(expected);
   },

@@ -17,8 +17,8 @@ export const LicenceInitialState = {
 };
 
 /**
- * Stores the plans of applications with their own `PaymentService`. The plans of this client are in the
- * slice `purchase`.
+ * The plans of other applications that use this store with their own `PaymentService`. This client's
+ * plans are in the slice `purchase`.
  */
 export const licenceReducer = reducerOf<typeof LicenceInitialState>(
   LicenceInitialState,
