@@ -78,7 +78,7 @@ const styles = StyleSheet.create({
   },
   top: { top: 5, left: '40%', right: '40%' },
   bottom: { bottom: 5, left: '40%', right: '40%' },
-  // Let clicks beside the icon pass through: the side menu has icons below this area.
+  // Let clicks beside the icon reach the side menu, which is below this area.
   left: { left: 0, top: '40%', bottom: '40%', padding: 15, pointerEvents: 'box-none' },
   right: { right: 0, top: '40%', bottom: '40%', padding: 15, pointerEvents: 'box-none' },
 });

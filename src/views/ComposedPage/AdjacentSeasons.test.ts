@@ -70,7 +70,7 @@ test('more seasons are loaded when the focus reaches the first or last tab, each
 test('seasons without episodes have no tab, but the seasons beyond them do', async () => {
   const { requests } = mockSeries(70, (id) => id % 2 === 0 || (id > 20 && id < 50));
   const { adjacent, ids } = open(49);
-  // None of the 20 seasons before season 49 has episodes, so earlier ones are requested immediately.
+  // The 20 seasons before season 49 have no episodes, so earlier seasons are requested immediately.
   await vi.waitFor(() => expect(ids()).toContain(19));
   expect(requests).toEqual(['49', '29']);
   expect(ids()).toEqual([9, 11, 13, 15, 17, 19, 49, 51, 53, 55, 57, 59, 61, 63, 65, 67, 69]);
@@ -90,7 +90,7 @@ test('if the first request fails, only the current season has a tab until a retr
   await waitForTabs(10, 50);
   expect(adjacent.snapshot).toMatchObject({ isMissing: false, isFetching: false });
 
-  // Let the request at the last tab fail. A retry has no effect while another tab has the focus.
+  // Let the next request fail. It is only sent again while the last tab has the focus.
   fail(1);
   adjacent.handleFocus(40);
   await vi.waitFor(() => expect(adjacent.snapshot.isMissing).toBe(true));

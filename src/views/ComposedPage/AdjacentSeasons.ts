@@ -88,7 +88,7 @@ export class AdjacentSeasons {
       const { hasMore, isFetching } = this.ends[side];
       return isAtEnd[side] && hasMore && !isFetching;
     });
-    // Send only one request if there is a single tab: the answer contains the seasons on both sides.
+    // If both sides continue from the same season, send only one request for them.
     for (const fromId of new Set(sidesToFetch.map((side) => this.ends[side].lastId))) {
       const sides = sidesToFetch.filter((side) => this.ends[side].lastId === fromId);
       void this.fetch(fromId, sides);
@@ -130,8 +130,8 @@ export class AdjacentSeasons {
   }
 
   /**
-   * Adds tabs for the received seasons that have episodes. Returns false if the next seasons have to be
-   * requested, because none of these has episodes.
+   * Adds tabs for the seasons that have episodes. Returns false if no tab was added, but the service
+   * has more seasons.
    */
   private addSeasons(side: Side, list: unknown): boolean {
     const received: Season[] = Array.isArray(list) ? list : [];

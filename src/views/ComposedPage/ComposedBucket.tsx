@@ -83,7 +83,7 @@ export function ComposedBucket({ id, type }: Props) {
       data={row}
       index={0}
       section={ContentSection.PLAYLIST}
-      // Let the focus move down from the row, since the page may have more rows.
+      // The page may have more rows below, so don't keep the focus in this one.
       isLastBucket={false}
       shouldFocusFirstRow={false}
       onCardPress={play}

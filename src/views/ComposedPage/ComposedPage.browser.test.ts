@@ -339,7 +339,7 @@ test('a long season is loaded in parts, each of them once, and a failed part is 
   await takeRecords();
   await goTo(18);
   await expect.poll(takeRecords).toEqual([next(20)]);
-  // While the next page is pending, move the focus on and wait. No second request must be sent.
+  // Move the focus while the request is pending: this must not send a second request.
   await press('ArrowRight');
   await page.waitForTimeout(700);
   expect(await takeRecords()).toEqual([]);

@@ -25,8 +25,8 @@ function Content({ view, type }: { view: PageView; type: ComposedPageType }) {
 
 function Page({ page }: { page: ComposedPageValue }) {
   const { view, isOutdated, hasFailed, load } = useView(page);
-  // Keep the same object while nothing changes: all buttons read this context and would be rendered
-  // again.
+  // Keep the same object between renders, so that the buttons of the page aren't rendered again because
+  // of it.
   const context = useMemo(() => ({ ...page, isOutdated }), [page, isOutdated]);
   if (view) {
     return (

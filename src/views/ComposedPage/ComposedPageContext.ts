@@ -16,10 +16,7 @@ export interface ComposedPageValue {
   type: ComposedPageType;
   /** Type of the video. A live event has a page of type `vod` as well. */
   videoType?: EContentType;
-  /**
-   * Starts the video from the beginning. Only set on the page of a video, which is displayed above the
-   * player.
-   */
+  /** Plays the video of the page from the beginning. Undefined for a playlist or a season. */
   handleVideoRestart?: () => void;
   handleVideoResume?: () => void;
   /**

@@ -52,8 +52,8 @@ test.each([
     const service = (await page.evaluateHandle(tabsInPage)) as JSHandle<Service>;
     const answer = () => service.evaluate(({ answer }) => answer());
     /**
-     * Returns the distance between the focused tab and the edge of the screen where lines of text
-     * start.
+     * Returns the distance of the focused tab from the left edge or, in right-to-left layouts, from the
+     * right edge.
      */
     const getOffset = () =>
       page.evaluate((direction) => {

@@ -16,6 +16,7 @@ export const ButtonActionTypes = {
   PLAY: 'play',
   FAVOURITES: 'favourites',
   SHARE: 'share',
+  // Only phones can share and download.
   DOWNLOAD: 'download',
   PURCHASE: 'purchase',
   WATCHLIST: 'watchlist',
@@ -63,9 +64,7 @@ function play(page: ComposedPageValue, { progress, videoId, id }: ActionData) {
   }
 }
 
-/**
- * Opens the plans that include the title, or the sign-in for guests. A video starts after the purchase.
- */
+/** Opens the plans that include the title. Guests see the sign-in instead. */
 function purchase({ type, id, videoType }: ComposedPageValue, data: ActionData) {
   const licenceIds = data.licenceIds ?? [];
   if (type === ComposedPageType.VOD && id !== null) {
@@ -77,10 +76,7 @@ function purchase({ type, id, videoType }: ComposedPageValue, data: ActionData) 
   } else navigateToLogin();
 }
 
-/**
- * The actions of buttons by their type, except for favourites, which `ComposedButton` handles itself.
- * Sharing and downloading are available on phones only.
- */
+/** The actions of a page's buttons by type, except for favourites, which `ComposedButton` handles. */
 export const buttonActions: ReadonlyMap<unknown, ActionDefinition> = new Map<
   unknown,
   ActionDefinition
@@ -96,8 +92,7 @@ export const buttonActions: ReadonlyMap<unknown, ActionDefinition> = new Map<
   [
     ButtonActionTypes.PURCHASE,
     {
-      // Display the button to guests even without plans: their account may have a plan already, and the
-      // button opens the sign-in.
+      // Always display the button to guests, because it leads them to the sign-in.
       isAvailable: (_, { licenceIds }) =>
         !$authentication.isLoggedIn || Boolean(licenceIds?.length),
       press: purchase,

@@ -16,7 +16,7 @@ const Row = ({ id, type }: ElementProps) => (
   <ComposedBucket key={String(id)} id={id as Id} type={type as ComposedPageType} />
 );
 
-/** The tabs of a series. The first season in the description is the current one. */
+/** Tabs for the seasons of a series. The service lists the current season first. */
 function Seasons({ id, seasons }: ElementProps) {
   const { items } = recordOf(seasons);
   const [current] = Array.isArray(items) ? items : [];

@@ -19,10 +19,7 @@ interface VideoList {
   type: unknown;
 }
 
-/**
- * Returns the fields that make a video play as part of its list, so that the next video of the list
- * follows.
- */
+/** Returns the fields that make the next video of the list play afterwards. */
 const getListFields = ({ id, type }: VideoList) =>
   type === ComposedPageType.SEASON
     ? { seasonId: id, type: EContentType.VOD_SEASON }
@@ -36,15 +33,15 @@ export function getVideoOfCard(item: ContentItem, list: VideoList): VideoToPlay 
   return {
     ...item,
     state: getVideoPlaybackState(item),
-    // Play a live event by itself, without a next video.
+    // After a live event, don't play the next video of the list.
     ...(isContentVod(item) && getListFields(listOfVideo)),
     ...getLockedState(item),
   };
 }
 
 /**
- * Returns what the play button of a playlist or a season starts. The service chooses the video, which
- * may not be among the loaded `items`.
+ * Returns the video that the play button of a playlist or a season starts. The video may not be among
+ * the loaded `items`.
  */
 export function getVideoOfButton(videoId: Id, list: VideoList, items: ContentItem[]): VideoToPlay {
   const video = items.find(({ id }) => id === videoId);

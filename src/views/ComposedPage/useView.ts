@@ -21,13 +21,13 @@ const getPlanIds = ({ purchase }: AppState) => getGrantedPlanIds(purchase.licenc
  */
 export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
   const view = useStore((state) => ViewSelectors.getViewByTypeAndId(state, String(id), type));
-  // Treat the cached description as outdated until it has been loaded again: its button may play an
-  // episode that the viewer has finished.
+  // Treat the cached page as outdated until it has been loaded again. Its button might play an episode
+  // that the viewer has finished.
   const [isOutdated, setOutdated] = useState(id !== null);
   const [isFetching, setFetching] = useState(true);
   const [isUnavailable, setUnavailable] = useState(id === null);
-  // Hide the page of a film until its description is up to date. Other pages stay mounted while a video
-  // plays, and would lose the focus if they were hidden.
+  // Hide the page of a film until it is up to date. Don't hide other pages: they would lose the focus
+  // while the viewer watches a video.
   const [isHidden, setHidden] = useState(type === ComposedPageType.VOD);
   const latestRequest = useRef(0);
 
@@ -60,8 +60,8 @@ export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
     if (isCurrentScreen) load();
   }, [isCurrentScreen, load, plans]);
 
-  // When an error is due, stop waiting for the new description, and let the buttons use the cached one.
   const hasFailed = isUnavailable || isErrorDue;
+  // After a failure, let the buttons use the cached page instead of waiting for a new one.
   const isPending = isOutdated && !hasFailed;
   if (isHidden && !isPending) setHidden(false);
   return { view: isHidden ? undefined : view, isOutdated: isPending, hasFailed, load };

@@ -45,10 +45,7 @@ interface Props {
   contentOffset?: number;
 }
 
-/**
- * Removes items that have no card: channels, unless the row displays current programmes, and playlists
- * without videos.
- */
+/** Removes items that have no card, such as playlists without videos. */
 function filterItemsWithCard(type: BucketType, list: ContentItem[]) {
   const items = type === BucketType.EPG_NOW_NEXT ? list : list.filter((one) => !isContentEPG(one));
   return isContentPlaylist(items[0]) ? items.filter(({ vodCount = 0 }) => vodCount > 0) : items;

@@ -28,7 +28,7 @@ interface Props {
 
 function getFontSizeMultiplier(): number {
   if (isXbox) return 1.4;
-  // On Android, `em` is smaller in the card kit than in the client. Correct this difference.
+  // Compensate for the smaller `em` of the card kit on Android.
   if (isAndroid) return (1.5 * em(1)) / kitEm(1);
   return isLowRes ? 1.3 : 1.5;
 }
@@ -46,9 +46,9 @@ const { NOW, NEXT } = EPG_NOW_AND_NEXT_LABELS;
 export const NowAndNextCard = memo(function NowAndNextCard(props: Props) {
   const { content, isFocused, isLocked, isInView = true } = props;
   const { programmes = [] } = content;
-  // Find the current programme every second, because programmes end while the card is visible. Ignore
-  // their start times: the clock of the device may be behind.
+  // Find the first programme that hasn't ended yet, and check again every second.
   const now = useSyncExternalStore(everySecond, () =>
+    // Ignore the start times, because the device's clock may be behind.
     programmes.find(({ endDate }) => Date.now() < endDate),
   );
   const next = now && programmes[programmes.indexOf(now) + 1];

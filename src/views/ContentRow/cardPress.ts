@@ -16,8 +16,7 @@ import { openPlaylist, openSeason, openSection, openSeries } from '../Video/open
 import { type AdConfig, playVideoHandler } from '../Video/playEntry';
 
 /**
- * Opens the page of an item after a press on its card, or plays it if it is a video. Does nothing for a
- * channel: `openChannelCard` plays it.
+ * Opens the page of the pressed card, or plays its video. For channels, use `openChannelCard` instead.
  */
 export function openCard(item: ContentItem, adConfig: AdConfig) {
   if (isContentEPG(item)) return;
@@ -30,10 +29,7 @@ export function openCard(item: ContentItem, adConfig: AdConfig) {
   }
 }
 
-/**
- * Plays the current event of a channel after a press on its card in a row of current programmes. Native
- * clients then request the event again, so that the store has its latest state.
- */
+/** Plays the current event of a channel after a press on the channel's card. */
 export async function openChannelCard({ eventId }: ContentItem, { row, ...otherFields }: AdConfig) {
   if (!eventId) return;
   const type = EContentType.LIVE;
@@ -42,5 +38,6 @@ export async function openChannelCard({ eventId }: ContentItem, { row, ...otherF
     adConfig: { ...otherFields, neighbourhood: row },
   });
   if (isWebBased) return;
+  // On native platforms, load the event again, so that the store has its latest state.
   getStore()?.dispatch(ContentActions.fetchContentByIdRequest({ id: eventId, type, force: true }));
 }

@@ -46,9 +46,8 @@ function fetchMoreOfLatest() {
 }
 
 /**
- * Requests the next titles of a row when the viewer comes near its end. If this happens for several
- * rows in quick succession, only the latest row gets more titles, because the viewer has passed the
- * others.
+ * Requests the next titles of a row. If the viewer passes several rows quickly, only the latest row
+ * gets more titles.
  */
 export function fetchMoreOfRow(row: Row) {
   latest = { row, length: row.count() };

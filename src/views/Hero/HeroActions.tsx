@@ -36,7 +36,7 @@ const keys = {
 
 function useButtonRef() {
   const [button, setButton] = useState<View | null>(null);
-  // Update the state with low priority: the button isn't needed until the next key press.
+  // Update this state with low priority, because it isn't needed before the next key press.
   const setButtonLater = useCallback(
     (view: View | null) => startTransition(() => setButton(view)),
     [],
@@ -52,8 +52,7 @@ export function HeroActions(props: Props) {
   const { activeSlideIndex, heroLength, handleSelectSlide, onFocusChange, section, title } = props;
   const buttons = props.buttons.length > 0 ? props.buttons : [EMPTY_BUTTON];
   const isFirstSlide = activeSlideIndex === 0;
-  // Use the key of the screen that contains the hero, not of the current screen. While the hero is
-  // rendered for the first time, the previous screen is still the current one.
+  // Read the key from the context: the screen with this hero may not be the current screen yet.
   const screenKey = useContext(NavigationRouteContext)?.key;
   // Leave the focus in the side menu if the viewer has moved there while this screen was loading.
   const [shouldTakeFocus] = useState(() => !isInMenu());
@@ -66,7 +65,7 @@ export function HeroActions(props: Props) {
     heroLength,
     buttonCount: buttons.length,
     onSelectSlide(index) {
-      // Move the focus before the next slide is rendered, which may not have the focused button.
+      // Focus the primary button, because the next slide may not have a secondary one.
       setFocus(getFocusKey('primary'));
       handleSelectSlide?.(index);
     },
@@ -76,11 +75,9 @@ export function HeroActions(props: Props) {
   const [lastButton, lastButtonRef] = useButtonRef();
   function getNextFocus(kind: HeroButtonKind): NextFocus {
     const afterLast = heroLength > 1 ? lastButton : undefined;
-    // When the viewer moves back from the first button, keep the focus there: this key press selects
-    // the previous slide.
+    // Keep the focus on the first button when the viewer moves to the previous slide.
     const beforeFirst = heroLength > 1 && !isFirstSlide ? ('self' as const) : undefined;
-    // From the second button, move back to the first one. Otherwise the closed side menu could get the
-    // focus, because it may be nearer.
+    // Move the focus from the second button to the first one, even if the side menu is nearer.
     const previousButton = kind === 'primary' ? beforeFirst : firstButton;
     const sides =
       startSide === 'right'

@@ -25,10 +25,7 @@ export interface HeroBackgroundProps {
 
 const textSides = { LEFT: startSide, CENTER: undefined, RIGHT: endSide };
 
-/**
- * Returns the height of the image in pixels. A 16:9 image keeps its aspect ratio, others are as high as
- * the screen.
- */
+/** Returns the height at which the image is displayed. Only 16:9 images keep their aspect ratio. */
 const getHeight = (width: number, ratio: number) =>
   ratio > 1.7 && ratio < 1.8 ? Math.ceil(width / ratio + 1) : Styles.DEVICE_HEIGHT;
 

@@ -31,9 +31,7 @@ export type HeroButtonKind = keyof typeof kinds;
 
 interface Props extends NextFocus {
   kind: HeroButtonKind;
-  /**
-   * Text and target of the button. Without a target, the button is invisible but can have the focus.
-   */
+  /** Text and target of the button. Without a target, the button is invisible. */
   button: CallToAction;
   focusKey: string;
   /** Name of the section that displays the hero. */

@@ -22,9 +22,7 @@ interface Props {
   layerStyle?: StyleProp<ViewStyle>;
 }
 
-/**
- * Opacities of the background colour along a gradient. The last value applies at the edge of the image.
- */
+/** Opacities of the background colour, from the inside of the image to its edge. */
 const opacities = {
   standard: [0, 0, 0, 1],
   text: [0, 0, 0, 0.1, 0.35, 0.65, 0.9, 1],
@@ -32,8 +30,7 @@ const opacities = {
   overlay: [0, 0.6, 1],
 };
 
-// Convert the sides of the image to the start and the end of the layout. The image isn't mirrored in
-// right-to-left layouts.
+// In right-to-left layouts, the left side of a gradient is its end.
 const [left, right] = textDirection.isRightToLeft
   ? (['end', 'start'] as const)
   : (['start', 'end'] as const);

@@ -19,8 +19,8 @@ interface Slides {
 const REACTION_TIME_MS = 200;
 
 /**
- * Selects another slide when the viewer presses an arrow key beyond the first or the last button. Call
- * the returned function when a button gets or loses the focus.
+ * Selects another slide when the viewer moves beyond the first or the last button. Call the returned
+ * function when a button gets or loses the focus.
  */
 export function useHeroKeys({ activeSlideIndex, heroLength, buttonCount, onSelectSlide }: Slides) {
   const isListening = useIsScreenFocused() && heroLength > 1;

@@ -12,8 +12,7 @@ interface HeroPicture {
 }
 
 /**
- * Loads a picture. Returns the pictures to render: the loaded one, which fades in above the previous
- * one, or none while loading fails.
+ * Loads a picture, and returns the pictures to render. The new picture fades in above the previous one.
  */
 export function useHeroPictures(
   source: string,

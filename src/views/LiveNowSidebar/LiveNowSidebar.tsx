@@ -61,10 +61,10 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
   const hasNoEvents = useStore(LiveEventSelectors.getTotalCount) === 0;
   const closeAfterLastEvent = useEffectEvent(() => {
     close();
-    // Focus the first tab, because the tab of live events disappears as well.
+    // Focus the first tab of the menu, because the tab for live events is removed.
     stealFocus(firstTab);
   });
-  // Close the panel when the last event has ended, before the focus engine replaces the lost focus.
+  // Close the panel after the last event, before the focus engine moves the focus elsewhere.
   useLayoutEffect(() => {
     if (hasNoEvents) closeAfterLastEvent();
   }, [hasNoEvents]);
@@ -73,8 +73,8 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
   const closeOnKey = useEffectEvent(({ eventType }: RemoteEvent) => {
     if (eventType !== 'select') close();
   });
-  // While the panel has no cards, close it on any key except for select. The focus is still in the
-  // menu, so the panel isn't notified when the focus moves.
+  // Without cards, the panel can't get the focus. Close it when the viewer presses any key except for
+  // select.
   useEffect(() => (isEmpty ? onRemoteEvent((event) => closeOnKey(event)) : undefined), [isEmpty]);
 
   const background = getTheme().BACKGROUND_COLOR;
@@ -140,8 +140,7 @@ const styles = StyleSheet.create({
     height: Styles.DEVICE_HEIGHT,
   },
   column: {
-    // A small screen needs more than half of its width, because the end of the column fades out and
-    // must not contain texts.
+    // Use more than half of a small screen, so that no text is in the area where the column fades out.
     width: Math.max(
       (Styles.DEVICE_WIDTH - Styles.SIDEBAR_COLLAPSED - Styles.GUTTER_LARGE) / 2,
       (Styles.GUTTER_BIG + Styles.LIVE_NOW_CARD_WIDTH) / 0.85,

@@ -7,10 +7,7 @@ import { renewLiveEvents } from '../../lib/store/liveEvent/renewal';
 import { LiveEventSelectors } from '../../lib/store/liveEvent/selectors';
 import { useStore } from '../../lib/store/useStore';
 
-/**
- * Returns the live events, and a function that loads more of them. The first ones are requested when
- * the component is mounted, and again after a failed request.
- */
+/** Returns the live events, and a function that loads more of them. */
 export function useLiveData() {
   const [getData] = useState(LiveEventSelectors.makeGetData);
   const data = useStore(getData);
@@ -28,8 +25,7 @@ export function useLiveData() {
       totalResults = 0,
     } = LiveEventSelectors.getState(getState()) ?? {};
     if (isFetching || isFetchingNext || ids.length >= totalResults) return;
-    // Calculate the page from the number of loaded events, so that a page that failed is requested
-    // again.
+    // Calculate the page from the number of loaded events, so that a failed page is requested again.
     const p = Math.floor(ids.length / LIVE_EVENTS_PER_PAGE) + 1;
     const page = { p, rpp: LIVE_EVENTS_PER_PAGE };
     getStore()?.dispatch(LiveEventActions.fetchNextPageRequest(page));

@@ -18,8 +18,8 @@ export const HiddenFocus = memo(({ entryTab }: { entryTab?: View | null }) => {
       isSpare
       style={styles.hiddenFocus}
       containerStyle={styles.hiddenFocus}
-      // Ignore the up and down keys. They would move the focus to a tab, and the screen couldn't take
-      // the focus any more when it has loaded.
+      // Ignore the up and down keys. They would move the focus into the menu while the screen is
+      // loading.
       nextFocusUp="self"
       nextFocusDown="self"
       {...toMenu}

@@ -21,8 +21,8 @@ interface Props {
   /** Receives the tab that gets the focus when the viewer enters the menu. */
   entryTabRef: Ref<View>;
   /**
-   * Receives a function that scrolls the menu back to the tab of the current screen. Call the function
-   * when the focus has left the menu.
+   * Receives a function that scrolls back to the tab of the current screen. Call the function when the
+   * focus has left the menu.
    */
   resetScrollRef?: Ref<() => void>;
 }

@@ -63,8 +63,7 @@ function Sidebar({ state }: Props) {
   const { menus, isFetching, error } = useStore(({ menu }) => menu);
   const [isLiveTabOpen, setIsLiveTabOpen] = useState(false);
   const route = state.routes[state.index];
-  // The tab of the current screen. It gets the focus when the viewer enters the menu, not the tab that
-  // had the focus last.
+  // The tab of the current screen. It gets the focus when the viewer enters the menu.
   const [entryTab, setEntryTab] = useState<View | null>(null);
   const resetScrollRef = useRef<() => void>(null);
   const resetScroll = useCallback(() => resetScrollRef.current?.(), []);
@@ -85,8 +84,8 @@ function Sidebar({ state }: Props) {
       const hasIcons = Boolean(primary?.items[0]?.style?.iconUrl);
       return (
         <FocusGuide
-          // Move focus that enters the menu to the tab of the current screen. While the panel of live
-          // events is open, the focus returns to the tab that opened the panel.
+          // When the viewer enters the menu, focus the tab of the current screen. From the panel of
+          // live events, the focus returns to the panel's tab instead.
           destinations={entryTab && !isLiveTabOpen ? [entryTab] : undefined}
           autoFocus
           isEnabledForAndroid

@@ -6,10 +6,7 @@ import { MenuActions } from '../../lib/store/menu/actions';
 import { useIsRTL } from '../../localisation/context';
 import { onRemoteEvent } from '../../platform/remote';
 
-/**
- * Replaces a menu that couldn't be loaded. Notifies the store when the viewer tries to open the menu,
- * so that it is requested again soon.
- */
+/** Retries the request for a missing menu when the viewer tries to open the menu. */
 export function MissingMenu() {
   const menuKey = useIsRTL() ? 'right' : 'left';
   const isScreenFocused = useIsScreenFocused();
@@ -18,8 +15,7 @@ export function MissingMenu() {
     return onRemoteEvent(({ eventType, eventKeyAction }) => {
       if (eventType !== menuKey || eventKeyAction === 1) return;
       const previousFocusKey = currentFocusKeyRef.current;
-      // Check after the press whether the focus has moved. If not, the viewer is trying to reach the
-      // missing menu.
+      // If the press doesn't move the focus, the viewer is trying to open the missing menu.
       queueMicrotask(() => {
         if (currentFocusKeyRef.current === previousFocusKey)
           getStore()?.dispatch(MenuActions.missed());

@@ -40,8 +40,7 @@ export function NodeContextWrapper({ children }: { children?: ReactNode }) {
       getNode: (key) => nodes.get(key),
       getNodeKeys: (fragment) => [...nodes.keys()].filter((key) => key.includes(fragment)),
       setNode: (key, node) => setNodes((previousNodes) => new Map(previousNodes).set(key, node)),
-      // Change the map without a new render, because components call this function when they are
-      // unmounted.
+      // Don't trigger a render, because components call this function while they are unmounted.
       clearNodes(keys = [...nodes.keys()]) {
         for (const key of [keys].flat()) nodes.delete(key);
       },

@@ -16,10 +16,7 @@ import { STACK_NAMES } from '../../navigation/routes';
 import { Picture } from '../../platform/Picture';
 import { styles } from './styles';
 
-/**
- * Returns the current profile. Requests it if the store doesn't have it, for example because a link has
- * opened the client without the choice of profiles.
- */
+/** Returns the current profile. If the store doesn't have the profile yet, requests it. */
 function useCurrentProfile() {
   const id = useStore(AuthenticationSelectors.getSessionUser)?.pro?.id;
   const profile = useStore(UserProfileSelector.getCurrentUserProfile);

@@ -47,10 +47,7 @@ interface Props {
   children(leave: () => void): ReactNode;
 }
 
-/**
- * The column of a side menu, which is narrow until it gets the focus. The content always has its full
- * width and is partly hidden, so that the menu opens without delay.
- */
+/** The column of a side menu. It is narrow until it gets the focus. */
 export function SidebarWrapper(props: Props) {
   const { stackName, initialExpandedState = false, keepOpen = false, children } = props;
   const { entryTab, onOpen, onClose } = props;
@@ -62,7 +59,7 @@ export function SidebarWrapper(props: Props) {
   useRealmSettings();
 
   const hasFocus = useRef(false);
-  // Open the menu if it got the focus before its screen became the current one.
+  // If the menu has the focus already when its screen becomes the current one, open the menu.
   useEffect(() => {
     if (isScreenFocused && hasFocus.current) setIsExpanded(true);
   }, [isScreenFocused]);
@@ -73,8 +70,8 @@ export function SidebarWrapper(props: Props) {
     setIsExpanded(false);
     onClose?.();
   }, [onClose]);
-  // Closes the menu after a press on a tab. A hidden control has the focus until the new screen takes
-  // it.
+  // Closes the menu after a press on a tab. A hidden control keeps the focus until the new screen has
+  // loaded.
   const leave = useCallback(() => {
     collapse();
     setFocus(FocusKeys.HIDDEN_FORCE_FOCUS);
@@ -122,6 +119,8 @@ export function SidebarWrapper(props: Props) {
           style={styles.frame}
         >
           <RevealView
+            // Hide a part of the content instead of changing its width, so that the menu opens without
+            // delay.
             width={Styles.SIDEBAR_EXPANDED}
             visibleWidth={isExpanded ? undefined : Styles.SIDEBAR_COLLAPSED + 1}
             style={styles.sidebarWrapper}

@@ -76,8 +76,7 @@ function PureTab(props: Props) {
 }
 
 /**
- * An entry of a side menu. It is rendered again when it becomes active or inactive, but not when only
- * its title, icon or handlers have changed.
+ * An entry of a side menu. Changes of other props than `isActive` and `focusRef` don't render it again.
  */
 export const Tab = memo(
   PureTab,

@@ -17,10 +17,7 @@ interface Props {
   indicatorStyle?: StyleProp<ViewStyle>;
 }
 
-/**
- * Load the client's own icons only when they are needed: the icons of the main menu are images of the
- * service.
- */
+/** Load the client's own icons only when a tab needs one. The main menu uses images of the service. */
 const Icon = LazyComponent(async () => ({
   default: (await import('../../components/icons/Icon')).Icon,
 }));

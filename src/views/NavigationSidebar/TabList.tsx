@@ -29,8 +29,8 @@ interface Props<Item> {
 const { SIDEBAR_TAB_HEIGHT: tabHeight, VERTICAL_SCROLL_VIEW_OFFSET: viewPosition } = Styles;
 
 /**
- * The tabs of a menu, which scroll if they don't fit. All tabs are always rendered: while a key is held
- * down, the focus would be faster than a list that only renders visible entries.
+ * A scrolling list of tabs. It renders all tabs at once, because the focus moves fast while a key is
+ * held down.
  */
 export function TabList<Item>(props: Props<Item>) {
   const { data, keyExtractor, shownKey, resetScrollRef, renderItem } = props;
@@ -48,8 +48,8 @@ export function TabList<Item>(props: Props<Item>) {
     const visibleHeight = frameHeight.current;
     const idealOffset =
       FADE_LENGTH + index * tabHeight - viewPosition * (visibleHeight - tabHeight);
-    // Scroll by whole tabs: half an icon at the top of the closed menu would look like a fault. Keep
-    // the tab above the focused one visible, because a pointer can't reach it otherwise.
+    // Scroll by whole tabs, so that no icon is cut off. Keep the tab above the focused one visible,
+    // because a pointer can only reach visible tabs.
     const wholeTabsOffset = Math.min(Math.round(idealOffset / tabHeight), index - 1) * tabHeight;
     // If the pointer has moved the focus, scroll only as far as needed to show the whole tab.
     const [min, max] = [

@@ -31,13 +31,13 @@ function forgetFocusOn(name: string) {
 }
 
 /**
- * Moves the focus from the menu to a screen, as soon as the screen has a control. The focus starts at
- * the preferred or first control, not where the viewer has left the screen.
+ * Moves the focus from the menu to a screen. The focus doesn't return to the control that had it
+ * before.
  */
 export function enterScreen(name: string) {
   forgetFocusOn(name);
   reopenGroup(screenKeyOf(name));
-  // Wait until the press has been handled. Until then, the screen still displays its previous content.
+  // Wait until the screen displays its new content.
   queueMicrotask(() => setFocus(screenKeyOf(name)));
 }
 

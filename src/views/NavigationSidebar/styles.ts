@@ -8,8 +8,8 @@ import { textDirection } from '../../platform/textDirection';
 const theme = getTheme();
 
 /**
- * Sign of a horizontal offset towards the start of a line. Shadows need it, because they aren't
- * mirrored automatically.
+ * Sign of a horizontal offset towards the start of a line. Shadows aren't mirrored automatically in
+ * right-to-left layouts.
  */
 const towardsStart = textDirection.isRightToLeft ? 1 : -1;
 
@@ -22,8 +22,7 @@ const MENU_HEIGHT = 0.75 * Styles.DEVICE_HEIGHT;
 const SEPARATOR = { height: 2, marginVertical: Styles.GUTTER_SMALL };
 
 /**
- * Returns the height of the main menu's upper part, above a lower part with this number of tabs. The
- * height is a multiple of a tab's height, so that the closed menu doesn't end with half an icon.
+ * Returns the height of the menu's upper part. It ends after a whole tab, so that no icon is cut off.
  */
 export function getPrimaryMenuHeight(secondaryTabCount: number): number {
   const { SIDEBAR_TAB_HEIGHT: tabHeight } = Styles;
@@ -76,10 +75,7 @@ export const styles = StyleSheet.create({
   /** The pointer must not focus this control. */
   hiddenFocus: { width: 5, height: 5, pointerEvents: 'none' },
 
-  /**
-   * Make the focus guide only as wide as the closed menu. Otherwise arrow keys would find it underneath
-   * the content.
-   */
+  /** Limit the focus guide to the closed menu, so that arrow keys don't find it below the content. */
   focusGuide: { flex: 1, width: Styles.SIDEBAR_COLLAPSED },
   sidebarMenuSectionList: {
     width: Styles.SIDEBAR_EXPANDED,
@@ -91,15 +87,14 @@ export const styles = StyleSheet.create({
   /** Keeps the first and the last tab out of the area where the list fades out. */
   tabs: { paddingVertical: FADE_LENGTH },
   sidebarSecondarySection: { flexShrink: 0 },
-  /**
-   * A line below the icons. If the menu has no icons, the line is only visible while the menu is open.
-   */
+  /** A line between the two parts of the menu. */
   menuSeparator: {
     width: 0.6 * Styles.SIDEBAR_COLLAPSED,
     ...SEPARATOR,
     marginStart: 0.2 * Styles.SIDEBAR_COLLAPSED,
     backgroundColor: theme.WHITE_TRANSLUCENT,
   },
+  /** If the menu has no icons, the line is only visible while the menu is open. */
   menuSeparatorHidden: { marginStart: Styles.SIDEBAR_COLLAPSED },
 
   sidebarTabFocusGuideContainer: { flexDirection: 'row' },

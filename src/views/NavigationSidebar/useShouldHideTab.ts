@@ -9,8 +9,8 @@ export const isLiveTab = (section: string) =>
   section.toLowerCase() === ROUTE_NAMES.LiveNowPlaylist.toLowerCase();
 
 /**
- * Returns whether a tab is hidden, and a text that follows its title. The tab of live events displays
- * their number, and is hidden if there are none.
+ * For the tab of live events, returns their number as a suffix of the title, and hides the tab if there
+ * are none.
  */
 export function useShouldHideTab(section: string) {
   const total = useStore(LiveEventSelectors.getTotalCount);

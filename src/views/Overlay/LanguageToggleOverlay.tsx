@@ -58,8 +58,8 @@ export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) 
             <List
               data={languages}
               numColumns={COLUMNS}
-              // Render all languages at once, because the current one gets the focus and may be the
-              // last.
+              // Render all languages at once: the current language gets the focus, even if it is the
+              // last one.
               initialNumToRender={languages.length}
               keyExtractor={toLanguageString}
               renderItem={({ item: option }) => (

@@ -123,7 +123,8 @@ test('the back key does not reach the screen below an overlay that is loading or
 });
 
 /**
- * Opens an overlay with an action and confirms it. The action ends when `succeed` or `fail` is called.
+ * Opens an overlay and confirms its action. The action is pending until the test calls `succeed` or
+ * `fail`.
  */
 async function confirmAction(payload: object) {
   const screen = await openScreen();
@@ -239,7 +240,7 @@ test('the current language has the focus at first, and choosing it changes nothi
   await open(Overlays.LanguageToggle);
   await expect.poll(focus).toBe('LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON-de');
   await press('Enter');
-  // The overlay closes without an error, so the client hasn't tried to load texts: this page has no
-  // service for that.
+  // The overlay closes without an error. This shows that the client hasn't requested texts: the request
+  // would fail on this page.
   await expect.poll(focus).toBe('TWO');
 });

@@ -32,8 +32,8 @@ function OverlayContent({ route, payload }: { route: string; payload: unknown })
 }
 
 /**
- * Returns a number that changes each time an overlay is opened. Used as a React key, the number resets
- * the state if the same overlay opens again with another payload.
+ * Returns a number that changes each time an overlay is opened. As a React key, it gives each overlay a
+ * new state.
  */
 function useOpeningNumber(route: string | undefined, payload: unknown): number {
   const [lastOpening, setLastOpening] = useState({ route, payload, number: 0 });

@@ -20,8 +20,8 @@ interface OverlayValue {
   startClosingOverlay(isClosing: boolean): void;
   isOverlayClosing: boolean;
   /**
-   * Whether an overlay is open that was opened by `openOverlay`. The store's `isOverlayOpen()` also
-   * includes others.
+   * Whether an overlay is open that was opened by `openOverlay`. Use the store's `isOverlayOpen()` to
+   * include all overlays.
    */
   isOverlayOpen: boolean;
 }
@@ -39,7 +39,7 @@ export const useOverlay = () => useContext(OverlayContext);
 
 export function OverlayContextWrapper({ children }: { children: ReactNode }) {
   const focusKey = useRef('');
-  // Read the payload from the store, which closes the overlay by itself when the account changes.
+  // Read the payload from the store, because the store can also close the overlay.
   const currentPayload = useStore(({ overlay }) => overlay.payload, Object.is);
   const [openedPayload, setOpenedPayload] = useState<unknown>();
   const [closingPayload, setClosingPayload] = useState<unknown>();

@@ -8,14 +8,12 @@ import { useClose } from './useClose';
 
 type OverlayView = ComponentType<{ payload: object }>;
 
-/**
- * Returns an overlay whose code is loaded when it is opened for the first time. The payload's type
- * isn't checked, so the component that opens the overlay has to pass the right one.
- */
+/** Returns an overlay whose code is loaded when the overlay is opened for the first time. */
 const lazyOverlay = <Payload extends object>(
   load: () => Promise<ComponentType<{ payload: Payload }>>,
 ): OverlayView =>
   LazyComponent(
+    // The type of the payload isn't checked: `openOverlay` accepts any object.
     async () => ({ default: (await load()) as OverlayView }),
     () => <FailedOverlay />,
   );

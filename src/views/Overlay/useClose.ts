@@ -5,7 +5,7 @@ import { absorbBackKey } from '../../platform/remote';
 import { useOverlay } from './OverlayContext';
 
 export interface OverlayPayload {
-  /** The screen below the overlay. The navigator can't remove it while the overlay is open. */
+  /** The screen below the overlay. It can't be closed before the overlay. */
   navigation?: Screen;
   /**
    * Key of the control that gets the focus when the overlay closes. By default, the focus returns to

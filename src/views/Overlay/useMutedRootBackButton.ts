@@ -1,10 +1,7 @@
 import { useEffect } from 'react';
 import { setShouldDisableWebRootBackButton } from '../../navigation/rootBackButton';
 
-/**
- * Keeps the root navigator from handling the back key while an overlay is displayed. This is only
- * needed in the browser of a device.
- */
+/** Lets only the open overlay handle the back key, not the root navigator. */
 export function useMutedRootBackButton() {
   useEffect(() => {
     setShouldDisableWebRootBackButton(true);

@@ -13,10 +13,7 @@ const { PARENTAL_CONTROL, PROFILE_LOCK, PROFILE_LOCK_TOGGLE, PROFILE_LOCK_EDIT }
 const heading = TRANSLATION_LABELS.ENABLE_PROFILE_PIN_PROTECTION_DESCRIPTION;
 const toOpen: Texts = { heading, action: BUTTON_LABELS.SUBMIT };
 
-/**
- * Texts of the overlay. The first entry is used while parental control or the profile PIN is off, the
- * second one while it is on.
- */
+/** The overlay's texts while the PIN is off, and while it is on. */
 const texts: Record<PinOverlayMode, [off: Texts, on: Texts]> = {
   [PARENTAL_CONTROL]: [
     { heading: TTS_LABELS.ENTER_NEW_PIN, action: BUTTON_LABELS.ENABLE_PARENTAL_CONTROL },

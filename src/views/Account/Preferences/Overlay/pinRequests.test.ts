@@ -24,11 +24,9 @@ interface Case {
   ids?: string[];
   /** The PIN that the client has remembered. */
   rememberedPin?: string;
-  /**
-   * Type of the current profile in the client's session: adult or child. `serviceType` is the type that
-   * the service knows.
-   */
+  /** Type of the current profile in the client's session: an adult or a child. */
   clientType?: 'a' | 'c';
+  /** Type of the current profile on the service. */
   serviceType?: 'a' | 'c';
   /** Whether the account has no PIN. */
   hasNoPin?: boolean;

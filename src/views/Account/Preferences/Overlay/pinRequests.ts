@@ -15,9 +15,9 @@ import { PinOverlayMode, type PinOverlayPayload } from './pinOverlayMode';
 
 /** Result of a PIN that the service has accepted. */
 interface AcceptedPin {
-  /** Completes the action for which the PIN was entered. Called if the viewer is still waiting. */
+  /** Completes the action, for example opens the profile. Called if the overlay is still open. */
   proceed(close: () => void): unknown;
-  /** Reverts the action on the service. Called if the viewer has closed the overlay in the meantime. */
+  /** Reverts the action on the service. Called if the viewer has closed the overlay meanwhile. */
   undo(): unknown;
 }
 
@@ -51,11 +51,8 @@ async function requestSession(id: string | undefined, pin?: string): Promise<str
 }
 
 /**
- * Checks the PIN by requesting a session with it, and returns the token of the session. Without `pin`,
- * checks that the account has no PIN.
- *
- * The client has to check the PIN itself, because the service allows viewers to edit profiles and to
- * change the PIN without it.
+ * Checks the PIN by requesting a session with it, and returns the session's token. The service itself
+ * doesn't ask for the PIN when the viewer edits a profile or changes the PIN.
  */
 async function verifyPin(pin?: string): Promise<string | Rejection> {
   const { ids } = getState().userProfile;
@@ -64,13 +61,13 @@ async function verifyPin(pin?: string): Promise<string | Rejection> {
   // one.
   const isDeleted = currentId && ids.length > 0 && !ids.includes(currentId);
   const answer = await requestSession(isDeleted ? ids[0] : (currentId ?? ids[0]), pin);
-  // Reject the session of a child: it doesn't prove anything, because the service ignores the PIN.
+  // Reject the session of a child's profile, because the service accepts any PIN for it.
   return typeof answer === 'string' && isChildSession(answer) ? adultRequired : answer;
 }
 
 /**
- * Continues with the session that was requested to check the PIN. The profile only changes if the
- * current one was deleted.
+ * Uses this session from now on. If the session belongs to another profile, the client switches to that
+ * profile.
  */
 function continueWith(authToken: string) {
   const currentId = $authentication.profileState?.id;
@@ -87,8 +84,7 @@ const setPin = (pin?: string) =>
       if (isDone) return resolve(undefined);
       const { error = {} } = getState().userProfile;
       resolve(createRejection(error));
-      // Unless the service has rejected the change, reload the profiles to find out whether the PIN was
-      // changed.
+      // Reload the profiles if the service hasn't rejected the change: the PIN may have been changed.
       if (!isRejection(error)) fetchProfiles();
     }
     getStore()?.dispatch(UserProfileActions.setPinRequest({ pin, callback }));
@@ -139,6 +135,7 @@ const requests: Record<PinOverlayMode, SubmitPin> = {
   },
 
   async [PinOverlayMode.PROFILE_LOCK_TOGGLE](pin, { isPinLocked }) {
+    // If the PIN is off, check that no other device has set one.
     const proof = await verifyPin(isPinLocked ? pin : undefined);
     if (typeof proof !== 'string') {
       if (isPinLocked || proof === adultRequired) return proof;
@@ -171,8 +168,7 @@ const requests: Record<PinOverlayMode, SubmitPin> = {
 };
 
 /**
- * Performs the action for which the overlay requests the PIN. Returns functions that complete or revert
- * the action, or the reason of a failure.
+ * Sends the entered PIN to the service, for example to open a profile or to turn on parental control.
  */
 export const submitPin: SubmitPin = async (pin, payload) =>
   // A child's profile only allows the viewer to switch to another profile.

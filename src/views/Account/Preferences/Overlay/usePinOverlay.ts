@@ -10,11 +10,9 @@ import { applyKey, focusKeyOf, KEYPAD, type Key, PIN_LENGTH } from './keypad';
 import { PinOverlayMode, type PinOverlayPayload } from './pinOverlayMode';
 import { submitPin, WRONG_PIN } from './pinRequests';
 
-/**
- * Whether the overlay displays "Forgot PIN". The button is left out if the viewer chooses a new PIN,
- * and for parental control, whose button is on the Preferences screen.
- */
+/** Whether the overlay displays the button "Forgot PIN". */
 const canForget = ({ pinType, isPinLocked }: PinOverlayPayload) =>
+  // For parental control, this button is on the Preferences screen.
   pinType !== PinOverlayMode.PARENTAL_CONTROL &&
   (pinType !== PinOverlayMode.PROFILE_LOCK_TOGGLE || isPinLocked);
 
