@@ -125,7 +125,7 @@ export function ComposedButton({ context, action, ...attributes }: ElementProps)
   };
 
   if (actionType === ButtonActionTypes.FAVOURITES) {
-    // Display the button for films only: a film may have the same id as this playlist or season.
+    // Display the button for films only. On other pages, `id` belongs to a playlist or a season.
     if (page.type !== ComposedPageType.VOD || page.id === null) return null;
     return <FavouriteButton id={page.id} {...buttonProps} />;
   }

@@ -25,8 +25,7 @@ function Content({ view, type }: { view: PageView; type: ComposedPageType }) {
 
 function Page({ page }: { page: ComposedPageValue }) {
   const { view, isOutdated, hasFailed, load } = useView(page);
-  // Keep the same object between renders, so that the buttons of the page aren't rendered again because
-  // of it.
+  // Keep the same object between renders, so that the buttons of the page aren't rendered again.
   const context = useMemo(() => ({ ...page, isOutdated }), [page, isOutdated]);
   if (view) {
     return (

@@ -15,8 +15,8 @@ import { getVideoOfButton } from './playRequests';
 export const ButtonActionTypes = {
   PLAY: 'play',
   FAVOURITES: 'favourites',
-  SHARE: 'share',
   // Only phones can share and download.
+  SHARE: 'share',
   DOWNLOAD: 'download',
   PURCHASE: 'purchase',
   WATCHLIST: 'watchlist',

@@ -31,7 +31,7 @@ function fetchMoreOfLatest() {
   // Send no request if the row has received more titles in the meantime.
   if (row.count() > length) return;
   const { section, bucketId, fetchNextPage } = row;
-  // Send no second request while the first one is pending: the viewer is moving among the last cards.
+  // Send no second request while the first one is pending.
   if (ContentSelectors.getBucketById(getState(), bucketId)?.isFetchingNext) return;
   lastRequestTime = performance.now();
   if (fetchNextPage) {

@@ -9,10 +9,7 @@ type Alignments = Pick<HeroItem, 'alignmentHorizontal' | 'alignmentVertical' | '
   buttonAlignment?: HeroItem['textAlignment'];
 };
 
-/**
- * The sides of the screen on which a line of text starts and ends. Needed where a style or a key isn't
- * mirrored automatically for languages that are written from right to left.
- */
+/** The sides of the screen on which a line of text starts and ends, such as "left" and "right". */
 export const [startSide, endSide] = textDirection.isRightToLeft
   ? (['right', 'left'] as const)
   : (['left', 'right'] as const);
@@ -30,8 +27,7 @@ const alignmentStyles: Record<string, Record<string, TextStyle>> = {
   },
   textAlignment: {
     LEFT: { textAlign: startSide },
-    // Add padding for the ellipsis of a shortened text, which is displayed after the end of a centred
-    // line.
+    // Add space for the ellipsis of a shortened text.
     CENTER: { textAlign: 'center', paddingHorizontal: Styles.GUTTER_BIGGER },
     RIGHT: { textAlign: endSide },
   },

@@ -43,8 +43,8 @@ export function MainStackMenu(props: Props) {
   const { shouldHideTab: isNothingLive } = useShouldHideTab(ROUTE_NAMES.LiveNowPlaylist);
   const items = (menu?.items ?? []).filter((item) => !isNothingLive || !isLiveTab(getTabId(item)));
   const active = items.find((item) => isActive(item, props));
-  // If the current screen has no tab, for example because a link has opened it, the viewer enters the
-  // menu at the first tab.
+  // If the current screen has no tab, for example after a deep link, let the viewer enter the menu at
+  // the first tab.
   const entryTab = active ?? (isSecondaryMenu ? undefined : items[0]);
   return (
     <TabList

@@ -89,8 +89,7 @@ const COLUMNS = Math.floor((WIDTH + Styles.GUTTER) / (OPTION_WIDTH + Styles.GUTT
 const styles = StyleSheet.create({
   options: { width: WIDTH, minHeight: em(9), maxHeight: '80%' },
   list: { overflow: 'hidden', mask: fadingOut(Styles.GUTTER_SMALL) } as ViewStyle,
-  // Add space for the focused option, which is enlarged, and keep it out of the area where the list
-  // fades out.
+  // Add space, so that the enlarged option doesn't reach the area where the list fades out.
   rows: { gap: Styles.GUTTER, paddingVertical: Styles.GUTTER },
   row: { flexDirection: 'row', justifyContent: 'center', gap: Styles.GUTTER },
 });

@@ -44,8 +44,7 @@ async function requestSession(id: string | undefined, pin?: string): Promise<str
   const answer = id ? await requestProfile(id, pin) : {};
   if (typeof answer === 'string') return answer;
   if (!isNotFound(answer)) return createRejection(answer);
-  // The profile was deleted, for example on another device. Reload the profiles, and don't say that the
-  // PIN is wrong.
+  // Reload the profiles, because this one was deleted, for example on another device.
   fetchProfiles();
   return { problem: getErrorLabel(answer) };
 }

@@ -37,7 +37,7 @@ export function usePinOverlay(payload: PinOverlayPayload) {
     setError('');
     const entered = applyKey(pin, key);
     setPin(entered);
-    // Move the focus to the submit button, because the PIN is complete.
+    // When the PIN is complete, move the focus to the submit button.
     if (entered.length === PIN_LENGTH && pin.length < PIN_LENGTH)
       setFocus(focusKeyOf(KEYPAD.SUBMIT));
   }
