@@ -7,8 +7,7 @@ export interface Television {
   /** The device family, as the service names it. */
   family: string;
   /**
-   * The operating system, as React Native names it; "web" where the client runs in the device's
-   * browser.
+   * The operating system, as React Native names it; "web" where the client runs in a device's browser.
    */
   operatingSystem: 'android' | 'ios' | 'web';
   /** The operating system, as advertising services name it. */

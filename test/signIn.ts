@@ -18,7 +18,7 @@ export async function signIn({ context, demo }: Television, email = demo.signIn.
   });
   const { authorisationToken, refreshToken } = await response.json();
   const session = { authToken: authorisationToken, refresh: refreshToken };
-  // Clients that run in a television's browser store the session under names that contain the tenant.
+  // Clients that run in a device's browser store the session under names that contain the tenant.
   const browserSession = Object.entries(session).map(([key, token]) => [
     `velmora-tv_${REALM}_${key}`,
     token,

@@ -23,7 +23,7 @@ const hasUsedTrial = (call: ViewerCall) =>
   allPlans.some((plan) => hasTrial(plan) && accountPlansOf(call).has(plan.id));
 
 /**
- * Endpoints for buying plans by card. Clients that run in a television's browser use them, because they
+ * Endpoints for buying plans by card. Clients that run in a device's browser use them, because they
  * have no billing store.
  */
 export const basketsRoutes = [

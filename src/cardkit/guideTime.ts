@@ -48,10 +48,10 @@ export const DateSliderActions = stringEnum(
 );
 export const ArrowDirection = { RIGHT: 'right', LEFT: 'left' } as const;
 
-/** A time: epoch milliseconds or a date string. */
+/** A time: milliseconds since 1970 or a date string. */
 export type Time = number | string;
 
-/** A time range in epoch milliseconds. */
+/** A time range in milliseconds since 1970. */
 export interface TimeWindow {
   fromTs: number;
   toTs: number;
@@ -157,7 +157,7 @@ interface Placement {
   fillsEntireTimeRange?: boolean;
 }
 
-/** Returns how much of the displayed time range a programme covers, in per cent. */
+/** Returns how much of the displayed time range a programme covers, in percent. */
 export function calculateProgrammePercentage(
   width: number,
   placement: Placement,

@@ -11,7 +11,7 @@ import { useTimeLeft } from './useTimeLeft';
 type Unit = 'days' | 'hours' | 'minutes' | 'seconds';
 
 interface Props {
-  /** Time at which the countdown ends, in epoch milliseconds. */
+  /** Time at which the countdown ends, in milliseconds since 1970. */
   startDate: number;
   onCountdownEnd?: () => void;
   showHeading?: boolean;

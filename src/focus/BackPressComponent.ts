@@ -3,7 +3,7 @@ import { onBackKey } from '../platform/remote';
 import { useIsScreenFocused } from './useIsScreenFocused';
 
 /**
- * Adds a listener for the Back key while the screen around the component is the current one. The
+ * Adds a listener for the back key while the screen around the component is the current one. The
  * callback returns whether it has handled the press.
  */
 export function BackPressComponent({ callback }: { callback: () => boolean }) {

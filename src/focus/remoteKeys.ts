@@ -24,7 +24,7 @@ export const TVEventKeys = {
 
 export const TVEventActions = { DOWN: 0, UP: 1 } as const;
 
-/** Passes the key events of the remote to one listener, except for those of the Back key. */
+/** Passes the key events of the remote to one listener, except for those of the back key. */
 export class TVEventHandler<Component = unknown> {
   private unsubscribe?: () => void;
 

@@ -59,7 +59,7 @@ const reset = (...routes: { name: StackName; params?: object }[]) =>
 /** Replaces all open routes with this one, so that the viewer can't go back. */
 export const resetTo = (name: StackName, params?: object) => reset({ name, params });
 
-/** Replaces all open routes with two: `name` is displayed, and the Back key leads to `below`. */
+/** Replaces all open routes with two: `name` is displayed, and the back key leads to `below`. */
 export const showAbove = (below: StackName, name: StackName, params?: object) =>
   reset({ name: below }, { name, params });
 
@@ -76,13 +76,13 @@ export const getActiveSceneId = () => getActiveRoute()?.key;
 
 /**
  * Returns whether the lists of the current screen render only nearby items. They do so where the client
- * runs in a television's browser, which may be slow.
+ * runs in a device's browser, which may be slow.
  * @public For lists that can also render all items at once.
  */
 export const isVirtualisedListRoute = () =>
   isWebBased && VIRTUALISED_ROUTES.includes(getActiveSceneName() ?? '');
 
-/** Returns whether a route of the root navigator is displayed or can be reached with the Back key. */
+/** Returns whether a route of the root navigator is displayed or can be reached with the back key. */
 export const isOpen = (name: StackName) =>
   navigatorRef.isReady() &&
   Boolean(navigatorRef.getRootState()?.routes.some((route) => route.name === name));

@@ -1,6 +1,6 @@
 /**
- * Whether the root navigator ignores the Back key, because an overlay handles it. Only used where the
- * client runs in a television's browser.
+ * Whether the root navigator ignores the back key, because an overlay handles it. Only used where the
+ * client runs in a device's browser.
  */
 export const shouldDisableWebRootBackButton = { current: false };
 

@@ -107,7 +107,7 @@ export const MainScreens = stringEnum(
 export const AccountScreens = stringEnum('Subscriptions', 'Favourite', 'History');
 export const AuthScreens = stringEnum('Login', 'ForgotPassword');
 
-/** Screens whose lists render only nearby items where the client runs in a television's browser. */
+/** Screens whose lists render only nearby items where the client runs in a device's browser. */
 export const VIRTUALISED_ROUTES: readonly string[] = [
   ROUTE_NAMES.Home,
   ROUTE_NAMES.Browse,

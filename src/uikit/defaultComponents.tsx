@@ -61,7 +61,7 @@ const MappedLiveIndicator = ({ duration }: ElementProps) => (
 );
 
 /**
- * Minimum length of the progress bar, in per cent. It keeps the bar visible if the viewer has only just
+ * Minimum length of the progress bar, in percent. It keeps the bar visible if the viewer has only just
  * started the video.
  */
 const MIN_PROGRESS = 2;

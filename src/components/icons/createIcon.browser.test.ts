@@ -16,7 +16,7 @@ import type { SvgIconProps } from './createIcon';
 
 withTelevision();
 
-/** Returns how much of the icon's area each colour covers, in per cent. */
+/** Returns how much of the icon's area each colour covers, in percent. */
 async function measureColors(Icon: ComponentType<SvgIconProps>, props: SvgIconProps) {
   const { page } = await openModules();
   const markup = renderToStaticMarkup(createElement(Icon, props));

@@ -19,7 +19,7 @@ export interface Playback {
   onProgress(listener: () => void): () => void;
   /**
    * Returns when this position of a live stream, or of the recording that replaces the stream, was on
-   * air, in epoch milliseconds. Returns undefined for other videos.
+   * air, in milliseconds since 1970. Returns undefined for other videos.
    */
   dateOf(position: number): number | undefined;
 

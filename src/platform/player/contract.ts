@@ -48,8 +48,8 @@ export interface SidecarTextTrack {
 }
 
 /**
- * Limits between which the viewer can seek, in epoch milliseconds. Without a limit, the whole stream is
- * available.
+ * Limits between which the viewer can seek, in milliseconds since 1970. Without a limit, the whole
+ * stream is available.
  */
 export interface SeekableRange {
   start?: number;
@@ -79,7 +79,7 @@ export interface WatermarkData {
 
 export interface NowPlayingData {
   title?: string;
-  /** Start of the programme, in epoch milliseconds. */
+  /** Start of the programme, in milliseconds since 1970. */
   startDate?: number;
   endDate?: number;
   channelLogoUrl?: string;
@@ -124,7 +124,7 @@ export interface ResumeState {
    * stream, playback continues there.
    */
   airedAt?: Date;
-  /** Start of the programme that the viewer saw last, in epoch milliseconds. */
+  /** Start of the programme that the viewer saw last, in milliseconds since 1970. */
   programmeStart?: number;
   /** Whether the viewer, and not the client, has paused the video. */
   isPaused?: boolean;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { getSeekableRange } from './range';
 
-/** When second 0 of the stream was on air, in epoch milliseconds. */
+/** When second 0 of the stream was on air, in milliseconds since 1970. */
 const ORIGIN = 3_600_000;
 const stream = { start: 1000, end: 9000 };
 const at = (second: number) => ORIGIN + second * 1000;

@@ -14,8 +14,8 @@ export function getSeekableRange(
   limits: SeekableRange,
   position: number,
   /**
-   * Broadcast time of position 0 of the stream, in epoch milliseconds. If it is missing, the limits are
-   * ignored.
+   * Broadcast time of position 0 of the stream, in milliseconds since 1970. If it is missing, the
+   * limits are ignored.
    */
   origin?: number,
 ): Range {
@@ -34,7 +34,7 @@ export const clampToRange = ({ start, end }: Range, position: number) =>
 
 /**
  * Returns whether playback has passed the end of a programme at which it has to stop. `time` is when
- * the current position was on air, in epoch milliseconds.
+ * the current position was on air, in milliseconds since 1970.
  */
 export const hasPassedEnd = ({ stopAtEnd, end = Infinity }: SeekableRange, time = 0) =>
   stopAtEnd === true && time >= end;

@@ -128,8 +128,8 @@ export const AlertContainer = withMappedNavigationProps(PureAlertContainer);
 
 const styles = StyleSheet.create({
   /**
-   * Background where the client runs in a television's browser, which is too slow to blur the screen
-   * behind the alert.
+   * Background where the client runs in a device's browser, which is too slow to blur the screen behind
+   * the alert.
    */
   unblurred: { backgroundColor: getTheme().OVERLAY_BACKGROUND_COLOR },
   screen: {

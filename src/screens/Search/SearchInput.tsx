@@ -30,7 +30,7 @@ export function SearchInput(props: Props) {
   const { translate } = useTranslate();
   const forward = useTrapFocusForwardProps();
   return (
-    // Limit the height: where the client runs in a television's browser, a control is as high as its
+    // Limit the height: where the client runs in a device's browser, a control is as high as its
     // container.
     <FocusView {...forward} style={styles.place}>
       <TextInput

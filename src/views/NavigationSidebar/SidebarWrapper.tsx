@@ -95,8 +95,8 @@ export function SidebarWrapper(props: Props) {
         focusKey={`sidebar-${stackName}`}
         isFocusBoundary
         boundaryExcludedDirections={[isRTL ? 'left' : 'right']}
-        // Take the focus only where the client runs in a television's browser: native platforms move
-        // the focus themselves.
+        // Take the focus only where the client runs in a device's browser: native platforms move the
+        // focus themselves.
         shouldStealFocus={
           isWebBased && isExpanded && !keepOpen && isScreenFocused && !isOverlayOpen()
         }

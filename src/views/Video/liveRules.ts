@@ -8,7 +8,7 @@ import { isEpgPlaybackContentStatusEnabled } from './playEntry';
 type Live = Pick<ContentItem, 'programmingInfo'> & Pick<SentProgramme, 'startDate' | 'endDate'>;
 
 /**
- * Converts a time of the service to epoch milliseconds. The service sends ISO 8601 strings in
+ * Converts a time of the service to milliseconds since 1970. The service sends ISO 8601 strings in
  * responses, and numbers in real-time messages.
  */
 const timeOf = (time: SentProgramme['startDate']) => (time ? new Date(time).getTime() : undefined);
@@ -54,7 +54,7 @@ export const shouldShowInterstitial = (content: Live): boolean =>
   Boolean(content.programmingInfo) &&
   (isContentLiveNow(content) || hasLiveContentEnded(content));
 
-/** Returns the current programme of a channel, with times in epoch milliseconds. */
+/** Returns the current programme of a channel, with times in milliseconds since 1970. */
 export function getEPGProgramme({ programmingInfo }: Pick<Live, 'programmingInfo'>) {
   const programme = programmingInfo?.currentProgramme;
   if (!programme) return null;

@@ -32,7 +32,7 @@ interface Props {
 const open = (item: Entry) => openCard(item, { iuLevelFour: ROUTE_NAMES.Watchlist });
 
 /**
- * Closes the watchlist if the Back key is pressed while the menu has the focus. Returns false, so that
+ * Closes the watchlist if the back key is pressed while the menu has the focus. Returns false, so that
  * the same press also leaves the account area.
  */
 function closeFromMenu() {

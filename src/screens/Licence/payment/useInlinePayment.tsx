@@ -23,7 +23,7 @@ const load = async (): Promise<ComponentType<PaymentProps>> =>
 
 /**
  * Returns a function that starts the payment of a plan, and the view that replaces the row of plans
- * during the payment. Used where the client runs in the device's browser.
+ * during the payment. Used where the client runs in a device's browser.
  */
 export function useInlinePayment(layout: RowLayout) {
   const [entry, setEntry] = useState<LicenceEntry>();

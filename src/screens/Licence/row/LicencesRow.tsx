@@ -36,7 +36,7 @@ interface Props {
 const hasPolicy = isPlatformTvos || isXbox;
 
 /**
- * The row of plans. Where the client runs in the device's browser, a payment replaces the row until it
+ * The row of plans. Where the client runs in a device's browser, a payment replaces the row until it
  * has ended.
  */
 export function LicencesRow(props: Props) {

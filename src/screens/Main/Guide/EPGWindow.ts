@@ -51,7 +51,7 @@ export class EPGWindow {
   private awaitedChannel?: number;
   /**
    * The time at which the up and down keys find a programme in the next row: the present time, or a
-   * time in epoch milliseconds.
+   * time in milliseconds since 1970.
    */
   private columnTime?: 'present' | number = 'present';
 

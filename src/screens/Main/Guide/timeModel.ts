@@ -20,7 +20,7 @@ export const getVisibleTimeRange = ({ fromTs, toTs }: TimeWindow): VisibleTimeRa
   new Date(toTs).toISOString(),
 ];
 
-/** Returns the present time and the limits of the guide, in epoch milliseconds. */
+/** Returns the present time and the limits of the guide, in milliseconds since 1970. */
 function getTimes() {
   const now = Date.now();
   return { now, from: now - DAY_TIME, to: now + 7 * DAY_TIME };

@@ -4,7 +4,7 @@ import { useKitTheme, Viewport } from '../../theme';
 import { DurationText } from '../DurationText/DurationText';
 
 interface Props {
-  /** Progress in per cent. Values above 100 look like 100. */
+  /** Progress in percent. Values above 100 look like 100. */
   progress: number;
   durationText?: string;
   fontSizeMultiplier?: number;

@@ -15,8 +15,8 @@ export type GuideDay = ValueOf<typeof ExternalEPGTabs>;
 const MAX_RANGE_MS = 72 * ONE_HOUR;
 
 /**
- * Returns the start of the day that is this many days after today, in epoch milliseconds. Don't add 24
- * hours for each day: the days on which clocks change are shorter or longer.
+ * Returns the start of the day that is this many days after today, in milliseconds since 1970. Don't
+ * add 24 hours for each day: the days on which clocks change are shorter or longer.
  */
 function getMidnight(days: number) {
   const now = new Date();
@@ -24,8 +24,8 @@ function getMidnight(days: number) {
 }
 
 /**
- * Returns the start and the end of the selected period, in epoch milliseconds. "Today" begins at the
- * current time.
+ * Returns the start and the end of the selected period, in milliseconds since 1970. "Today" begins at
+ * the current time.
  */
 export function getFromToTs(day: GuideDay = TODAY) {
   switch (day) {

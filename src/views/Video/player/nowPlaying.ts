@@ -35,7 +35,7 @@ export function getMetadata({ data, pastProgramme }: PlayedVideo): PlayerMetadat
   };
 }
 
-/** Returns the start and the end of the programme in epoch milliseconds, if they are known. */
+/** Returns the start and the end of the programme in milliseconds since 1970, if they are known. */
 function timesOf({ data, pastProgramme }: PlayedVideo) {
   const { startTime, duration } = data.epgItem ?? {};
   if (!pastProgramme && startTime) {

@@ -58,8 +58,8 @@ function keyValuesOf(given: Record<string, string[]> = {}, adConfig: AdConfig = 
 }
 
 /**
- * Converts a time of the service to epoch seconds. The service sends ISO 8601 strings in responses, and
- * numbers in real-time messages.
+ * Converts a time of the service to seconds since 1970. The service sends ISO 8601 strings in
+ * responses, and numbers in real-time messages.
  */
 const secondsOf = (time: number | string = '') =>
   Math.round(new Date(time).getTime() / 1000) || undefined;

@@ -22,8 +22,7 @@ interface Props {
 }
 
 /**
- * Whether the client runs in a television's browser, where the advertiser's page would replace the
- * client.
+ * Whether the client runs in a device's browser, where the advertiser's page would replace the client.
  */
 const isTelevision = isWebBased && !isPlatformWeb;
 
