@@ -18,10 +18,14 @@ export interface AlertOptions {
   title?: string;
   subtitle?: string;
   /**
-   * The last button should change nothing, such as "Cancel", because the back key has the same effect.
+   * The buttons of the alert. The last one should change nothing, such as "Cancel", because the back
+   * key has the same effect.
    */
   buttons: AlertButton[];
-  /** Whether the back key closes the alert. False if the viewer has to choose. */
+  /**
+   * Whether the back key closes a device's alert that has several buttons, true by default. The back
+   * key always closes other alerts.
+   */
   cancelable?: boolean;
   /** Values for the placeholders in title and subtitle. */
   tokens?: LabelValues;
@@ -35,7 +39,7 @@ export interface AlertOptions {
   translatedTitle?: string;
   /** Markdown text that replaces title and subtitle. */
   markdown?: string;
-  /** The error code that support asks viewers for. */
+  /** Error code that viewers tell the support team. */
   errorCode?: string;
 }
 

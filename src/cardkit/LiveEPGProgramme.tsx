@@ -40,7 +40,7 @@ interface ButtonsProps {
 }
 
 interface Props extends ProgrammeProps, ButtonsProps, ProgrammeLook, FocusHighlightProps {
-  /** Name of the channel. By default, it is displayed if there is no logo. */
+  /** Name of the channel. It is displayed if there is no logo, unless `headerText` is set. */
   name?: string;
   logoUrl?: string;
   logoWidth?: number;

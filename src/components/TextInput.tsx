@@ -21,7 +21,7 @@ import { Text } from './Text';
 
 interface Props extends TextFieldProps {
   focusKey?: string;
-  /** Whether the control gets the focus when it appears. */
+  /** Whether the control takes the focus when it appears, or when this property changes to true. */
   forceFocus?: boolean;
   /** Whether `errorMessage` is displayed. */
   error?: boolean;

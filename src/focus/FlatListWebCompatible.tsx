@@ -61,7 +61,7 @@ export interface Props<Item extends ListItem>
    * used on Android.
    */
   shouldScroll?: boolean;
-  /** Whether this is the last row of the page. The Down key then keeps the focus where it is. */
+  /** Whether this is the last row of the page. The down key then keeps the focus where it is. */
   isLastBucket?: boolean;
   lastFocusGuideHeight?: number;
   isFocusRestorable?: boolean;

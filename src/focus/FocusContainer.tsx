@@ -24,11 +24,11 @@ interface Props {
    * already displayed.
    */
   onReopen?: () => void;
-  /** Whether the group takes the focus when it is first rendered, or when the value changes to true. */
+  /** Whether the group takes the focus when it appears, or when this property changes to true. */
   shouldStealFocus?: boolean;
   /**
-   * Keeps the arrow keys from moving the focus out of the group, except in the directions of
-   * `boundaryExcludedDirections`.
+   * Whether the arrow keys keep the focus inside the group. They can still leave the group in the
+   * directions of `boundaryExcludedDirections`.
    */
   isFocusBoundary?: boolean;
   boundaryExcludedDirections?: readonly Direction[];
@@ -36,8 +36,8 @@ interface Props {
   preferredChildFocusKey?: string;
   saveLastFocusedChild?: boolean;
   /**
-   * Adds one pixel of space below the group, but only where the client runs in the browser of a
-   * television.
+   * Whether to add one pixel of space below the group. Only has an effect where the client runs in the
+   * browser of a television.
    */
   hasBottomMargin?: boolean;
   webStyles?: StyleProp<ViewStyle>;

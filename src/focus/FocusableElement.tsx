@@ -27,16 +27,13 @@ export interface FocusableElementProps extends NextFocus {
   children?: (focused: boolean) => ReactNode;
   onEnterPress?: () => void;
   onFocusChange?: (focused: boolean) => void;
-  /**
-   * Called when the control gets the focus. In this case, `onFocusChange` isn't called and the label
-   * isn't spoken.
-   */
+  /** Called instead of `onFocusChange` when the control gets the focus. The label isn't spoken then. */
   onBecameFocused?: () => void;
   onBecameBlurred?: () => void;
   /** Text that is spoken when the control gets the focus. */
   accessibilityLabel?: string;
   disabled?: boolean;
-  /** When this property becomes true, the focus moves to the control. */
+  /** Whether the control takes the focus when it appears, or when this property changes to true. */
   forceFocus?: boolean;
   /** Whether the control gets its focus back when the viewer leaves the screen and returns. */
   isFocusRestorable?: boolean;

@@ -15,7 +15,7 @@ interface Props<Item> extends Pick<NextFocus, 'nextFocusUp'> {
   onFocusChange?: (index: number) => (focused: boolean) => void;
   focusableRef?: Ref<View>;
   forceFocus?: boolean;
-  /** Whether the card is in the last row of the page, where the Down key keeps the focus in place. */
+  /** Whether the card is in the last row of the page, where the down key keeps the focus in place. */
   isLastBucket?: boolean;
   isLastCard?: boolean;
   disableZoom?: boolean;

@@ -36,8 +36,8 @@ export interface Group extends Entry {
   /** Whether `setFocus` can move the focus into the group by its key. Arrow keys aren't affected. */
   isFocusable: boolean;
   /**
-   * Keeps the arrow keys from moving the focus out of the group, except in the directions of
-   * `openSides`.
+   * Whether the arrow keys keep the focus inside the group. They can still leave the group in the
+   * directions of `openSides`.
    */
   isBoundary: boolean;
   openSides: readonly Direction[];
@@ -54,8 +54,8 @@ export interface Group extends Entry {
    */
   lastChildren: readonly string[];
   /**
-   * A control or group inside that requested the focus too early, for example on a hidden screen. It
-   * gets the focus when this group does.
+   * A control or group inside this group that requested the focus too early, for example on a hidden
+   * screen. It gets the focus when this group does.
    */
   requester?: Control | Group;
   /** Called when the focus enters or leaves the group. */

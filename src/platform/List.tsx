@@ -385,7 +385,10 @@ export function List<Item>(props: ListProps<Item>) {
     scrollToOffset(line.start - viewPosition * space - viewOffset, measured.current, isImmediate);
   }
 
-  /** A requested scroll that waits until the focus is moved by a key instead of the pointer. */
+  /**
+   * A scroll that was requested while the pointer moved the focus. It starts when a key moves the
+   * focus.
+   */
   const postponedScroll = useRef<Scroll>(undefined);
   function scrollUnlessPointed(to: Scroll) {
     // While the pointer moves the focus, postpone the scroll: the content must stay below the pointer.

@@ -9,7 +9,7 @@ interface Props {
   source: string;
   width: number;
   height: number;
-  /** Address of the image that is visible until the video begins. */
+  /** URL of the image that is visible until the video begins. */
   poster?: string;
   paused?: boolean;
   /**

@@ -7,7 +7,7 @@ import { textDirection } from './textDirection';
 
 interface Props {
   source: string;
-  /** Address of another picture, which is visible while this one loads and if it fails. */
+  /** URL of the image that is visible while this picture loads, and if it can't be loaded. */
   placeholder?: string;
   /** Text that screen readers announce. Without this text, they ignore the picture. */
   accessibilityLabel?: string;

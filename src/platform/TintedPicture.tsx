@@ -3,7 +3,7 @@ import { type ImageStyle, type StyleProp, View, type ViewStyle } from 'react-nat
 import { Picture } from './Picture';
 
 interface Props {
-  /** The address of a vector graphic. Only its shape is used. */
+  /** URL of a vector graphic. Only its shape is used, not its colours. */
   source: string;
   color: string;
   style?: StyleProp<ImageStyle>;

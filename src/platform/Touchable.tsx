@@ -19,7 +19,7 @@ export interface TouchableProps extends NextFocus {
   onFocus?: () => void;
   onBlur?: () => void;
   onPress?: () => void;
-  /** When this property becomes true, the focus moves to the control. */
+  /** Whether the control takes the focus when it appears, or when this property changes to true. */
   hasPreferredFocus?: boolean;
   /** Factor by which the focused control is enlarged on Apple TV. Other devices ignore this value. */
   magnification?: number;

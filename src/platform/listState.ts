@@ -1,6 +1,6 @@
 export interface LineRange {
   first: number;
-  /** Index after the last line. */
+  /** Index of the first line after the range. */
   end: number;
 }
 
@@ -47,7 +47,7 @@ export function extend(previous: LineRange, needed: LineRange, limit: LineRange)
  */
 export class ListState {
   offset = 0;
-  /** Key of the line that had the focus last. Empty if there is none. */
+  /** Key of the line that last had the focus. Empty if no line has had it yet. */
   lastFocusedKey = '';
   /** Whether a mounted list uses this state. */
   isInUse = false;

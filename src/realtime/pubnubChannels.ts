@@ -25,7 +25,7 @@ export const pubnubChannels = {
     [createName('events_not_live')]: { handler: onLiveMessageReceived },
   }),
   /**
-   * The beginning of the names of the PubNub channels for signing in with a code. Each code has its own
+   * Returns the prefix of the PubNub channels for signing in with a code. Each code has its own
    * channel.
    */
   pinLogin: () => createName('pinLogin'),

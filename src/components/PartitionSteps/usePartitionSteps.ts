@@ -7,8 +7,7 @@ import { usePartitionTypes } from './usePartitionTypes';
 
 export interface Steps {
   /**
-   * Sends a changed selection to the service. The callback is called with whether the selection was
-   * saved.
+   * Sends a changed selection to the service. The callback receives whether the selection was saved.
    */
   submitPartitions: SubmitChange;
   /**

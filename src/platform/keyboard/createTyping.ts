@@ -55,7 +55,7 @@ export function createTyping(field: HTMLInputElement, keys: readonly Key[], onDo
     },
     '✓': onDone,
   };
-  /** What some keys display instead of the name of their action. */
+  /** Texts of the keys that display something else than the name of their action. */
   const faces: Record<string, () => string> = {
     '👁': () => (isHidden ? '👁' : '⊘'),
     '⇧': () => shift,

@@ -2,10 +2,10 @@ import { toKatakana } from './kana';
 
 /** A set of characters for the letter keys: two rows of twelve and one of ten. */
 export interface Page {
-  /** Label of the key that displays this page. */
+  /** Text on the key that displays this page of the keyboard. */
   name: string;
   faces: string;
-  /** What the Shift key types instead of characters that have no capitals. */
+  /** For letters without capitals: the characters that the Shift key types instead. */
   otherForms?: Record<string, string>;
 }
 

@@ -39,7 +39,7 @@ export interface PlaybackState {
   isPaused: boolean;
   /** Whether playback is waiting for data. False while the video is paused. */
   isWaiting: boolean;
-  /** Whether to display a message that the video doesn't load. */
+  /** Whether to display the message that the video can't be loaded at the moment. */
   isInterrupted: boolean;
   isLive: boolean;
   /**

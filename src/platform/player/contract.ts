@@ -10,7 +10,7 @@ import type { Ref } from 'react';
  * player requests the stream from that service.
  */
 export interface ImaStreamConfig {
-  /** Identifies a live stream. */
+  /** Identifies a live stream for the advertising service. */
   assetKey?: string;
   // These two ids together identify a video on demand.
   contentSourceId?: string;
@@ -56,7 +56,7 @@ export interface SeekableRange {
   end?: number;
   /** Whether a live stream starts at `start`, not with the latest part. */
   seekToStart?: boolean;
-  /** Whether playback ends at `end`, because another programme follows in the stream. */
+  /** Whether playback stops at `end`, because another programme follows in the stream. */
   stopAtEnd?: boolean;
 }
 
@@ -165,7 +165,7 @@ export interface NativeVideoSource {
   shouldSaveSubtitleSelection: boolean;
   limitedSeekableRange: SeekableRange;
   nowPlaying: NowPlayingData;
-  /** URL of a BIF file with the thumbnails of the video. */
+  /** URL of the BIF file with the thumbnails of the video. */
   thumbnailsPreview?: string;
   aps: { testMode: boolean };
   config: { muxData: VideoAnalyticsData };
@@ -256,7 +256,7 @@ export interface PlayerDisplay {
 }
 
 export interface PlayerCallbacks {
-  /** Called when the video is loaded and can be played. */
+  /** Called each time the video has been loaded and can be played. */
   onLoad?: () => void;
   /** Called when the first frame is visible, and again after each wait for data and each seek. */
   onReadyForDisplay?: () => void;
@@ -266,13 +266,13 @@ export interface PlayerCallbacks {
   /** Called when the source can't be played. */
   onError?: () => void;
   /**
-   * Called when the player starts to display a message because the video doesn't load. The player keeps
-   * trying.
+   * Called when the player displays the message that the video can't be loaded at the moment. The
+   * player keeps trying.
    */
   onInterruption?: () => void;
-  /** `currentTime` is the position of the video, in seconds. */
+  /** Called while the video plays, and on each seek. `currentTime` is the position in seconds. */
   onProgress?: (report: { currentTime: number }) => void;
-  /** `playbackRate` is 0 while the video is paused. */
+  /** Called when the playback rate changes. The rate is 0 while the video is paused. */
   onPlaybackRateChange?: (report: { playbackRate: number }) => void;
   /** Called when playback of a video on demand enters or leaves the last seconds. */
   onVideoAboutToEnd?: (report: { isAboutToEnd: boolean }) => void;

@@ -32,7 +32,7 @@ export function createPlayer() {
   let props: NativePlayerViewProps | undefined;
   let state = idleState;
   let resumeState: ResumeState = {};
-  /** Whether the client has paused the player. This also applies to the next sources. */
+  /** Whether the client has paused the player. The player stays paused when the source changes. */
   let isPausedByClient = false;
   /** Whether any data has arrived since the stream was last loaded again. */
   let hasReceivedData = false;

@@ -30,8 +30,8 @@ interface Options {
   /** Gives up the stream, so that the client can try another one. */
   giveUp(): void;
   /**
-   * Called while the server answers but no data arrives. `duration` is the time since the last data or
-   * load, in milliseconds. Returns whether the stream was loaded again.
+   * Called regularly while the server answers but no data arrives. `duration` is the time since the
+   * last data or load, in milliseconds. Returns whether the stream was loaded again.
    */
   onStall?(duration: number): boolean;
 }
@@ -56,9 +56,9 @@ export function watchServer(options: Options) {
   /** Identifies the pending check of the server. Replacing this object cancels the check. */
   let currentCheck = {};
   let isWatching = false;
-  /** When the viewer began to wait for data. Infinity while the video isn't waiting. */
+  /** Time at which the viewer began to wait for data. Infinity while the video isn't waiting. */
   let waitingSince = Number.POSITIVE_INFINITY;
-  /** When the video last received data, or was last loaded. */
+  /** Time at which the video last received data or was last loaded. */
   let lastDataAt = 0;
   let isDown = false;
   let isMessageDue = false;
@@ -139,7 +139,7 @@ export function watchServer(options: Options) {
     },
 
     /**
-     * Stops checking. Called when the video plays, is paused or is replaced. With `isStillWaiting`, the
+     * Stops checking, for example because the video plays or is paused. With `isStillWaiting`, the
      * message for the viewer stays visible.
      */
     stop,

@@ -74,7 +74,7 @@ export function Alert(props: Props) {
   if (!isCurrentScreen) return null;
 
   /**
-   * Called when the viewer presses Back. Presses the last button, which should leave everything
+   * Called when the viewer presses the back key. Presses the last button, which should leave everything
    * unchanged, and closes the alert if the button hasn't done so.
    */
   function handleBack() {

@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
     backgroundColor: tvKitTheme.colors.background,
   },
   page: { marginHorizontal: tvKitTheme.gutter },
-  /** The area below a page's hero, in which the gallery displays the seasons of a series. */
+  /** The area below a hero in which the seasons of a series are displayed. */
   row: {
     flex: 1,
     marginHorizontal: tvKitTheme.gutter,

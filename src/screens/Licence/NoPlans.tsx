@@ -33,7 +33,9 @@ const texts: Record<Obstacle, Texts> = {
 
 interface Props {
   obstacle: Obstacle;
-  /** If the viewer has bought some of these plans elsewhere, the message names the place. */
+  /**
+   * Plans that the viewer may have bought elsewhere. If so, the message names the place of purchase.
+   */
   affectedPlans?: LicenceEntry[];
   onRetry(): void;
   /** Called when the viewer presses "Go back". Without this function, the button isn't displayed. */

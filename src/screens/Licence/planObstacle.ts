@@ -12,7 +12,7 @@ export type PlanObstacle =
   | 'unavailable';
 
 interface Plans {
-  /** The plans to display if there is no obstacle. */
+  /** The plans to display if the profile is allowed to choose one. */
   shown: LicenceEntry[];
   isLoading: boolean;
   hasFailed: boolean;

@@ -65,7 +65,7 @@ export class AdjacentSeasons {
   }
 
   /**
-   * Notifies the listener of changes, and loads the first seasons. Returns a function that removes the
+   * Adds a listener for changes, and loads the first seasons. Returns a function that removes the
    * listener.
    */
   subscribe = (onChange: () => void) => {
@@ -77,7 +77,10 @@ export class AdjacentSeasons {
     };
   };
 
-  /** Called when a tab gets the focus. Loads more seasons if this is the first or the last tab. */
+  /**
+   * Loads more seasons if the focused tab is the first or the last one. Called when a tab gets the
+   * focus, and to retry after a failure.
+   */
   handleFocus = (index: number) => {
     this.focusedIndex = index;
     const isAtEnd = {

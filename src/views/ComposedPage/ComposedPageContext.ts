@@ -14,7 +14,7 @@ export type ComposedPageType = ValueOf<typeof ComposedPageType>;
 export interface ComposedPageValue {
   id: Id | null;
   type: ComposedPageType;
-  /** Type of the video. A live event has a page of type `vod` as well. */
+  /** Type of the video. Needed because live events also have a page of type `vod`. */
   videoType?: EContentType;
   /** Plays the video of the page from the beginning. Undefined for a playlist or a season. */
   handleVideoRestart?: () => void;

@@ -37,11 +37,9 @@ interface Props {
   /** Loads more titles. Only needed if the row doesn't belong to a section. */
   fetchNextPage?: () => void;
   containerStyles?: StyleProp<ViewStyle>;
-  /**
-   * The control that gets the focus when the viewer presses Up, if it can't be found by its position.
-   */
+  /** The control that the up key leads to. By default, this is the nearest one. */
   nextFocusUp?: View | null;
-  /** Space before the first card in pixels, if it differs from the rows of a section. */
+  /** Space before the first card in pixels. By default, it is the same as in the rows of a section. */
   contentOffset?: number;
 }
 

@@ -19,7 +19,7 @@ export interface HeroBackgroundProps {
   hasDeepGradient?: boolean;
   /** Whether the gradients over the image are omitted. Despite the name, the image stays visible. */
   hideImage?: boolean;
-  /** Called when the image has been loaded, or when loading has failed. */
+  /** Called after each attempt to load the image, even if the attempt has failed. */
   onHeroImageLoadEnd?: () => void;
 }
 

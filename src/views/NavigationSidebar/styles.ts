@@ -72,7 +72,7 @@ export const styles = StyleSheet.create({
     ...createTransition('transform'),
   },
   logo: { width: 2 * Styles.LOGO_SIDEBAR, height: 1.5 * Styles.LOGO_SIDEBAR },
-  /** The pointer must not focus this control. */
+  /** Keeps the pointer from focusing this invisible control. */
   hiddenFocus: { width: 5, height: 5, pointerEvents: 'none' },
 
   /** Limit the focus guide to the closed menu, so that arrow keys don't find it below the content. */

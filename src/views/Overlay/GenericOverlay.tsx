@@ -17,7 +17,10 @@ interface Payload extends OverlayPayload {
   /** Label key of the heading. The other texts are translated already. */
   label?: string;
   description?: string;
-  /** Called when the viewer confirms the message, which is possible only once. */
+  /**
+   * Called when the viewer confirms the message. The viewer can't confirm it again, even if the action
+   * fails.
+   */
   action?: () => Promise<unknown>;
   actionButtonLabel?: string;
   closeLabel?: string;

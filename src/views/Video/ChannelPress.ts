@@ -52,8 +52,8 @@ export class ChannelPress {
   }
 
   /**
-   * Whether a channel that the viewer has selected is still being requested. Pass an id to check this
-   * channel only.
+   * Returns whether a channel that the viewer has selected is still being requested. Pass an id to
+   * check only this channel.
    */
   static isPending = (id?: Id) =>
     Boolean(pending?.isAwaited && (id === undefined || id === pending.id));

@@ -2,7 +2,7 @@ import { cases, engines } from './choices';
 import { caseName, engineName } from './urlParameters';
 
 interface Props {
-  /** Name of the URL parameter that selects a choice. */
+  /** Name of the URL parameter that the links change, such as "engine". */
   name: string;
   choices: Record<string, { name: string }>;
   selected?: string;

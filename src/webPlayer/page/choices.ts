@@ -7,7 +7,7 @@ import type { SelectionOptions } from '../engine/sourceResolver/types';
 
 export interface Video {
   name: string;
-  /** ID of a title of the demo service. */
+  /** Id of a title of the demo service. */
   id: string;
   isLive?: boolean;
   /** Whether the title has only sound. */

@@ -26,7 +26,7 @@ export async function fetchMetadata({ id, isLive }: Video): Promise<MediaMetadat
 }
 
 interface Streams extends StreamInfo, Pick<CustomData, 'annotations'> {
-  /** URL of the file with the thumbnails. */
+  /** URL of the BIF file with the thumbnails of the video. */
   thumbnailsPreview?: string;
 }
 

@@ -184,7 +184,7 @@ export interface CtaLink {
 }
 
 export interface CallToAction {
-  /** The text of the button itself, not a label key. */
+  /** Text of the button, already translated. */
   ctaText?: string;
   link?: CtaLink;
 }

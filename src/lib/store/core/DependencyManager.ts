@@ -7,7 +7,7 @@ export interface AlertRequest {
   title?: string;
   subtitle?: string;
   buttons: { text: string; onPress?: () => void }[];
-  /** The code that viewers tell the support team. */
+  /** Error code that viewers tell the support team. */
   errorCode?: string;
 }
 

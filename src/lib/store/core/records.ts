@@ -35,9 +35,9 @@ interface Paged {
 }
 
 interface Entries<Item, Entry> {
-  /** The field that contains the list of a record. */
+  /** The field of a record that contains its list, such as "episodes" in a season. */
   list: keyof Item;
-  /** The field that identifies an entry of the list. */
+  /** The field that identifies an entry in the list, such as "id". */
   key: keyof Entry;
   transform?: (entry: Entry) => Entry;
 }

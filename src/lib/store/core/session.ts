@@ -11,18 +11,18 @@ const action = creators('Session');
  */
 export const SessionActions = {
   /**
-   * The session now belongs to another viewer, for example after signing in or out. Clears all slices
-   * except those of the device.
+   * Dispatched when the session belongs to another viewer, for example after signing in or out. Clears
+   * all slices except those of the device.
    */
   accountChanged: action<TokenClaims | undefined>('ACCOUNT_CHANGED'),
   /**
-   * The viewer switched to another profile of the same account. Clears the slices of the previous
-   * profile.
+   * Dispatched when the viewer has switched to another profile of the same account. Clears the slices
+   * of the previous profile.
    */
   profileChanged: action<TokenClaims | undefined>('PROFILE_CHANGED'),
   /**
-   * The viewer is the same, but may have other rights, for example after a purchase. No slice is
-   * cleared.
+   * Dispatched when the viewer is the same but may have other rights, for example after a purchase.
+   * Clears no slice.
    */
   claimsChanged: action<TokenClaims | undefined>('CLAIMS_CHANGED'),
 };

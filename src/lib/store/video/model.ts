@@ -57,7 +57,7 @@ export interface StreamInfo {
   ssai?: { neighbourhood?: string; daiKeyValues?: Record<string, string[]> };
   watermark?: Watermark;
   annotations?: { titles?: string; thumbnails?: string; json?: string };
-  /** The URL of the thumbnails that are displayed while the viewer seeks. */
+  /** URL of the BIF file with the thumbnails of the video. */
   thumbnailsPreview?: string;
   legacy?: { description?: string; duration?: number; eventId?: Id; statusCode?: number };
 }

@@ -3,7 +3,7 @@ import { Icon, type IconName } from './Icon';
 interface Props {
   focusKey: string;
   icon: IconName;
-  /** Displayed below the button while the button has the focus. */
+  /** Name of the button. It is displayed below the button while the button has the focus. */
   label: string;
   isDisabled?: boolean;
   isPressed?: boolean;

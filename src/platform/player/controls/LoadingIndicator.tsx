@@ -4,7 +4,7 @@ import type { PlayerLabels } from '../contract';
 
 interface Props {
   isWaiting: boolean;
-  /** Whether to display a message that the video doesn't load. */
+  /** Whether to display the message that the video can't be loaded at the moment. */
   isInterrupted: boolean;
   labels: PlayerLabels;
 }

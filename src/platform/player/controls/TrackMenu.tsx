@@ -12,7 +12,7 @@ interface ListProps {
   tracks: readonly PlaybackTrack[];
   /** Displayed for a track whose language is unknown. */
   unknownLabel: string;
-  /** Whether the first entry turns the tracks off. */
+  /** Whether the list begins with an entry that turns the tracks off. */
   canTurnOff?: boolean;
   onChoose(track?: PlaybackTrack): void;
 }

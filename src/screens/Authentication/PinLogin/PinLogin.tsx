@@ -18,7 +18,7 @@ import { PinQRCode } from './PinQRCode';
 interface Props {
   step: CodeStep;
   requestPinAndAnchor: () => void;
-  /** Whether the sign-in form is displayed in the other half of the screen. */
+  /** Whether the sign-in form is displayed beside the code. */
   isBesideForm: boolean;
   onGoToEmail?: () => void;
 }

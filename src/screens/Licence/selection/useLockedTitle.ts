@@ -14,7 +14,7 @@ export interface LockedTitleProps {
   id?: Id;
   type?: string;
   seasonId?: Id;
-  /** The plans that unlock the title. If there are none, those in the title's own data are used. */
+  /** Ids of the plans that unlock the title. By default, they are read from the title's data. */
   licenceIds?: Id[];
 }
 

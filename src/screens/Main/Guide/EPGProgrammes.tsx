@@ -58,7 +58,7 @@ interface GapProps {
   channel: EpgChannelRow;
   /** The period that the guide displays. */
   timeRange: TimeWindow;
-  /** The placeholder in the list of programmes. Undefined if the list is empty. */
+  /** The placeholder in the list of programmes. Undefined if the row has no programmes. */
   placeholder?: EpgProgramme;
   epgWindow: EPGWindow;
   /**

@@ -196,8 +196,8 @@ export class EPGWindow {
   }
 
   /**
-   * Whether this is the first of the channels that the viewer has requested with the button below the
-   * guide. This channel gets the focus when it is rendered.
+   * Returns whether this is the first of the channels that the viewer has requested with the button
+   * below the guide. This channel gets the focus when it is rendered.
    */
   isAwaited = (epgChannelNumber: number) => epgChannelNumber === this.awaitedChannel;
 

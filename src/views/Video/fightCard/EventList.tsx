@@ -17,7 +17,7 @@ import { useOpenEvent } from './useOpenEvent';
 
 interface Props {
   data: readonly SubEvent[];
-  /** Whether the list takes the focus when it mounts. */
+  /** Whether the list takes the focus when it appears. */
   shouldStealFocus?: boolean;
   /** Whether the back key closes an open card. If no card is open, the key keeps its usual effect. */
   closesOnBack?: boolean;

@@ -5,7 +5,7 @@ export interface PlaybackErrorMessage {
   key: 'VIDEO_FORBIDDEN' | 'CONFLICT';
   title: string;
   message: string;
-  /** The error code that support asks viewers for. */
+  /** Error code that viewers tell the support team. */
   code: string;
 }
 

@@ -15,7 +15,7 @@ export function useSources(video: SessionVideo, adConfig?: AdConfig) {
   const [selection, setSelection] = useState({ sources, index: 0 });
   const index = selection.sources === sources ? selection.index : 0;
   return {
-    /** Undefined if there are no streams, or while new ones are being requested. */
+    /** The stream to play. Undefined if there are no streams, or while new ones are being requested. */
     source: sources[index],
     /** False if the video has streams, but none that this device can play. */
     isPlayable: sources.length > 0 || !(hls || dash),

@@ -3,7 +3,7 @@ import { HeroBackground } from '../../Hero/HeroBackground';
 
 interface Props {
   imageUrl?: string;
-  /** Called when the image has been loaded, or when it takes too long. */
+  /** Called when the image has been loaded, can't be loaded, or takes too long. */
   onSettled: () => void;
 }
 

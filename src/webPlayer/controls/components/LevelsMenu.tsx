@@ -22,7 +22,9 @@ interface Props {
   levelVariants: number;
   levelVariant: number;
   setLevel: (level: VideoLevel, variant?: number) => void;
-  /** Whether the levels are listed once for each variant of the stream. */
+  /**
+   * Whether the qualities are listed once for each variant of the stream, such as primary and backup.
+   */
   showLevelVariants?: boolean;
   showBitrate?: boolean;
   icon?: ReactNode;

@@ -67,8 +67,8 @@ export function Overlay({
   });
   const restartTimer = useEffectEvent(() => activateOverlayTimed());
   /**
-   * Lets the controls hide after the element under a resting pointer has disappeared. The browser sends
-   * no `mousemove` event then.
+   * Lets the controls hide after the element under the pointer has disappeared. The browser sends no
+   * `mousemove` event for a pointer that doesn't move.
    */
   const checkRestingPointer = useEffectEvent(({ target }: Event) => {
     if (props.overlayIsActive && !isOnIconOrMenu(target)) activateOverlayTimed();

@@ -74,7 +74,7 @@ export function createControls(player: Player, { get, merge }: UiState) {
 
     setAudioTrack: (track: PlayerAudioTrack) => player.setCurrentAudioTrack(track),
     getAudioTrack: () => unlessWaiting(player.getCurrentAudioTrack),
-    /** Turns captions off when no track is passed. */
+    /** Shows the captions of this track. Without a track, turns captions off. */
     setTextTrack: (track?: PlayerTextTrack) => player.setCurrentTextTrack(track),
     getTextTrack: () => unlessWaiting(player.getCurrentTextTrack),
     setLevel(level: VideoLevel, variant?: number) {

@@ -1,7 +1,7 @@
 import { type DependencyList, type RefObject, useLayoutEffect } from 'react';
 
 interface Elements {
-  /** The element that the target must not extend beyond. */
+  /** Element whose edges the target element must not cross. */
   parentElement?: HTMLElement | null;
   targetElement: RefObject<HTMLElement | null>;
 }

@@ -60,7 +60,8 @@ function Levels(props: LevelsProps) {
 interface Props extends LevelsProps {
   showBandwidthUsageOptions: boolean;
   /**
-   * Called with the ID of the list that is displayed now, or with undefined for the list of qualities.
+   * Called when another list of the submenu is displayed. Receives the id of that list, or undefined
+   * for the first one.
    */
   selectSubMenuItem: (item?: string) => void;
 }

@@ -50,7 +50,7 @@ interface SubMenuProps {
   activeMenu?: MenuOption;
   goBack: () => void;
   /**
-   * Called when the submenu displays another of its lists. Receives the ID of this list, or undefined
+   * Called when another list of the submenu is displayed. Receives the id of that list, or undefined
    * for the first one.
    */
   selectSubMenuItem: (subMenuItem?: string) => void;

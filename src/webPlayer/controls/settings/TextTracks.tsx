@@ -90,8 +90,8 @@ function TextTrackOptions({ goBack, setActiveTextTrackOption }: OptionsProps) {
 interface Props {
   goBack: () => void;
   /**
-   * Called with the ID of the list that is displayed now, or with undefined for the list of text
-   * tracks.
+   * Called when another list of the submenu is displayed. Receives the id of that list, or undefined
+   * for the first one.
    */
   selectSubMenuItem: (item?: string) => void;
 }

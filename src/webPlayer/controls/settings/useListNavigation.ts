@@ -7,9 +7,9 @@ import { findBackButton, getOpenerProps } from './items';
 interface Options {
   panel: RefObject<HTMLElement | null>;
   isOpen: boolean;
-  /** ID of the displayed list, or undefined for the first list. */
+  /** Id of the displayed list, or undefined for the first list. */
   listId?: string;
-  /** Called to return to the first list from a list that has no back button. */
+  /** Returns to the first list. Called if the displayed list has no back button. */
   goToFirstList: () => void;
 }
 

@@ -219,7 +219,7 @@ export class Player extends EventEmitter<PlayerEvents> {
     this.playback.select('audio', () => this.handler.setCurrentAudioTrack(track));
   getTextTracks = () => this.handler.getTextTracks();
   getCurrentTextTrack = () => this.handler.getCurrentTextTrack();
-  /** Shows the captions of this track. Without a track, captions are switched off. */
+  /** Shows the captions of this track. Without a track, turns captions off. */
   setCurrentTextTrack = (track?: PlayerTextTrack) =>
     this.playback.select('captions', () => this.handler.setCurrentTextTrack(track));
   /**

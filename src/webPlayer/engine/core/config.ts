@@ -28,8 +28,8 @@ interface LazyHandlerDefinition {
   id: string;
   canPlayType: (contentType: string) => CanPlaySource;
   /**
-   * Whether `canPlayType` of this definition decides alone. By default, `canPlayType` of the loaded
-   * class has to accept the source, too.
+   * Whether `canPlayType` of this definition is sufficient. By default, `canPlayType` of the loaded
+   * class also has to accept the source.
    */
   isCanPlayTypeConclusive?: boolean;
   loadHandler: () => Promise<HandlerClass>;

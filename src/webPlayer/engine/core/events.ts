@@ -34,7 +34,7 @@ export interface AudioTrackChange {
 
 export interface TextTrackChange {
   textTracks: PlayerTextTrack[];
-  /** Undefined while captions are switched off. */
+  /** Undefined while captions are off. */
   currentTextTrack?: PlayerTextTrack;
 }
 

@@ -29,15 +29,15 @@ export interface VideoToPlay extends Streams {
   /** Time at which the client loaded the streams from the service, in milliseconds since 1970. */
   sourcesRequestedAt: number;
   subtitles?: { lang: string; url: string }[];
-  /** URL of a file with thumbnails of the whole video. */
+  /** URL of the BIF file with the thumbnails of the video. */
   thumbnailsPreview?: string;
   listenerProps: ListenerProps;
   startFrom?: number | Date | null;
   startOfProgramme?: number | Date;
   endOfProgramme?: number | Date;
   /**
-   * Whether playback stops at the end of the programme, because the next programme isn't part of the
-   * video.
+   * Whether playback stops at the end of the programme, because another programme follows in the
+   * stream.
    */
   stopAtEnd?: boolean;
   correlationId?: string;

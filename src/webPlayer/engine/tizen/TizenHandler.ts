@@ -64,7 +64,7 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   private startPosition?: number | Date;
   private levels = [AUTO_LEVEL];
   private level = AUTO_LEVEL;
-  /** The allowed bitrates with which the video was opened. */
+  /** The bitrate limits with which the video was opened. Undefined if all bitrates are allowed. */
   private openedBitrates?: string;
   private audioTrack?: PlayerAudioTrack;
   private textTrack?: PlayerTextTrack;

@@ -11,7 +11,7 @@ import { useTranslate } from '../../../../localisation/context';
 interface Props {
   iconName: IconName;
   action(): void;
-  /** Key of the text that is displayed below the button while the button has the focus. */
+  /** Label key of the text that is displayed below the button while the button has the focus. */
   label: string;
   disabled?: boolean;
   focusKey?: string;

@@ -66,7 +66,7 @@ export class TextTrackController {
   private preferences: Partial<PlayerTextTrack>[] = [];
   /**
    * The viewer's selection. Undefined until the viewer has selected something. A selection without a
-   * track means that captions are switched off.
+   * track means that captions are off.
    */
   private selection?: { track?: PlayerTextTrack };
   /**

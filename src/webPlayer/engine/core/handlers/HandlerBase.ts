@@ -268,7 +268,7 @@ export class HandlerBase<Engine = unknown> {
   getCurrentTextTrack(): PlayerTextTrack | undefined {
     return undefined;
   }
-  /** Shows the captions of this track. Without a track, captions are switched off. */
+  /** Shows the captions of this track. Without a track, turns captions off. */
   setCurrentTextTrack(_track?: PlayerTextTrack) {}
   setHtmlTextTrackContainer(_element: HTMLElement) {}
 

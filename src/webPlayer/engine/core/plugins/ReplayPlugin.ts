@@ -30,7 +30,7 @@ export class ReplayPlugin extends EventEmitter<Events> {
   }
 
   getState = () => this.state;
-  /** Whether the latest replay ended because of an error. */
+  /** Returns whether the latest replay ended because of an error. */
   getHasFailed = () => this.hasFailed;
 
   setRootElement(element: HTMLElement) {

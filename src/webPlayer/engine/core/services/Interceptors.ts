@@ -22,7 +22,7 @@ export class Interceptors {
     [InterceptorTypes.SEEKABLE_RANGE]: [],
   };
 
-  /** Returns a function that removes the interceptor. */
+  /** Adds an interceptor. Returns a function that removes it. */
   add<Type extends keyof Values>(type: Type, interceptor: Interceptor<Values[Type]>) {
     const interceptors = this.interceptors[type];
     interceptors.push(interceptor);

@@ -13,7 +13,10 @@ export const YospaceSsaiEvents = stringEnum(
 /** An advertisement of the Yospace SDK. All times are in milliseconds. */
 interface YospaceAdvert {
   getDuration: () => number;
-  /** Returns the time after which the advertisement can be skipped. Negative if it can't be skipped. */
+  /**
+   * Returns the time after which the advertisement can be skipped, in milliseconds. Negative if it
+   * can't be skipped.
+   */
   getSkipOffset: () => number;
   getLinearCreative: () =>
     | { getClickThroughUrl: () => string | undefined; onClickThrough: () => void }
