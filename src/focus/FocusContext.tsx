@@ -12,7 +12,10 @@ export interface FocusHandle {
   getFocusedKey(): string;
   setLastNavigationDirection(direction: Direction): void;
   getLastNavigationDirection(): Direction | null;
-  /** To be called after controls have moved on the screen. */
+  /**
+   * Updates the positions of controls that the focus engine knows. Call this after controls have moved
+   * on the screen.
+   */
   refreshSpatialLayout(): void;
   pause(): void;
   resume(): void;

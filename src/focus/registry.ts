@@ -156,8 +156,8 @@ export function registerControl(key: string, parent: Group, view: View | null): 
 }
 
 /**
- * Focuses the target. If that fails, for example on a hidden screen, the requester gets the focus when
- * a group around it does.
+ * Focuses the target. If that fails, for example on a hidden screen, the requester gets the focus as
+ * soon as a group around the requester is focused.
  */
 function requestFocus(requester: Control | Group, target: HTMLElement | undefined) {
   if (target) takeFocus(target);
@@ -172,8 +172,8 @@ export function stealFocus(view: View | null) {
 }
 
 /**
- * Returns the first of these controls that passes the test: the one that requested the focus, the last
- * focused one, the preferred one.
+ * Returns the first of these controls of a group that passes the test: the one that has requested the
+ * focus, the last focused one, the preferred one.
  */
 function findPreferred(group: Group, test: typeof isUsable): HTMLElement | undefined {
   const requested = group.requester && findTarget(group.requester, test);
@@ -188,8 +188,8 @@ function findPreferred(group: Group, test: typeof isUsable): HTMLElement | undef
 }
 
 /**
- * Returns the control that gets the focus for a control or group: the control itself, or one inside the
- * group. Returns undefined if none can have the focus.
+ * Returns the control that gets the focus when a control or group is focused: the control itself, or
+ * one inside the group. Returns undefined if none can have the focus.
  */
 function findTarget(entry: Control | Group, test: typeof isUsable): HTMLElement | undefined {
   if ('element' in entry) return test(entry.element) ? entry.element : undefined;
@@ -228,7 +228,7 @@ export function rememberAsLastFocused(key: string) {
 
 /**
  * Moves the focus into a group. If that fails, for example on a hidden screen, the group gets the focus
- * when a group around it does.
+ * as soon as a larger group around it is focused.
  */
 export function focusGroup(group: Group) {
   if (group.isFocusable) requestFocus(group, findTarget(group, isUsable));

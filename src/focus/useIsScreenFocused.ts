@@ -1,9 +1,7 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useCallback, useContext, useSyncExternalStore } from 'react';
 
-/**
- * Returns whether the screen around the component is the current one, or true outside of all screens.
- */
+/** Whether the screen around the component is the current one. True outside of all screens. */
 export function useIsScreenFocused(): boolean {
   const screen = useContext(NavigationContext);
   const subscribe = useCallback(

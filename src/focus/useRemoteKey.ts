@@ -5,8 +5,8 @@ import { TVEventActions } from './remoteKeys';
 import { useIsScreenFocused } from './useIsScreenFocused';
 
 /**
- * Calls `onPress` when this key is pressed, and repeatedly while it is held. The key is ignored while
- * another screen is the current one or an overlay is open.
+ * Calls `onPress` when this key of the remote is pressed, and repeatedly while it is held. Ignores the
+ * key while another screen is the current one or an overlay is open.
  */
 export function useRemoteKey(key: string, onPress: () => void) {
   const isScreenFocused = useIsScreenFocused();

@@ -49,8 +49,8 @@ function useWhileScreenFocused(isEnabled: boolean, whileFocused: () => () => voi
 }
 
 /**
- * Lets a control take the focus without a key press: when `forceFocus` becomes true, and when the
- * viewer returns to a screen that they left from this control.
+ * Lets a control take the focus without a key press: when `forceFocus` is set, and when the viewer
+ * returns to a screen that they left from this control.
  */
 export function useShouldStealFocus(
   forceFocus: boolean,

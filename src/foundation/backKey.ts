@@ -15,8 +15,9 @@ const closeFunctions = new Set<() => boolean>();
 const overlayClosings = createListeners<void>();
 
 /**
- * Calls the handler when the back key is pressed. The handler returns whether it has handled the press.
- * The navigator can't remove `screen` until the returned function is called.
+ * Calls the handler of an overlay when the back key is pressed or `closeOverlays` is called. The
+ * handler returns whether it has handled the press. The navigator can't remove `screen` until the
+ * returned function is called.
  */
 export function handleBackButton(screen: Screen | undefined, handler: () => boolean): () => void {
   const releaseScreen = screen?.addListener('beforeRemove', (event) => event.preventDefault());

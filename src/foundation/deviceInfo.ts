@@ -5,6 +5,9 @@ import { device } from '../platform/device';
  * @public For devices that only report these facts asynchronously.
  */
 export const init = async () => {};
-/** @public For reports that contain the model as the manufacturer names it. */
+/**
+ * Returns the model as the manufacturer names it.
+ * @public For reports about the device.
+ */
 export const getModel = () => device.model;
 export const getSystemVersion = () => device.systemVersion;

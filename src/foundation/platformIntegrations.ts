@@ -30,8 +30,8 @@ function createSubscriber<Event>(
 }
 
 /**
- * Returns the functions that listen to events of the device. For code outside of components, where
- * `usePlatformIntegrations` can't be called.
+ * Returns the object that reports events of the device. Code outside of components uses this function,
+ * because it can't call the hook `usePlatformIntegrations`.
  */
 export const getPlatformIntegrations = () => currentIntegrations;
 
@@ -58,8 +58,8 @@ const accessors = {
 };
 
 /**
- * Provides functions that listen to events of the device, such as a lost connection. If integrations
- * are passed, they replace the previous ones.
+ * Returns functions that listen to events of the device, such as a lost connection. If `integrations`
+ * is passed, it replaces the previous source of these events.
  */
 export function usePlatformIntegrations(integrations?: PlatformIntegrations) {
   if (integrations) currentIntegrations = integrations;

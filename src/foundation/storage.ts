@@ -62,8 +62,8 @@ export function claimsOf(token: string): TokenClaims {
 }
 
 /**
- * Returns whether the session's refresh token belongs to the realm. If it doesn't, removes both stored
- * tokens, because this client can't use them.
+ * Checks whether the session's refresh token belongs to the realm. If it doesn't, returns false and
+ * removes both stored tokens, because this client can't use them.
  */
 export async function validTokenCheck(
   token: string | null | undefined,

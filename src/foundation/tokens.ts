@@ -6,8 +6,8 @@ export interface TokenAnswer {
 }
 
 /**
- * Returns the tokens in a response, or undefined if it contains none. This happens in a hotel, for
- * example, whose network may answer with its own login page.
+ * Returns the tokens in a response, or undefined if it contains none. For example, the network of a
+ * hotel may answer with its own login page.
  */
 export function findTokens(answer: unknown): TokenAnswer | undefined {
   const { authorisationToken, refreshToken } = (answer ?? {}) as Partial<TokenAnswer>;
@@ -122,8 +122,8 @@ export class TokenManager {
   }
 
   /**
-   * Returns whether these tokens belong to the current profile. They may belong to another profile if
-   * the client has requested that profile but never got the response.
+   * Whether these tokens belong to the current profile. They may belong to another profile if the
+   * client has requested that profile but never got the response.
    */
   private belongsToViewer({ authorisationToken }: TokenAnswer) {
     const watching = this.claims?.pro;

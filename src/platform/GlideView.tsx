@@ -36,8 +36,8 @@ const towardsEnd = textDirection.isRightToLeft ? -1 : 1;
 const toPixels = (x: number, y: number) => [Math.round(x * towardsEnd), Math.round(y)] as const;
 
 /**
- * A view that `moveTo` moves to another position. The animation runs on the GPU, without further
- * renders.
+ * A view that moves to another position when `moveTo` is called. The animation runs on the GPU, without
+ * further renders.
  */
 export function GlideView({ x = 0, y = 0, glide, style, children }: Props) {
   const view = useRef<View>(null);

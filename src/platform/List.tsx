@@ -223,7 +223,10 @@ export function List<Item>(props: ListProps<Item>) {
     return lastMeasured.current;
   }
 
-  /** Finds a rendered line. Measures the list again if the line wasn't part of the last measurement. */
+  /**
+   * Finds a rendered line of the list. Measures the list again if the line wasn't part of the last
+   * measurement.
+   */
   function findLine(isWanted: (line: Measurements['lines'][number]) => boolean) {
     const known = measured.current?.lines.find(isWanted);
     if (known) return known;
@@ -332,15 +335,15 @@ export function List<Item>(props: ListProps<Item>) {
     runAfterFrame(update);
   }
 
-  /** Returns the first control of the entry that had the focus last, or of the first entry. */
+  /** Returns the first control of the list entry that had the focus last, or of the first entry. */
   const getReturnTarget = () =>
     elementOf(viewport.current)?.querySelector<HTMLElement>(
       `:scope > * > [data-line="${Math.max(0, keys.indexOf(state.lastFocusedKey))}"] [data-focus-key]`,
     ) ?? undefined;
 
   /**
-   * Scrolls to the focused control. In a row, the focused entry moves to the start. A vertical list
-   * scrolls only as far as necessary to show the whole entry.
+   * Scrolls to the focused control, unless it got the focus from the pointer. In a row, the focused
+   * entry moves to the start. A vertical list scrolls only as far as necessary to show the whole entry.
    */
   function scrollToFocused(control: HTMLElement) {
     const line = findLine(({ element }) => element.contains(control));
@@ -430,7 +433,7 @@ export function List<Item>(props: ListProps<Item>) {
     scrollToOffset: scrollUnlessPointed,
   }));
 
-  /** Empty space in place of the lines that aren't rendered. */
+  /** Returns an empty view that is as long as these lines of the list, which aren't rendered. */
   const spacer = (keys: string[], dataSet?: object) => (
     <View
       {...{ dataSet: { ...dataSet, ...(keys.length > 0 && { undrawn: true }) } }}

@@ -51,7 +51,10 @@ function stopRetries(image: HTMLImageElement) {
   return retriesOf.delete(image);
 }
 
-/** A ref callback. It returns a function that stops the retries when React removes the element. */
+/**
+ * A ref callback for pictures. It returns a function that stops the retries when React removes the
+ * picture.
+ */
 const stopWhenRemoved = (image: HTMLImageElement) => () => {
   stopRetries(image);
 };

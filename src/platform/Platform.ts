@@ -8,8 +8,8 @@ export interface RealmLocale {
 }
 
 /**
- * Converts a language tag to a locale, for example "sv" to "sv_SE". A tag without a region gets the one
- * where most people speak the language.
+ * Converts a language tag to a locale, for example "sv" to "sv_SE". A tag without a region gets the
+ * region where most people speak the language.
  */
 function toLocale(tag: string): string {
   const { language, region } = new Intl.Locale(tag).maximize();

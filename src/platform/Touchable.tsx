@@ -36,8 +36,8 @@ export interface TouchableProps extends NextFocus {
 }
 
 /**
- * Hides a spare control from screen readers, or makes it available again. Browsers don't allow hiding
- * it while it has the focus.
+ * Hides a control with `isSpare` from screen readers, or makes it available again. Browsers don't allow
+ * hiding a control while it has the focus.
  */
 function setSpareHidden(element: HTMLElement, isHidden: boolean) {
   if (isHidden) element.setAttribute('aria-hidden', 'true');

@@ -21,8 +21,8 @@ const pageOrigin = (): string | undefined => globalThis.location?.origin;
 export const pageBase = () => globalThis.baseUrl?.replace(/\/$/, '') || pageOrigin();
 
 /**
- * Returns a complete address. If the given one begins with "/", the host that the client was loaded
- * from is added.
+ * Returns a complete URL. If the address begins with "/", the host that the client was loaded from is
+ * added.
  */
 export function absolute(address: string): string {
   if (!address.startsWith('/')) return address;

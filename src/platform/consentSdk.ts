@@ -7,7 +7,7 @@ import { createListeners } from './listeners';
  */
 export interface ConsentSdk {
   /**
-   * Downloads the questions that the viewer is asked. Returns the status of the download, and rejects
+   * Downloads the questions about the viewer's consent. Returns the status of the download, and rejects
    * if the download fails.
    */
   start(
@@ -20,7 +20,7 @@ export interface ConsentSdk {
   shouldShowBanner(): Promise<boolean>;
   showBanner(): void;
   showPreferenceCentre(): void;
-  /** Returns 0 for a category that the viewer hasn't allowed. */
+  /** Returns the viewer's consent for a category: 0 if the viewer hasn't allowed it. */
   statusOf(category: string): Promise<number>;
   /**
    * Selects the consent categories, such as analytics, that `onChangeOf` can observe. Only needed on

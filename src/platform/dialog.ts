@@ -21,10 +21,10 @@ export interface DialogOptions {
 /** Functions that close the open dialogs, except for those with `isLasting`. */
 const dismissibleDialogs = new Set<() => void>();
 
-/** Returns whether a dialog is open that `dismissDialogs` would close. */
+/** Whether a dialog is open that `dismissDialogs` would close. */
 export const isDialogOpen = () => dismissibleDialogs.size > 0;
 
-/** Closes all dialogs except for those with `isLasting`. Their buttons aren't pressed. */
+/** Closes all dialogs except for those with `isLasting`, without pressing any of their buttons. */
 export function dismissDialogs() {
   for (const close of [...dismissibleDialogs].reverse()) close();
 }

@@ -49,9 +49,9 @@ function findEnd(element: Element, text: Text): number | undefined {
 let resizeObserver: ResizeObserver | undefined;
 
 /**
- * Shortens a text of several lines with an ellipsis if it is too long, until the returned function is
- * called. In a right-to-left layout, the browser's own ellipsis would extend beyond the column, because
- * the browser adds it after aligning the line.
+ * Shortens a text of several lines with an ellipsis if it is too long, also after its size has changed.
+ * Returns a function that stops this. In a right-to-left layout, the browser's own ellipsis would
+ * extend beyond the column, because the browser adds it after aligning the line.
  */
 export function shortenWithEllipsis(element: Element) {
   // Use a ResizeObserver, because it runs before the frame is painted: the text doesn't visibly change.

@@ -143,7 +143,7 @@ export function focusedElement(): HTMLElement | undefined {
   return control && getFrontLayer().contains(control) ? control : undefined;
 }
 
-/** Returns the first element, in the order of the page, that passes the test. */
+/** Returns the first element in document order that passes the test. */
 export function firstOf(elements: Iterable<HTMLElement>, test: (element: HTMLElement) => boolean) {
   const isBefore = (one: Node, other: Node) =>
     one.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING;
@@ -220,8 +220,8 @@ function isPlainRow(entry: Element): boolean {
 }
 
 /**
- * Returns whether the left or right key may focus a control that isn't in the same row. Other rows of
- * the same list are excluded, and so are controls outside the screen, such as the menu.
+ * Whether the left or right key may focus a control that isn't in the same row. Other rows of the same
+ * list are excluded, and so are controls outside the screen, such as the menu.
  */
 function canLeaveRow(from: Element, to: Element): boolean {
   const screen = from.closest('[data-focus-trap]');
@@ -342,7 +342,7 @@ export function takeFocus(element: HTMLElement) {
 }
 
 /**
- * Returns whether the pointer can't use an element, because a dialog or panel is open above it. The
+ * Whether a dialog or panel is open above an element, so that the pointer can't use the element. The
  * on-screen keyboard and the controls of a player don't count: they only block the arrow keys.
  */
 export function isCovered(element: Element): boolean {
@@ -351,7 +351,7 @@ export function isCovered(element: Element): boolean {
   return isModal && !front.contains(element);
 }
 
-/** Moves the focus to the control that the pointer moved to or pressed, given an element of that control. */
+/** Focuses the control that contains this element, which the pointer has moved to or pressed. */
 export function focusPointed(element: Element) {
   const view = element.closest<HTMLElement>(`${CONTROL}, [data-focus-pointed]`);
   if (!view || view === focusedElement() || isCovered(view)) return;

@@ -14,8 +14,8 @@ export const union = (one: LineRange, other: LineRange): LineRange => ({
 });
 
 /**
- * Extends the range `previous` towards `wanted`, by at most `step` lines at each end. If there is a gap
- * between the two ranges, returns `wanted`.
+ * Returns the range `wanted`, but at most `step` lines longer than `previous` at each end. If there is
+ * a gap between the two ranges, returns `wanted` unchanged.
  */
 export function growTowards(previous: LineRange, wanted: LineRange, step: number): LineRange {
   const next = areSeparate(previous, wanted)

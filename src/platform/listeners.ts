@@ -3,7 +3,7 @@ export function createListeners<Event>() {
   const listeners = new Set<(event: Event) => void>();
   return {
     isEmpty: () => listeners.size === 0,
-    /** Returns a function that removes the listener. */
+    /** Adds a listener, and returns a function that removes it. */
     add(listener: (event: Event) => void) {
       const own = (event: Event) => listener(event);
       listeners.add(own);

@@ -5,7 +5,7 @@ export interface SearchField {
   content: View;
   backgroundColor: string;
   onChangeText(text: string): void;
-  /** Called with the size of the area that the field and its keyboard leave free. */
+  /** Called with the size of the area that the search field and its keyboard don't cover. */
   onLayout(size: { width: number; height: number }): void;
   /** Called when the viewer presses the key that navigates back. */
   onMenu(): void;

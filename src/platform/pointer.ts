@@ -42,8 +42,8 @@ export function connectPointer() {
   /** The control that was pressed before `pressed`. */
   let previous: Element | null = null;
   /**
-   * Returns whether this is the second press of a double click, and another control has appeared under
-   * the pointer since the first press.
+   * Whether this is the second press of a double click, and another control has appeared under the
+   * pointer since the first press.
    */
   const isLate = ({ detail: pressCount }: MouseEvent) =>
     pressCount > 1 && previous !== null && pressed !== previous;

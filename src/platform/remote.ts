@@ -117,8 +117,8 @@ interface KeyHandler {
 const keyHandlers: KeyHandler[] = [];
 
 /**
- * Sends all keys to a dialog until the returned function is called. In the meantime, other listeners
- * for keys aren't called.
+ * Sends all key presses to one handler, such as that of an open dialog, until the returned function is
+ * called. In the meantime, other listeners for keys aren't called.
  */
 export function captureKeys(keyHandler: KeyHandler): () => void {
   keyHandlers.push(keyHandler);

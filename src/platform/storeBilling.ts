@@ -9,7 +9,7 @@ import { confirmPurchase, type Offer } from './purchaseDialog';
  * The billing store of the device. It lists products, asks the viewer to pay and stores the purchases.
  */
 export interface StoreBilling {
-  /** Rejects if the store can't be reached. */
+  /** Rejects if the billing store can't be reached. */
   connect(): Promise<void>;
   disconnect(): Promise<void>;
   /**
@@ -17,21 +17,21 @@ export interface StoreBilling {
    */
   flushFailedPurchases(): Promise<void>;
 
-  /** Returns the subscriptions with these ids. Ids that the store doesn't know are skipped. */
+  /** Returns the subscriptions with these ids. Ids that the billing store doesn't know are skipped. */
   querySubscriptions(productIds: string[]): Promise<StoreProduct[]>;
   queryProducts(productIds: string[]): Promise<StoreProduct[]>;
 
   /**
-   * Asks the viewer to pay for a product. Rejects with the store's error if the payment fails, if the
-   * viewer cancels, or if the customer already has the product. The listeners for purchases or errors
-   * are called first.
+   * Asks the viewer to pay for a product. Rejects with the billing store's error if the payment fails,
+   * if the viewer cancels, or if the customer already has the product. The listeners for purchases or
+   * errors are called first.
    */
   requestPurchase(productId: string): Promise<void>;
   requestSubscription(request: SubscriptionRequest): Promise<void>;
   /**
-   * Returns the purchases of this store's customer, including those for which `finishTransaction` was
-   * called. The store of the Xbox can't list them all: it only returns the purchases of the products in
-   * `orderedIds`.
+   * Returns the purchases of the billing store's customer, including those for which
+   * `finishTransaction` was called. The store of the Xbox can't list them all: it only returns the
+   * purchases of the products in `orderedIds`.
    */
   listAvailablePurchases(orderedIds?: string[]): Promise<StorePurchase[]>;
   /**
@@ -173,8 +173,8 @@ async function sendRequest<Answer>(path: string, order?: object): Promise<Answer
 const CUSTOMER_KEY = 'storeCustomer';
 
 /**
- * Returns the customer id of this device in the store. The first call creates a random id and stores it
- * on the device.
+ * Returns the id by which the billing store knows the customer of this device. The first call creates a
+ * random id and stores it on the device.
  */
 async function getCustomerId(): Promise<string> {
   const storedId = await deviceStore.get(CUSTOMER_KEY);

@@ -11,7 +11,10 @@ import {
  * this user has can't be bought again. The store keeps no transactions.
  */
 export interface XboxStore extends StoreBilling {
-  /** Returns the id of the store's customer, for the service that issued this token. */
+  /**
+   * Returns the id of the billing store's customer. The service that issued the access token looks up
+   * purchases with this id.
+   */
   customerIdFor(accessToken: string, localReference: string): Promise<string>;
 }
 
@@ -51,7 +54,8 @@ function getStoreContext(): StoreContext {
 }
 
 /**
- * Returns the products with these ids, in the same order. Ids that the store doesn't sell are skipped.
+ * Returns the products with these ids, in the same order. Ids that the billing store doesn't sell are
+ * skipped.
  */
 async function findProducts(ids: string[]): Promise<XboxProduct[]> {
   const { products } = await getStoreContext().getAssociatedStoreProductsAsync(KINDS);

@@ -32,8 +32,8 @@ export interface ChannelOptions<Handler> {
 export type ChannelMap = Record<string, ChannelOptions<MessageHandler<never>>>;
 
 /**
- * Returns the fields of a message, any of which may be missing. Returns undefined if the message can't
- * be read.
+ * Returns the fields of a real-time message, any of which may be missing. Returns undefined if the
+ * message can't be read.
  */
 export function readMessage<Message>({
   channel,

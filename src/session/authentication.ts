@@ -70,7 +70,7 @@ const viewerIdOf = ({ sub, pro }: TokenClaims) => `${sub}/${pro?.id}`;
 type Answer = Result<Partial<TokenAnswer>>;
 type Change = (typeof SessionActions)[keyof typeof SessionActions];
 
-/** Returns both tokens of an answer, or undefined if one of them is missing. */
+/** Returns both tokens of a response, or undefined if one of them is missing. */
 function readTokenPair({ parsedData }: Answer): TokenAnswer | undefined {
   const tokens = findTokens(parsedData);
   return tokens?.refreshToken ? tokens : undefined;
@@ -252,8 +252,8 @@ export class AuthenticationService {
   }
 
   /**
-   * Reloads Home and the other data that is loaded when a session begins. Needed when other titles or
-   * another language apply now.
+   * Reloads Home and the other data that is loaded when a session begins. Call this when the viewer may
+   * see other titles now, or has chosen another language.
    */
   async reloadContent() {
     await this.loadContent(SessionActions.claimsChanged);

@@ -37,8 +37,8 @@ export class ErrorHandlingService {
   }
 
   /**
-   * Returns the time in milliseconds since the oldest of the last three presses, or `Infinity` before
-   * the first press.
+   * Returns the time in milliseconds since the oldest of the last three presses of a button, or
+   * `Infinity` before the first press.
    */
   getTimeDelta(): number {
     const [oldest = Number.NEGATIVE_INFINITY] = this.timeStamps;

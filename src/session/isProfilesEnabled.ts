@@ -4,8 +4,8 @@ import { ProfileStatus } from '../foundation/realm/vocabulary';
 let isEnabled: boolean | undefined;
 
 /**
- * Returns whether the realm's viewers have profiles. Once settings have been loaded from the service or
- * the device's storage, the result doesn't change until the client is restarted.
+ * Whether the realm's viewers have profiles. Once settings have been loaded from the service or the
+ * device's storage, the result doesn't change until the client is restarted.
  */
 export function isProfilesEnabled(): boolean {
   const { status = ProfileStatus.NONE } = $realm.dataRaw.profileConfiguration ?? {};

@@ -30,8 +30,8 @@ export async function requestProfile(id: string, pin?: string) {
 }
 
 /**
- * Requests the current profile again if the viewer doesn't use the profile that was requested last.
- * Otherwise, the service would renew the session with that profile.
+ * Requests the current profile again. Call this after another profile was requested that the viewer
+ * doesn't use: otherwise, the service would renew the session with that profile.
  */
 export async function restoreCurrentProfile(pin?: string): Promise<void> {
   const { profileState, isKidsProfile } = $authentication;
@@ -56,9 +56,9 @@ const hasPin = async () => {
 };
 
 /**
- * Returns whether a link may open its video before the viewer has chosen a profile. The session must
- * still have the profile that was chosen last. If this is an adult's profile, the account must also
- * have no profile PIN.
+ * Whether a link may open its video before the viewer has chosen a profile. The session must still have
+ * the profile that was chosen last. If this is an adult's profile, the account must also have no
+ * profile PIN.
  */
 export async function canSkipProfileChoice() {
   if (!$authentication.isKidsProfile && (await hasPin())) return false;

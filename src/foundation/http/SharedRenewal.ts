@@ -5,8 +5,9 @@ const PAUSE_STEP_MS = 2000;
 const MAX_PAUSE_MS = 10_000;
 
 /**
- * Renews the session once for all requests that need it. After a failure, only one request at a time
- * tries again, with growing pauses, and all others fail at once. A new session starts without a pause.
+ * Renews the session once for all requests that need it at the same time. After a failure, the next
+ * attempt is made after a pause, which grows with each failure. Other requests fail at once until an
+ * attempt succeeds. A new session starts without a pause.
  */
 export class SharedRenewal<Answer> {
   private running: { session: number; answer: Promise<Answer> } | undefined;

@@ -30,6 +30,6 @@ export const METHODS = {
   trace: 'TRACE',
 } as const;
 
-/** Returns whether a content type is JSON, with or without parameters such as the character set. */
+/** Whether a content type is JSON, with or without parameters such as the character set. */
 export const isJsonContentType = (contentType: string | null | undefined): boolean =>
   contentType?.slice(0, APPLICATION_JSON.length).toLowerCase() === APPLICATION_JSON;

@@ -93,7 +93,10 @@ export class Realm {
   get lastUpdated() {
     return this._lastUpdated;
   }
-  /** Whether neither the service nor the device's storage has provided settings in this run. */
+  /**
+   * Whether the client still uses its built-in settings, because none have been loaded from the service
+   * or the device's storage yet.
+   */
   get isBuiltIn() {
     return this._dataRaw === this.defaultRealmData;
   }

@@ -2,7 +2,10 @@ import type { AppSettings, RealmSettingsDocument } from '../../../config/realmSe
 import type { RealmTheme } from './defaultTheme';
 import { getLanguageFont } from './fonts';
 
-/** @public For settings that tenants write as a text, such as "true" or "TRUE". */
+/**
+ * Converts a setting that tenants write as a text, such as "true" or "TRUE", to a boolean.
+ * @public For tenants with such settings.
+ */
 export const parseBooleanString = (text: string): boolean => text.toLowerCase() === 'true';
 
 /** The tenant's settings in the form that the client uses. */

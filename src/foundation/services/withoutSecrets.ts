@@ -14,8 +14,8 @@ const PUBLIC_CODE =
   /^["']?(-?\d{1,4}|[A-Z]{3}-\d{3}|[A-Z]+(_[A-Z]+)+|[A-Z]{2,3}|[a-z]{2}([-_][A-Z]{2})?)["'.!?]*$/;
 
 /**
- * Returns whether a field with this name contains a secret. True for `pin`, `authToken` and
- * `x-api-key`, but not for `spinner`.
+ * Whether a field with this name contains a secret. True for `pin`, `authToken` and `x-api-key`, but
+ * not for `spinner`.
  */
 function isSecret(name: string, value: unknown): boolean {
   const words = name

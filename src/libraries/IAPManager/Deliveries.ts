@@ -13,8 +13,8 @@ const UNLOCK_DELAY_MS = 1500;
 export const waitForUnlock = () => new Promise((resolve) => setTimeout(resolve, UNLOCK_DELAY_MS));
 
 /**
- * Returns whether the service has unlocked the plan although sending the receipt failed. This happens
- * if only the service's answer was lost.
+ * Whether the service has unlocked the plan although sending the receipt failed. This happens if only
+ * the service's answer was lost.
  */
 async function isUnlocked({ account, payload = '{}' }: Order): Promise<boolean> {
   const { id } = JSON.parse(payload);

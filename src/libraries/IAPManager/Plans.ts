@@ -124,7 +124,7 @@ export class Plans {
 
   /**
    * Returns the billing store's products with these ids. If a subscription and another product have the
-   * same id, the subscription is returned. Fails while the billing store can't be reached.
+   * same id, the subscription is returned. Rejects while the billing store can't be reached.
    */
   async getProducts(productIds: (string | undefined)[]): Promise<StoreProduct[]> {
     return (await this.queryStore(productIds)).products;

@@ -25,8 +25,8 @@ export function createTyping(field: HTMLInputElement, keys: readonly Key[], onDo
   let isHidden = field.type === 'password';
 
   /**
-   * Selects a capital for the beginning of a text and small letters for the rest, unless the viewer has
-   * locked the capitals.
+   * Switches the keyboard to capitals at the beginning of a text, and to small letters afterwards. Does
+   * nothing if the viewer has locked the capitals.
    */
   function updateShift() {
     const isBeginning = isPlainText && !field.value && !letters.otherForms;

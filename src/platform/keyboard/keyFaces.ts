@@ -17,7 +17,10 @@ const iconPaths: Record<string, string> = {
   ' ': 'M3 10v5h18v-5',
 };
 
-/** Returns what a key displays: an icon if there is one for its face, otherwise the face as text. */
+/**
+ * Returns what a key of the on-screen keyboard displays: an icon if there is one for `face`, otherwise
+ * `face` as text.
+ */
 export function createKeyFace(face: string): Node {
   const path = iconPaths[face];
   if (!path) return new Text(face);

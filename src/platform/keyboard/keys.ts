@@ -24,7 +24,10 @@ const createRow = (
   });
 const withoutFace = (count: number) => Array<undefined>(count).fill(undefined);
 
-/** Returns the keys for a field. Some keys only exist for passwords or e-mail addresses. */
+/**
+ * Returns the keys of the on-screen keyboard for a field. Some keys only exist for passwords or e-mail
+ * addresses.
+ */
 export function keysFor({ type, inputMode }: Pick<HTMLInputElement, 'type' | 'inputMode'>): Key[] {
   const forText = ['◀', '▶', '⊗', ...(type === 'password' ? ['👁'] : [])];
   return [
@@ -57,7 +60,8 @@ const columnsBetween = (column: number, key: Key) =>
   Math.max(key.column - column, column - key.column - key.width + 1, 0);
 
 /**
- * Returns the key of the on-screen keyboard to which an arrow key moves the focus, and the new cell.
+ * Returns the key of the on-screen keyboard to which an arrow key moves the focus, and the new position
+ * on the grid of keys.
  */
 export function findNextKey(
   keys: readonly Key[],

@@ -11,8 +11,8 @@ export interface KeyboardOptions {
   /** Called when the viewer selects the key that finishes the text. */
   onDone(): void;
   /**
-   * Called when a key of a computer's keyboard is pressed while the on-screen keyboard is open. Not
-   * called for digits.
+   * Called when any key but a digit is pressed while the on-screen keyboard is open, for example on a
+   * computer's keyboard.
    */
   onKeyDown(event: KeyboardEvent): void;
 }

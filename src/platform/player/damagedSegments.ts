@@ -27,8 +27,8 @@ const isMp4 = (bytes: Uint8Array) =>
   firstBoxes.includes(String.fromCharCode(...bytes.subarray(4, 8)));
 
 /**
- * Returns whether a segment is damaged: an error page in place of data, or an MP4 file that was cut
- * off. Encrypted segments and those of other formats count as intact.
+ * Whether a segment is damaged: an error page in place of data, or an MP4 file that was cut off.
+ * Encrypted segments and those of other formats count as intact.
  */
 export function isDamaged(bytes: Uint8Array): boolean {
   if (!isMp4(bytes)) return bytes.subarray(0, SAMPLE_BYTES).every(isPrintable);

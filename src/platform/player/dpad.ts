@@ -15,8 +15,5 @@ uiManager.enableNativeDpad = (isNative) => {
   changes.notify();
 };
 
-/**
- * Returns whether the arrow keys and select go to the controls of the video, not to the rest of the
- * client.
- */
+/** Whether the arrow keys and select control the video instead of the rest of the client. */
 export const useDpad = () => useSyncExternalStore(changes.add, () => areControlsActive);

@@ -32,15 +32,12 @@ const NO_RESPONSE = [1002, 1003];
 
 export type EngineError = shaka.util.Error;
 
-/**
- * Returns whether an error stops playback. The engine also reports errors from which it recovers by
- * itself.
- */
+/** Whether an error stops playback. The engine also reports errors from which it recovers by itself. */
 export const isFatal = (error: EngineError) => error.severity === FATAL;
 export const isNetworkError = (error: EngineError) => error.category === NETWORK;
 /**
- * Returns whether the server didn't answer, or answered with a server error (5xx). The source may work
- * again later.
+ * Whether a request failed because the server didn't answer, or answered with a server error (5xx). The
+ * source may work again later.
  */
 export const isTemporary = ({ code, data }: EngineError) =>
   NO_RESPONSE.includes(code) || (code === BAD_STATUS && Number(data[1]) >= 500);

@@ -42,8 +42,8 @@ export function getPlaybackState(
 }
 
 /**
- * Returns whether the device's clock was put back while a live stream was playing. The engine uses the
- * clock to find the end of the stream, so the stream has to be loaded again.
+ * Whether the device's clock was put back while a live stream was playing. The engine uses the clock to
+ * find the end of the stream, so the stream has to be loaded again.
  */
 export const isClockPutBack = (engine: Engine, { currentTime }: HTMLVideoElement) =>
   engine.isLive() && currentTime - engine.seekRange().end > MAX_LEAD_SECONDS;

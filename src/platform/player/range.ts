@@ -33,8 +33,8 @@ export const clampToRange = ({ start, end }: Range, position: number) =>
   Math.max(start, Math.min(position, end));
 
 /**
- * Returns whether playback has passed the end of a programme at which it has to stop. `time` is when
- * the current position was on air, in milliseconds since 1970.
+ * Whether playback has passed the end of a programme at which it has to stop. `time` is when the
+ * current position was on air, in milliseconds since 1970.
  */
 export const hasPassedEnd = ({ stopAtEnd, end = Infinity }: SeekableRange, time = 0) =>
   stopAtEnd === true && time >= end;

@@ -23,7 +23,7 @@ interface Options {
    * would play instead.
    */
   getAddresses(): { uri: string; alternatives: string[] } | undefined;
-  /** Called when a message for the viewer becomes due or is no longer due. */
+  /** Called when the message that explains a long wait has to be displayed or hidden. */
   onChange(): void;
   /** Loads the stream again at the current position. Called when the server answers again. */
   reload(): void;

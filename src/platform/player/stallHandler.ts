@@ -10,7 +10,8 @@ interface Options {
   /** Returns the current position, in seconds. */
   getPosition(): number;
   /**
-   * Whether the video is still being loaded. This may take longer than an interruption during playback.
+   * Whether the video is still being loaded. The handler then waits longer for data than after an
+   * interruption.
    */
   isLoading(): boolean;
   /** Whether the player may give up the video. Otherwise, it keeps loading the video again. */

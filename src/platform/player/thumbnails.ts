@@ -67,8 +67,8 @@ export function createThumbnailLoader(url: string, show: (imageUrl?: string) => 
 
   return {
     /**
-     * Displays the thumbnail for the first position, in seconds. Also loads those for the other
-     * positions, which the viewer may reach next.
+     * Displays the thumbnail for the first of these positions, in seconds. Also loads the thumbnails
+     * for the others, which the viewer may reach next.
      */
     seek(next: readonly number[]) {
       // Try again after a failure when the viewer starts to seek again.

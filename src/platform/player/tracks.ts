@@ -75,8 +75,8 @@ export const listAudioTracks = (tracks: readonly AudioStreamTrack[]): PlaybackTr
   });
 
 /**
- * Returns the subtitles that belong to an audio language, or undefined if the selected subtitles should
- * stay.
+ * Returns the subtitles that `policy` assigns to an audio language, or undefined if the selected
+ * subtitles should stay.
  */
 export function findSubtitlesFor<Track extends Pick<PlaybackTrack, 'language'>>(
   audio: string,

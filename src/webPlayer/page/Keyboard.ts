@@ -2,7 +2,9 @@ import { useEffect } from 'react';
 import { usePlayerContext } from '../controls/context/PlayerContext';
 import { isShortcutPressed } from '../engine/core/browser/shortcuts';
 
-/** Handles keys that remotes don't have: Space plays and pauses, Tab displays the controls. */
+/**
+ * Handles keys that only a computer's keyboard has: Space plays and pauses, Tab displays the controls.
+ */
 export function Keyboard() {
   const { controls, overlayStates } = usePlayerContext();
   useEffect(() => {

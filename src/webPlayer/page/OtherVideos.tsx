@@ -23,7 +23,7 @@ const Links = ({ name, choices, selected }: Props) => (
   </p>
 );
 
-/** Links to the other videos, and to the other streaming engines. */
+/** Links that open the page with another sample video or another streaming engine. */
 export const OtherVideos = () => (
   <nav className="other-videos">
     <Links name="case" choices={cases} selected={caseName} />

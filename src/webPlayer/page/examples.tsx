@@ -119,7 +119,7 @@ const levels = [1080, 720, 360].map((height, id) => ({
 }));
 const speeds = [0.5, { label: 'Normal', value: 1 }, 2];
 
-/** Returns the parts of a player that the replay controls need. */
+/** Returns a stand-in for a player, with only the functions that the replay controls need. */
 const createReplayPlayer = (state: ReplayState) =>
   ({
     findPlugin: () => ({

@@ -88,8 +88,8 @@ export const OneTrustProvider = {
   },
 
   /**
-   * Returns false if the viewer hasn't allowed tracking, if the consent provider isn't set up, or if
-   * the answer can't be read.
+   * Whether the client may track the viewer. False if the viewer hasn't allowed it, if the consent
+   * provider isn't set up, or if its answer can't be read.
    */
   async isTrackingEnabled(): Promise<boolean> {
     if (!this.isSetupCompleted || !this.analyticsCategoryId) return false;

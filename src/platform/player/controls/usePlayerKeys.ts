@@ -29,8 +29,8 @@ interface Options {
 }
 
 /**
- * Handles keys that act as soon as they are pressed: arrows and select while the seek bar has the
- * focus, and media keys at any time.
+ * Handles keys that act as soon as they are pressed: arrows and select while the seek bar has the focus
+ * and, with `hasMediaKeys`, media keys at any time.
  */
 export function usePlayerKeys({ playback, jumps, bar, hasMediaKeys }: Options) {
   const handleKey = useEffectEvent(({ eventType, eventKeyAction, isRepeat }: RemoteEvent) => {

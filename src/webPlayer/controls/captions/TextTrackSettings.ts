@@ -21,7 +21,7 @@ function readStored(): HtmlTextTrackDisplaySettings {
  * visit.
  */
 export const TextTrackSettings = {
-  /** Applies the settings that the viewer has chosen earlier. */
+  /** Applies the caption settings that the viewer has chosen earlier. */
   setInitialDisplaySettings(): HtmlTextTrackDisplaySettings {
     try {
       const previous = Object.keys(settings).length > 0 ? settings : readStored();

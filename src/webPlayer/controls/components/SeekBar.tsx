@@ -123,7 +123,10 @@ export const SeekBar = memo((props: SeekBarProps) => {
  */
 const PREVIEW_DURATION_MS = 700;
 
-/** Returns whether the viewer is seeking with the keys and can't see the new position yet. */
+/**
+ * Whether the viewer is seeking with the keys. Stays true for a moment after the last key press, and
+ * until the video has reached the new position.
+ */
 function useIsSeeking(player?: Player, jumps?: Jumps) {
   const [isSeeking, setIsSeeking] = useState(false);
   useEffect(() => {

@@ -19,14 +19,15 @@ function getElements({ current: root }: RefObject<HTMLElement | null>): Elements
 const getItems = (list: HTMLElement) => [...list.querySelectorAll<HTMLElement>('.tk-menu__item')];
 
 /**
- * Returns the item that gets the focus first: the selected one or, if none is selected, the last one.
+ * Returns the menu item that gets the focus first: the selected one or, if none is selected, the last
+ * one.
  */
 const findEntryItem = (items: HTMLElement[]) =>
   items.find((item) => item.matches('[aria-checked="true"]')) ?? items.at(-1);
 
 /**
- * Connects the list and the icon for the arrow keys: up leads from the icon into the list, and down
- * from the last item of each column back to the icon.
+ * Connects the list and the icon of a menu for the arrow keys: up leads from the icon into the list,
+ * and down from the last item of each column back to the icon.
  */
 function connectWithArrowKeys({ list, icon }: Elements) {
   const items = getItems(list);

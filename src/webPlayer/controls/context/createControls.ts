@@ -82,7 +82,10 @@ export function createControls(player: Player, { get, merge }: UiState) {
       if (variant !== undefined) player.setCurrentLevelVariant(variant);
     },
     getLevel: () => unlessWaiting(player.getCurrentLevel),
-    /** Also selects the automatic quality, because the bandwidth setting applies only to it. */
+    /**
+     * Changes the bandwidth setting. Also selects automatic quality, because the setting applies only
+     * to that.
+     */
     setCurrentBandwidthUsage(usage: BandwidthUsage) {
       player.setCurrentBandwidthUsage(usage);
       player.setCurrentLevel(AUTO_LEVEL);

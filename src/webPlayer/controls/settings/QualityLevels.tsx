@@ -40,7 +40,10 @@ function LevelRows({
   ));
 }
 
-/** Lists the qualities of a video, once for each variant of the stream if there are several. */
+/**
+ * Lists the qualities of a video. With `showLevelVariants`, lists them once for each server that offers
+ * the stream.
+ */
 function Levels(props: LevelsProps) {
   const { levelVariants } = usePlayerContext().state;
   if (!props.showLevelVariants || levelVariants < 2) return <LevelRows variant={0} {...props} />;

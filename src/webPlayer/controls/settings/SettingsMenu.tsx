@@ -127,6 +127,6 @@ function Panel({ isOpen, onClose }: Props) {
 }
 
 /**
- * The menu of the settings. It always opens with its first list, because the key creates a new panel.
+ * The settings menu. Its React key changes when it opens, so that it starts with the first list again.
  */
 export const SettingsMenu = (props: Props) => <Panel key={String(props.isOpen)} {...props} />;

@@ -24,7 +24,7 @@ export class Speed {
     this.chosenRate = playbackRate;
     this.apply();
   }
-  /** Passes the chosen rate to the current handler. */
+  /** Passes the chosen playback rate to the current handler. */
   apply() {
     this.player.getHandler().setPlaybackRate(this.chosenRate);
     this.emitChange();

@@ -269,7 +269,7 @@ export class DashEngine {
     return typeof source === 'string' ? source : undefined;
   }
 
-  /** Seeks to a position in seconds. Returns false if the video is there already. */
+  /** Seeks to a position in seconds. Returns false if the video is at this position already. */
   seek(time: number): boolean {
     this.player.seekToPresentationTime(time);
     return this.player.isSeeking();

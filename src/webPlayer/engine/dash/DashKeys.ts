@@ -2,7 +2,9 @@ import type { SessionToken } from 'dashjs';
 import type { DashEngine } from './DashEngine';
 import { type KeyStatuses, parseDrmStatusKeyId } from './keyIds';
 
-/** Remembers the key systems that were used for a video, and reads the statuses of its keys. */
+/**
+ * Remembers the key systems that were used for a video, and reads the statuses of its decryption keys.
+ */
 export class DashKeys {
   /**
    * The key systems that were used for the video, latest first. `reset` keeps this list, because a

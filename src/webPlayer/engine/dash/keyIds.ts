@@ -10,7 +10,8 @@ const playableStatuses: (MediaKeyStatus | undefined)[] = ['usable', 'status-pend
 const browsersWithReversedKeyIds = /(Edg|Ed|PlayStation 4?)\//;
 
 /**
- * Reverses the bytes of the first three fields of a key id. Returns undefined if `id` isn't a key id.
+ * Converts a key id to the other byte order, by reversing the bytes of its first three fields. Returns
+ * undefined if `id` isn't a key id.
  */
 export function bigEndianToLittleEndianUuid(id: string): string | undefined {
   if (!/^[\da-f]{32}$/i.test(id)) return undefined;
@@ -28,8 +29,8 @@ export function parseDrmStatusKeyId(keyId: BufferSource, keySystem?: string): st
 }
 
 /**
- * Whether a quality with this key can be played. Also true if it isn't encrypted, or if no key status
- * is known yet.
+ * Whether a quality can be decrypted with the key that has this id. Also true if the quality isn't
+ * encrypted, or if no key status is known yet.
  */
 export function isDrmKeyIdPlayable(keyId?: string | null, statuses?: KeyStatuses): boolean {
   if (!statuses || typeof keyId !== 'string') return true;

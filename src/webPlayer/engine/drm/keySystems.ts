@@ -23,7 +23,10 @@ const TIMEOUT_MS = 3000;
 const withTimeout = <Result>(promise: Promise<Result>): Promise<Result | undefined> =>
   firstValueFrom(from(promise).pipe(timeout({ first: TIMEOUT_MS, with: () => of(undefined) })));
 
-/** Returns undefined if the device rejects the configuration or doesn't support key systems. */
+/**
+ * Requests access to a key system. Returns undefined if the device rejects the configuration or doesn't
+ * support key systems.
+ */
 async function requestAccess(keySystem: string, configuration: MediaKeySystemConfiguration) {
   try {
     return await navigator.requestMediaKeySystemAccess(keySystem, [configuration]);

@@ -62,7 +62,7 @@ const withoutBytes = (_: string, value: unknown) =>
 const serialize = ({ data }: TimedMetadataBatch) => JSON.stringify(data, withoutBytes);
 
 /**
- * Sends the metadata that a stream contains for certain times, such as the beginning of an
+ * Emits the metadata that a stream contains for certain times, such as the beginning of an
  * advertisement break. The events have the same format for all engines.
  */
 export class TimedMetadataEventPlugin extends EventEmitter<Events> {
@@ -178,7 +178,7 @@ export class TimedMetadataEventPlugin extends EventEmitter<Events> {
 
   /**
    * Calls `read`. If it throws, logs the error, so that invalid metadata is skipped and all other
-   * metadata is still sent.
+   * metadata is still emitted.
    */
   tryToRead(kind: string, item: unknown, read: () => void) {
     try {

@@ -4,8 +4,8 @@ import type { Player } from '../core/Player';
 import type { TimedMetadataBatch, TimedMetadataFrame } from './types';
 
 /**
- * Delays metadata until the video reaches its start time. Metadata that the viewer skips with a seek
- * isn't sent.
+ * Delays metadata until the video reaches the time to which the metadata belongs. Metadata that the
+ * viewer skips with a seek isn't emitted.
  */
 export class TimedMetadataEventScheduler {
   private batches: (TimedMetadataBatch & { startTime: number })[] = [];

@@ -3,7 +3,7 @@ const modifiers = ['shift', 'ctrl', 'alt', 'meta'] as const;
 export type KeyShortcut = { key: string } & { [Modifier in (typeof modifiers)[number]]?: boolean };
 
 /**
- * Whether a key press matches a shortcut. Ignores upper and lower case, because letters are reported in
+ * Whether a key press matches a shortcut. Ignores the case of letters, because they are reported in
  * upper case while Shift is pressed.
  */
 export const isShortcutPressed = (event: KeyboardEvent, shortcut: KeyShortcut) =>

@@ -12,7 +12,7 @@ export const webStorage = {
       return memory.get(key);
     }
   },
-  /** Returns false if the text will be lost when the page is closed. */
+  /** Stores a text. Returns false if the text will be lost when the page is closed. */
   set(key: string, value: string): boolean {
     memory.set(key, value);
     try {

@@ -52,7 +52,7 @@ const captionKinds: string[] = [TextTrackKinds.SUBTITLES, TextTrackKinds.CAPTION
 
 /**
  * Manages the text tracks of a video element: converts them to the player's format and shows the
- * selected one. Subclasses override methods if their engine adds text tracks, too.
+ * selected one. There are subclasses for engines that add text tracks themselves.
  */
 export class TextTrackController {
   readonly onTextTrackChange: Observable<TextTrackChange>;
@@ -183,8 +183,8 @@ export class TextTrackController {
   }
 
   /**
-   * Shows the selected or preferred track and disables all others. Called again after an engine has
-   * changed the tracks itself.
+   * Shows the selected or preferred track and disables all others. Called for each selection, and after
+   * an engine has changed the tracks itself.
    */
   protected applySelection() {
     const wanted = this.findWantedTrack();

@@ -175,7 +175,9 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
     this.controller?.seek();
   }
 
-  /** Returns the receiver's state. If the receiver has disconnected, this is its last state. */
+  /**
+   * Returns the state of the cast receiver. If the receiver has disconnected, this is its last state.
+   */
   private getLastState() {
     return this.remote.savedPlayerState ?? this.remote;
   }

@@ -186,7 +186,7 @@ export class HandlerBase<Engine = unknown> {
   getSeekableRange(): TimeRange {
     return { start: 0, end: 0 };
   }
-  /** Limits a time to the seekable range. */
+  /** Limits a time to the seekable range. In a film, seeking stops shortly before the end. */
   protected clampToSeekableRange(time: number): number {
     const { start, end } = this.getSeekableRange();
     return clamp(time, start, this.getIsLive() ? end : end - END_MARGIN_SECONDS);

@@ -38,8 +38,8 @@ export class ReplayPlugin extends EventEmitter<Events> {
   }
 
   /**
-   * Replays `duration` seconds of the stream, starting at second `from`. Does nothing if there is no
-   * element on the page to display the replay.
+   * Replays `duration` seconds of the stream, starting at second `from`. Does nothing on Tizen
+   * televisions, or if the page has no element to display the replay.
    */
   startReplay(from: number, duration: number) {
     const { rootElement } = this;

@@ -17,7 +17,7 @@ declare const WebKitMediaKeys: new (keySystem: string) => MediaKeys;
 export type NeedKeyEvent = Event & { initData: Uint8Array<ArrayBuffer> };
 type KeyMessageEvent = Event & { message: Uint8Array<ArrayBuffer> };
 
-/** Returns the id of the content. The stream contains it in a URL such as "skd://1234". */
+/** Returns the content id in the initialisation data of a stream, such as "1234" in "skd://1234". */
 function getContentId(initData: Uint8Array): string {
   const text = new TextDecoder('utf-16le').decode(initData);
   return text.split('skd://')[1] ?? text;
