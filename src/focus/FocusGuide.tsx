@@ -6,11 +6,14 @@ import { FocusView } from '../platform/FocusView';
 import { visualDebug } from './focusMemory';
 
 interface Props {
-  /** Views that can get the focus when it enters the focus guide. The first available one gets it. */
+  /**
+   * Controls that can get the focus when an arrow key leads into the view. The first one that is
+   * visible and enabled gets it.
+   */
   destinations?: View[];
   /**
-   * Whether arrow keys that lead into the area focus its last focused control. Ignored if
-   * `destinations` is set.
+   * Whether the last focused control in the area gets the focus when an arrow key leads into the area.
+   * Ignored if `destinations` is set.
    */
   autoFocus?: boolean;
   /** Whether the focus guide is also used on devices other than Apple TV. */

@@ -47,7 +47,7 @@ export interface FocusableElementProps extends NextFocus {
   zoomRatio?: number;
   disableZoom?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** Used instead of `style` where the client runs in the browser of a television. */
+  /** Used instead of `style` where the client runs in a device's browser. */
   containerStyle?: StyleProp<ViewStyle>;
   onWebClick?: () => void;
   testID?: string;

@@ -17,7 +17,10 @@ interface Props {
   hasSidebar?: boolean;
   /** Whether the screen is displayed beside the account menu, which is always open. */
   isAccountScreen?: boolean;
-  /** Whether arrow keys that lead into the screen focus its last focused control. */
+  /**
+   * Whether the last focused control of the screen gets the focus when an arrow key leads into the
+   * screen.
+   */
   autoFocus?: boolean;
   /**
    * Key of the control or group that gets the focus first, if that isn't the first one on the screen.

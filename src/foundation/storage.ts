@@ -33,7 +33,7 @@ export interface TokenClaims {
   par?: boolean;
   ip?: string;
   loc?: string;
-  /** The type of the provider that the viewer has signed in with. */
+  /** Type of the provider that the viewer has signed in with. */
   ap?: { apt: string };
   /** The content preferences (partitions) that the viewer has chosen. */
   rpd?: { clb: string[] };

@@ -14,9 +14,14 @@ export interface FocusTraps {
 }
 
 interface Props extends FocusTraps {
-  /** Whether arrow keys that lead into the view focus its last focused control. */
+  /**
+   * Whether the last focused control in the view gets the focus when an arrow key leads into the view.
+   */
   autoFocus?: boolean;
-  /** Focus that enters the view goes to the first of these controls that can take it. */
+  /**
+   * Controls that can get the focus when an arrow key leads into the view. The first one that is
+   * visible and enabled gets it.
+   */
   destinations?: View[];
   /**
    * Whether the view is a list of entries below each other. The left and right keys then don't lead

@@ -22,8 +22,8 @@ export type PartitionMode = 'GRID' | 'COLUMN';
 interface Look {
   mode: PartitionMode;
   /**
-   * Whether any option of this type has a logo. An option without a logo then gets an empty space of
-   * the same size.
+   * Whether any option of this type has a logo. Options without a logo then get an empty space of the
+   * same size.
    */
   hasLogo: boolean;
   isChosen: boolean;

@@ -1,5 +1,5 @@
 type Catalogue = typeof import('./analyticsEvents');
-/** The name of an event in `analyticsEvents`. */
+/** Name of an event in `analyticsEvents`. */
 export type AnalyticsEvent = {
   [Area in keyof Catalogue]: Catalogue[Area][keyof Catalogue[Area]];
 }[keyof Catalogue];

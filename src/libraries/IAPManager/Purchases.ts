@@ -26,8 +26,8 @@ export interface PurchaseRequest {
   purchaseStrategy?: PurchaseStrategy;
   licenceId: Licence['id'];
   /**
-   * The id of the screen on which the viewer chose the plan. The viewer isn't asked for money after
-   * leaving it.
+   * Id of the screen on which the viewer chose the plan. The viewer isn't asked for money after leaving
+   * it.
    */
   page: string | undefined;
   /**

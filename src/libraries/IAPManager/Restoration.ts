@@ -31,7 +31,7 @@ const selectLatest = (sales: Sale[]) =>
 
 /** Restores the viewer's purchases, also those that were made on another device. */
 export class Restoration {
-  /** The pending restoration of each session, by the session's number. */
+  /** The pending restoration of purchases for each session, by the session's number. */
   private readonly pending = new Map<number, Promise<void>>();
 
   constructor(

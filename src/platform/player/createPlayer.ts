@@ -34,7 +34,7 @@ export function createPlayer() {
   let resumeState: ResumeState = {};
   /** Whether the client has paused the player. The player stays paused when the source changes. */
   let isPausedByClient = false;
-  /** Whether any data has arrived since the stream was last loaded again. */
+  /** Whether any data has arrived since the last reload of the stream. */
   let hasReceivedData = false;
   let hasEnded = false;
 

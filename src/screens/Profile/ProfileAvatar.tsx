@@ -50,7 +50,7 @@ export const NamedCircle = ({ name, focused, isBright = focused, children }: Cir
 interface Props extends Omit<CircleProps, 'children'> {
   /** URL of the avatar. Without one, an icon is displayed. */
   imageSource?: string;
-  /** The label key of a short text on the lower edge of the avatar. */
+  /** Label key of a short text on the lower edge of the avatar. */
   label?: string;
 }
 

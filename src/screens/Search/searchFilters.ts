@@ -7,7 +7,7 @@ import { $authentication } from '../../session/authentication';
 interface ResultType {
   /** Name of the type, such as "VOD" in the row id "search-VOD-bucket". */
   label: string;
-  /** The label key of the row's title. */
+  /** Label key of the row's title. */
   title: string;
   /** Returns a filter expression that selects results of this type, such as "type:VOD_VIDEO". */
   content: () => string;

@@ -74,7 +74,7 @@ export interface GuideAnswer {
 interface PageRequest extends WithCallback {
   section: string;
   endpoint?: string;
-  /** The id of the playlist, if the request is for a playlist. */
+  /** Id of the playlist, if the request is for a playlist. */
   id?: Id;
   bucketId?: string;
   sectionProps?: SectionLoadProps;
@@ -109,7 +109,7 @@ export interface ContentFailure {
   section?: string;
   bucketId?: string;
   eventId?: Id;
-  /** The id of a tag, if the list of items with this tag failed to load. */
+  /** Id of a tag, if the list of items with this tag failed to load. */
   id?: Id;
   messages?: string[];
   /** Whether the request failed because the section doesn't exist (404). */

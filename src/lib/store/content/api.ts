@@ -10,7 +10,7 @@ import { ContentSection, DisplayMode, Endpoints } from './vocabulary';
 interface Place {
   section: string;
   endpoint?: string;
-  /** The id of the playlist, if `endpoint` is that of playlists. */
+  /** Id of the playlist, if `endpoint` is that of playlists. */
   id?: Id;
   bucketExid?: string;
   bucket?: string;

@@ -2,7 +2,7 @@ import type { ContentBucket, ContentItem, ContentKey, ContentState, FavouriteFla
 import { isContentVod } from './predicates';
 import { OriginalBucketType } from './vocabulary';
 
-/** The id of the only row on the favourites page. */
+/** Id of the only row on the favourites page. */
 export const FAVOURITES = 'VOD.favourite';
 
 /**

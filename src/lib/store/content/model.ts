@@ -145,7 +145,7 @@ export interface ContentItem {
   seriesId?: Id;
   /** The fights of a fight night. The main event comes first. */
   subEvents?: SubEvent[];
-  /** The id of the event's schedule, if an external provider has the schedule. */
+  /** Id of the event's schedule, if an external provider has the schedule. */
   epgId?: Id;
   /** The current programme of the external schedule. */
   epgItem?: { title?: string; startTime?: number; duration?: number };
@@ -246,7 +246,7 @@ export interface ContentBucket<Entry = ContentKey> {
   exid?: string | null;
   name?: string;
   type: BucketType;
-  /** The type of the row in the service's response. `type` is the client's name for it. */
+  /** Type of the row in the service's response. `type` is the client's name for it. */
   originalType?: string;
   section?: string;
   rowTypeData?: RowTypeData;
@@ -274,7 +274,7 @@ export interface BucketShortcut {
 }
 
 export interface SectionState {
-  /** The ids of the rows, in the order in which they are displayed. */
+  /** Ids of the rows, in the order in which they are displayed. */
   bucketIds: string[];
   bucketShortcuts: { items: BucketShortcut[]; paging: PagingInfo; isFetchingNext?: boolean };
   error: boolean;

@@ -8,7 +8,7 @@ export interface PagingInfo {
    */
   lastSeen: Cursor;
   moreDataAvailable: boolean;
-  /** The number of the last loaded page. Only for lists with numbered pages. */
+  /** Number of the last loaded page. Only for lists with numbered pages. */
   page?: number;
 }
 

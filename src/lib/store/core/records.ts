@@ -14,7 +14,7 @@ import { withoutInvalidFields } from './withoutInvalidFields';
  */
 export interface RecordsState<Item> {
   data: Record<string, Item | undefined>;
-  /** The ids of the loaded records, in the order in which they first arrived. */
+  /** Ids of the loaded records, in the order in which they first arrived. */
   ids: Id[];
   isFetching: boolean;
   isFetchingNext: boolean;

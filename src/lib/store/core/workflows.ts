@@ -11,7 +11,7 @@ type Next = AppAction | AppAction[] | undefined;
  * Describes a request to the service and the actions that follow it. `workflow` turns it into a saga.
  */
 export interface Steps<Payload, Answer> {
-  /** The name of the request in debug logs of failures, such as "menu:saga:handleFetchMenusRequest". */
+  /** Name of the request in debug logs of failures, such as "menu:saga:handleFetchMenusRequest". */
   name?: string;
   request: (payload: Payload, state: AppState) => Answer | Promise<Answer>;
   /**

@@ -7,7 +7,7 @@ import type { Cursor } from '../core/paging';
  * format.
  */
 export interface ExternalEpgEntry {
-  /** The id of the video that the entry plays. */
+  /** Id of the video that the entry plays. */
   id: Id;
   startTime: number;
   /** Duration in seconds. In milliseconds if the entry was converted from a programme of the guide. */

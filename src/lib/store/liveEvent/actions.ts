@@ -7,7 +7,7 @@ export type LiveEventRecord = Partial<ContentItem> & { id: number };
 export const LIVE_EVENTS_PER_PAGE = 10;
 
 export interface LiveEventsQuery {
-  /** The number of the page. The first page is 1. */
+  /** Number of the page. The first page is 1. */
   p: number;
   rpp: number;
 }

@@ -16,7 +16,7 @@ export interface Page<Item> {
 
 /** A choice of content that the service offers to viewers, such as their favourite teams. */
 export interface PartitionType {
-  /** The name of the partition in the paths of the API. */
+  /** Name of the partition in the paths of the API. */
   name: string;
   displayName?: string;
   /** The key under which the selected values are sent to the service. */

@@ -2,7 +2,7 @@ import type { StoreOffer, StoreProduct } from '../../../platform/storeBilling';
 import type { LicenceEntry, PricingPhase } from '../licence/model';
 import { getProductCode } from '../licence/productCode';
 
-/** The label key that replaces the price of a free phase. */
+/** Label key that replaces the price of a free phase. */
 export const FREE_PRICE = 'freePrice';
 
 /** How billing stores mark a free phase in their data. */

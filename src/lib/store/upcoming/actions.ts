@@ -2,7 +2,7 @@ import type { ContentItem } from '../content/model';
 import { creators } from '../core/actions';
 
 export interface UpcomingQuery {
-  /** The number of the page. The first page is 1. */
+  /** Number of the page. The first page is 1. */
   p?: number;
   rpp?: number;
   bucketId?: string;

@@ -10,7 +10,7 @@ import type {
 
 export interface ProfileList {
   data: Record<string, UserProfile | undefined>;
-  /** The ids of the profiles, in the order in which they are displayed. */
+  /** Ids of the profiles, in the order in which they are displayed. */
   ids: string[];
   flow?: UserProfileFlow;
   pinProtection?: UserProfilePinProtection;

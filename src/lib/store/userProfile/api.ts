@@ -8,8 +8,8 @@ const createPath = (id: string) => `${PATH}/${encodeURIComponent(id)}`;
 
 interface Sender {
   /**
-   * The number of the session that the request belongs to. The request fails if this session has ended.
-   * By default, the current session is used.
+   * Number of the session that the request belongs to. The request fails if this session has ended. By
+   * default, the current session is used.
    */
   session?: number;
 }

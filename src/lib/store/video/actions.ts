@@ -21,7 +21,7 @@ export const VideoActions = {
     Pick<VideoSessionContent, 'sessionId' | 'video' | 'streamInfo' | 'annotations'>
   >('RELOAD_VIDEO_SESSION_SUCCESS'),
   reloadVideoSessionFailure: action<Failed>('RELOAD_VIDEO_SESSION_FAILURE'),
-  /** Removes a session from the store after the viewer has left the player. */
+  /** Removes a playback session from the store after the viewer has left the player. */
   endVideoSession: action<{ sessionId: Id }>('END_VIDEO_SESSION'),
   emptyVideoState: action('EMPTY_VIDEO_STATE'),
   setCurrentVideo: action<SessionVideo>('SET_CURRENT_VIDEO'),

@@ -12,7 +12,7 @@ export type VideoError = (typeof VideoError)[keyof typeof VideoError];
 export const IncludePlaybackDetailsType = { NONE: 'NONE', URL: 'URL', ALL: 'ALL' } as const;
 
 export interface StreamDrm {
-  /** The URL of the licence server. */
+  /** URL of the licence server. */
   url: string;
   jwtToken: string;
   keySystems: string[];

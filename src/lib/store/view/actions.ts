@@ -22,7 +22,7 @@ interface ElementAttributes {
 /** A page whose elements are defined by the service. */
 export interface ViewPage {
   id: string;
-  /** The type of the page, such as "season". */
+  /** Type of the page, such as "season". */
   viewTemplate: string;
   elements: PageElement[];
 }

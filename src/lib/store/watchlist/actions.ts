@@ -12,7 +12,7 @@ export interface WatchlistRecord<Entry = ContentKey> {
   name?: string;
   ownership?: WatchlistOwnership;
   ownerExternalId?: string;
-  /** The URLs of up to four images for the card of the watchlist. */
+  /** URLs of up to four images for the card of the watchlist. */
   thumbnails?: string[];
   /** The titles of the watchlist. Undefined until the watchlist was opened. */
   content?: Entry[];

@@ -26,7 +26,7 @@ const idle = {
 
 export interface WatchlistState extends Record<keyof typeof idle, boolean> {
   data: Record<string, WatchlistRecord | undefined>;
-  /** The ids of the viewer's watchlists, in display order. */
+  /** Ids of the viewer's watchlists, in display order. */
   ids: Id[];
   pagingInfo: PagingInfo | null;
   error?: Failure & { watchlistExternalId?: Id };

@@ -10,7 +10,7 @@ import { useStore } from '../../../lib/store/useStore';
 import { isRestricted, isUnlockable, licenceIdsOf } from '../../../views/Video/access';
 
 export interface LockedTitleProps {
-  /** The id of a video. Undefined if the viewer wants to watch a season. */
+  /** Id of a video. Undefined if the viewer wants to watch a season. */
   id?: Id;
   type?: string;
   seasonId?: Id;

@@ -50,8 +50,8 @@ export class EPGWindow {
   /** Number of the first channel on the next page of channels, while the viewer is waiting for it. */
   private awaitedChannel?: number;
   /**
-   * The time at which the up and down keys find a programme in the next row: the present time, or a
-   * time in milliseconds since 1970.
+   * Time of the programme that gets the focus when the up or down key leads to another row: the present
+   * time, or a time in milliseconds since 1970.
    */
   private columnTime?: 'present' | number = 'present';
 

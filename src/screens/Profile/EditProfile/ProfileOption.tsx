@@ -8,7 +8,7 @@ import { OptionRow } from './OptionRow';
 import { profileOptionKeyOf } from './profileFields';
 
 interface Props {
-  /** The label key of the field's name. */
+  /** Label key of the field's name. */
   label: string;
   text: string;
   /** Whether a press opens another screen. The field then displays an arrow instead of its value. */

@@ -12,7 +12,7 @@ const AVATAR_SIZE = em(15);
 interface Props {
   /** URL of the avatar. */
   avatar: string;
-  /** The label key of the button. */
+  /** Label key of the button. */
   label: string;
   isBusy: boolean;
   onPress(): void;

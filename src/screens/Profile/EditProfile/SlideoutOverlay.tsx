@@ -14,7 +14,7 @@ import { findOption, type Option, type OptionValue } from './languageOptions';
 import { SlideoutItem } from './SlideoutItem';
 
 interface Props {
-  /** The label key of the heading. */
+  /** Label key of the heading. */
   header: string;
   options: Option[];
   currentValue: OptionValue;

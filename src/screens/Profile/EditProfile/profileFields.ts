@@ -29,7 +29,7 @@ type InputType = ValueOf<typeof InputType>;
 
 interface PlainField {
   type: Exclude<InputType, typeof InputType.SLIDE_OUT>;
-  /** The label key of the field's name. */
+  /** Label key of the field's name. */
   label: string;
 }
 
@@ -37,7 +37,7 @@ interface PlainField {
 export interface ChoiceField {
   type: typeof InputType.SLIDE_OUT;
   label: string;
-  /** The label key of the heading above the options. */
+  /** Label key of the heading above the options. */
   header: string;
   getOptions(): Option[];
   getValue(profile: ProfileDraft): OptionValue;

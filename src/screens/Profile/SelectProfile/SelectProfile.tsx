@@ -30,7 +30,7 @@ const clearDrafts = () => {
 };
 
 interface ProfilesErrorProps {
-  /** The label key of the error message. */
+  /** Label key of the error message. */
   errorLabel: string;
   onRetry(): void;
 }

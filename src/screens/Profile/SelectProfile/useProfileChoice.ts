@@ -123,7 +123,7 @@ export function useProfileChoice() {
   };
 
   return {
-    /** The id of the profile that is being opened, or `EditType.CREATE` for a new one. */
+    /** Id of the profile that is being opened, or `EditType.CREATE` for a new one. */
     pendingId,
     /** Handles the back key: cancels the choice while the response of the service is pending. */
     cancel() {

@@ -36,7 +36,7 @@ export function useProfileList() {
   return {
     profiles,
     isLoading: isLoading && !hasError,
-    /** The label key of the error message if the profiles couldn't be loaded. */
+    /** Label key of the error message if the profiles couldn't be loaded. */
     errorLabel: hasError ? (lastErrorLabel ?? errorLabel) : undefined,
     retry,
     canEdit: !isKidsProfile,

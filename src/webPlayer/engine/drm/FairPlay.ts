@@ -7,7 +7,7 @@ import { licenceHeaders } from './licenceHeaders';
 /** Fetches the certificate and the licences for HLS streams that are protected with FairPlay. */
 export class FairPlay implements FairPlayOptions {
   private readonly deviceId = getDeviceId();
-  /** Ids of the keys that were requested last. */
+  /** Ids of the decryption keys that were requested last. */
   private keyIds: string[] = [];
 
   constructor(

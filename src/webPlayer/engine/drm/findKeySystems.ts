@@ -41,7 +41,7 @@ export interface KeySystemRequest extends HardwareSwitches {
 /** A key system that both the device and the stream support. */
 export interface FoundKeySystem {
   keySystem: KeySystem;
-  /** The name of the key system in the player's configuration and in the DRM options of a stream. */
+  /** Name of the key system in the player's configuration and in the DRM options of a stream. */
   kind: 'playReady' | 'widevine';
   /**
    * Ids by which the browser knows the key system. PlayReady has a second id for decryption in

@@ -4,7 +4,7 @@ import { startingAt, type TimedMetadataFrame, TimedMetadataTypes } from './types
 
 /** An entry of an ID3 tag. Browsers use the same format in cues. */
 export interface Id3Value {
-  /** The type of the entry, such as "TXXX". */
+  /** Type of the entry, such as "TXXX". */
   key: string;
   /** Description or owner of the entry. Distinguishes several entries with the same key. */
   info?: string;

@@ -72,7 +72,7 @@ export class HandlerBase<Engine = unknown> {
   /** Emits when the source has been released. */
   readonly onReset = new Subject<void>();
 
-  /** The request of the current video. */
+  /** The request with which the current video was loaded. */
   protected mediaInfo?: LoadRequest;
   /** Whether the viewer wants the video to play. It may still be loading. */
   protected isStarted = false;
