@@ -31,7 +31,7 @@ const theme = { ...DefaultTheme, ...NavigationTheme };
 /** Whether this device reports when it loses its network connection. */
 const isDisconnectionReported = isFiretv() || (isWebBased && !isTizen());
 
-/** Shows a message over the current screen when the device has lost its network connection. */
+/** Shows a message when the device has lost its network connection, except over the player. */
 function useOfflineOverlay() {
   const { hasAppJustBecomeDisconnected } = useAppLifecycleMonitors();
   const isDue = isDisconnectionReported && hasAppJustBecomeDisconnected;

@@ -74,7 +74,7 @@ async function restoreSession() {
   await dispatchInitialisationActions({ isGuest: !$authentication.isLoggedIn, preferences });
 }
 
-/** Formats dates for the locale of the viewer's account, which is loaded later than the texts. */
+/** Loads the date formats again each time that the preferred locale of the viewer's account changes. */
 function observePreferredLocale() {
   const readLocale = () => getStore()?.getState().profile.data.preferredLocale;
   setPreferredLocaleReader(readLocale);

@@ -54,10 +54,9 @@ const pause = (milliseconds: number) =>
   });
 
 /**
- * Called when the client had to start with the built-in settings, because those of the service couldn't
- * be loaded. Requests the settings until they arrive. Then restarts the client as soon as this doesn't
- * interrupt the viewer, because the texts, the styles, the menu and the access of guests depend on
- * them.
+ * Requests the service's settings until they arrive, and then restarts the client with them. Waits
+ * until the restart doesn't interrupt the viewer. Called when the client had to start with the built-in
+ * settings.
  */
 export async function restartWithSettings() {
   for (let failures = 0; $realm.isBuiltIn; failures += 1) {

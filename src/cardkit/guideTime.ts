@@ -124,8 +124,8 @@ export function getSizeSpecifications(width: number): SizeEntry {
 }
 
 /**
- * Returns the time range before `anchor` or, by default, before the displayed range. It is shifted by
- * `offset` milliseconds.
+ * Returns the time range before `anchor` or, by default, before the displayed range. The result is
+ * shifted by `offset` milliseconds.
  */
 export function getPastTimeRange(
   { current }: EPGTimeRange,

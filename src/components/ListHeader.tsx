@@ -5,7 +5,7 @@ import { Styles } from '../foundation/theme/metrics';
 import { getTheme } from '../foundation/theme/theme';
 import { Gradient } from '../platform/Gradient';
 
-/** The top of a page. The list below scrolls behind it and fades out at its lower edge. */
+/** The fixed area above a list. The list scrolls behind this area and fades out at its lower edge. */
 export const ListHeader = ({ children }: { children: ReactNode }) => (
   <View style={styles.header}>
     {children}

@@ -29,7 +29,10 @@ export function getLibLocale(locale: string, library: keyof typeof libraries): s
   return ids[findSupported(locale) ?? ''] ?? fallback;
 }
 export const getTokenLibLocale = (locale = getLocale()) => getLibLocale(locale, 'token');
-/** @public For calls to date-fns that pass a locale. */
+/**
+ * Returns the id that date-fns uses for a locale.
+ * @public For calls to date-fns that pass a locale.
+ */
 export const getPatternLibLocale = (locale = getLocale()) => getLibLocale(locale, 'pattern');
 
 interface TokenLibLocale extends ILocale {
@@ -45,8 +48,8 @@ export let patternLibLocaleObject: Locale | undefined;
 export let tokenLibLocaleObject: TokenLibLocale | undefined;
 
 /**
- * Corrects the dayjs data of some languages, such as Arabic and Khmer, which counts noon as a morning
- * hour.
+ * Makes noon an afternoon hour. The dayjs data of some languages, such as Arabic and Khmer, counts noon
+ * as a morning hour.
  */
 function correctNoon(data: TokenLibLocale) {
   const { meridiem } = data;

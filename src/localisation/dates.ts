@@ -37,11 +37,11 @@ export function getDateTimeLong(
   return (locale ? date.locale(findLoadedLocale(locale)) : date).format(format);
 }
 
-/** @public For short dates in the format of a region. */
+/** Returns a short date in the format of the locale's region. @public */
 export const getDate = (ms: number, locale: string, offset = 0) =>
   getDateTimeLong(ms, locale, offset, getDateFormat(locale).formatDate);
 
-/** @public For times in the format of a region. */
+/** Returns a time in the format of the locale's region. @public */
 export const getTime = (ms: number, locale: string, offset = 0) =>
   getDateTimeLong(ms, locale, offset, getDateFormat(locale).formatTime);
 
@@ -58,7 +58,7 @@ export function getDuration(seconds: number, withCharacters = false): string {
 }
 
 /**
- * Formats the start time of a chapter, which is passed in seconds and in milliseconds. The text
+ * Formats the start time of a chapter. Pass the same time in seconds and in milliseconds. The text
  * contains hours if the chapter starts after the first hour.
  */
 export const getAnnotationFormattedTime = (seconds: number, ms: number) =>
@@ -114,7 +114,7 @@ export function getLocalisedTime(value: DateValue): string | undefined {
   }
 }
 
-/** Changes a date so that its local time is the UTC time of the original date. */
+/** Returns a date whose local time is the UTC time of `date`. date-fns can only format local times. */
 const toLocalFromUtc = (date: Date) =>
   new Date(
     date.getUTCFullYear(),

@@ -53,8 +53,8 @@ export function getDateFormat(locale: string) {
 }
 
 /**
- * Returns the format of a time in the current locale, such as "h:mm a". For the player, which doesn't
- * support date-fns's short form "p".
+ * Returns the format of a time in the current locale, such as "h:mm a". The player needs it, because it
+ * doesn't support date-fns's short form "p".
  */
 export const getLocaleTimeFormat = (): string =>
   (patternLibLocaleObject ?? enUS).formatLong.time({ width: 'short' });

@@ -39,7 +39,7 @@ export function goBack() {
   if (navigatorRef.isReady() && navigatorRef.canGoBack()) navigatorRef.goBack();
 }
 
-/** Returns to a route if it's open. Otherwise, the route replaces the current one. */
+/** Navigates back to a route if it is open. Otherwise, the route replaces the current one. */
 export function popTo(name: StackName, params?: object) {
   if (navigatorRef.isReady()) navigatorRef.dispatch(StackActions.popTo(name, params));
 }
@@ -75,14 +75,14 @@ export const getActiveSceneName = () => getActiveRoute()?.name;
 export const getActiveSceneId = () => getActiveRoute()?.key;
 
 /**
- * Returns whether the lists of the current screen render only nearby items. They do so where the client
- * runs in a device's browser, which may be slow.
+ * Whether the lists of the current screen render only nearby items. They do so where the client runs in
+ * a device's browser, which may be slow.
  * @public For lists that can also render all items at once.
  */
 export const isVirtualisedListRoute = () =>
   isWebBased && VIRTUALISED_ROUTES.includes(getActiveSceneName() ?? '');
 
-/** Returns whether a route of the root navigator is displayed or can be reached with the back key. */
+/** Whether a route of the root navigator is displayed or can be reached with the back key. */
 export const isOpen = (name: StackName) =>
   navigatorRef.isReady() &&
   Boolean(navigatorRef.getRootState()?.routes.some((route) => route.name === name));
@@ -101,8 +101,7 @@ export function setSceneParams(params: object) {
 }
 
 /**
- * Returns whether Home is displayed and no other route of the root navigator is open, except the splash
- * screen.
+ * Whether Home is displayed and no other route of the root navigator is open, except the splash screen.
  */
 export function isScreenAfterLogin(): boolean {
   if (!navigatorRef.isReady()) return false;

@@ -121,28 +121,28 @@ export const ANCHOR_PREFIX = 'anchor';
 const contains = (text: string, part: string) => text.toLowerCase().includes(part.toLowerCase());
 
 /**
- * Returns whether a link leads to a place on the same page.
+ * Whether a link leads to a place on the same page.
  * @public For pages with such links.
  */
 export const isAnchor = (text: string | null | undefined) => contains(text ?? '', ANCHOR_PREFIX);
 /**
- * Returns whether a screen is displayed beside the main menu.
+ * Whether a screen is displayed beside the main menu.
  * @public For components that look different on these screens.
  */
 export const isMainScreen = (name: string) => name in MainScreens;
 /**
- * Returns whether a screen belongs to the account.
+ * Whether a screen belongs to the account.
  * @public For components that look different on these screens.
  */
 export const isAccountScreen = (name: string) => name in AccountScreens;
 /**
- * Returns whether a screen belongs to the sign-in, such as the form for a new password.
+ * Whether a screen belongs to the sign-in, such as the form for a new password.
  * @public For components that look different on these screens.
  */
 export const isAuthScreen = (name: string) => name in AuthScreens;
 export const isVideoPlayerScreen = (name: string) => contains(name, STACK_NAMES.VideoPlayer);
 /**
- * Returns whether opening this screen ends a playlist, which is true for all screens but the player.
+ * Whether opening this screen ends a playlist, which is true for all screens but the player.
  * @public For playlists that continue with the next video.
  */
 export const shouldResetPlaylist = (name: string) => !isVideoPlayerScreen(name);

@@ -40,11 +40,11 @@ export type Handlers = ReadonlyMap<string, Handler>;
 
 export interface LayoutProps {
   /**
-   * Returns the rendered elements of a zone. Without a name, returns the elements of all zones that the
-   * layout doesn't list.
+   * Returns the rendered elements of a zone of the layout. Without a name, returns the elements of all
+   * zones that the layout doesn't list.
    */
   zone(name?: string): ReactNode[];
-  /** Returns the elements of a zone as the service has described them. */
+  /** Returns the elements of a zone in the service's format, without rendering them. */
   getZoneElements(name?: string): PageElement[];
 }
 

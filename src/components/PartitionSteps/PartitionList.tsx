@@ -56,7 +56,9 @@ const getLines = (type: PartitionType): Line[] =>
     index,
   }));
 
-/** The options of a type. Only those near the visible area are rendered. */
+/**
+ * The options of a partition type, such as all teams. Only options near the visible area are rendered.
+ */
 export function PartitionList(props: Props) {
   const { mode, columns, type, tabs, changes, rules, isFetchingOptions, onPress, onPressTab } =
     props;

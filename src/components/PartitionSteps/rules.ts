@@ -40,7 +40,7 @@ export const getSelection = (
 ): PartitionSelection =>
   Object.fromEntries(types.map((type) => [type.mappingKey, getSelected(type, changes)]));
 
-/** Returns the changes with an entry for each of `values`: whether `chosen` contains it. */
+/** Returns `changes` with an entry for each of `values`: true if `chosen` contains the value. */
 export const recordChanges = (
   changes: SelectionChanges,
   key: string,

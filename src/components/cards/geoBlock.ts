@@ -3,7 +3,7 @@ import { AccessTypes } from '../../lib/store/content/vocabulary';
 
 type Access = string | undefined;
 
-/** Returns whether a title isn't available in the viewer's region. */
+/** Whether a title isn't available in the viewer's region. */
 export const isGeoBlocked = (accessLevel: Access) => accessLevel === AccessTypes.GEOBLOCKED;
 
 export const shouldShowBroadcasters = (accessLevel: Access, broadcasters?: LocalBroadcaster[]) =>

@@ -21,7 +21,7 @@ import { FADE_LENGTH } from '../../views/NavigationSidebar/styles';
 import { AccountStackMenu } from './AccountStackMenu';
 import { fetchHistory } from './accountNavigation';
 
-/** The account's email address or, if there is none, its id. */
+/** The account's e-mail address or, if there is none, its id. */
 function AccountHolder() {
   const holder = useStore(({ profile }) => profile.data.contactEmail || profile.data.id);
   if (!holder) return null;

@@ -29,7 +29,10 @@ export interface GridRow<Item> {
 }
 
 interface CardProps<Item> {
-  /** Pass the same function on each render: a new one renders all cards again. */
+  /**
+   * Renders one card. Pass the same function on each render of the grid: a new function renders all
+   * cards again.
+   */
   renderCard(entry: { item: Item; focused: boolean }): ReactNode;
   onCardPress(item: Item): void;
 }

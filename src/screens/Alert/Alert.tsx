@@ -59,8 +59,8 @@ function Message({ title, subtitle, translatedTitle, translatedSubTitle, tokens 
 const AnnouncedTexts = (props: ViewProps) => <View id={use(DialogTitleId)} {...props} />;
 
 /**
- * The client's own alert, which covers the whole screen. It is displayed in place of the device's
- * alert.
+ * An alert that covers the whole screen. Used where the operating system's own alert can't display the
+ * message.
  */
 export function Alert(props: Props) {
   const { buttons = [], markdown, errorCode } = props;

@@ -16,7 +16,9 @@ const getEvents = UpcomingSelectors.makeGetEventsState();
 
 const hasBegun = () => Number(getEvents(getState()).contentList[0]?.startDate) <= Date.now();
 
-/** Loads the first page of events if there are none in the store, or if the first one has begun. */
+/**
+ * Loads the first page of upcoming events if the store contains none, or if the first event has begun.
+ */
 function refresh() {
   const { contentList, isFetching } = getEvents(getState());
   if (isFetching || (contentList.length > 0 && !hasBegun())) return;

@@ -50,7 +50,7 @@ export function activeLicenceOrigin(entries: LicenceEntry[]): string | undefined
   return 'website';
 }
 
-/** Whether the viewer has the plan and is charged for it, now or after a free trial. */
+/** Returns whether the viewer has the plan and is charged for it, now or after a free trial. */
 export const findActiveLicence = (entry: LicenceEntry) =>
   entry.licence.type === LicenceType.STANDARD &&
   grantsAccess(entry) &&
@@ -106,7 +106,10 @@ export const filterExistingPurchasesInSameFamily = (entry: LicenceEntry, all: Li
 export const findAffectedPlans = (shown: LicenceEntry[], all: LicenceEntry[]) =>
   all.filter((entry) => shown.some((one) => one === entry || isSameFamily(one, entry)));
 
-/** Whether the viewer pays for the plan, and can't replace it by buying another one on this device. */
+/**
+ * Whether the viewer would still pay for this plan after buying another one of the same family on this
+ * device.
+ */
 export const isStillCharged = (entry: LicenceEntry) =>
   findActiveLicence(entry) && !(canReplacePlans && canManageLicence(entry));
 

@@ -25,7 +25,10 @@ interface Props {
   onRetry: () => void;
 }
 
-/** Displayed above the rows while a search is running, after it has failed, or if it has no results. */
+/**
+ * The message or loader above the rows. Displayed while a search is running, after it has failed, or if
+ * it has no results.
+ */
 export function SearchNotice({ notice, isOnlyContent, onRetry }: Props) {
   const { translate } = useTranslate();
   const errorDescription = useIsOffline()

@@ -24,7 +24,7 @@ function StillSplash() {
   );
 }
 
-/** Displayed while the client starts, until the first screen opens. */
+/** The splash screen. It is displayed until the first screen opens. */
 export function Splash() {
   usePreloadedHeroImage();
   const backgroundColor = getTheme().SPLASH_BACKGROUND_COLOR;

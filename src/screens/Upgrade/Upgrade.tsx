@@ -20,8 +20,8 @@ import { appStore } from './appStore';
 const gradientColors = ['rgba(0, 0, 0, 0.5)', 'rgba(0, 0, 0, 1)'];
 
 /**
- * Displayed when the service no longer supports this version of the client and the viewer has to update
- * it.
+ * The screen that asks the viewer to update the client, because the service no longer supports this
+ * version.
  */
 export function Upgrade() {
   const [store] = useState(appStore);

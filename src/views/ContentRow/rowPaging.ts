@@ -15,7 +15,7 @@ const REQUEST_INTERVAL_MS = Styles.DEVICE_WIDTH <= 1440 ? 500 : 2000;
 interface Row {
   section: string;
   bucketId: string;
-  /** Returns the current number of titles. */
+  /** Returns the current number of titles in the row. */
   count(): number;
   /** Requests the next titles of a row that doesn't belong to a section. */
   fetchNextPage?: () => void;

@@ -36,8 +36,8 @@ const GROUP_KEY = `${FocusKeys.SIDE_NAV_BAR}${FocusKeys.LIVE_NOW_PLAYLIST_VIDEO_
 const PAGING_DISTANCE = 4;
 
 /**
- * A panel beside the side menu with the events that are live now. It closes when the viewer presses
- * Back or moves the focus out of the panel.
+ * A panel beside the side menu with the events that are live now. It closes when the viewer presses the
+ * back key or moves the focus out of the panel.
  */
 export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: boolean): void }) {
   const { data, fetchNext } = useLiveData();

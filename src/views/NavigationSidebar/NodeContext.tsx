@@ -16,10 +16,10 @@ export const SIDEBAR_FIRST_TAB_KEY = 'SIDEBAR_FIRST_TAB';
 
 interface Nodes {
   getNode(key: string): View | undefined;
-  /** Returns all keys that contain this text. */
+  /** Returns the stored keys that contain `fragment`. */
   getNodeKeys(fragment: string): string[];
   setNode(key: string, node: View): void;
-  /** Removes the views with these keys, or all views. */
+  /** Removes the views with these keys or, without keys, all views. */
   clearNodes(keys?: string | string[]): void;
 }
 

@@ -13,7 +13,8 @@ import { useMutedRootBackButton } from './useMutedRootBackButton';
 
 interface Payload extends OverlayPayload {
   /**
-   * Requests the e-mail. Returns undefined after success, otherwise the label key of an error message.
+   * Requests an e-mail with which the viewer can set a new PIN. Returns undefined after success,
+   * otherwise the label key of an error message.
    */
   requestEmail(): Promise<string | undefined>;
 }

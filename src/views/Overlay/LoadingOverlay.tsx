@@ -17,8 +17,8 @@ const keepFocus = {
 } as const;
 
 /**
- * Displayed while a purchase in the billing store is pending. The viewer can't close this overlay: the
- * code that has opened it closes it.
+ * The overlay that is displayed while a purchase in the billing store is pending. The viewer can't
+ * close it.
  */
 export function LoadingOverlay() {
   const { translate } = useTranslate();

@@ -32,7 +32,10 @@ export const isValidLogoDimension = (dimension?: string): dimension is 'HEIGHT' 
 export const isValidLogoPosition = (position?: string): position is keyof typeof LogoPositions =>
   position !== undefined && Object.hasOwn(LogoPositions, position);
 
-/** @public For players that render their own progress bar. */
+/**
+ * Limits a value to a range.
+ * @public For players that render their own progress bar.
+ */
 export const getValueInsideInterval = (value: number, min: number, max: number) =>
   Math.min(Math.max(value, min), max);
 

@@ -105,7 +105,8 @@ export function useNextVideos(
   return {
     isNextShown,
     /**
-     * Called when a video starts. Hides the overlay with the next video and forgets failed requests.
+     * Hides the overlay with the next video, and forgets failed requests. Called when a video is
+     * started.
      */
     reset() {
       state.current = initialState;

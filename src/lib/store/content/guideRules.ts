@@ -30,7 +30,7 @@ import {
   removeOldProgrammes,
 } from './programmes';
 
-/** Adds programmes to the list that a live event has for its channel. */
+/** Adds programmes to those that a live event stores for its channel. */
 function updateProgrammingInfo(
   state: ContentState,
   { contentId, programmes }: { contentId: Id; programmes?: ProgrammeRecord[] },
@@ -155,8 +155,8 @@ function withProgrammes(
 }
 
 /**
- * Updates the list of guide parts whose programmes haven't arrived. The guide counts as loading while
- * one of these parts is being requested.
+ * Updates the list of periods whose programmes are still missing in the guide. The guide counts as
+ * loading while some of them are being requested.
  */
 function withMissing(
   state: ContentState,

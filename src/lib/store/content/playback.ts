@@ -21,10 +21,10 @@ export function getVideoPlaybackState(item: Times): VideoStates {
   return VideoStates.VOD;
 }
 
-/** @public Whether an item is a live event that is on air. */
+/** Whether an item is a live event that is on air. @public */
 export const isLive = (type: string, state: VideoStates) =>
   getContentType(type) === 'LIVE' && state === VideoStates.LIVE_STARTED;
-/** @public Whether an item is a live event that isn't on air. It may be over. */
+/** Whether an item is a live event that isn't on air. It may be over. @public */
 export const isUpcoming = (type: string, state: VideoStates) =>
   getContentType(type) === 'LIVE' && state === VideoStates.LIVE_UPCOMING;
 export const isVod = (type: string) => getContentType(type) === 'VOD';

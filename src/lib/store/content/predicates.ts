@@ -62,7 +62,7 @@ export const isBucketMetadataHidden = (bucket: Row): boolean =>
 export const isBucketDurationEnabled = (bucket: Row): boolean =>
   bucket?.rowTypeData?.videoDurationDisplayMode === DisplayMode.SHOW;
 /**
- * @public Whether to display a row of playlists in a larger format, because it has a background image.
+ * Whether to display a row of playlists in a larger format, because it has a background image. @public
  */
 export const showAsFeaturedBucket = (bucket: Row): boolean =>
   isBucketRowTypeInline(bucket) &&

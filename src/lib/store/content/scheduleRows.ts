@@ -13,8 +13,8 @@ interface ScheduleRow {
 const headings = ['liveThisWeek', 'nextWeek', 'later'] as const;
 
 /**
- * Returns the headings of the schedule, such as "nextWeek". Each key is the id of the row below the
- * heading. The key is empty if no row belongs to a heading.
+ * Returns the headings of the schedule, such as "nextWeek". Each key of the result is the id of the
+ * first row below the heading, or an empty text if there is no such row.
  */
 export function getScheduleSubSections(state: AppState, rows: ScheduleRow[]) {
   const places = new Map<string, string>();

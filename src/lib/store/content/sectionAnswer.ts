@@ -39,7 +39,10 @@ export function bucketsOf(answer: Answer) {
   return buckets;
 }
 
-/** Sorts rows in the order of the section's shortcuts. Rows without a shortcut follow at the end. */
+/**
+ * Sorts rows in the order of `shortcuts`, which are links to rows of the section. Rows without a
+ * shortcut follow at the end.
+ */
 function sortByShortcuts(shortcuts: BucketShortcut[], bucketIds: string[]): string[] {
   const known = new Set(bucketIds);
   const first = shortcuts.map(({ exid }) => String(exid)).filter((id) => known.has(id));

@@ -13,7 +13,8 @@ export const getSideMenu = (): MenuItem[] =>
     .at(-1)?.items ?? [];
 
 /**
- * Whether both screens are entries of the first menu. Navigators can select their transition by this.
+ * Whether both screens are entries of the first menu. Navigators can use this to select their
+ * transition.
  */
 export function isNavigatingBetweenPrimaryTabs(from: string, to: string): boolean {
   const sections = getMenus()[0]?.items.map(({ data }) => data?.section) ?? [];

@@ -26,9 +26,7 @@ const initialState: PartitionsState = {
   pagingResponse: noPages,
 };
 
-/**
- * Adds missing fields to a page of the service. A missing list counts as empty, without further pages.
- */
+/** Adds missing fields to a page of a list. A missing list counts as empty, without further pages. */
 const withDefaults = <Item>({
   items = [],
   pagingResponse = noPages,

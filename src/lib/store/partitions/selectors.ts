@@ -7,12 +7,12 @@ const getPartition = (state: AppState, name: string) =>
   getPartitions(state).find((type) => type.name === name);
 
 /**
- * Returns all values that the viewer has selected, such as favourite teams. The session token contains
- * them.
+ * Returns all partitions that the viewer has selected, such as favourite teams. The session token
+ * contains them.
  */
 const getUserPartitions = (state: AppState) =>
   AuthenticationSelectors.getSessionUser(state)?.rpd?.clb;
-/** Returns the selected value if the viewer has selected exactly one. */
+/** Returns the viewer's selected partition if there is exactly one. */
 function getPartitionKey(state: AppState) {
   const [only, ...others] = getUserPartitions(state) ?? [];
   return others.length ? undefined : only;

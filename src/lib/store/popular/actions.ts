@@ -15,7 +15,7 @@ interface NumberedPage {
 
 export type PopularPage = NumberedPage & { events?: ContentItem[]; vods?: ContentItem[] };
 
-/** @public Whether a response contains events instead of videos. */
+/** Whether a response contains events instead of videos. @public */
 export const hasPopularEvents = (answer: object): boolean => 'events' in answer;
 
 const action = creators('Popular');

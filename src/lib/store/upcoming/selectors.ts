@@ -5,7 +5,7 @@ import type { AppState } from '../slices';
 
 export const UpcomingTypes = { UPCOMING_EVENTS: 'upcomingEvents' } as const;
 
-/** @public Whether a response contains a list of events. */
+/** Whether a response contains a list of events. @public */
 export const hasUpcomingEvents = (answer: object): boolean => 'events' in answer;
 
 const getState = ({ upcoming }: AppState) => upcoming;

@@ -31,7 +31,7 @@ export const isLiveStreamInfo = (info: PlaybackInfo): info is SingleStream =>
   hasUrl(info.hls) ||
   hasUrl(info.dash);
 
-/** @public Whether playback details are in the newer format, with lists of streams. */
+/** Whether playback details are in the newer format, with lists of streams. @public */
 export const isVodStreamInfo = (info: StreamInfo): boolean =>
   [info.hls, info.dash, info.smoothStreaming].some(Array.isArray);
 

@@ -14,9 +14,7 @@ const storePage = (data: ViewData, page: ViewPage): ViewData => ({
   [page.viewTemplate]: { ...data?.[page.viewTemplate], [page.id]: page },
 });
 
-/**
- * Converts the next page of a list to a `PageElement`, so that it can be merged into the loaded one.
- */
+/** Converts the next page of a list to page elements, so that it can be merged into the loaded list. */
 const createBucket = (
   { attributes: { id, type } }: PagedElement,
   items: ContentItem[] | undefined,
@@ -51,7 +49,7 @@ export const ViewTransformers = {
     return [{ $type: 'series', attributes: { id, type, seasons: { items, paging }, paging } }];
   },
 
-  /** Adds the items of a further page to the elements that display the list. */
+  /** Adds the next page of a list to the elements that display the list. */
   normalizeNext(
     next: PagedElement & { newElements: PageElement[] },
     { data }: { data: ViewData },

@@ -6,7 +6,6 @@ import { useFavourites } from './useFavourites';
 
 const play = createPlayHandler(ROUTE_NAMES.Favourite);
 
-/** The screen with the viewer's favourite videos. */
 export const Favourite = () => (
   <ListPage
     title="favourites"

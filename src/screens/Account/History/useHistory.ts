@@ -21,8 +21,8 @@ const getVideos = (state: AppState) =>
   );
 
 /**
- * Returns the videos that the viewer has watched. A video that the viewer continues from this list
- * stays under its old date until the list is reloaded, so that the cards don't move.
+ * Returns the videos that the viewer has watched, grouped by day. A video that is continued from this
+ * list stays under its old date until the list is reloaded, so that the cards don't move.
  */
 export function useHistory() {
   const videos = useStore(getVideos);

@@ -19,9 +19,7 @@ export interface Entry extends ContentItem {
 
 const noContent: ContentItem[] = [];
 
-/**
- * Tells the viewer that the watchlist doesn't exist any more, and returns to the list of watchlists.
- */
+/** Shows a message that the watchlist doesn't exist any more, and returns to the list of watchlists. */
 function closeDeletedWatchlist(watchlistExternalId: Id) {
   function onPress() {
     goBack();

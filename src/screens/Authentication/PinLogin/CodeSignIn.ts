@@ -77,8 +77,8 @@ export class CodeSignIn {
   ) {}
 
   /**
-   * Tries to sign in with the current code first, because the message that the viewer has entered it
-   * may have been lost. If this fails, requests a new code.
+   * Requests a new code, unless the viewer can be signed in with the current one. The message that they
+   * have entered the current code may have been lost.
    */
   async renew() {
     if (this.step?.name === 'requesting') return;
@@ -170,7 +170,7 @@ export class CodeSignIn {
   }
 
   /**
-   * Signs in with a code, unless the pending attempt to sign in succeeds. Returns the label key of the
+   * Signs in with a code, unless the previous attempt to sign in succeeds. Returns the label key of the
    * error, or undefined if the viewer is signed in.
    */
   private redeem(code = this.code) {

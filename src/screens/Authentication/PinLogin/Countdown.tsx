@@ -18,8 +18,8 @@ interface Props {
 }
 
 /**
- * The remaining time of a code, displayed in its last minute. The space is reserved from the start, so
- * that nothing moves when the countdown appears.
+ * The remaining time of a sign-in code, displayed in its last minute. The space is reserved from the
+ * start, so that nothing moves when the countdown appears.
  */
 export function Countdown({ endTime, width }: Props) {
   const left = useTimeLeft(endTime);

@@ -15,8 +15,8 @@ interface Props {
 }
 
 /**
- * The button that replaces the code by the sign-in form. The down arrow has the same effect, unless the
- * language button has the focus.
+ * The button that replaces the sign-in code with the sign-in form. The down arrow has the same effect,
+ * unless the language button has the focus.
  */
 export function GoToEmail({ hasFirstFocus, onPress }: Props) {
   const { translate } = useTranslate();

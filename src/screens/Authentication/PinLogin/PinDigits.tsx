@@ -11,7 +11,7 @@ interface Props {
   unit: number;
 }
 
-/** The digits of the code. The boxes are empty until the code is loaded. */
+/** The digits of the sign-in code. The boxes are empty until the code is loaded. */
 export const PinDigits = ({ pin, unit }: Props) => (
   <View style={[styles.row, { gap: 0.8 * unit }]} testID="pin">
     {Array.from(pin || ' '.repeat(STANDARD_PIN_LENGTH), (digit, index) => (

@@ -16,7 +16,7 @@ import { buyInStore } from './buyInStore';
 import { refreshContentAfterSuccessfulPurchase } from './refreshContentAfterSuccessfulPurchase';
 
 /**
- * Tells the viewer that the plan isn't available, and logs the cause: the billing store has a price for
+ * Shows a message that the plan isn't available, and logs the cause: the billing store has a price for
  * the plan, but the service has no product id.
  */
 function showUnavailable({ licence }: LicenceEntry) {

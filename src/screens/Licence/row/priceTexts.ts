@@ -44,7 +44,6 @@ interface PriceTexts {
   period?: string;
 }
 
-/** Returns the translated parts of a plan's price. */
 export function getPriceTexts(parts: PriceParts, toText: typeof translate): PriceTexts {
   const { price, licenceType, purchaseStrategy, trialPricing } = parts;
   if (!price) {

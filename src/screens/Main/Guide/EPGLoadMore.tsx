@@ -12,7 +12,7 @@ interface Props {
   focusKey?: string;
 }
 
-/** The button below the last channel that loads more channels. */
+/** The button that loads more channels. It is displayed below the last channel. */
 export const EPGLoadMore = ({ onPress, onFocus, focusKey = FocusKeys.EPG_LOAD_MORE }: Props) => (
   <View style={styles.place}>
     <Button

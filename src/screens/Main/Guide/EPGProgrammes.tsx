@@ -68,8 +68,8 @@ interface GapProps {
 }
 
 /**
- * A part of a row without programmes, which is dimmed while its programmes load. Failed requests are
- * repeated automatically.
+ * A gap in a channel's row of the guide. It is dimmed while its programmes are loading. Failed requests
+ * are retried automatically.
  */
 function Gap({ channel, timeRange, placeholder, epgWindow, children }: GapProps) {
   const { bucketId, channelId = 0 } = channel;

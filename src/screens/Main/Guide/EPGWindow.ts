@@ -201,7 +201,10 @@ export class EPGWindow {
    */
   isAwaited = (epgChannelNumber: number) => epgChannelNumber === this.awaitedChannel;
 
-  /** Called when the focus leaves a row. Channels that are loaded later must not take the focus. */
+  /**
+   * Called when a row of the guide loses the focus. Channels that are still loading must not take the
+   * focus.
+   */
   stopWaiting() {
     this.awaitedChannel = undefined;
   }

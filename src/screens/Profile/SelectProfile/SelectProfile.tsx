@@ -35,7 +35,7 @@ interface ProfilesErrorProps {
   onRetry(): void;
 }
 
-/** Displayed instead of the profiles if they can't be loaded. */
+/** The message that is displayed instead of the profiles if they can't be loaded. */
 function ProfilesError({ errorLabel, onRetry }: ProfilesErrorProps) {
   const { translate } = useTranslate();
   return (

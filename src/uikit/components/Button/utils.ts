@@ -21,8 +21,8 @@ function channelsOf(color: string): number[] {
 }
 
 /**
- * Returns whether white text is legible on a colour such as "#1a1a1a" or "rgb(26, 26, 26)". Throws an
- * error if the colour has another format.
+ * Whether white text is legible on a colour such as "#1a1a1a" or "rgb(26, 26, 26)". Throws an error if
+ * the colour has another format.
  */
 export function isColorDark(color: string): boolean {
   const [red, green, blue, ...others] = channelsOf(color);

@@ -10,7 +10,7 @@ interface Props {
   testID?: string;
 }
 
-/** The text with a duration beside a progress bar or a live indicator. */
+/** A short text, such as a duration, beside a progress bar or a live indicator. */
 export function DurationText({ text, fontSizeMultiplier = 1, testID }: Props) {
   const theme = useKitTheme();
   if (!text) return null;

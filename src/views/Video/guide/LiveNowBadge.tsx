@@ -10,7 +10,7 @@ import type { SidebarProgramme } from './sidebarProgramme';
 
 const SECOND = 1000;
 
-/** A badge beside a programme that is visible while the programme is on air. */
+/** The "live now" badge of a programme in the guide. Hidden while the programme isn't on air. */
 export function LiveNowBadge({ programme }: { programme: SidebarProgramme }) {
   const { startTime, duration = 0 } = programme;
   const { translate } = useTranslate();

@@ -16,7 +16,7 @@ interface Props {
   add(watchlist: Choice): void;
 }
 
-/** A watchlist in the dialog. A long name gets a second line while the row has the focus. */
+/** The row of one watchlist. A long name gets a second line while the row has the focus. */
 function Row({ id, title, onPress }: Pick<Choice, 'id' | 'title'> & { onPress(): void }) {
   const [isFocused, setFocused] = useState(false);
   return (

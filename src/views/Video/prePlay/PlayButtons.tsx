@@ -33,8 +33,8 @@ const canBeFavourite = ({ type }: SessionVideo) =>
   !$realm.dataRaw.watchlistsEnabled;
 
 /**
- * Whether the viewer has pressed a key on this page. Ignores the key that has opened the page, which
- * may still be held or be released now.
+ * Returns whether the viewer has pressed a key on this page. Ignores the key that has opened the page,
+ * which may still be held or be released now.
  */
 function useHasPressedKey() {
   const [hasPressed, setPressed] = useState(false);
@@ -71,8 +71,7 @@ const startButtons = {
 };
 
 /**
- * The buttons that start a video. The first one has a countdown after which the video starts, unless
- * the video has just ended or is the recording of an event.
+ * The buttons that start a video. The first one usually has a countdown, after which the video starts.
  */
 export function PlayButtons(props: PageProps) {
   const { data, videoEnded, loadVideo, loadAndSeekVideo, setAsFavourite } = props;

@@ -17,7 +17,7 @@ interface Options {
   /** Returns the latest properties, whose callbacks may change with each render. */
   view(): NativePlayerViewProps;
   resumeState: ResumeState;
-  /** Returns whether the client has paused the player. This doesn't count as a pause by the viewer. */
+  /** Whether the client has paused the player. This doesn't count as a pause by the viewer. */
   isPausedByClient(): boolean;
   onFirstFrame(): void;
   serverWatch: ReturnType<typeof watchServer>;
@@ -39,10 +39,7 @@ export function followVideo(player: Player, options: Options) {
   let lastErrorPosition = Number.NEGATIVE_INFINITY;
   let errorMessage = 'its server does not answer';
 
-  /**
-   * Returns whether a position in the stream, in seconds, is after the end of the selected past
-   * programme.
-   */
+  /** Whether a position in the stream, in seconds, is after the end of the selected past programme. */
   const isPastEndAt = (time: number) =>
     hasPassedEnd(
       view().source.limitedSeekableRange,

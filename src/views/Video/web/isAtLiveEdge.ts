@@ -2,7 +2,7 @@ import { usePlayerContext } from '../../../webPlayer/controls/context/PlayerCont
 import { usePlayerTimeContext } from '../../../webPlayer/controls/context/PlayerTimeContext';
 import type { Player } from '../../../webPlayer/engine/core/Player';
 
-/** Returns whether the player plays the latest part of a live stream. */
+/** Whether the player plays the latest part of a live stream. */
 export function isAtLiveEdge(player: Player): boolean {
   const delay = player.getSeekableRange().end - player.getCurrentTime();
   return player.getIsLive() && delay <= player.getConfig().liveToleranceSeconds;

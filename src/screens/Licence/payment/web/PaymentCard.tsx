@@ -29,7 +29,10 @@ export function formatCard({ last4Digits = '', hasExpiryDate, ...card }: SavedCa
   return `***${last4Digits} ${expiry}`;
 }
 
-/** Returns the price that is charged now. If this is a free trial, the regular price is included. */
+/**
+ * Returns the price that is charged now. For a free trial, also returns the regular price that is
+ * charged afterwards.
+ */
 export function getCharge({ total }: Basket, { licence }: LicenceEntry): PriceParts {
   const { type, purchaseStrategy, amounts } = licence;
   const regularAmount = getDefaultAmount(amounts);

@@ -21,7 +21,7 @@ import { type Basket, CardPaymentApi, createPaymentError, type SavedCard } from 
 /** Returns the host of a URL, such as "www.corvane.example". */
 const getHost = (address: string) => address.replace(/^https?:\/\//, '').split('/')[0] ?? '';
 
-/** Returns the cards with the viewer's default card first. */
+/** Returns the credit cards with the viewer's default card first. */
 const sortCards = (cards: SavedCard[]) => [
   ...cards.filter(({ defaultCard }) => defaultCard),
   ...cards.filter(({ defaultCard }) => !defaultCard),
