@@ -2,13 +2,13 @@
 
 declare module '*.css';
 
-/** Within the script that asks for it. */
+/** An import that includes the file in the script, as a data URL. */
 declare module '*?inline' {
   const address: string;
   export default address;
 }
 
-/** A file of its own, however small. */
+/** An import that keeps the file separate from the script, even if the file is small. */
 declare module '*?no-inline' {
   const address: string;
   export default address;

@@ -35,12 +35,12 @@ import { type FirstRoute, getFirstRoute } from './firstRoute';
 import { prepare, startSession } from './preparation';
 import { isUpgradeDue } from './version';
 
-/** Minimum time in milliseconds between the end of `prepare()` and the first screen. */
+/** Minimum time between the end of `prepare()` and the first screen, in milliseconds. */
 const SETTLING_TIME_MS = 2000;
 const FIRST_ROUTE_DELAY_MS = SPLASH_ANIMATION_DURATION || 1000;
 /**
- * Time in milliseconds in which the current screen can finish its work before the upgrade screen
- * replaces it.
+ * Time for which the current screen can finish its work before the upgrade screen replaces it, in
+ * milliseconds.
  */
 const UPGRADE_DELAY_MS = 800;
 

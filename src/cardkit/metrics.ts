@@ -27,9 +27,9 @@ export const Styles = {
   LOGO_SIZE: em(6),
 };
 
-/** In milliseconds. */
+/** Duration of the animation when a card gets or loses the focus, in milliseconds. */
 export const CARD_ANIMATION_DURATION = 250;
-/** @public Time, in milliseconds, for which a card has to keep the focus before it reacts. */
+/** @public Time for which a card has to keep the focus before the card reacts, in milliseconds. */
 export const CARD_ANIMATION_DELAY = 600;
 export const CARD_ANIMATION_SCALE = 1.1;
 

@@ -1,7 +1,10 @@
 import { useEffect, useState } from 'react';
 import { isConnected, onConnectivityChange } from '../platform/connectivity';
 
-/** Time in which content usually loads after the device is online again, in milliseconds. */
+/**
+ * Time after the return of the network until error messages stop saying that the device is offline, in
+ * milliseconds. Usually, the content has loaded by then.
+ */
 const RECOVERY_TIME_MS = 3000;
 
 /**

@@ -12,12 +12,12 @@ const ERROR_DELAY_MS = 12_000;
  */
 const OFFLINE_ERROR_DELAY_MS = 3000;
 /**
- * Maximum of the random delay, in milliseconds, between the return of the network and the next request.
- * It keeps devices from sending their requests at the same time.
+ * Maximum random delay before the next request once the device is online again, in milliseconds. It
+ * prevents all devices from sending their requests at the same time.
  */
 const RECONNECT_SPREAD_MS = 1000;
 /**
- * Time, in milliseconds, for which the delays between retries stay short. Later, they can become
+ * Time for which the delays between retries stay short, in milliseconds. Afterwards, they can become
  * longer.
  */
 const SHORT_DELAYS_PERIOD_MS = 2 * 60_000;

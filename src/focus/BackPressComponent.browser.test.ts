@@ -6,7 +6,7 @@ withTelevision();
 
 type Screen = typeof import('../../test/pages/backKey').screen;
 
-test('a screen handles the Back key while it is current, and an overlay above it comes first', async () => {
+test('a screen handles the back key while it is current, and an overlay above it comes first', async () => {
   const { page, press } = await openModules();
   await page.goto(new URL('/test/pages/backKey.html', page.url()).href);
   const screen = (await page.evaluateHandle(

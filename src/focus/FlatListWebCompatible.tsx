@@ -71,7 +71,9 @@ export interface Props<Item extends ListItem>
   extraData?: unknown;
 }
 
-/** Distance from the end of the list, in items, at which the next page is requested. */
+/**
+ * Number of items at the end of the list. When one of them gets the focus, the next page is requested.
+ */
 const PAGING_DISTANCE = 5;
 const FOCUSED_ROW_POSITION = 0.3;
 

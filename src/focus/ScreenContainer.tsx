@@ -33,7 +33,7 @@ interface Props {
 }
 
 /**
- * Tells components whether their screen is displayed beside the side menu. `hasSidebar` is null outside
+ * Whether the screen around a component is displayed beside the side menu. `hasSidebar` is null outside
  * of focusable screens.
  */
 export const ScreenContainerContext = createContext<{ hasSidebar: boolean | null }>({

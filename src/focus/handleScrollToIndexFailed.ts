@@ -16,8 +16,8 @@ interface Options {
 }
 
 /**
- * Delay between the two scrolls. In the meantime, the list renders the entries at the estimated
- * position.
+ * Delay between scrolling to the estimated position of an entry and scrolling to the entry itself. In
+ * the meantime, the list renders the entries at the estimated position.
  */
 const RETRY_DELAY_MS = 100;
 

@@ -7,7 +7,9 @@ import { FocusKeys } from './focusKeys';
 import { currentFocusKeyRef, screenFocusKeys } from './focusMemory';
 import { setFocus } from './registry';
 
-/** Time after which `shouldStealFocus` becomes false again. */
+/**
+ * Time for which `shouldStealFocus` stays true after a control has taken the focus, in milliseconds.
+ */
 const STEAL_DURATION_MS = 1000;
 /**
  * Delay before a screen that is displayed again restores its focus: the viewer may leave it at once.
@@ -15,8 +17,8 @@ const STEAL_DURATION_MS = 1000;
 const RETURN_DELAY_MS = 300;
 
 /**
- * Key prefixes of menu tabs and of controls with a generated key. A screen that is displayed again
- * doesn't take the focus away from these controls.
+ * Prefixes of the focus keys of menu tabs and of controls whose key is generated. A screen that is
+ * displayed again doesn't take the focus away from these controls.
  */
 const unrememberedPrefixes = [FocusKeys.SIDE_NAV_BAR, FocusKeys.AUTO_ASSIGNED_PREFIX];
 const isViewerElsewhere = () =>

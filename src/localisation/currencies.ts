@@ -61,7 +61,10 @@ function mapCodes<Value>(toValue: (code: CurrencyCode) => Value) {
   >;
 }
 
-/** @public For requests that contain a currency code. */
+/**
+ * The codes of all currencies, such as "EUR".
+ * @public For requests that contain a currency code.
+ */
 export const CurrencyKeys = mapCodes((code) => code) as { [Code in CurrencyCode]: Code };
 
 /**
@@ -75,7 +78,10 @@ export const CURRENCIES = mapCodes((code): Currency => {
   return { code, label, symbol, formatter: (amount) => formatWithCurrency(amount, code) };
 });
 
-/** @public For forms in which the viewer chooses a currency. */
+/**
+ * All currencies, each with its code, name and symbol.
+ * @public For forms in which the viewer chooses a currency.
+ */
 export const CURRENCY_LIST = Object.values(CURRENCIES);
 
 const isCurrencyCode = (code: string): code is CurrencyCode => Object.hasOwn(currencies, code);

@@ -93,7 +93,10 @@ export const ROUTES_PATHS: Partial<Record<RouteName, string>> = {
   Main: '/home',
 };
 
-/** @public For menus that refer to a screen by the name of its section. */
+/**
+ * The screens of the sections "home" and "browse".
+ * @public For menus that refer to a screen by the name of its section.
+ */
 export const PRIMARY_ROUTES = { home: ROUTE_NAMES.Home, browse: ROUTE_NAMES.Browse } as const;
 
 export const MainScreens = stringEnum(

@@ -40,8 +40,8 @@ interface IndexScroll {
 type Scroll = IndexScroll | { offset: number };
 
 /**
- * Methods that scroll a list. If the pointer has focused a control, a scroll waits until the focus
- * moves by other means. Otherwise the content would move away below the pointer.
+ * Methods that scroll a list. If the pointer has moved the focus, a scroll without `isImmediate` waits
+ * until a key moves the focus. Otherwise, the content would move away below the pointer.
  */
 export interface ListHandle {
   scrollToIndex(to: IndexScroll): void;
@@ -86,11 +86,13 @@ export interface ListProps<Item> {
 }
 
 /**
- * Length of the content that is rendered before the visible part, as a multiple of the visible length.
+ * Length of the content that is rendered before the visible part while no key is pressed, as a multiple
+ * of the visible length.
  */
 const RENDERED_BEFORE = 0.4;
 /**
- * Length of the content that is rendered after the visible part, as a multiple of the visible length.
+ * Length of the content that is rendered after the visible part while no key is pressed, as a multiple
+ * of the visible length.
  */
 const RENDERED_AFTER = 1;
 const INITIAL_LINES = { horizontal: 6, vertical: 3 };

@@ -68,8 +68,8 @@ export const setFocusRole = (view: Element, role: FocusRole) => roles.set(view, 
 const lastFocusedIn = new WeakMap<Element, HTMLElement>();
 
 /**
- * Tells the focus engine the rules of focus groups. The engine can't see the groups itself, since they
- * have no elements of their own on the page.
+ * The rules of focus groups, as functions that the focus engine calls. The engine can't see the groups
+ * itself, since they have no elements of their own on the page.
  */
 export interface Groups {
   /** Whether an arrow key may move the focus from one control to another. */

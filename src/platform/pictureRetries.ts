@@ -2,12 +2,15 @@ import { isConnected, onConnectivityChange } from './connectivity';
 
 const MAX_RETRIES = 5;
 
-/** Delay before the first retry, in milliseconds. It doubles with each further retry. */
+/**
+ * Delay before the first retry of a failed picture, in milliseconds. It doubles with each further
+ * retry.
+ */
 const FIRST_DELAY_MS = 2000;
 
 /**
- * Upper limit of the random delay before a device that is online again requests its failed pictures.
- * The delay prevents all devices from sending their requests at the same time.
+ * Maximum random delay before failed pictures are requested once the device is online again, in
+ * milliseconds. It prevents all devices from sending their requests at the same time.
  */
 const RECONNECT_SPREAD_MS = 1000;
 

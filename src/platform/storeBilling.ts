@@ -184,7 +184,7 @@ async function getCustomerId(): Promise<string> {
   return newId;
 }
 
-/** Id of the store's customer. Empty while the client isn't connected to the store. */
+/** Id of the billing store's customer. Empty while the client isn't connected to the billing store. */
 let customer = '';
 
 const updates = createListeners<StorePurchase>();

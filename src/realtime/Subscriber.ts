@@ -10,9 +10,12 @@ import type { SubscribeConfig } from './pubnubConfig';
 type Subscription = { channel: string } & ChannelOptions<(event: ChannelEvent) => void>;
 
 const USER_ID = 'realtimeUserId';
-/** Time in milliseconds before another attempt to connect, after the PubNub client has given up. */
+/** Delay before a new attempt to connect after an error of the real-time service, in milliseconds. */
 const RETRY_DELAY_MS = 60_000;
-/** Maximum random delay, in milliseconds, before reconnecting once the device is online again. */
+/**
+ * Maximum random delay before the client reconnects once the device is online again, in milliseconds.
+ * It prevents all devices from reconnecting at the same time.
+ */
 const RECONNECT_SPREAD_MS = 5000;
 
 /**

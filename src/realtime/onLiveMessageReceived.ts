@@ -5,8 +5,8 @@ import { type MessageHandler, readMessage } from './messages';
 export type LiveListener = (id: LiveEventRecord['id']) => boolean;
 
 /**
- * Delay in milliseconds before a live event that has begun is added to the store. The event's image may
- * not be available earlier.
+ * Delay before a live event that has begun is added to the store, in milliseconds. The event's image
+ * may not be available earlier.
  */
 const START_DELAY_MS = 10_000;
 

@@ -4,7 +4,7 @@ import { fetchPreferences } from '../lib/store/account/viewerPreferences';
 import { languageToLocaleString } from '../localisation/locales';
 import { applyPreferredLocale } from '../localisation/service';
 
-/** Time in milliseconds after which a session begins without the viewer's language. */
+/** Maximum time for which the start of a session waits for the viewer's language, in milliseconds. */
 const LANGUAGE_TIMEOUT_MS = 900;
 
 /**

@@ -49,7 +49,7 @@ type Time = Parameters<DateFormatter>[0];
 const isJapanese = (locale: string) => ['ja', 'ja_jp'].includes(locale.toLowerCase());
 
 /**
- * Creates a function that formats a time with one pattern in Japanese, and with another one in all
+ * Returns a function that formats a time with one pattern in Japanese, and with another one in all
  * other languages.
  */
 const createDateFormat =

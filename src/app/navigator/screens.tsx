@@ -6,7 +6,10 @@ import { lazyScreen } from './lazyScreen';
 
 const loadHome = async () => (await import('../../screens/Main/Home/Home')).Home;
 
-/** The code of each screen is loaded when the screen is first displayed. */
+/**
+ * The code of each screen is loaded when the screen is first displayed, or earlier by
+ * `loadFirstScreen`.
+ */
 export const Home = lazyScreen(loadHome);
 export const Browse = lazyScreen(
   async () => (await import('../../screens/Main/Browse/Browse')).Browse,

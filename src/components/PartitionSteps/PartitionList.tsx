@@ -44,7 +44,8 @@ interface Line {
 }
 
 /**
- * Number of options at the end of the list. When one of them gets the focus, more options are loaded.
+ * Number of options at the end of the list. When one of them gets the focus, the next page of options
+ * is requested.
  */
 const FETCH_MARGIN = 5;
 

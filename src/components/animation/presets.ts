@@ -53,8 +53,8 @@ const range: Range = {
 };
 
 /**
- * Creates a function that returns the configuration of an animation. Its argument can override default
- * values, such as `duration`.
+ * Returns a function that creates the configuration of an animation. The argument of that function can
+ * override default values, such as `duration`.
  */
 const createPreset =
   (animationType: AnimationType, defaults: Partial<AnimationConfig>) =>
@@ -77,7 +77,10 @@ export const getWidthConfig = createPreset(ANIMATION_TYPES.WIDTH, {
   hidden: false,
   callback: noop,
 });
-/** @public For views whose background colour changes with the focus. */
+/**
+ * Returns the configuration of an animation that changes the background colour.
+ * @public For views whose background colour changes with the focus.
+ */
 export const getBackgroundColorConfig = createPreset(ANIMATION_TYPES.BACKGROUND_COLOR, {
   ...range,
   extrapolate: 'clamp',

@@ -72,8 +72,8 @@ const REFRESH_TIMEOUT_MS = 10_000;
  */
 const REJECTION_STATUSES = [400, 401, 403];
 /**
- * Time in milliseconds after which a failed token refresh isn't retried, because other requests wait
- * for the refresh.
+ * Maximum duration of a failed token refresh that is retried, in milliseconds. Other requests wait for
+ * the refresh. After a slower attempt, a retry would delay them too much.
  */
 const MAX_TIME_BEFORE_RETRY_MS = 3000;
 const statusOf = (error: unknown) =>

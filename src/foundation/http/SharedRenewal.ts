@@ -1,6 +1,9 @@
 import type { TokenManager } from '../tokens';
 
-/** Time by which the pause between renewals grows with each further failure, in milliseconds. */
+/**
+ * Time by which the pause between two attempts to renew the session grows with each further failure, in
+ * milliseconds.
+ */
 const PAUSE_STEP_MS = 2000;
 const MAX_PAUSE_MS = 10_000;
 

@@ -12,11 +12,11 @@ import { HTTPHeaders } from './vocabulary';
 
 const TIMEOUT_MS = 10_000;
 /**
- * Timeouts in milliseconds while the client starts. `further` applies if the latest request has timed
+ * Timeouts while the client starts, in milliseconds. `further` applies if the latest request has timed
  * out, otherwise `first`.
  */
 const START_TIMEOUTS_MS = { first: 8000, further: 1000 };
-/** Time in milliseconds after the first request during which the client counts as starting. */
+/** Time after the first request during which the client counts as starting, in milliseconds. */
 const START_PERIOD_MS = 15_000;
 
 let firstRequestTime: number | undefined;

@@ -199,7 +199,7 @@ export const TVOS_VIDEO_TITLE_HEIGHT_LIMIT = 35;
  */
 export const getWindowSize = (): number => (isPlatformTvos || isWebBased ? 10 : 3);
 
-/** @public For lists that place their cards side by side. */
+/** @public The style of lists that place their cards side by side. */
 export const containerViewStyle = { flexDirection: 'row' } as const;
 
 interface CardTitleSettings {

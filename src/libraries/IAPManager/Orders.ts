@@ -61,13 +61,14 @@ const RELIST_DELAY_MS = 2000;
  */
 export const CHECKOUT_TIMEOUT_MS = 5 * 60_000;
 /**
- * Difference between the clocks of the device and the billing store that `isWithinCheckout` tolerates,
- * in milliseconds. In such a short time, no other viewer can sign in and place an order.
+ * Difference between the clocks of the device and the billing store up to which a sale counts as part
+ * of the current checkout, in milliseconds. In such a short time, no other viewer can sign in and place
+ * an order.
  */
 const CLOCK_JITTER_MS = 20_000;
 /**
- * Maximum time by which the device's clock may be ahead of the billing store's in `isWithinLifetime`,
- * in milliseconds.
+ * Maximum time by which the device's clock may be ahead of the billing store's, in milliseconds. A
+ * purchase may then seem to be older than its order.
  */
 const MAX_CLOCK_LEAD_MS = 10 * 60_000;
 /**

@@ -2,7 +2,7 @@ const eye =
   'M2 12c2.5-4.5 6-6.5 10-6.5s7.5 2 10 6.5c-2.5 4.5-6 6.5-10 6.5s-7.5-2-10-6.5zM12 9a3 3 0 100 6 3 3 0 000-6z';
 const arrowUp = 'M12 3l8 8.5h-4V18H8v-6.5H4z';
 
-/** SVG paths of the icons that some keys display, in a view box of 24 × 24 units. */
+/** SVG paths of the icons on some keys of the on-screen keyboard, in a view box of 24 × 24 units. */
 const iconPaths: Record<string, string> = {
   '◀': 'M14.5 6l-6 6 6 6',
   '▶': 'M9.5 6l6 6-6 6',

@@ -1,6 +1,9 @@
 import { toKatakana } from './kana';
 
-/** A set of characters for the letter keys: two rows of twelve and one of ten. */
+/**
+ * A page of the on-screen keyboard: the characters of the letter keys, which form two rows of twelve
+ * and one of ten.
+ */
 export interface Page {
   /** Text on the key that displays this page of the keyboard. */
   name: string;
@@ -18,13 +21,16 @@ const kana = (name: string, faces: string): Page => ({
 
 const english: Page = { name: 'abc', faces: `qwertyuiop-_asdfghjkl'&!⇧zxcvbnm,.` };
 
-/** Pages with accented letters for names from other countries: first Western, then Eastern Europe. */
+/**
+ * Keyboard pages with accented letters for names from other countries: first Western, then Eastern
+ * Europe.
+ */
 const accents: [Page, Page] = [
   { name: 'áñö', faces: 'áàâäãåæçéèêëíìîïñóòôöõøœ⇧úùûüýÿßðþ' },
   { name: 'čłş', faces: 'ąăćčďđėęěğıİįľłńňőřŕśšşș⇧ťțůűūųźżž' },
 ];
 
-/** The letter pages of a language. One key displays them in turn. */
+/** The keyboard pages with the letters of a language. One key displays them in turn. */
 type Pages = [Page, Page, ...Page[]];
 
 /** Letter pages of the languages whose keyboards differ from the English one. */
@@ -50,7 +56,8 @@ export const getLetterPages = (language: string): Pages =>
   pagesByLanguage[language] ?? [english, ...accents];
 
 /**
- * The page of symbols. Together with the letters, it contains all characters that passwords may need.
+ * The keyboard page with symbols. Together with the letters, it contains all characters that passwords
+ * may need.
  */
 export const symbols: Page = { name: '#+=', faces: `@#$%&*+=/\\|~()[]{}<>^\`"'!?:;,.-_€£` };
 

@@ -18,7 +18,7 @@ export interface KeyboardOptions {
 }
 
 const DIGIT = /^\d$/;
-/** Keys that repeat their action while the viewer holds the select key. */
+/** Keys of the on-screen keyboard that repeat their action while the viewer holds the select key. */
 const repeatingKeys: (string | undefined)[] = ['⌫', '◀', '▶'];
 
 /**

@@ -11,8 +11,8 @@ const isEmpty = ({ attributes, children, tagName }: Node) =>
   !children.some((child: Node) => contentTags.includes(child.tagName));
 
 /**
- * Removes periods without content from a DASH manifest, such as advertising breaks that weren't filled.
- * Because of one such period, the engine would reject the whole video.
+ * Removes periods without content from a DASH manifest, such as advertisement breaks that weren't
+ * filled. Because of one such period, the engine would reject the whole video.
  */
 export function removeEmptyPeriods(manifest: Node) {
   manifest.children = manifest.children.filter((child: Node) => !isEmpty(child));

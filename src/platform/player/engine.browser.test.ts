@@ -28,7 +28,7 @@ test.each([
   const { page, streamUrl, show, position, getEventLog } = await openPlayer();
   await page.route('**/main.mpd', async (route) => {
     const response = await route.fetch();
-    // Add an empty period, such as an advertising break that wasn't filled.
+    // Add an empty period, such as an advertisement break that wasn't filled.
     const body = (await response.text()).replace('<Period', '<Period id="break" start="PT0S"/>$&');
     await route.fulfill({ response, body });
   });

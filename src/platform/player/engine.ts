@@ -47,7 +47,10 @@ export const missingRecordingError = {
   message: 'the recording begins after the programme',
 } as EngineError;
 
-/** Retry after short delays, so that the client soon tries the next source if this one fails. */
+/**
+ * Delay before the first retry of a failed request, in milliseconds. It is short, so that the client
+ * soon tries another source.
+ */
 const retryParameters = { baseDelay: 250 };
 
 const settings = {

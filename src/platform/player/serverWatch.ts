@@ -2,8 +2,8 @@
 const FIRST_CHECK_DELAY_MS = 3000;
 const CHECK_INTERVAL_MS = 1000;
 /**
- * Maximum random delay that is added to each interval, in milliseconds. It prevents all devices from
- * loading their videos again at the same moment.
+ * Maximum random delay that is added to the interval between two checks of the server, in milliseconds.
+ * It prevents all devices from loading their videos again at the same moment.
  */
 const MAX_EXTRA_DELAY_MS = 500;
 const ANSWER_TIMEOUT_MS = 3000;

@@ -50,7 +50,10 @@ const toPlaybackTrack = (track: StreamTrack, index: number): PlaybackTrack => ({
 });
 export const listTracks = (tracks: readonly StreamTrack[]) => tracks.map(toPlaybackTrack);
 
-/** Names for numbers of audio channels. They are displayed if several tracks have the same language. */
+/**
+ * Names for numbers of audio channels. They are added to the labels of audio tracks that would
+ * otherwise have the same label.
+ */
 const channelLabels: Record<number, string> = { 6: '5.1', 8: '7.1' };
 
 const isPartOfVideo = ({ mimeType }: AudioStreamTrack) => mimeType?.startsWith('video/') === true;

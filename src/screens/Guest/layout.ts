@@ -12,7 +12,8 @@ const availableWidth = DEVICE_WIDTH - 2 * INSET - GUEST_SCHEDULE_SIDEBAR_WIDTH -
 export const SCHEDULE_WIDTH = Math.min(GUEST_SCHEDULE_CARD_WIDTH, availableWidth);
 
 /**
- * Size of the images relative to that on a large screen. Smaller images leave more space for the texts.
+ * Size of the images as a fraction of their size on a large screen. Smaller images leave more space for
+ * the texts.
  */
 const scale = SCHEDULE_WIDTH / GUEST_SCHEDULE_CARD_WIDTH;
 export const IMAGE_WIDTH = scale * Styles.GUEST_SCHEDULE_CARD_IMAGE_WIDTH_FOCUSED;

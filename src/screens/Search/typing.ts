@@ -1,4 +1,4 @@
-/** Time after the last change of the text at which the search starts, in milliseconds. */
+/** Time without a change of the text after which the search starts, in milliseconds. */
 export const SEARCH_INPUT_DEBOUNCE_TIME = 1000;
 
 /** Returns functions for a text field that call `onPause` when the viewer has stopped typing. */

@@ -3,7 +3,7 @@ import { useStore } from '../../lib/store/useStore';
 import { getResults } from './searchRows';
 
 /**
- * Time in milliseconds for which the previous rows stay visible while new ones load. Most responses
+ * Time for which the previous rows stay visible while new ones load, in milliseconds. Most responses
  * arrive earlier, so that the viewer sees no loading indicator.
  */
 const LOADING_DELAY_MS = 400;

@@ -14,8 +14,8 @@ const SIDES = ['precedingSeasons', 'followingSeasons'] as const;
 type Side = (typeof SIDES)[number];
 
 /**
- * Number of seasons that are requested on each side. A shorter list in the answer means that there are
- * no more.
+ * Number of seasons that are requested before and after a season. If the service returns fewer on one
+ * side, there are no more on that side.
  */
 const PAGE_SIZE = 20;
 

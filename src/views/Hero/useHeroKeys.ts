@@ -13,8 +13,8 @@ interface Slides {
 }
 
 /**
- * Time in milliseconds after a change of the slide or the focus, during which key presses don't select
- * another slide. The viewer pressed these keys before noticing the change.
+ * Time after a change of the slide or the focus during which key presses don't select another slide, in
+ * milliseconds. The viewer pressed these keys before noticing the change.
  */
 const REACTION_TIME_MS = 200;
 

@@ -32,7 +32,9 @@ import { useLiveData } from './useLiveData';
 
 const GROUP_KEY = `${FocusKeys.SIDE_NAV_BAR}${FocusKeys.LIVE_NOW_PLAYLIST_VIDEO_CARD}`;
 
-/** Number of cards before the end of the list at which the next page is requested. */
+/**
+ * Number of cards at the end of the list. When one of them gets the focus, the next page is requested.
+ */
 const PAGING_DISTANCE = 4;
 
 /**

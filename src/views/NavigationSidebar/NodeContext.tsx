@@ -11,7 +11,7 @@ import {
 import type { View } from 'react-native';
 import { noop } from '../../foundation/values';
 
-/** Key of the first tab in the main menu. */
+/** Key under which `NodeContext` contains the first tab of the main menu. */
 export const SIDEBAR_FIRST_TAB_KEY = 'SIDEBAR_FIRST_TAB';
 
 interface Nodes {

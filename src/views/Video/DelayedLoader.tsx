@@ -4,7 +4,10 @@ import { Loader } from '../../components/Loader';
 import { fixedColors } from '../../foundation/theme/colors';
 import { FadeInView } from '../../platform/FadeInView';
 
-/** Time in milliseconds before the loader appears, so that it doesn't flicker when loading is quick. */
+/**
+ * Delay before the loader appears, in milliseconds, so that the loader doesn't flicker when loading is
+ * quick.
+ */
 const DELAY_MS = 400;
 
 /** A loader on a translucent layer that covers its parent. It appears after a short delay. */

@@ -16,7 +16,7 @@ interface PlayerContext {
   updateUserSubtitles: PlayerCallbacks['onSubtitleTrackChanged'] | null;
 }
 
-/** Gives the views around the player access to its functions. */
+/** Provides the functions of the player to the views around the player. */
 export const VideoContextNative = createContext<PlayerContext>({
   controls: { seekTo: null, updateControls: null },
   updateUserSubtitles: null,

@@ -6,8 +6,8 @@ import { OriginalBucketType } from './vocabulary';
 export const FAVOURITES = 'VOD.favourite';
 
 /**
- * Time in milliseconds during which the viewer's choice of a favourite overrides responses of the
- * service. Responses may be older than the choice.
+ * Time for which the viewer's choice of a favourite overrides responses of the service, in
+ * milliseconds. Responses may be older than the choice.
  */
 const LIFETIME_MS = 60_000;
 

@@ -22,7 +22,7 @@ export interface ServiceSet {
 }
 
 /**
- * Gives the Redux store access to the services of the client. Read `instance` again for each call,
+ * Provides the Redux store with the services of the client. Read `instance` again for each call,
  * because `init` may replace the services.
  */
 // biome-ignore lint/complexity/noStaticOnlyClass: callers use it as a class with static members.

@@ -20,9 +20,9 @@ export interface ConsentStrings {
 }
 
 /**
- * Delay in milliseconds before the consent banner is displayed, so that the banner doesn't appear while
- * screens change. A changed answer is applied after the same delay, because the SDK stores answers
- * late.
+ * Delay before the consent banner is displayed, in milliseconds, so that the banner doesn't appear
+ * while screens change. A changed answer is applied after the same delay, because the SDK stores
+ * answers late.
  */
 const DELAY_MS = 1000;
 const CONSENT_RECORD = /var OTExternalConsent =([\s\S]*?\})/;

@@ -6,13 +6,13 @@ import { createThumbnailLoader } from '../thumbnails';
 import type { Jumps } from './jumps';
 
 /**
- * Time for which the thumbnail stays visible after the last jump, in milliseconds. Then the video
- * itself shows the position.
+ * Time for which the thumbnail stays visible after the last jump in the video, in milliseconds. It
+ * stays longer while the video is still loading the new position.
  */
 const HIDE_DELAY_MS = 700;
 /**
- * Thumbnails to load after each jump, counted in jumps from the new position. While a key is held, the
- * next three are needed soon.
+ * The thumbnails to load after each jump: that of the new position (0), and those of the next three
+ * jumps, which follow soon if a key is held.
  */
 const PRELOADED_JUMPS = [0, 1, 2, 3];
 

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { em } from '../../../foundation/theme/metrics';
 import type { Glide } from '../../../platform/GlideView';
 
-/** Height of the previous page that stays visible after scrolling to the next one. */
+/** Height of the part of the previous page that stays visible after scrolling to the next page. */
 const OVERLAP = em(2);
 
 /** Scrolls a text page by page in a frame that is too small for it. */

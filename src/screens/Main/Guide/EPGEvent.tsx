@@ -31,7 +31,7 @@ interface Props extends EpgProgramme {
 }
 
 /**
- * Time in milliseconds after which a focused card loads its image. Cards that the focus only passes
+ * Time after which a focused card loads its image, in milliseconds. Cards that the focus only passes
  * load none.
  */
 const THUMBNAIL_DELAY_MS = 200;

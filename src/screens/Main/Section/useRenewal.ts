@@ -8,7 +8,7 @@ import { getStore } from '../../../lib/store/core/holder';
 import { useStore } from '../../../lib/store/useStore';
 
 const MINUTE_MS = 60_000;
-/** Age in milliseconds after which a visible section is loaded again. */
+/** Age after which a visible section is loaded again, in milliseconds. */
 const LIFETIME_MS = 10 * MINUTE_MS;
 
 /**

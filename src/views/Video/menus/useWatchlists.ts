@@ -36,7 +36,7 @@ const steps = {
   rejected: { isChosen: true, label: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE },
 } satisfies Record<string, Step>;
 
-/** Time in milliseconds for which the dialog displays a message before it closes. */
+/** Time for which the dialog displays a message before it closes, in milliseconds. */
 const MESSAGE_DURATION_MS = 2000;
 
 function getResult({ ownership }: Choice, failure?: Failure): keyof typeof steps {

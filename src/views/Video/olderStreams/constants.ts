@@ -39,7 +39,7 @@ export type StreamTypes = keyof typeof StreamTypes;
 /** Types of the parts that the viewer can skip. */
 export const SKIP_MARKER_TYPES = { INTRO: 'SKIP_INTRO', CREDITS: 'SKIP_CREDITS' } as const;
 
-/** Errors to display when the service rejects a heartbeat, by the status of the response. */
+/** Error codes for rejected heartbeats, by the status of the response. */
 export const BEACON_ERRORS = {
   401: ERROR_CODES.VIDEO_FORBIDDEN,
   403: ERROR_CODES.VIDEO_FORBIDDEN,

@@ -3,8 +3,8 @@ import { useAppStateListener } from '../../../foundation/useAppStateListener';
 import type { AppState } from '../../../platform/appState';
 
 /**
- * Time to wait after the client becomes active again, in milliseconds. A dialog of the device may still
- * cover the client.
+ * Delay before an active client counts as being in the foreground again, in milliseconds. Until then, a
+ * dialog of the device may still cover the client.
  */
 const RETURN_DELAY_MS = 200;
 

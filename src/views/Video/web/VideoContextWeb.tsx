@@ -24,7 +24,8 @@ interface WebVideo {
 }
 
 /**
- * The state and the functions of the previous web player, for overlays that are rendered outside of it.
+ * The state and the functions that earlier versions of the web player shared with overlays outside of
+ * the player.
  */
 export const VideoContextWeb = createContext<WebVideo>({
   targetTime: null,

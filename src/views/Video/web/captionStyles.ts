@@ -28,7 +28,7 @@ type Format = (
   current: CaptionDisplayOptions,
 ) => HtmlTextTrackDisplaySettings;
 
-/** Creates a function that combines a colour and its opacity in one value, as the player expects. */
+/** Returns a function that combines a colour and its opacity in one value, as the player expects. */
 const createColourFormat =
   (
     color: 'fontColor' | 'backgroundColor' | 'windowColor',

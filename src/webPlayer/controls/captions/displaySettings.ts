@@ -11,7 +11,10 @@ export interface CharacterEdgeStyle {
   label: string;
 }
 
-/** The caption settings that a viewer has chosen. For all others, captions keep their default style. */
+/**
+ * The caption settings that a viewer has chosen. Where a setting is missing, captions keep their
+ * default style.
+ */
 export interface HtmlTextTrackDisplaySettings {
   fontColor?: CaptionColor;
   /** Colour behind the text itself. */

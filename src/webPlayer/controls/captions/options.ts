@@ -16,7 +16,7 @@ export const TextTrackOption = stringEnum(
 );
 export type TextTrackOption = ValueOf<typeof TextTrackOption>;
 
-/** ID of the menu that lists all caption settings. */
+/** Id of the menu that lists all caption settings. */
 export const SubMenuOption = stringEnum('SHOW_TEXT_TRACK_OPTIONS');
 export type SubMenuOption = ValueOf<typeof SubMenuOption>;
 
@@ -102,7 +102,7 @@ export const CHARACTER_EDGE_STYLE: Record<string, CharacterEdgeStyle> = Object.f
   ]),
 );
 
-/** Colour and opacity of the background until the viewer has chosen others. */
+/** Colour and opacity behind captions until the viewer has chosen others. */
 export const DEFAULT_BACKGROUND_OPACITY = {
   identifier: 'BLACK',
   value: '#000',

@@ -11,7 +11,10 @@ interface Props extends Partial<Fitting> {
   children?: ReactNode;
 }
 
-/** Minimum time between two updates while the size of the player changes, in milliseconds. */
+/**
+ * Minimum time between two adjustments of the layer while the size of the player changes, in
+ * milliseconds.
+ */
 const MIN_UPDATE_INTERVAL_MS = 50;
 
 /** A layer that covers only the video, without the black bars around it. */

@@ -118,8 +118,8 @@ export const SeekBar = memo((props: SeekBarProps) => {
 });
 
 /**
- * Time for which the preview is displayed after the last key press, in milliseconds. It is displayed
- * longer if the video is still seeking then.
+ * Time for which the preview stays visible after the last jump in the video, in milliseconds. It stays
+ * longer while the video is still loading the new position.
  */
 const PREVIEW_DURATION_MS = 700;
 

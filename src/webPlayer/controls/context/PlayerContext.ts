@@ -85,7 +85,7 @@ const defaultContext: PlayerContextValue = {
   state: { ...INITIAL_STATE },
 };
 
-/** Gives controls access to their player: its state, and functions to operate it. */
+/** Provides controls with the state of their player and with functions to operate it. */
 export const PlayerContext = createContext(defaultContext);
 
 export const usePlayerContext = () => use(PlayerContext);

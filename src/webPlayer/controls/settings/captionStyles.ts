@@ -71,7 +71,7 @@ const createOpacityChoices = (
   },
 });
 
-/** All caption settings, in the order in which they are displayed. */
+/** The caption settings, in the order of the settings menu. */
 export const captionStyles: CaptionStyle[] = [
   {
     option: TextTrackOption.FONT_FAMILY,

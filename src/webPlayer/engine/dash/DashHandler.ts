@@ -38,7 +38,7 @@ import {
 import { DASH_HANDLER_FRIENDLY_NAME, DASH_HANDLER_ID } from './identity';
 import { WidevinePlayReady } from './WidevinePlayReady';
 
-/** Delay before failed requests are repeated, in milliseconds. */
+/** Delay before failed requests are sent again, in milliseconds. */
 const RETRY_DELAY_MS = 1000;
 
 /** Plays DASH and Smooth Streaming with dash.js. */

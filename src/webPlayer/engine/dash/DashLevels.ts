@@ -16,7 +16,7 @@ interface Options {
   dash: DashEngine;
 }
 
-/** The state while no video is loaded. */
+/** The qualities while no video is loaded: there is only the automatic one. */
 const initialState: LevelChange = {
   currentLevel: AUTO_LEVEL,
   currentLevelVariant: 0,

@@ -14,7 +14,10 @@ import type { ConfigurationBuilder, ListenerProps, Streams, VideoToPlay } from '
 /** Id of the element in which the player is displayed. */
 export const LOCAL_VIDEO_ID = 'videoplayer';
 
-/** Time after which the URLs of the streams are requested from the service again, in milliseconds. */
+/**
+ * Time for which the player uses the streams that the client has already loaded, in milliseconds.
+ * Afterwards, it requests them from the service again.
+ */
 const STREAM_LIFETIME_MS = 5000;
 
 /** Lets the client play videos with the web player, on devices that have no player of their own. */

@@ -13,8 +13,8 @@ export interface ShakaHandlerOptions extends HardwareSwitches {
 }
 
 /**
- * Delay, in milliseconds, before failed requests for manifests and licences are repeated. It is short,
- * so that the client can soon try another source.
+ * Delay before the first retry of a request for a manifest or a licence, in milliseconds. It is short,
+ * so that the client soon tries another source.
  */
 const retryParameters = { baseDelay: 250 };
 

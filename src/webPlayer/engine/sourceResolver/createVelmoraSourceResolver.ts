@@ -17,7 +17,10 @@ export interface ResolverOptions {
   adServices?: AdServices;
 }
 
-/** Time for which the URL of a stream is valid, in milliseconds. */
+/**
+ * Time for which the URL of a stream is valid, in milliseconds. Afterwards, the player requests a new
+ * one.
+ */
 const STREAM_LIFETIME_MS = 5000;
 
 const findFirst = (sources?: StreamSources) => [sources].flat().find((source) => source?.url);

@@ -24,7 +24,10 @@ export interface Basket {
   total: Money;
 }
 
-/** Longer than for other requests, because the bank has to confirm the payment. */
+/**
+ * Timeout of the payment request, in milliseconds. It is longer than for other requests, because the
+ * bank has to confirm the payment.
+ */
 const PAYMENT_TIMEOUT_MS = 30_000;
 
 let latestRequest: Promise<unknown> = Promise.resolve();

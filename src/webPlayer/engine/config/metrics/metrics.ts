@@ -134,10 +134,16 @@ export const bufferHealth = createMetric(
 );
 
 export const abr = createMetric(Chart, 'ABR', hasNextLevel, levelChart('nextLoadLevel'));
-/** @public Not displayed by default. Add it to `debug.metrics` in the player's configuration. */
+/**
+ * @public A chart of the quality in which the latest segment was loaded. It isn't displayed by default:
+ * add it to `debug.metrics` in the player's configuration.
+ */
 export const loadLevel = createMetric(Chart, 'ABR (loaded)', hasNextLevel, levelChart('loadLevel'));
 
-/** @public Not displayed by default. Add it to `debug.metrics` in the player's configuration. */
+/**
+ * @public A chart of the buffer. It isn't displayed by default: add it to `debug.metrics` in the
+ * player's configuration.
+ */
 export const buffer = createMetric(Chart, 'Buffer', hasNextLevel, (_, sample) => {
   const count = getLevels(sample).length;
   return {

@@ -44,7 +44,8 @@ interface AddedTrack {
 }
 
 /**
- * Delay before a file with captions is requested again after a failure. It doubles with each attempt.
+ * Delay before the first retry of a file with captions, in milliseconds. It doubles with each further
+ * retry.
  */
 const FIRST_RETRY_DELAY_MS = 500;
 

@@ -5,7 +5,8 @@ export const TEXT_CONTAINER_CLASSNAME = 'tk-text-track';
  */
 export const TEXT_WRAPPER_CLASSNAME = 'tk-text-track__wrapper';
 /**
- * Additional class when all captions are displayed in the same place, whatever positions they specify.
+ * Additional class of a caption's box if all captions are displayed in the same place, whatever
+ * positions they specify.
  */
 export const TEXT_WRAPPER_CLASSNAME_DEFAULT = 'tk-text-track__wrapper--default';
 export const TEXT_TRACK_TEXT_CLASSNAME = 'tk-text-track__text';

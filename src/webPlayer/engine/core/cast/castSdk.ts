@@ -5,7 +5,7 @@ interface BreakClip {
   clickThroughUrl?: string | null;
 }
 
-/** An advertising break in the video that a cast receiver plays. */
+/** An advertisement break in the video that a cast receiver plays. */
 export interface ChromecastBreak {
   position: number;
   duration?: number;

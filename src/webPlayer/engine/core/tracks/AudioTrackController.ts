@@ -48,5 +48,5 @@ export class AudioTrackController<Raw> {
   }
 }
 
-/** An `AudioTrackController`, whatever type the engine's tracks have. */
+/** An `AudioTrackController` for any streaming engine. Each engine has its own type of audio tracks. */
 export type AudioTracks = Pick<AudioTrackController<unknown>, keyof AudioTrackController<unknown>>;

@@ -66,8 +66,8 @@ const payloads = {
 };
 
 /**
- * Base class of the advertising plugins. Keeps the state of the current video's advertising breaks, and
- * emits an event for each change.
+ * Base class of the advertising plugins. Keeps the state of the current video's advertisement breaks,
+ * and emits an event for each change.
  */
 export class AdvertisingPluginBase extends EventEmitter<AdvertisingEvents> {
   protected state = initialState;
@@ -95,7 +95,7 @@ export class AdvertisingPluginBase extends EventEmitter<AdvertisingEvents> {
   }
   getIsPlayingBreak = () => this.state.isPlayingBreak;
   getIsPlayingClickableBreak = () => this.state.isPlayingClickableBreak;
-  /** Returns the progress of the current advertising break. Undefined between breaks. */
+  /** Returns the progress of the current advertisement break. Undefined between breaks. */
   getBreakStatus(): BreakStatus | undefined {
     return this.breakStatus;
   }

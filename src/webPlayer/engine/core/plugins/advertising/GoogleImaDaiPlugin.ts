@@ -13,7 +13,7 @@ export const GoogleImaDaiEvents = stringEnum(
 export const isStreamEvent = (event: object): event is StreamEvent => 'getStreamData' in event;
 
 /**
- * Reports the advertising breaks of streams into which Google's Dynamic Ad Insertion has put
+ * Reports the advertisement breaks of streams into which Google's Dynamic Ad Insertion has put
  * advertisements.
  */
 export class GoogleImaDaiPlugin extends AdvertisingPluginBase {

@@ -5,13 +5,13 @@ import { AdvertisingPluginBase } from './AdvertisingPluginBase';
 import { type CuePoint, findAdvert, getBreakEnd, type ScheduledBreak } from './breaks';
 
 export interface ScheduleConfig {
-  /** Advertising breaks of the videos for which `setSchedule` isn't called. */
+  /** Advertisement breaks of the videos for which `setSchedule` isn't called. */
   schedule?: ScheduledBreak[];
 }
 
 /**
  * Base class of the plugins for streams that already contain their advertisements. `setSchedule` sets
- * the times of the advertising breaks.
+ * the times of the advertisement breaks.
  */
 export class ScheduledAdvertisingPlugin extends AdvertisingPluginBase {
   private readonly video;
@@ -25,14 +25,14 @@ export class ScheduledAdvertisingPlugin extends AdvertisingPluginBase {
       .on([EventTypes.LOADED_DATA, EventTypes.TIME_UPDATE, EventTypes.ENDED], () => this.update());
   }
 
-  /** Sets the advertising breaks of the current video. */
+  /** Sets the advertisement breaks of the current video. */
   setSchedule(schedule: ScheduledBreak[]) {
     this.video.set({ schedule, played: new Set() });
     this.update();
   }
 
   /**
-   * Returns the advertising breaks. They are available before the video has loaded, because its start
+   * Returns the advertisement breaks. They are available before the video has loaded, because its start
    * position may depend on them.
    */
   override getCuePoints(): CuePoint[] {

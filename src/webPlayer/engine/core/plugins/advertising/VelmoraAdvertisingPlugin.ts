@@ -5,7 +5,7 @@ import { type ScheduleConfig, ScheduledAdvertisingPlugin } from './ScheduledAdve
 export const VelmoraAdvertisingEvents = stringEnum('CUE_POINTS_CHANGED');
 
 /**
- * Reports the advertising breaks of streams into which the streaming service itself has put
+ * Reports the advertisement breaks of streams into which the streaming service itself has put
  * advertisements.
  */
 export class VelmoraAdvertisingPlugin extends ScheduledAdvertisingPlugin {}

@@ -40,10 +40,11 @@ function readAdvert(advert: YospaceAdvert): Advert {
 }
 
 /**
- * Reports the advertising breaks of streams into which Yospace has put advertisements for this viewer.
+ * Reports the advertisement breaks of streams into which Yospace has put advertisements for this
+ * viewer.
  */
 export class YospaceSsaiPlugin extends ScheduledAdvertisingPlugin {
-  /** Sets the Yospace session of the current video, which contains its advertising breaks. */
+  /** Sets the Yospace session of the current video, which contains its advertisement breaks. */
   setSession(session: YospaceSession) {
     const breaks = session.getAdBreaks();
     this.setSchedule(

@@ -19,12 +19,12 @@ export interface ScheduledBreak {
   adverts: Advert[];
 }
 
-/** An advertising break in the format of the advertising SDKs. */
+/** An advertisement break in the format of the advertising SDKs. */
 export interface CuePoint extends TimeRange {
   played: boolean;
 }
 
-/** An advertising break in the format of the player's controls. */
+/** An advertisement break in the format of the player's controls. */
 export interface AdBreak {
   startTime: number;
   duration: number;
@@ -51,7 +51,7 @@ export const cuePointsToBreaks = (cuePoints: CuePoint[]): AdBreak[] =>
   }));
 
 /**
- * Converts a time of the stream to a time of the film, which doesn't include the advertising breaks.
+ * Converts a time of the stream to a time of the film, which doesn't include the advertisement breaks.
  */
 export const getContentTimeFromStreamTime = (time: number, breaks: AdBreak[]): number =>
   breaks.reduce(
