@@ -36,7 +36,8 @@ function useOfflineOverlay() {
   const { hasAppJustBecomeDisconnected } = useAppLifecycleMonitors();
   const isDue = isDisconnectionReported && hasAppJustBecomeDisconnected;
   useEffect(() => {
-    // Don't cover the player: the player shows this message itself, once it has no more data to play.
+    // Don't cover the player with the offline message: the player shows its own once it has no more
+    // data to play.
     if (!isDue || isVideoPlayerScreen(getActiveSceneName() ?? '')) return;
     const payload = {
       code: ERROR_CODES.OFFLINE,
@@ -47,8 +48,10 @@ function useOfflineOverlay() {
   }, [isDue]);
 }
 
-// Logs navigation actions that no navigator has handled. Ignores `GO_BACK`, because going back from the
-// first screen isn't an error.
+/**
+ * Logs navigation actions that no navigator has handled. Ignores `GO_BACK`, because going back from the
+ * first screen isn't an error.
+ */
 function logUnhandledAction({ type, payload }: NavigationAction) {
   if (type !== 'GO_BACK') console.warn(`No navigator has handled the action ${type}`, payload);
 }

@@ -40,7 +40,8 @@ export function handleBackPress(): boolean {
   } else if (performance.now() - lastBackTime < DOUBLE_PRESS_MS) {
     return true;
   } else if (!isPlaystation4 && !isPlaystation5 && !isPanasonic) {
-    // PlayStations and Panasonic televisions are excluded, because the client can't close itself there.
+    // Ask whether to exit. PlayStations and Panasonic televisions are excluded, because the client
+    // can't close itself there.
     exitApp({ title: 'exitConfirmation', handleExit: closeClient });
   }
   return true;

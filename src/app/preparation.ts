@@ -33,8 +33,8 @@ async function fetchRealmSettings(controller: AppController) {
     await $realm.fetch();
   } catch (error) {
     console.warn('Failed to fetch realm settings', error);
-    // If only storing the new settings has failed, they apply already. Otherwise, load the settings
-    // that are stored on the device.
+    // Load the settings that are stored on the device, unless only storing the new ones has failed:
+    // they apply already.
     if ($realm.isBuiltIn && !(await $realm.hydrate())) {
       void restartWithSettings();
       return;
@@ -63,7 +63,8 @@ async function restoreCaptionStyle() {
  * session, starts a guest's session if the tenant allows it.
  */
 async function restoreSession() {
-  // `getTokens` removes the stored session if it belongs to another tenant.
+  // Call `getTokens` first, because it removes the stored session if the session belongs to another
+  // tenant.
   await $storage.getTokens();
   await $authentication.initState();
   if ($authentication.isLoggedOut) {

@@ -80,7 +80,7 @@ function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: b
       $error.reset();
       forgetScreensLeftFromMenu();
       navigateToHome();
-      // Display the normal buttons again, because an error on Home stays visible.
+      // Render the normal buttons now: if the error is on Home, this view stays open.
       rerender();
     },
   };

@@ -140,8 +140,8 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
         if (canPaginate && index >= length - PAGING_DISTANCE) fetchNext();
       };
       fetchNextIfNear();
-      // For the last item only: request the next page again on further key presses, since the first
-      // request may have failed.
+      // Continue only if this is the last item: further key presses then request the next page again,
+      // because the first request may have failed.
       if (index < latest.current.length - 1) return;
       let requestedAt = performance.now();
       unsubscribe.current = onRemoteEvent(({ eventKeyAction }) => {

@@ -45,7 +45,7 @@ const handle: FocusHandle = {
     lastDirection = direction;
   },
   getLastNavigationDirection: () => lastDirection,
-  // Nothing to do: the positions of the controls are measured whenever the focus moves.
+  // Do nothing: the positions of the controls are measured whenever the focus moves.
   refreshSpatialLayout: noop,
   pause,
   resume,

@@ -299,7 +299,7 @@ export function navigateByDirection(direction: Direction) {
 function handleFocus(element: HTMLElement) {
   const control = controls.get(element);
   if (control) rememberFocus(control.key);
-  // This hidden control has the focus while a screen loads. The screen may be ready by now, so try to
+  // The hidden control has the focus while a screen loads. The screen may be ready by now, so try to
   // focus it again.
   if (control?.key === FocusKeys.HIDDEN_FORCE_FOCUS) queueMicrotask(focusPendingScreen);
   else if (!isInDialog(element)) pendingScreenKey = undefined;
@@ -345,8 +345,8 @@ registerGroups({
       // that appears.
       if (group.key === screenKeyOf(getActiveSceneName() ?? '')) pendingScreenKey = group.key;
     }
-    // If the whole screen of the removed control is gone, focus a control on the screen that is visible
-    // now: the one that requested the focus, else the last focused one.
+    // The screen of the removed control is gone as well. Focus a control on the current screen: the one
+    // that requested the focus or, without one, the last focused control.
     const currentScreenKey = screenKeyOf(getActiveSceneName() ?? '');
     const [screen] = entriesOf(currentScreenKey);
     // If the current screen isn't mounted, for example because its code is being loaded, focus the

@@ -49,8 +49,8 @@ export const TVEventKeyCodes: Record<Key, string> = {
   RIGHT: TVEventKeys.right,
 };
 
-// Placeholder for the checks of keyboard events below. They never match, because `platform/remote`
-// handles the keys of all devices.
+// The checks of keyboard events below always return false, because `platform/remote` handles the keys
+// of all devices.
 const isNever = (_event?: unknown) => false;
 export const getKeyFromEvent = (_event?: unknown): Key | null => null;
 export const isKeyBack = isNever;

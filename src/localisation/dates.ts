@@ -77,7 +77,7 @@ function getTimezoneName(): string | undefined {
     const { timeZone } = new Intl.DateTimeFormat().resolvedOptions();
     return timeZone === 'Etc/Unknown' ? undefined : timeZone;
   } catch {
-    // Some devices don't know their time zone. The offset is used instead.
+    // Return undefined if the device doesn't know its time zone. The caller then uses the offset.
     return undefined;
   }
 }

@@ -41,8 +41,7 @@ export async function setupTranslations(): Promise<void> {
     await $translation.fetch(getLanguageHeaderKey());
   } catch (error) {
     console.warn('The labels could not be loaded from the service', error);
-    // Use fallback texts if the labels are unchanged. Otherwise, the new labels apply already, and only
-    // storing them has failed.
+    // Use fallback texts, unless only storing the new labels has failed: they apply already.
     if ($translation.labels === labels) await applyFallbackLabels();
   }
 }
@@ -87,8 +86,7 @@ async function switchLanguage(locale: string) {
   try {
     await loadLanguage(locale);
   } catch (error) {
-    // Restore the previous locale if the labels are unchanged. Otherwise, the new labels apply already,
-    // and only storing them has failed.
+    // Restore the previous locale, unless only storing the new labels has failed: they apply already.
     if ($translation.labels === previous.labels) {
       Platform.setLocale(previous.locale);
       await loadDates();

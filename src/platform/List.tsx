@@ -248,7 +248,7 @@ export function List<Item>(props: ListProps<Item>) {
       const [line, next] = [lines[index], lines[index + 1]];
       if (line) state.setLength(key, next ? next.start - line.start : line.length);
     }
-    // Wait until the entries have content: their lengths are still 0.
+    // Do nothing until the entries have content: their lengths are 0 before.
     if (state.averageLength === 0) return;
     const offset = state.offset - linesStart;
     /**

@@ -34,7 +34,7 @@ export function LoopingVideo(props: Props) {
   useEffect(() => {
     const element = video.current;
     if (paused) element?.pause();
-    // Ignore the error: the browser reports one if the video is removed before it has started.
+    // Ignore the rejection: the video may be removed before it starts.
     else element?.play().catch(() => {});
   }, [paused]);
 

@@ -38,7 +38,7 @@ const createPlaceholderStyle = (placeholder: string) => ({
 const retriesOf = new WeakMap<HTMLImageElement, PictureRetries>();
 
 function retry(image: HTMLImageElement) {
-  // Setting the address requests the picture again.
+  // Set the same address again, which makes the browser request the picture again.
   const load = () => image.setAttribute('src', image.src);
   const retries = retriesOf.get(image) ?? new PictureRetries(load);
   retriesOf.set(image, retries);

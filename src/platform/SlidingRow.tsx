@@ -30,7 +30,8 @@ export function SlidingRow({ position, first, contentContainerStyle, children }:
   const glide = useRef<Glide>(null);
   const offset = useRef(0);
   const lastFocused = useRef<Element>(undefined);
-  // Measured when the size of the row changes, so that a key press needn't wait for the layout.
+  // Sizes of the row and its entries. They are measured when the row changes its size, so that a key
+  // press needn't wait for the layout.
   const measured = useRef<Measurements>(undefined);
 
   function scrollTo(target: number, isImmediate: boolean) {

@@ -13,7 +13,8 @@ let current: AppState = 'active';
 function getState(): AppState {
   if (document.visibilityState === 'hidden') return 'background';
   if (document.hasFocus()) return 'active';
-  // A page that becomes visible gets the focus a moment later. Keep the state `background` until then.
+  // Keep the state `background` for a moment after the page has become visible: it gets the focus only
+  // then.
   return current === 'background' ? current : 'inactive';
 }
 

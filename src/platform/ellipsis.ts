@@ -35,8 +35,8 @@ function findEnd(element: Element, text: Text): number | undefined {
     Number.parseFloat(length),
   );
   const availableWidth = usedLengths.reduce((width, length) => width - length, element.clientWidth);
-  // The last character must also be visible. If the browser's own ellipsis replaces a character, its
-  // width is 0.
+  // Whether the text fits up to `end`. Its last character must also be visible: the width of a
+  // character is 0 if the browser's own ellipsis replaces it.
   const isFitting = () =>
     measureLastLine(end) <= availableWidth && measureLastLine(end) > measureLastLine(end - 1);
   while (end > 0 && !isFitting()) end = text.data.lastIndexOf(' ', end - 1);

@@ -322,8 +322,8 @@ let pendingCallbacks: (() => void)[] | undefined;
  */
 export function moveFocus(element: HTMLElement) {
   const callbacks: (() => void)[] = [];
-  // Keep `isFromPointer` unchanged if the control has the focus already, so that lists still stay in
-  // place.
+  // Keep `isFromPointer` unchanged if the control has the focus already: lists don't scroll after the
+  // pointer has moved the focus.
   if (element !== document.activeElement) isFromPointer = isPointing;
   pendingCallbacks = callbacks;
   element.focus({ preventScroll: true });
@@ -375,7 +375,7 @@ let notifyLoss = (_lost?: HTMLElement) => {};
 function findControlAtHome() {
   const controls = lastHome ? controlsIn(lastHome).filter(isReachable) : [];
   const key = lastHome?.dataset.focusHome;
-  // Prefer the last focused control itself: it may only have been hidden for a moment.
+  // Prefer the last focused control, which may only have been hidden for a moment.
   return (
     controls.find((control) => control === lastFocused) ??
     controls.find(({ dataset }) => dataset.focusKey === key) ??

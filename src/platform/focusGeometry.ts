@@ -45,8 +45,8 @@ export const OTHER_ROW_DISTANCE = 1_000_000;
 export function distance(direction: Direction, from: Box, to: Box): number | undefined {
   const here = projectBox(direction, from);
   const there = projectBox(direction, to);
-  // Both ends of the box have to be further in the direction. A long box beside the current one is only
-  // further at one end.
+  // Whether both ends of the other box are further in the direction of the key. A long box beside the
+  // current one is further at one end only.
   const isAhead = there.ahead.start > here.ahead.start && there.ahead.end > here.ahead.end;
   if (!isAhead) return undefined;
   const sideGap = gap(here.across, there.across);

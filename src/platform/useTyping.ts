@@ -60,8 +60,8 @@ export function useTyping(
     const beginTyping = (event: globalThis.KeyboardEvent) => {
       if (event.target === input) return;
       const { key, keyCode } = event;
-      // Backspace starts typing as well if there is a text to delete, unless it is the back key of the
-      // remote.
+      // Whether the key deletes a character. Backspace does so if there is a text, unless it is the
+      // back key of the remote.
       const isDeleting = key === 'Backspace' && keyCode !== remoteCodes.BACK && input.value !== '';
       isKeyboardUsed = key.length === 1 || isDeleting;
       if (isKeyboardUsed) input.focus();
@@ -86,7 +86,8 @@ export function useTyping(
     };
 
     control.addEventListener('keydown', beginTyping);
-    // Open the client's own on-screen keyboard only where the device's browser doesn't have one.
+    // Open the client's own on-screen keyboard, unless the client runs in a television's browser, which
+    // has a keyboard itself.
     if (!isWebBased) {
       // Ignore a failure for now: the keyboard is requested again when the viewer wants to type.
       loadKeyboard().catch(() => {});

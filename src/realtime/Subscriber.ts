@@ -100,8 +100,8 @@ export class Subscriber {
     if (!isOnline) return this.update();
     this.reconnectTimer = setTimeout(() => {
       this.isOffline = false;
-      // Treat the client as disconnected, so that it reconnects now. After a start without a network,
-      // its own next retry may be minutes away.
+      // Treat the PubNub client as disconnected, so that it reconnects now. After a start without a
+      // network, its own next retry may be minutes away.
       this.isClientDisconnected = true;
       this.update();
     }, randomDelay(RECONNECT_SPREAD_MS));
@@ -126,8 +126,8 @@ export class Subscriber {
       const joined = [...this.subscriptions.keys()].filter((channel) => !current.includes(channel));
       if (left.length) client.unsubscribe({ channels: left });
       if (joined.length) client.subscribe({ channels: joined });
-      // Disconnect even if the client was disconnected before: a change of channels has connected it
-      // again.
+      // Disconnect even if the PubNub client was disconnected before: a change of its channels has
+      // connected it again.
       if (this.isPaused) client.disconnect();
       else if (this.isClientDisconnected) {
         client.reconnect();

@@ -352,7 +352,7 @@ export class AuthenticationService {
       this.httpService.post<Partial<TokenAnswer>>(endpoints.guest, undefined, options),
     );
     const pair = readTokenPair(answer);
-    // `renew` ignores the guest's tokens if a viewer has signed in meanwhile.
+    // Pass the session, so that `renew` ignores the guest's tokens if a viewer has signed in meanwhile.
     if (pair && (await this.tokens.renew(pair, session))) {
       void this.cookieService.setAgreed(false);
     }

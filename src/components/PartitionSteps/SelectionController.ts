@@ -95,7 +95,8 @@ export class SelectionController {
         .filter(({ value }) => values.includes(value) && !others.includes(value))
         .map(({ displayName = '' }) => displayName);
     const removedNames = getNames(before, after);
-    // If no option was deselected, return the names of those that were selected again.
+    // Return the names of the options that were deselected again. If there are none, return those that
+    // were selected again.
     return removedNames.length > 0 ? removedNames : getNames(after, before);
   }
 }

@@ -66,7 +66,8 @@ export function toggleOption(
 ): string[] | undefined {
   if (isEditingMode && type.userCanChangePartitions !== 'ALLOWED') return undefined;
   if (chosen.includes(value)) {
-    // Until a button saves the selection, it may contain fewer options than required.
+    // Allow fewer options than required if a button saves the selection later: the viewer can still add
+    // some.
     const canBeEmpty = allowsMultiple(type) && !savesEachPress;
     const canBeRemoved = canBeEmpty || chosen.length > (type.minOptions ?? 0);
     return canBeRemoved ? exclude(chosen, [value]) : undefined;

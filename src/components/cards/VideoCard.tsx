@@ -164,7 +164,7 @@ const styles = StyleSheet.create({
   title: {
     color: getTheme().WHITE_COLOR,
     textAlign: 'center',
-    // Set the padding on the text itself, because the ellipsis of a truncated text needs this space.
+    // Set the padding on the text itself: the ellipsis of a shortened text is displayed there.
     paddingHorizontal: Styles.PADDING_SMALL,
   },
   progress: { position: 'absolute', bottom: 0, width: '100%' },

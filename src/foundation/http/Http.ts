@@ -280,7 +280,7 @@ export class Http {
     const answer = await this.fetch(url, {
       ...options,
       timeout: options.timeout ?? REFRESH_TIMEOUT_MS,
-      // Reuse the options of the failed request, but not its query.
+      // Remove the query of the failed request, whose other options are used for the refresh.
       queryParams: undefined,
       method: METHODS.post,
       body: JSON.stringify({ refreshToken }),

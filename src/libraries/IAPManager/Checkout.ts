@@ -91,7 +91,8 @@ export class Checkout {
     const { order, orders } = this;
     const sales = await this.listSalesDespite(error);
     if (this.purchase) return undefined;
-    // Without the billing store's list, nobody knows whether the product was sold.
+    // Report an unknown outcome: without the billing store's list, it is unclear whether the product
+    // was sold.
     if (!sales) throw Problems.UNANSWERED;
     const isRejected = !mayHaveSold(error);
     const orderedSales: Required<Sale>[] = [];

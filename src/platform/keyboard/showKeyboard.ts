@@ -54,7 +54,7 @@ export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) 
     },
     onSelect(isHeld) {
       const key = keyOf(document.activeElement);
-      // Handle this key only when it's released: it closes the keyboard, and the control that is
+      // Handle the ✓ key only when it's released: it closes the keyboard, and the control that is
       // focused next must not receive the same press.
       if (!key || key.face === '✓') return false;
       if (!isHeld || repeatingKeys.includes(key.face)) press(key);

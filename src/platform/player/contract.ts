@@ -130,7 +130,7 @@ export interface ResumeState {
   isPaused?: boolean;
   /** Audio language that the viewer chose, also for the next videos. */
   audio?: string;
-  // Subtitle language that the viewer chose, also for the next videos. Empty for no subtitles.
+  /** Subtitle language that the viewer chose, also for the next videos. Empty for no subtitles. */
   subtitles?: string;
 }
 

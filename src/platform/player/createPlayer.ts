@@ -100,7 +100,7 @@ export function createPlayer() {
   }
 
   function dateOf(position: number) {
-    // Positions have a date in a live stream, and also in the recording that replaces the stream later.
+    // Whether positions have a date, as in a live stream and in the recording that replaces it.
     const hasClock = state.isLive || resumeState.airedAt !== undefined;
     const origin = hasClock ? stream.engine()?.getPresentationStartTimeAsDate() : undefined;
     return origin ? origin.getTime() + position * 1000 : undefined;
@@ -108,7 +108,7 @@ export function createPlayer() {
 
   function startPlayback() {
     hasEnded = false;
-    // Ignore a rejection: the video may be removed before it starts, or the browser may forbid
+    // Ignore the rejection: the video may be removed before it starts, or the browser may forbid
     // autoplay.
     video.play().catch(() => {});
     update();
@@ -117,7 +117,7 @@ export function createPlayer() {
   function savePosition() {
     const date = dateOf(video.currentTime);
     resumeState.airedAt = date === undefined ? undefined : new Date(date);
-    // While the video is paused, save the time instead of 'live', because the live stream moves on.
+    // While the video is paused, save the time instead of "live", because the live stream continues.
     const isWatchingLive = state.isAtLiveEdge && !resumeState.isPaused;
     resumeState.position = isWatchingLive ? 'live' : (resumeState.airedAt ?? video.currentTime);
   }

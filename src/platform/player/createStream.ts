@@ -58,7 +58,8 @@ export function createStream(
     for (const event of changeEvents) engine.addEventListener(event, options.onChange);
     engine.addEventListener('segmentappended', (event) => {
       const { contentType } = event as unknown as { contentType: string };
-      // Ignore subtitles: they may come from another server, which still answers.
+      // Don't report subtitles: they may come from another server, which still answers when the server
+      // of the video doesn't.
       if (contentType !== 'text') options.onData();
     });
     isEngineReady = true;

@@ -36,8 +36,8 @@ export function isDamaged(bytes: Uint8Array): boolean {
   let offset = 0;
   while (offset + 8 <= view.byteLength) {
     const size = view.getUint32(offset);
-    // A size of 0 or 1 has a special meaning, such as "up to the end of the file". Treat the segment as
-    // intact then.
+    // Treat the segment as intact if the size of one of its parts is 0 or 1: these values have a
+    // special meaning, such as "up to the end of the file".
     if (size < 8) return false;
     offset += size;
   }

@@ -23,8 +23,8 @@ async function loadShaka() {
 // failure here: `createEngine` loads the engine again and reports the error.
 loadShaka().catch(() => {});
 
-// Values in the errors of the engine. They are copied because the engine's own constants aren't
-// available before the engine is loaded.
+// Severity, category and codes of the engine's errors. They are copied here because the engine's own
+// constants aren't available before the engine is loaded.
 const FATAL = 2;
 const NETWORK = 1;
 const BAD_STATUS = 1001;

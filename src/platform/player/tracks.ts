@@ -32,7 +32,7 @@ function getShortCode(code: string): string {
  */
 export function getLanguageName(code: string): string {
   const language = getShortCode(code);
-  // Some browsers would return "root" for an unknown language.
+  // Return no name for an unknown language, because some browsers would name it "root".
   if (language === 'und') return '';
   const names = new Intl.DisplayNames([language], { type: 'language' });
   const name = names.of(language) ?? code;

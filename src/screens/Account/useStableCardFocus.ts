@@ -24,7 +24,8 @@ export function useStableCardFocus(cards: Card[]) {
       const [next] = [...cards.slice(index, index + 1), ...cards].filter(isSame);
       return (next ?? cards[index] ?? cards.at(-1))?.focusKey;
     };
-    // Also update the card to which the focus returns from another screen.
+    // Also update the focus keys that are remembered for each screen, so that the focus returns to the
+    // same card.
     for (const [screen, focusKey] of Object.entries(screenFocusKeys)) {
       const newKey = findNewKey(focusKey);
       if (!newKey) continue;

@@ -36,7 +36,7 @@ export function useVideoList({ section, endpoint, moreEvent }: List) {
     ...state,
     fetchNext() {
       const row = ContentSelectors.getBucketById(getState(), bucketId);
-      // Skip the request if it is pending already: the grid calls this function for each of the last
+      // Don't request a page that is pending already: the grid calls this function for each of the last
       // rows.
       if (!row?.paging?.moreDataAvailable || row.isFetchingNext) return;
       const request = { bucketId, endpoint, section };

@@ -35,7 +35,7 @@ const long = {
   description: `${programme.description} `.repeat(6),
 };
 
-// Factor by which the client's `em` is larger than the `em` of the card kit.
+/** Factor by which the client's `em` is larger than the `em` of the card kit. */
 const scale = em(1) / kitEm(1);
 const common = { dateFormatter: dayjs, name: 'Corvane One', barColor: getTheme().PRIMARY_COLOR };
 

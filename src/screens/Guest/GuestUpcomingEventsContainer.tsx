@@ -28,7 +28,7 @@ export const GuestUpcomingEventsContainer = memo(function GuestUpcomingEventsCon
     // Show no loading indicator after an error: the service may be unavailable for a long time.
     if (error) return null;
     return (
-      // Fade the loading indicator in slowly: most responses arrive before it can be noticed.
+      // Fade the loading indicator in slowly, so that it doesn't flash during short requests.
       <FadeInView style={StyleSheet.absoluteFill}>
         <Loader />
       </FadeInView>

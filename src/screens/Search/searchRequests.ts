@@ -36,7 +36,7 @@ export async function search(text: string, track: ReturnType<typeof useTrack>) {
 
 function fetchMorePopular(bucketId: PopularTypes) {
   const list = PopularSelectors.getState(getState())?.[bucketId];
-  // Don't request a page again while it is pending: its titles would be added to the row twice.
+  // Don't request a page that is pending already: its titles would be added to the row twice.
   if (!list || list.isFetchingNext) return;
   const p = (list.paging.page ?? 0) + 1;
   getStore()?.dispatch(PopularActions.fetchPopularNextPageRequest({ bucketId, p }));

@@ -89,6 +89,6 @@ const styles = StyleSheet.create({
   line: { height: em(0.16) },
   whole: { height: '100%' },
   bar: { height: '100%' },
-  // Inverts the text where the white bar of the countdown is behind it.
+  // Invert the text where the white bar of the countdown is behind it.
   onFill: { mixBlendMode: 'difference' },
 });

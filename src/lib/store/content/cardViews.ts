@@ -33,7 +33,7 @@ export function transformBucketToVideoInfo(item: ContentItem): VideoInfo {
  * its spoken label.
  */
 export function getCardMarks(video: VideoInfo) {
-  // Cards that link to a section have no marks.
+  // Show no marks, such as "live" or a lock, on cards that link to a section.
   if (isContentSectionLink(video)) return {};
   const { state, duration = 0, watchProgress = 0 } = video;
   return {

@@ -256,7 +256,7 @@ export interface ContentBucket<Entry = ContentKey> {
   error?: boolean;
   /** The parts of a guide row whose programmes haven't arrived. */
   missing?: MissingPart[];
-  // The remaining fields describe the playlist. Only the row of a playlist page has them.
+  // The fields below describe a playlist. Only the row on a playlist's page has them.
   id?: Id;
   title?: string;
   description?: string;

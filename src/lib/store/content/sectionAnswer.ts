@@ -88,7 +88,8 @@ function mergeFirstPage(held: LoadedList, first: LoadedList): LoadedList {
   if (!first.paging?.moreDataAvailable || last < 0) return first;
   const end = held.keys.indexOf(first.keys[last] ?? '') + 1;
   const laterItems = held.keys.slice(end).filter((key) => !first.keys.includes(key));
-  // Whether the new first page ends with enough new items to replace the later items.
+  // Whether to drop the later items: the new first page ends with at least as many items that weren't
+  // in the list before.
   const isReplaced = laterItems.length < first.keys.length - last;
   return isReplaced ? first : { keys: [...first.keys, ...laterItems], paging: held.paging };
 }

@@ -85,8 +85,8 @@ export const workflow = <Payload, Answer>(steps: Steps<Payload, Answer>): Handle
     }
     const subject = steps.subject?.(payload);
     const ownRead = subject && !steps.isNextPage ? registerRead(subject) : undefined;
-    // A further page belongs to the latest request for the first page of the list. If the list is
-    // reloaded later, the further page is ignored.
+    // Link a further page to the latest request for the first page of its list: if the list is reloaded
+    // meanwhile, the further page is ignored.
     const read = ownRead ?? latestReads.get(subject ?? '');
     const isIgnored = () => read && isSuperseded(read);
     try {

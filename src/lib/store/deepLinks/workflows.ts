@@ -71,7 +71,8 @@ function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
     const contentType = isContentLive({ type }) ? 'LIVE' : 'VOD';
     const item: ContentItem = yield call(ContentApi.getById, { id, type: contentType });
     const isGuest: boolean = yield select(AuthenticationSelectors.getIsGuest);
-    // Videos that can't be unlocked open in the player, which shows a message.
+    // Whether to open the plans or the sign-in first. All other videos open in the player, which shows
+    // a message if a video is locked.
     const isUnlockable = canBeUnlocked(item, isGuest);
     // Don't open a locked video while the viewer is choosing a profile, because that profile may be
     // allowed to watch it.

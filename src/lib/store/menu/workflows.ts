@@ -69,8 +69,8 @@ export const menuSagas: Saga[] = [
   latest(MenuActions.fetchRequest, function* (request) {
     yield take(MenuActions.fetchFailure.type);
     let extraDelay = 0;
-    // Buffer recovery actions that are dispatched while a request is pending. They trigger the next
-    // attempt immediately if that request fails.
+    // Remember recovery actions, which show that the service responds again, while a request is
+    // pending. If the request fails, they start the next attempt at once.
     const recoveries: Channel<AppAction> = yield actionChannel(recoveryActions, buffers.sliding(1));
     try {
       while (((yield select()) as AppState).menu.error) {

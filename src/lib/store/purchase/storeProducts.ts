@@ -83,7 +83,7 @@ const phaseReaders: Partial<Record<string, (product: StoreProduct) => PricingPha
     },
     android(product) {
       const offer = selectOffer(product);
-      // The base plan only has a regular price, which is displayed without phases.
+      // Return no phases for the base plan, which only has a regular price.
       if (!offer?.offerId) return undefined;
       return getPhases(offer).map((phase) => ({
         billingCycleCount: phase.billingCycleCount,

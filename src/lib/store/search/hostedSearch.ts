@@ -13,8 +13,10 @@ interface SearchQuery {
   page?: number;
 }
 
-// Maximum duration of a search, in milliseconds. The library's default is too short, because it is
-// meant for services with several hosts.
+/**
+ * Maximum duration of a search, in milliseconds. The library's default is too short, because it is
+ * meant for services with several hosts.
+ */
 const TIMEOUT_MS = 10_000;
 
 /** Returns a function that searches the tenant's index on the hosted search service. */

@@ -36,7 +36,8 @@ function toItem(hit: SearchHit, locale: string | undefined): ContentItem {
   const texts = findTexts(hit, locale);
   return {
     ...hit,
-    // The search index doesn't contain the viewer's favourites, because it is the same for all viewers.
+    // Set `favourite` to false: the search index is the same for all viewers and doesn't contain their
+    // favourites.
     ...(isContentVod(hit) && { favourite: false }),
     title: texts.title || hit.title || hit.name,
     description: texts.description || hit.description,

@@ -71,7 +71,7 @@ export const userProfileReducer = reducerOf<UserProfileState>(
     [Actions.updateProfileRequest, Actions.updateProfileSuccess, Actions.updateProfileFailure],
     ({ data, flow }, { id, ...fields }) => {
       const profile = merge(data[id] ?? ({} as UserProfile), fields);
-      // The viewer no longer has to complete the main profile after it was saved.
+      // Whether the main profile was saved. The viewer then no longer has to complete it.
       const isComplete = profile.category === UserProfileCategory.MAIN;
       return { data: { ...data, [id]: profile }, flow: isComplete ? UserProfileFlow.NONE : flow };
     },

@@ -22,7 +22,7 @@ export function usePartitionUpdates() {
     const { hasChanged } = page.current;
     page.current = { hasFocus, hasChanged: hasFocus && hasChanged };
     if (hasFocus || !hasChanged) return;
-    // Don't delay this: it clears the content of all screens, so a later call would empty the screen
+    // Reload the content at once: this clears all screens, so a later reload would empty the screen
     // that the viewer opens next.
     $authentication.reloadContent();
   }, []);

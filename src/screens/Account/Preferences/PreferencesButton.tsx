@@ -43,7 +43,7 @@ export function PreferencesButton(props: Props) {
         )}
       </FocusableElement>
       {isLoading && (
-        // Fade the loader in slowly, so that it doesn't flash during short requests.
+        // Fade the loading indicator in slowly, so that it doesn't flash during short requests.
         <FadeInView style={styles.loader}>
           <Loader size={Styles.BUTTON_HEIGHT / 2} />
         </FadeInView>

@@ -88,8 +88,7 @@ const styles = StyleSheet.create({
   name: {
     color: getTheme().WHITE_COLOR,
     textAlign: 'center',
-    // Add the padding to the text itself, because the ellipsis of a centred text is displayed in its
-    // padding.
+    // Set the padding on the text itself: the ellipsis of a shortened text is displayed there.
     paddingHorizontal: PADDING_SMALL,
   },
 });

@@ -29,7 +29,7 @@ export function MultiLoginContainer() {
   const { step, requestPinAndAnchor } = useCodeSignIn(hasCode || showCode !== undefined);
   const isFocused = useIsScreenFocused();
   const isEntered = step.name === 'entered';
-  // Display the code's view again when the viewer has entered the code on another device. This view
+  // Return to the view with the code when the viewer has entered the code on another device: this view
   // displays the error if the sign-in fails.
   const displayCode = useEffectEvent(() => showCode?.());
   useEffect(() => {

@@ -41,7 +41,7 @@ export function usePlanTexts(plan: ShownPlan) {
     // Don't offer a free trial to viewers who have the plan or are trying it already.
     trialPricing: status ? null : parseTrialPricingDetails(subscriptionOfferDetails),
   };
-  // Leave out the price if the viewer has the plan but it isn't sold on this device. The price would be
+  // Leave out the price if the viewer has the plan but this device doesn't sell it: the text would be
   // "Unavailable".
   const hasPrice = Boolean(price || !status);
   const action = price && !priceIsLoading && purchaseLabel ? translate(purchaseLabel) : undefined;

@@ -44,8 +44,8 @@ export function useLockedTitle(props: LockedTitleProps) {
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: load once per visit
   useEffect(load, []);
-  // Use the title's own data if no plans were passed: some lists of the service contain titles without
-  // plans.
+  // Read the plans from the title if none were passed: some lists of the service contain titles without
+  // their plans.
   const ids = licenceIds?.length ? licenceIds : licenceIdsOf(title ?? {});
   const hasFailed = isLoaded === false;
   const loadedTitle = id !== undefined && isLoaded ? title : undefined;

@@ -40,7 +40,7 @@ const styles = StyleSheet.create({
     backgroundColor: BACKGROUND_COLOR,
     boxShadow: `0 0 ${Styles.GUTTER}px ${BACKGROUND_COLOR}`,
   },
-  // Makes the border of a focused panel wider, also over the image.
+  // Make the border of a focused panel wider, also over the image.
   frame: {
     position: 'absolute',
     inset: 0,

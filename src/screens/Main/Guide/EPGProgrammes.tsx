@@ -126,7 +126,8 @@ function Programme(props: ProgrammeProps) {
     setFocused(hasFocus);
     if (hasFocus) epgWindow.handleProgrammeFocus(programme, visibleProgrammes.filter(isFocusable));
   };
-  // Render again when the programme ends: its text for screen readers no longer says that it is live.
+  // Render again when the programme ends, so that its text for screen readers no longer says that it is
+  // live.
   useIsOnAir(startDate, endDate);
   const visibleTimeRange = getVisibleTimeRange(timeRange);
   const insetInlineStart = getCardStart(startDate, visibleTimeRange);
@@ -186,7 +187,8 @@ export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
     return programme && findControlByKey(keyOf(channel, programme));
   };
   const isAwaited = epgWindow.isAwaited(channel.epgChannelNumber);
-  // In a channel that the viewer has just loaded, focus the programme to which the down key leads.
+  // If the viewer has just loaded this channel with the button below the guide, focus the programme to
+  // which the down key would lead.
   const initialProgramme = (isAwaited && findProgrammeToFocus()) || visibleProgrammes[0];
   return (
     // Keep the focus in this group when the programmes of other hours replace the focused one.

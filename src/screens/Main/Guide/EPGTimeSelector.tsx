@@ -43,7 +43,7 @@ export const EPGTimeSelector = memo(function EPGTimeSelector(props: Props) {
   const { translate } = useTranslate();
   const id = useId();
   const [start, end] = visibleTimeRange;
-  // Set the focus keys of the buttons, because generated keys aren't remembered. Otherwise, a card that
+  // Give the buttons fixed focus keys, because generated keys aren't remembered. Otherwise, a card that
   // had the focus before would take it from a button when the card is rendered again.
   const keyOf = (name: string) => `${FocusKeys.EPG_CHANNEL}_${id}_${name}`;
   return (

@@ -124,7 +124,7 @@ export class EPGWindow {
   /** Moves the guide to the present time, unless the viewer has moved it to past or future hours. */
   readonly followClock = () => {
     const present = getPresentTimeRange();
-    // Future hours become present ones as time passes.
+    // Reset `isFuture` when the displayed hours have become present ones.
     this.isFuture &&= this.current.fromTs > present.fromTs;
     if (this.isPast || this.isFuture || this.current.fromTs === present.fromTs) return;
     this.previous = undefined;
@@ -136,7 +136,8 @@ export class EPGWindow {
   /** Returns the programme that gets the focus when the up or down key leads to a row. */
   findProgrammeToFocus(programmes: EpgProgramme[]): EpgProgramme | undefined {
     const { columnTime, current } = this;
-    // The guide was moved to past or future hours, and no programme has had the focus since.
+    // Return undefined if no programme has had the focus since the guide was moved to past or future
+    // hours.
     if (columnTime === undefined) return undefined;
     // Whether the remembered time is still displayed. It may not be, because the guide follows the
     // clock.
@@ -220,8 +221,9 @@ export class EPGWindow {
     const { current, bucket } = this;
     const present = getPresentTimeRange();
     this.requested = [present];
-    // Check the programmes of the first channels: the page may have been loaded hours ago, or another
-    // row may have replaced a channel's programmes by the current and the next one.
+    // Check whether the first channels have all programmes of the displayed hours: the page may be
+    // hours old, and another row may have replaced a channel's programmes by the current and the next
+    // one.
     const hasProgrammes = isFirstPage
       ? ContentSelectors.getContentArrayByIds(getState(), bucket?.contentList).every(
           ({ programmes = [] }) =>

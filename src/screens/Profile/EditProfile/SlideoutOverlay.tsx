@@ -91,6 +91,6 @@ const styles = StyleSheet.create({
   header: { fontSize: Styles.FONT_SIZE_BIGGER, paddingHorizontal: Styles.PADDING },
   options: { maxHeight: '80%' },
   list: { overflow: 'hidden', mask: fadingOut(Styles.GUTTER_SMALLER) } as ViewStyle,
-  // Add padding where the list fades out, so that the first and the last option are fully visible.
+  // Keep the first and the last option out of the area where the list fades out.
   rows: { gap: Styles.GUTTER_SMALLER, paddingVertical: Styles.GUTTER_SMALLER },
 });

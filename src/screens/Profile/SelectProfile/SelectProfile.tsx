@@ -103,7 +103,7 @@ export function SelectProfile() {
           <HeaderLogo />
         </FadeInView>
         {list.isLoading ? (
-          // Fade the loading indicator in slowly: most responses arrive before it can be noticed.
+          // Fade the loading indicator in slowly, so that it doesn't flash during short requests.
           <FadeInView style={StyleSheet.absoluteFill}>
             <Loader />
           </FadeInView>

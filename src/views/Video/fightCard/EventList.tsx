@@ -47,7 +47,7 @@ export function EventList(props: Props) {
   const list = useRef<ListHandle>(null);
   const scrollbar = useRef<(index: number) => void>(null);
   const focusedIndex = useRef(0);
-  // Create new entries when a bout opens or closes, so that the list measures the cards before it
+  // Create new entries when a card expands or collapses, so that the list measures the cards before it
   // scrolls.
   const events = useMemo(
     () => data.map((subEvent, index) => ({ subEvent, isOpen: index === openIndex })),

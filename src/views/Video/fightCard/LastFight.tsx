@@ -37,7 +37,7 @@ export function LastFight(fighters: Fighters) {
 }
 
 const styles = StyleSheet.create({
-  // Reserve a second line for a long result, so that the texts below don't move.
+  // Reserve four lines: a long result takes two of them, and the texts below must not move.
   corners: { flexDirection: 'row', gap: Styles.GUTTER, minHeight: 4 * TAPE_LINE_HEIGHT },
   corner: { flex: 1 },
   date: { color: getTheme().TEXT_COLOR, fontSize: FontSizes.SMALLER },

@@ -36,7 +36,7 @@ export const EPGContentList = ({ epgItems }: { epgItems: SidebarProgramme[] }) =
   </FocusContainer>
 );
 
-// Space around the rows for the glow of the focused image, in pixels.
+/** Space around the rows for the glow of the focused image, in pixels. */
 const GLOW = Styles.GUTTER;
 
 const styles = StyleSheet.create({

@@ -54,8 +54,10 @@ export const EPGContentRow = memo(function EPGContentRow({ event, focused }: Pro
   );
 });
 
-// Width of a programme's image in pixels. It depends on the screen: an image as wide as a card would
-// leave too little space for texts on small screens.
+/**
+ * Width of a programme's image in pixels. It depends on the screen: an image as wide as a card would
+ * leave too little space for texts on small screens.
+ */
 const PICTURE_WIDTH = Math.round(0.14 * Styles.DEVICE_WIDTH);
 const PICTURE_HEIGHT = Math.round((PICTURE_WIDTH * 9) / 16);
 

@@ -56,7 +56,7 @@ export function useEPGSidebarData({ channelId, epgId }: GuideSource) {
   );
   const fetch = useEffectEvent(() => {
     fetchDay(selectedMenuItem, source);
-    // Hide the error of the previous day, so that the loader is displayed instead.
+    // Hide the error of the previous day, so that the loading indicator is displayed instead.
     hideError();
   });
   // Request the programmes before the first paint: the store may still contain those of another day.

@@ -61,7 +61,7 @@ const FADE_LENGTH = Styles.GUTTER_SMALLER;
 
 const styles = StyleSheet.create({
   list: { overflow: 'hidden', mask: fadingOut(FADE_LENGTH) } as ViewStyle,
-  // Without this padding, the first and the last row would be in the area where the list fades out.
+  // Keep the first and the last row out of the area where the list fades out.
   rows: { paddingVertical: FADE_LENGTH + FOCUS_GROWTH },
   row: { marginBottom: 0 },
   focused: {

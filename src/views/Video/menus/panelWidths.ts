@@ -11,7 +11,7 @@ export const panelWidths = {
   [OVERLAY_TYPE.ANNOTATIONS]: Styles.ANNOTATION_ZOOM_RATIO * Styles.CARD_WIDTH,
   [OVERLAY_TYPE.EPG]: Styles.DEVICE_WIDTH / 2,
   [OVERLAY_TYPE.SUBEVENTS]: containerWidth + Styles.GUTTER_XXLARGE,
-  // The watchlist dialog is in the middle of the screen, so the player's controls don't make space for
-  // it.
+  // Reserve no space for the watchlist dialog: it is displayed in the middle of the screen, not beside
+  // the player's controls.
   [OVERLAY_TYPE.WATCHLIST]: 0,
 };

@@ -68,7 +68,7 @@ export function useHeartbeat(
     beacon.start();
     return () => {
       const { video } = beacon.state;
-      // The player is closed: ignore a rejection of the last heartbeat.
+      // Ignore a rejection of the last heartbeat, because the player is closed.
       beacon.updateConfig = { onError: noop };
       lastHeartbeat = beacon.stop(true).then(() => {
         refreshProgress(video);

@@ -10,7 +10,8 @@ export function usePauseWhileAway(player: RefObject<NativePlayer | null>, isInFo
   useEffect(() => {
     if (isInForeground || !isPlaying.current) return;
     player.current?.setNativeProps({ paused: true });
-    // Do nothing if the screen was closed in the meantime: the player doesn't exist anymore.
+    // Resume the video when the client returns to the foreground. If the screen was closed, the player
+    // doesn't exist any more.
     return () => player.current?.setNativeProps({ paused: false });
   }, [player, isInForeground]);
   return (playbackRate: number) => {

@@ -25,7 +25,7 @@ interface Props extends LiveStart {
 
 const { EPG_PROGRAMME_START_BEGINNING, EPG_PROGRAMME_START_LIVE, LIVE } = BUTTON_LABELS;
 
-// Factor by which the client's unit for font sizes is larger than the one of the card kit.
+/** Factor by which the client's unit for font sizes is larger than the one of the card kit. */
 const fontScale = em(1) / kitEm(1);
 
 /**
@@ -60,14 +60,14 @@ export function LiveEPGProgramme({ onStartFromStart, onStartFromLive, ...program
         description: 1.5 * fontScale,
         live: 1.5 * fontScale,
         timeLabels: 1.75 * fontScale,
-        // The card kit multiplies its own title size, 2.5 of its units, by this factor.
+        // Factor for the card kit's own title size, which is 2.5 of its units.
         title: TITLE_SIZE / kitEm(2.5),
       }}
       // Use the same fonts as on the pages of other videos.
       customStyles={{
         textTitle: { fontFamily: PRIMARY_FONT, textTransform: TEXT_TRANSFORM },
         textDesc: { fontFamily: SECONDARY_FONT },
-        // Dark enough for the white label on the bar, like the background of the buttons.
+        // Make the bar dark enough for its white label, like the background of the buttons.
         progress: { backgroundColor: $fade(WHITE_COLOR, 0.9) },
         startTime: { fontFamily: SECONDARY_FONT },
         endTime: { fontFamily: SECONDARY_FONT },

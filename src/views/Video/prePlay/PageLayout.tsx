@@ -41,7 +41,7 @@ export function PageLayout({ data, children, aside }: Props) {
           {...{ title, description }}
           heroComponentsDisplay={texts}
           titleStyles={isFightNight ? styles.fightNightTitle : styles.title}
-          // The title names both fighters, so it may need three lines.
+          // Allow three lines for the title of a fight night, because it names both fighters.
           titleLines={isFightNight ? 3 : undefined}
           descriptionStyles={styles.description}
         />

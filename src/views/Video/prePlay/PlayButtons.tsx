@@ -87,7 +87,8 @@ export function PlayButtons(props: PageProps) {
         {...startButtons[state]}
         focusKey={FocusKeys.RESUME_BUTTON}
         forceFocus={state !== 'started'}
-        // No countdown for a recording: the event may have ended while the viewer was reading its page.
+        // Start no countdown for a recording: the event may have ended while the viewer was reading its
+        // page.
         countdownEnabled={state === 'notStarted' && !isOver(data)}
         onCountdownComplete={play}
         onPress={play}

@@ -25,7 +25,8 @@ export function VCIDOverlay(content: Content) {
 }
 
 const styles = StyleSheet.create({
-  // Places the id at the top end. The styles of other positions override this.
+  // Place the id in the upper right corner, or in the left one in right-to-left layouts. The styles of
+  // other positions override this.
   layer: {
     position: 'absolute',
     inset: 0,

@@ -63,7 +63,7 @@ export function createWebPlayer(show: (player: Player) => void) {
   function setPaused(isPaused: boolean) {
     isPausedByClient = isPaused;
     if (isPaused) service.player?.pause();
-    // Ignore a rejection: the player also reports it as an event.
+    // Ignore the rejection: the player also reports the failure as an event.
     else service.player?.play().catch(noop);
   }
 

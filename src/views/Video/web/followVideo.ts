@@ -56,14 +56,12 @@ export function followVideo(player: Player, options: Options) {
 
   function savePosition() {
     if (!isReady || hasEnded) return;
-    // Whether positions have a date. This applies to live streams and to the recordings that replace
-    // them.
+    // Whether positions have a date, as in a live stream and in the recording that replaces it.
     const hasClock = player.getIsLive() || resumeState.airedAt !== undefined;
     resumeState.airedAt = hasClock
       ? player.getHandler().timeToDate(player.getCurrentTime())
       : undefined;
-    // While the video is paused, save the exact time instead of "live", because the live stream
-    // continues.
+    // While the video is paused, save the time instead of "live", because the live stream continues.
     const isLive = isAtLiveEdge(player) && !resumeState.isPaused;
     resumeState.position = isLive ? 'live' : (resumeState.airedAt ?? getContentTime());
   }
@@ -97,7 +95,7 @@ export function followVideo(player: Player, options: Options) {
     const request = player.createResumeRequest();
     const autoplay =
       isPausedByClient() || resumeState.isPaused ? AutoplayOptions.NO : AutoplayOptions.YES;
-    // Ignore a rejection: the player also reports it as an event.
+    // Ignore the rejection: the player also reports the failure as an event.
     if (request) player.reload({ ...request, autoplay }).catch(noop);
   }
 

@@ -46,7 +46,7 @@ export function Marquee({ text }: { text?: string }) {
   }, [text, width]);
   return (
     <div ref={line} className="tk-marquee" dir="auto">
-      {/* The key creates a new element for each text, so that the animation starts from the beginning. */}
+      {/* Create a new element for each text, so that its animation starts from the beginning. */}
       <div key={`${width} ${text}`} ref={content} className="tk-marquee__content">
         {text}
       </div>

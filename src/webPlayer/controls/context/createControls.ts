@@ -53,7 +53,7 @@ export function createControls(player: Player, { get, merge }: UiState) {
     pause: () => player.pause(),
     togglePlay() {
       const isPaused = player.getIsPaused();
-      // Ignore the rejected promise: the player also reports the failure as an event.
+      // Ignore the rejection: the player also reports the failure as an event.
       if (isPaused) play().catch(noop);
       else player.pause();
       merge({ isPaused: !isPaused });

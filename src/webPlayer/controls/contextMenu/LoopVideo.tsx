@@ -8,7 +8,7 @@ export function LoopVideo({ player, close }: ContextMenuItemProps) {
   const [isLooping, setIsLooping] = useState(false);
   useEffect(() => {
     if (!isLooping) return;
-    // Ignore the rejected promise: the player also reports the failure as an event.
+    // Ignore the rejection: the player also reports the failure as an event.
     const playAgain = () => void player.play().catch(noop);
     player.on(EventTypes.ENDED, playAgain);
     return () => void player.off(EventTypes.ENDED, playAgain);

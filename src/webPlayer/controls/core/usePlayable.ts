@@ -9,7 +9,7 @@ export function usePlayable(): Playable {
   return useMemo(
     () => ({
       state: () => ({ isPaused: player?.getIsPaused() ?? true }),
-      // Ignore the rejected promise: the player also reports the failure as an event.
+      // Ignore the rejection: the player also reports the failure as an event.
       play: () => void controls.play().catch(noop),
       pause: controls.pause,
     }),

@@ -315,7 +315,7 @@ export class Playback {
     const request = this.createResumeRequest();
     if (!request) return;
     if (this.hasFailed) {
-      // Ignore a rejection: the player emits a failure as an `ERROR` event.
+      // Ignore the rejection: the player also reports the failure as an event.
       return this.reload({ ...request, autoplay: AutoplayOptions.YES }).catch(noop);
     }
     this.emitPlay();

@@ -47,7 +47,7 @@ export class DashTextTrackController extends TextTrackController {
   protected override activateTrack(track: TextTrack, tracks: TextTrack[]) {
     const dashTrack = this.findDashTrack(track);
     if (dashTrack) this.dash.setTextTrack(dashTrack);
-    // Disable the other tracks afterwards, because dash.js changes their modes as well.
+    // Disable the other tracks only after `setTextTrack`, which changes their modes as well.
     for (const other of tracks) if (other !== track) super.deactivateTrack(other);
     super.activateTrack(track, tracks);
   }

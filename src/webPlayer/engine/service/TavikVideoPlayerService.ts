@@ -104,7 +104,7 @@ export class TavikVideoPlayerService<Args extends unknown[]> {
     // position of the new video.
     player.unload();
     player.getPluginByType(VelmoraVcidPlugin)?.setContentId(video.id);
-    // Ignore a failure here, because the player reports it with an event.
+    // Ignore the rejection: the player also reports the failure as an event.
     player.load(loadRequestFor(video, source, player, user)).catch(noop);
     this.loadBifs(video.thumbnailsPreview);
     return player;

@@ -37,7 +37,7 @@ const DEFAULT_CONFIG: ShakaHandlerOptions = {
       // Wait longer between the attempts to load a segment, because the buffered video plays in the
       // meantime.
       retryParameters: { baseDelay: 500, maxAttempts: 3 },
-      // Continue the video if its captions can't be loaded.
+      // Keep playing if subtitles can't be loaded.
       ignoreTextStreamFailures: true,
       bufferingGoal: 30,
     },

@@ -113,7 +113,7 @@ const wordStyle = (word = '') => ({
 
 const styles = StyleSheet.create({
   input: { alignItems: 'center', gap: GAP },
-  // Display digits from left to right, also in languages that are written from right to left.
+  // Display the digits from left to right in every language.
   boxes: {
     flexDirection: 'row',
     justifyContent: 'space-between',

@@ -170,7 +170,7 @@ const requests: Record<PinOverlayMode, SubmitPin> = {
  * Sends the entered PIN to the service, for example to open a profile or to turn on parental control.
  */
 export const submitPin: SubmitPin = async (pin, payload) =>
-  // A child's profile only allows the viewer to switch to another profile.
+  // While a child's profile is active, reject all actions except for switching to another profile.
   $authentication.isKidsProfile && payload.pinType !== PinOverlayMode.PROFILE_LOCK
     ? adultRequired
     : requests[payload.pinType](pin, payload);

@@ -21,7 +21,7 @@ function show(player?: Player) {
   const artwork = posterUrl ? [{ src: posterUrl }] : [];
   mediaSession.metadata = player ? new MediaMetadata({ title, artwork }) : null;
   for (const [action, run] of Object.entries(actions)) {
-    // Ignore a rejection: the player emits failures as `ERROR` events.
+    // Ignore the rejection: the player also reports the failure as an event.
     const handle = player && (() => void Promise.resolve(run(player)).catch(() => {}));
     mediaSession.setActionHandler(action as MediaSessionAction, handle ?? null);
   }

@@ -52,7 +52,7 @@ export class Casting {
       // there.
       await context.requestSession();
     } catch {
-      // The viewer has closed the dialog without choosing a receiver.
+      // Reset `isRequested`, because the viewer has closed the dialog without choosing a receiver.
       this.isRequested = false;
     }
   }
@@ -87,7 +87,7 @@ export class Casting {
     this.state = state;
     this.emitState();
     this.updateClassName(this.isCasting());
-    // Ignore a rejection: the player emits failures as `ERROR` events.
+    // Ignore the rejection: the player also reports the failure as an event.
     if (request && wasCasting !== this.isCasting()) this.player.reload(request).catch(() => {});
   };
 

@@ -43,7 +43,7 @@ export class DebugOverlay {
     try {
       return input(this.player, handler);
     } catch {
-      // Display no values of this input: an engine may throw an error while it is being created or
+      // Return no values if the engine throws an error, which may happen while it is being created or
       // destroyed.
       return undefined;
     }

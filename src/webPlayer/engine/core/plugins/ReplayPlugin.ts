@@ -44,7 +44,7 @@ export class ReplayPlugin extends EventEmitter<Events> {
   startReplay(from: number, duration: number) {
     const { rootElement } = this;
     const request = this.player.getMediaInfo();
-    // Don't replay on Tizen devices: they can play only one video at a time.
+    // Don't start a replay on Tizen televisions, which can play only one video at a time.
     if (isTizenHandler(this.player.getHandler())) return;
     if (!rootElement?.isConnected || !request) return;
     this.endReplay();

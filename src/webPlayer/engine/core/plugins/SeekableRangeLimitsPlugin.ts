@@ -13,8 +13,8 @@ export function limitRange(
   { start = range.start, end = range.end }: Partial<TimeRange>,
   time: number,
 ): TimeRange {
-  // Allow seeking up to the live edge if the viewer has reached the end of the programme, or if the
-  // programme isn't available any more.
+  // Whether to allow seeking up to the live edge, because the viewer has reached the end of the
+  // programme or the programme isn't available any more.
   const isOver = time >= end || end <= range.start;
   return {
     // Include the viewer's position if it is before the programme. Otherwise skipping back would move

@@ -34,7 +34,7 @@ export function ChoiceColumn<Choice>(props: Props<Choice>) {
       )}
       <List
         data={choices}
-        // Render all rows: the selected one, which gets the focus first, may be the last.
+        // Render all rows at first: the selected one may be the last, and it gets the focus.
         initialNumToRender={choices.length}
         keyExtractor={getKey}
         renderItem={({ item, index }) =>
@@ -64,6 +64,6 @@ const styles = StyleSheet.create({
     maxHeight: 9.5 * ROW_HEIGHT + 2 * FADE_HEIGHT,
     mask: fadingOut(FADE_HEIGHT),
   } as ViewStyle,
-  // Keep the first and the last row away from the faded edges.
+  // Keep the first and the last row out of the area where the list fades out.
   rows: { paddingVertical: FADE_HEIGHT },
 });

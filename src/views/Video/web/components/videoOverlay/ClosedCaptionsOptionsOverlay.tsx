@@ -107,7 +107,7 @@ const ownStyles = StyleSheet.create({
     width: Styles.DEVICE_WIDTH,
     height: '9rem',
   } as object as ViewStyle,
-  // The line height, padding and corners are those of captions on the video.
+  // Use the line height, padding and corners of the captions on the video.
   window: { maxWidth: '100%', lineHeight: '1.4em' } as object,
   example: {
     paddingVertical: '0.08em',

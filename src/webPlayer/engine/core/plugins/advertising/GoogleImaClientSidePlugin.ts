@@ -167,7 +167,7 @@ export class GoogleImaClientSidePlugin extends AdvertisingPluginBase {
   private resumeFilm() {
     this.setIsPlayingBreak(false);
     this.player.interruptWith(undefined);
-    // Ignore a rejection: the player emits failures as `ERROR` events.
+    // Ignore the rejection: the player also reports the failure as an event.
     if (!this.player.getHasEnded()) this.player.play().catch(() => {});
   }
 
