@@ -20,8 +20,8 @@ interface Props {
   /** Called when a control in the group gets the focus, with the key of that control. */
   onFocusInside?: (key: string) => void;
   /**
-   * For the group of a screen: called when the viewer opens the screen from a menu, even if it is
-   * already displayed.
+   * Called when the viewer opens the screen from a menu, even if the screen is already displayed. Only
+   * for the group of a screen.
    */
   onReopen?: () => void;
   /** Whether the group takes the focus when it appears, or when this property changes to true. */

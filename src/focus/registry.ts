@@ -46,7 +46,7 @@ export interface Group extends Entry {
    * focused member.
    */
   preferredChild?: string;
-  /** Whether the focus returns to the last focused member when the focus is sent to the group. */
+  /** Whether the last focused member gets the focus when the group is focused. */
   isRemembering: boolean;
   /**
    * Keys of the last two focused members, the latest first. If the latest has been removed, such as a
@@ -63,8 +63,8 @@ export interface Group extends Entry {
   /** Called when a control in the group gets the focus, with the key of that control. */
   onFocusInside?(key: string): void;
   /**
-   * For the group of a screen: called when the viewer opens the screen from a menu, even if it is
-   * already displayed.
+   * Called when the viewer opens the screen from a menu, even if the screen is already displayed. Only
+   * for the group of a screen.
    */
   onReopen?(): void;
 }

@@ -19,7 +19,7 @@ export interface RequestOptions {
   user?: string;
   /** Time to wait for a response, in milliseconds, if the default is too short. */
   timeout?: number;
-  /** Request steps that this request passes through instead of the HTTP client's own. */
+  /** Steps that process this request, in place of the HTTP client's default steps. */
   middlewares?: RequestStep[];
   /**
    * Whether errors pass through the client's error steps. If false, the request fails with the original

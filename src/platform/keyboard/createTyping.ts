@@ -55,7 +55,7 @@ export function createTyping(field: HTMLInputElement, keys: readonly Key[], onDo
     },
     '✓': onDone,
   };
-  /** Texts of the keys that display something else than the name of their action. */
+  /** Texts of the keys that don't display the name of their action. */
   const faces: Record<string, () => string> = {
     '👁': () => (isHidden ? '👁' : '⊘'),
     '⇧': () => shift,

@@ -18,7 +18,7 @@ export interface AdConfig {
   iuLevelFour?: string;
   /** Heading of the row with the title's card. */
   row?: string;
-  /** Heading of the row with the selected channel. Replaces `row` for live channels. */
+  /** For a channel: heading of the row in which the viewer selected the channel, in place of `row`. */
   neighbourhood?: string;
 }
 

@@ -13,7 +13,7 @@ interface Props {
   name?: string;
   isShared: boolean;
   isEditing: boolean;
-  /** Undefined if the viewer can't remove titles. */
+  /** Starts or ends editing. Undefined if the viewer can't remove titles. */
   toggleEditing?: () => void;
 }
 

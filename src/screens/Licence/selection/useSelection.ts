@@ -33,7 +33,7 @@ export function useSelection(props: LockedTitleProps) {
     title,
     shown,
     isFetchingStore,
-    /** The displayed plans and all others of their families. */
+    /** The displayed plans, and all plans that would be replaced by buying one of them. */
     affectedPlans: findAffectedPlans(shown, all),
   };
 }

@@ -20,7 +20,7 @@ import { getVideoAnalytics } from './videoAnalytics';
 
 interface SourceRequest extends PlayedVideo {
   source: PlayerSource;
-  /** The sources to try if this one fails. */
+  /** The sources to try if `source` fails. */
   alternatives: PlayerSource[];
   /** The channel that the viewer selected in the programme guide, if any. */
   channel?: ContentItem;

@@ -4,9 +4,9 @@ import { startingAt, type TimedMetadataFrame, TimedMetadataTypes } from './types
 
 /** An entry of an ID3 tag. Browsers use the same format in cues. */
 export interface Id3Value {
-  /** Type of the entry, such as "TXXX". */
+  /** Type of the ID3 entry, such as "TXXX". */
   key: string;
-  /** Description or owner of the entry. Distinguishes several entries with the same key. */
+  /** Description or owner of the ID3 entry. Distinguishes entries with the same key. */
   info?: string;
   data: string | ArrayBuffer | ArrayBufferView;
 }
