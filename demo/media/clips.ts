@@ -27,7 +27,7 @@ interface Track {
   codec: string;
   /** Number of time units per second in the files of the track. */
   timescale: number;
-  /** Highest bit rate of the track's segments, in bits per second. */
+  /** Highest bit rate of the track's segments, in bit/s. */
   bandwidth: number;
 }
 

@@ -245,8 +245,8 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
 }
 
 /**
- * Returns the ref that makes a card the destination of a focus guide. Only Apple TV needs focus guides.
- * On other devices, the ref would only cause additional renders.
+ * Returns the ref that makes a card the destination of a focus guide. Returns undefined except on Apple
+ * TV: other devices need no focus guides, and the ref would cause additional renders.
  */
 const guideRefOf = (card?: ReturnType<typeof useFocusGuideDestinationRef>) =>
   isPlatformTvos ? card?.ref : undefined;

@@ -26,8 +26,9 @@ const isViewerElsewhere = () =>
   unrememberedPrefixes.some((start) => currentFocusKeyRef.current.startsWith(start));
 
 /**
- * Calls `whileFocused` when the screen around the component is or becomes the current one, and the
- * returned cleanup function when the viewer leaves the screen. Does nothing outside of screens.
+ * Calls `whileFocused` as soon as the screen around the component is the current one. When the viewer
+ * leaves the screen, calls the function that `whileFocused` has returned. Does nothing outside of
+ * screens.
  */
 function useWhileScreenFocused(isEnabled: boolean, whileFocused: () => () => void) {
   const screen = useContext(NavigationContext);

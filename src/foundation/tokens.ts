@@ -7,7 +7,7 @@ export interface TokenAnswer {
 
 /**
  * Returns the tokens in a response, or undefined if it contains none. For example, the network of a
- * hotel may answer with its own login page.
+ * hotel may answer with its own sign-in page.
  */
 export function findTokens(answer: unknown): TokenAnswer | undefined {
   const { authorisationToken, refreshToken } = (answer ?? {}) as Partial<TokenAnswer>;

@@ -4,11 +4,11 @@ import { elementOf } from './focusEngine';
 import { type Glide, GlideView } from './GlideView';
 
 export interface Frame {
-  /** Gives the frame the size and the vertical position of a control. */
+  /** Gives the focus frame the size and the vertical position of a control. */
   fit(control: HTMLElement): void;
   /**
-   * Moves the frame horizontally. `x` is its distance from the left edge in pixels, or from the right
-   * edge in right-to-left languages.
+   * Moves the focus frame horizontally. `x` is its distance from the left edge in pixels, or from the
+   * right edge in right-to-left languages.
    */
   moveTo(x: number): void;
 }

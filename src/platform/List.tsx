@@ -160,9 +160,9 @@ export function measureSpan(content: Element, child: Element, horizontal: boolea
 }
 
 /**
- * A list of any length that scrolls with the focus. Only the lines near the visible part are rendered.
- * A key press first moves the content, and new lines are rendered after that frame, so that the list
- * reacts without delay.
+ * A list of any length that scrolls with the focus. Only the entries near the visible part are
+ * rendered. A key press first moves the content, and new entries are rendered after that frame, so that
+ * the list reacts without delay.
  */
 export function List<Item>(props: ListProps<Item>) {
   const { horizontal = false, scrollEnabled = true, numColumns = 1, renderItem } = props;
@@ -252,8 +252,8 @@ export function List<Item>(props: ListProps<Item>) {
     if (state.averageLength === 0) return;
     const offset = state.offset - linesStart;
     /**
-     * Returns the range of the visible lines and some lines around them. A larger `factor` adds more
-     * lines.
+     * Returns the range of the visible lines of the list and some lines around them. A larger `factor`
+     * adds more lines.
      */
     const rangeAround = (factor: number) =>
       state.findRange(

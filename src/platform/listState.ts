@@ -54,7 +54,7 @@ export class ListState {
   private readonly lengths = new Map<string, number>();
   private readonly nested = new Map<string, ListState>();
 
-  /** Returns the state for the list inside the line with this key. */
+  /** Returns the state of the list that is nested in the line with this key. */
   getNested(key: string): ListState {
     const state = this.nested.get(key) ?? new ListState();
     this.nested.set(key, state);
@@ -71,15 +71,15 @@ export class ListState {
   }
 
   /**
-   * Returns the total length of some lines. Lines that were never measured count with the average
-   * length.
+   * Returns the total length of these lines of the list. Lines that were never measured count with the
+   * average length.
    */
   lengthOf(keys: readonly string[]): number {
     const average = this.averageLength;
     return keys.reduce((sum, key) => sum + (this.lengths.get(key) ?? average), 0);
   }
 
-  /** Returns the range of the lines that are at least partly between two offsets. */
+  /** Returns the range of the lines of the list that are at least partly between two offsets. */
   findRange(keys: readonly string[], from: number, to: number): LineRange {
     const average = this.averageLength;
     // Return an empty range if no line has been measured yet.

@@ -7,7 +7,8 @@ import { deviceStorage } from './deviceStore';
 export interface TextDirection {
   readonly isRightToLeft: boolean;
   /**
-   * Stores the direction for the next start of the client. Returns whether the device could store it.
+   * Stores the text direction for the next start of the client. Returns whether the device could store
+   * it.
    */
   force(isRightToLeft: boolean): boolean;
 }

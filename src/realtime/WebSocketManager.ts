@@ -16,7 +16,9 @@ let dispatch: Dispatch;
 
 /** Subscribes to the service's real-time messages and passes them to the Redux store. */
 export const WebSocketManager = {
-  /** Sets the subscribe key for the next subscriptions. Existing subscriptions keep their key. */
+  /**
+   * Sets the PubNub subscribe key for the next subscriptions. Existing subscriptions keep their key.
+   */
   setup(options: { pubnubConfig: SubscribeConfig; dispatch: Dispatch }) {
     const { pubnubConfig } = options;
     dispatch = options.dispatch;
@@ -54,8 +56,8 @@ export const WebSocketManager = {
   },
 
   /**
-   * Sets the function that the channel's message handler calls to find out, for example, which video is
-   * playing.
+   * Sets a function that the message handler of this PubNub channel can call, for example to find out
+   * which video is playing.
    */
   addEventListener(channel: string, listener: ChannelListener) {
     listeners.set(channel, listener);

@@ -18,7 +18,8 @@ export function setStateReader(read: typeof readState) {
 }
 
 /**
- * Returns undefined if `read` throws an error, so that the crash report is sent without this detail.
+ * Returns the result of `read`. If `read` throws an error, returns undefined, so that the crash report
+ * is sent without this detail.
  */
 function readSafely<Value>(read: () => Value): Value | undefined {
   try {

@@ -34,7 +34,7 @@ interface Channels {
 
 /**
  * Returns the red, green, blue and alpha values of a colour in any notation that React Native supports.
- * An alpha value above 1 means opaque.
+ * Colours with an alpha value above 1, such as `rgba(0, 0, 0, 100)`, count as opaque.
  */
 function channelsOf(color: string): Channels | undefined {
   const value = processColor(color);

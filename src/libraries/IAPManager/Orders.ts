@@ -78,8 +78,8 @@ const MAX_CLOCK_LEAD_MS = 10 * 60_000;
 const ORDER_LIFETIME_MS = 3 * 24 * 60 * 60_000;
 
 /**
- * Returns the id of the subscribed term from an Amazon receipt. The purchase itself may only contain
- * the id of the subscription, which covers several terms.
+ * Returns the id of the subscribed term, such as a month or a year, from an Amazon receipt. The
+ * purchase itself may only contain the id of the subscription, which covers several terms.
  */
 function termIdOf({ transactionReceipt = '{}' }: StorePurchase): string | undefined {
   try {
@@ -103,8 +103,8 @@ const purchaseIdOf = ({ transactionId, productId }: StorePurchase) =>
   originalIdOf(transactionId) ?? productId;
 
 /**
- * Whether a product that was sold at the time `soldAt` may come from the order. True if the billing
- * store reports no time.
+ * Whether a sale at the time `soldAt` may belong to the order. Also true if the billing store reports
+ * no time.
  */
 const isWithinLifetime = ({ placedAt }: Order, soldAt: number) =>
   !(soldAt < placedAt - MAX_CLOCK_LEAD_MS || soldAt > placedAt + ORDER_LIFETIME_MS);

@@ -55,8 +55,8 @@ const retryParameters = { baseDelay: 250 };
 
 const settings = {
   abr: {
-    // Network speed that is assumed at first, in bits per second. It selects a quality that looks good
-    // enough and loads quickly.
+    // Network speed that is assumed at first, in bit/s. It selects a quality that looks good enough and
+    // loads quickly.
     defaultBandwidthEstimate: 2_000_000,
     useNetworkInformation: false,
     restrictToScreenSize: true,

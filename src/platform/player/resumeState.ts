@@ -17,8 +17,8 @@ export const getStartPosition = (source: NativeVideoSource, { position }: Resume
 type Limited = Pick<NativeVideoSource, 'id' | 'limitedSeekableRange'>;
 
 /**
- * Prepares the resume state for a source. If it is a new video, the position is deleted and the chosen
- * languages are kept.
+ * Prepares the resume state for a source. If the source is another video than before, the position is
+ * deleted and the chosen languages are kept.
  */
 export function updateResumeState({ id, limitedSeekableRange }: Limited, resumeState: ResumeState) {
   if (resumeState.videoId !== id) {

@@ -32,7 +32,10 @@ function initialiseFocus(gallery: HTMLElement | null) {
   takeFocus(first);
 }
 
-/** Displays all controls and icons with their names. They are rendered without a player. */
+/**
+ * Displays all controls and icons of the web player with their names. They are rendered without a
+ * video.
+ */
 export const Gallery = () => (
   <div ref={initialiseFocus} className="tk-controls gallery" style={getTenantStyle()}>
     <section>

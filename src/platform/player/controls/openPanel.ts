@@ -3,7 +3,8 @@ import { absorbBackKey, onBackKey } from '../../remote';
 
 /**
  * Focuses a panel and keeps the focus inside. The back key calls `close`. Returns a function that moves
- * the focus back to the control that opened the panel. Call this function before the panel is removed.
+ * the focus back to the control that opened the panel. The returned function has to be called before
+ * the panel is removed.
  */
 export function openPanel(panel: HTMLElement, initialFocus: HTMLElement | null, close: () => void) {
   // Don't use `focusedElement()`, which ignores controls below a panel: the pointer may have pressed

@@ -71,7 +71,7 @@ export class TextTrackDisplay {
     );
   }
 
-  /** Removes all settings, so that captions have their default style again. */
+  /** Removes all caption settings, so that captions have their default style again. */
   reset() {
     this.element?.remove();
     this.element = undefined;

@@ -41,8 +41,8 @@ function connectWithArrowKeys({ list, icon }: Elements) {
 }
 
 /**
- * Opens a menu while the pointer or the focus is in it. The element of `menuRoot` must contain the
- * list, then the icon.
+ * Opens a menu while the pointer or the focus is in it. The first child of the `menuRoot` element must
+ * be the list of the menu, and the second child its icon.
  */
 export function useHoverMenu(menuRoot: RefObject<HTMLElement | null>) {
   const [menu] = useState(() => new MenuCommon(menuRoot));

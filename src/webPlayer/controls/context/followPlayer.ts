@@ -34,7 +34,10 @@ function readBreak(player: Player): Part {
   };
 }
 
-/** Reads the current state of a player. Controls may be rendered long after its video was loaded. */
+/**
+ * Reads the current state of a player, because controls may be rendered long after the video was
+ * loaded.
+ */
 export function readPlayer(player: Player): Part {
   const cast = getCastContainerState(player);
   const clientSideAds = player.findPlugin(isGoogleImaClientSidePlugin);

@@ -6,7 +6,6 @@ interface Frame extends Pick<IconProps, 'className' | 'width' | 'height' | 'fill
   viewBox: string;
 }
 
-/** Returns the class names with which the style sheet selects an icon. */
 const getClassNames = (name: string) => `tk-icon tk-icon--${name}`;
 
 /** Creates an icon component. Its properties override the default attributes of the `svg` element. */

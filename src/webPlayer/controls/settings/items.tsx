@@ -52,7 +52,7 @@ interface EntryProps extends ItemProps {
   listId: string;
 }
 
-/** An item that opens another list. */
+/** An item of the settings menu that opens another list. */
 export const SettingsEntry = ({ listId, children, ...props }: EntryProps) => (
   <SettingsItem {...getOpenerProps(listId)} {...props}>
     {children}
@@ -62,7 +62,7 @@ export const SettingsEntry = ({ listId, children, ...props }: EntryProps) => (
   </SettingsItem>
 );
 
-/** A button next to the heading of a list. It opens another list. */
+/** A button next to the heading of a list in the settings menu. It opens another list. */
 export const SettingsPageButton = ({ listId, ...props }: Omit<EntryProps, 'classNames'>) => (
   <Pressable className="tk-settings-menu__page-button" {...getOpenerProps(listId)} {...props} />
 );

@@ -13,7 +13,7 @@ export interface Dimensions {
 
 /** A quality of the video. The id -1 stands for automatic quality. */
 export interface VideoLevel {
-  /** In bits per second. */
+  /** In bit/s. */
   bitrate: number;
   height: number;
   id: number;

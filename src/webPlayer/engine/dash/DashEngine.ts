@@ -344,7 +344,10 @@ export class DashEngine {
     this.player.setProtectionData(data);
   }
 
-  /** Passes key statuses to dash.js, which then avoids the qualities without a usable key. */
+  /**
+   * Passes the statuses of the decryption keys to dash.js, which then avoids the qualities without a
+   * usable key.
+   */
   setKeyStatuses(statuses: KeyStatuses) {
     const parsedKeyStatuses = Object.entries(statuses).map(([keyId, status]) => ({
       // Append a byte, which dash.js ignores. Without it, dash.js would reverse the byte order of the

@@ -24,7 +24,7 @@ const bytesToNumber = (bytes: Uint8Array, base: 128 | 256) =>
 
 const encodings = ['latin1', 'utf-16le', 'utf-16be', 'utf-8'];
 
-/** Decodes the texts of an entry. The first byte states their encoding. */
+/** Decodes the texts of an ID3 entry. The first byte states their encoding. */
 function decodeTexts(content: Uint8Array): string[] {
   const [encoding = 0, byteOrderMark] = content;
   const isBigEndian = encoding === 1 && byteOrderMark === 0xfe;

@@ -248,7 +248,7 @@ export class HandlerBase<Engine = unknown> {
   setCurrentBandwidthUsage(usage: BandwidthUsage) {
     this.bandwidthUsage = usage;
   }
-  /** Returns the highest bitrate that automatic quality may choose, in bits per second. */
+  /** Returns the highest bitrate that automatic quality may choose, in bit/s. */
   protected getMaxBandwidth(): number {
     const { dataSaverMaxBandwidth } = this.player.getConfig().bandwidthUsage;
     const isSavingData = this.getCurrentBandwidthUsage() === BandwidthUsage.DATA_SAVER;

@@ -159,7 +159,9 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     );
   }
 
-  /** Waits until the element knows the duration of its source, or until the source is released. */
+  /**
+   * Waits until the video element knows the duration of its source, or until the source is released.
+   */
   protected async whenMetadataIsKnown() {
     const known = this.when('loadedmetadata').pipe(takeUntil(this.onReset));
     await firstValueFrom(known, { defaultValue: undefined });
