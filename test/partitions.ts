@@ -1,4 +1,4 @@
-import type { JSHandle } from 'playwright-core';
+import { runInPage } from './runInPage';
 import { openTestPage } from './testPage';
 
 type Page = typeof import('./pages/partitions');
@@ -53,9 +53,7 @@ export async function openPartitionsPage() {
       : pageOf([typeOf('team', 0, 3), typeOf('region', 1, 1)]);
     return route.fulfill({ status, json });
   });
-  const testPage = (await page.evaluateHandle(
-    `import('/test/pages/partitions.tsx')`,
-  )) as JSHandle<Page>;
+  const testPage = await runInPage<Page>(page, `import('/test/pages/partitions.tsx')`);
   return {
     ...device,
     service,

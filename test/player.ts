@@ -1,9 +1,9 @@
-import type { JSHandle } from 'playwright-core';
 import { onTestFinished } from 'vitest';
 import { SECOND } from '../demo/core/clock';
 import { startDemo } from '../demo/server';
 import type { NativePlayer } from '../src/platform/player/contract';
 import type { Shown } from './pages/player';
+import { runInPage } from './runInPage';
 import { createStreamUrls, match } from './streams';
 import { openModules } from './television';
 
@@ -34,9 +34,7 @@ export async function openPlayer({
   await device.page.goto(
     new URL(`/test/pages/player.html${kind === 'web' ? '?web' : ''}`, device.page.url()).href,
   );
-  const testPage = (await device.page.evaluateHandle(
-    `import('/test/pages/player.tsx')`,
-  )) as JSHandle<TestPage>;
+  const testPage = await runInPage<TestPage>(device.page, `import('/test/pages/player.tsx')`);
   /** Returns the calls of the player's callbacks so far. */
   const getEvents = () => testPage.evaluate(({ events }) => events);
   return {

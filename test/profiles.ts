@@ -1,4 +1,4 @@
-import type { JSHandle } from 'playwright-core';
+import { runInPage } from './runInPage';
 import { openModules } from './television';
 
 type Page = typeof import('./pages/profiles');
@@ -20,8 +20,6 @@ export async function openProfiles(profiles: (typeof profile)[], maxAvailable = 
   await page.route('**/profile', (route) => route.fulfill({ json: { items: profiles } }));
   const address = `/test/pages/profiles.html?maxAvailable=${maxAvailable}`;
   await page.goto(new URL(address, page.url()).href);
-  const testPage = (await page.evaluateHandle(
-    `import('/test/pages/profiles.tsx')`,
-  )) as JSHandle<Page>;
+  const testPage = await runInPage<Page>(page, `import('/test/pages/profiles.tsx')`);
   return { ...device, testPage };
 }

@@ -1,6 +1,6 @@
-import type { JSHandle } from 'playwright-core';
 import { installKeySystems } from './keySystems';
 import type { Package } from './pages/webPlayer';
+import { runInPage } from './runInPage';
 import { openWebPlayer } from './webPlayer';
 
 type TestPage = typeof import('./pages/protectedFilm');
@@ -10,9 +10,7 @@ export async function openProtectedFilm(handler: Package, ...keySystems: string[
   const device = await openWebPlayer([handler]);
   const { streamUrl, demo, page, player } = device;
   await installKeySystems(page, ...keySystems);
-  const testPage = (await page.evaluateHandle(
-    `import('/test/pages/protectedFilm.ts')`,
-  )) as JSHandle<TestPage>;
+  const testPage = await runInPage<TestPage>(page, `import('/test/pages/protectedFilm.ts')`);
   const url = streamUrl('protected', 'dash');
   const [, place, ticket] = /dash\/(\w+\/\w+)\/([^/]+)/.exec(url) ?? [];
   const licences = `/media/licence/${place}`;

@@ -1,10 +1,11 @@
-import { type BrowserContext, chromium, type JSHandle, type Page } from 'playwright-core';
+import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { beforeAll, inject, onTestFinished } from 'vitest';
 import { environmentOf } from '../config/environment';
 import { demoSettings } from '../demo/core/secrets';
 import { startDemo } from '../demo/server';
 import { findChromium, televisionArguments } from '../scripts/chromium.mjs';
 import { avoidDoublePresses } from './keys';
+import { runInPage } from './runInPage';
 import type { BuiltPlatform } from './setup';
 
 /**
@@ -228,10 +229,6 @@ export async function openModules({ platform = 'androidtv', isIsolated = false }
     page,
     ...remoteOf(page),
     /** Loads a module, for example `load<typeof import('./dialog')>('platform/dialog')`. */
-    async load<Module>(path: string) {
-      // Pass the code as text: the test runner would rewrite the import of a function.
-      const module = await page.evaluateHandle(`import('/src/${path}.ts')`);
-      return module as unknown as JSHandle<Module>;
-    },
+    load: <Module>(path: string) => runInPage<Module>(page, `import('/src/${path}.ts')`),
   };
 }

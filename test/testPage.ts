@@ -1,4 +1,4 @@
-import type { JSHandle } from 'playwright-core';
+import { runInPage } from './runInPage';
 import { openModules } from './television';
 
 type TestPage = typeof import('./pages/focus');
@@ -13,9 +13,7 @@ export async function openTestPage({
   await device.page.evaluate((value) => localStorage.setItem('textDirection', value), direction);
   await device.page.goto(new URL('/test/pages/focus.html', device.page.url()).href);
   await device.page.waitForSelector('#root *');
-  const testPage = (await device.page.evaluateHandle(
-    `import('/test/pages/focus.tsx')`,
-  )) as JSHandle<TestPage>;
+  const testPage = await runInPage<TestPage>(device.page, `import('/test/pages/focus.tsx')`);
   return {
     ...device,
     testPage,

@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import type { Part } from './pages/webControls';
+import { runInPage } from './runInPage';
 import { openWebPlayer } from './webPlayer';
 
 type TestPage = typeof import('./pages/webControls');
@@ -17,9 +17,7 @@ export const captions = {
 /** Opens the web player with these controls over it; see pages/webControls.tsx. */
 export async function openControls(parts: Part[], ...given: Parameters<typeof openWebPlayer>) {
   const device = await openWebPlayer(...given);
-  const testPage = (await device.page.evaluateHandle(
-    `import('/test/pages/webControls.tsx')`,
-  )) as JSHandle<TestPage>;
+  const testPage = await runInPage<TestPage>(device.page, `import('/test/pages/webControls.tsx')`);
   const addControls = (parts: Part[]) =>
     testPage.evaluateHandle(({ render }, [player, parts]) => render(player, parts), [
       device.player,

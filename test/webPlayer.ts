@@ -1,9 +1,9 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, onTestFinished } from 'vitest';
 import { startDemo } from '../demo/server';
 import type { PlayerConfigFragment } from '../src/webPlayer/engine/core/config';
 import type { PlayerEvents } from '../src/webPlayer/engine/core/events';
 import type { Package } from './pages/webPlayer';
+import { runInPage } from './runInPage';
 import { createStreamUrls, type Format } from './streams';
 import { openModules } from './television';
 
@@ -32,9 +32,7 @@ export async function openWebPlayer(
   const demo = await startDemo();
   onTestFinished(demo.close);
   const device = await openModules(page);
-  const testPage = (await device.page.evaluateHandle(
-    `import('/test/pages/webPlayer.ts')`,
-  )) as JSHandle<TestPage>;
+  const testPage = await runInPage<TestPage>(device.page, `import('/test/pages/webPlayer.ts')`);
   const player = await testPage.evaluateHandle(
     ({ open }, [packages, config]) => open(packages, config as PlayerConfigFragment),
     [packages, config as object] as const,

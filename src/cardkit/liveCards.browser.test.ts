@@ -1,6 +1,6 @@
-import type { JSHandle } from 'playwright-core';
 import type { ComponentProps } from 'react';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../test/runInPage';
 import { withTelevision } from '../../test/television';
 import { openTestPage } from '../../test/testPage';
 import type { LiveEPGCard } from './LiveEPGCard';
@@ -18,7 +18,6 @@ interface Screen {
   read(): string;
 }
 
-// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const screenInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { dayjs } = await import('/src/localisation/dayjs.ts');
@@ -60,7 +59,7 @@ async function open() {
     route.fulfill({ path: 'src/assets/images/loader.png' }),
   );
   await page.clock.install({ time: start + 30 * MINUTE });
-  const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;
+  const screen = await runInPage<Screen>(page, screenInPage);
   return {
     ...device,
     showProgramme: (props: Programme) =>

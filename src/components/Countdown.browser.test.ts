@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../test/runInPage';
 import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
@@ -15,7 +15,6 @@ interface Screen {
   places(): number[];
 }
 
-// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const screenInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -51,7 +50,7 @@ async function open() {
   const { page } = await openModules({ isIsolated: true });
   await page.clock.install({ time: 0 });
   await page.clock.pauseAt(1000);
-  const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;
+  const screen = await runInPage<Screen>(page, screenInPage);
   return {
     page,
     show: (start: number | null, look?: object) =>

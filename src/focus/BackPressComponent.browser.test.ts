@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../test/runInPage';
 import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
@@ -9,9 +9,10 @@ type Screen = typeof import('../../test/pages/backKey').screen;
 test('a screen handles the back key while it is current, and an overlay above it comes first', async () => {
   const { page, press } = await openModules();
   await page.goto(new URL('/test/pages/backKey.html', page.url()).href);
-  const screen = (await page.evaluateHandle(
+  const screen = await runInPage<Screen>(
+    page,
     `import('/test/pages/backKey.tsx').then(({ screen }) => screen)`,
-  )) as JSHandle<Screen>;
+  );
   const render = (name: string) => screen.evaluate((screen, name) => screen.render(name), name);
   const setFocused = (isFocused: boolean) =>
     screen.evaluate((screen, isFocused) => screen.setFocused(isFocused), isFocused);

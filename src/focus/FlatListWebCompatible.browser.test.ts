@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../test/runInPage';
 import { openModules, withTelevision } from '../../test/television';
 import { waitForRender, waitUntilStable } from '../../test/waiting';
 
@@ -20,7 +20,6 @@ interface Shown {
   enter(): void;
 }
 
-// Keep this code as text: the test runner would rewrite the imports of a function.
 const showInPage = `(async ({ count, props, isColumn }) => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -77,9 +76,7 @@ const showInPage = `(async ({ count, props, isColumn }) => {
 
 async function show(options: Options) {
   const device = await openModules();
-  const list = (await device.page.evaluateHandle(
-    `${showInPage}(${JSON.stringify(options)})`,
-  )) as JSHandle<Shown>;
+  const list = await runInPage<Shown>(device.page, `${showInPage}(${JSON.stringify(options)})`);
   await device.page.waitForSelector('.card');
   return { ...device, list };
 }

@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../test/runInPage';
 import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
@@ -10,7 +10,6 @@ interface Screen {
   plans: number;
 }
 
-// Pass this code as a text, because the test runner would otherwise rewrite its imports.
 const screenInPage = `(async () => {
   const { createElement, memo } = (await import('/@id/react')).default;
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -46,7 +45,7 @@ test('a new language applies to all displayed texts, and the plans are reloaded'
     const translations = { de_DE: { home: titles[language] } };
     await route.fulfill({ json: { selected_locale: 'de_DE', translations } });
   });
-  const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;
+  const screen = await runInPage<Screen>(page, screenInPage);
   const text = () => page.textContent('body');
 
   await expect.poll(text).toBe('__##home##__');

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
+import { runInPage } from '../../test/runInPage';
 import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
 
-// Pass the code as text: the test runner would rewrite the imports of a function.
 const show = (props: object) => `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -23,10 +23,10 @@ test.each([
   const placeholder = '/src/assets/images/profile-placeholder-red.png';
   await page.route('**/none.png', (route) => route.abort());
   const look = async () => (await page.screenshot()).toString('base64');
-  await page.evaluate(show({ source: placeholder }));
+  await runInPage(page, show({ source: placeholder }));
   await page.waitForFunction(() => document.querySelector('img')?.naturalWidth);
   const wanted = await look();
-  await page.evaluate(show({ source, placeholder }));
+  await runInPage(page, show({ source, placeholder }));
   await expect.poll(async () => (await look()) === wanted).toBe(true);
 });
 
@@ -37,7 +37,7 @@ test.each([
   const { page, context } = await openModules();
   const picture = '/src/assets/images/profile-placeholder-red.png';
   // Load the modules before the device goes offline.
-  await page.evaluate(show({ source: picture }));
+  await runInPage(page, show({ source: picture }));
   let isThere = false;
   await page.route('**/late.png', (route) =>
     isThere
@@ -45,7 +45,7 @@ test.each([
       : route.abort(),
   );
   await context.setOffline(isOffline);
-  await page.evaluate(show({ source: '/late.png', placeholder: picture }));
+  await runInPage(page, show({ source: '/late.png', placeholder: picture }));
   await page.waitForFunction(() => document.querySelector('img')?.style.content);
   isThere = true;
   await context.setOffline(false);

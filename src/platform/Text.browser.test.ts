@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { runInPage } from '../../test/runInPage';
 import { withTelevision } from '../../test/television';
 import { openTestPage } from '../../test/testPage';
 import { waitForRender } from '../../test/waiting';
@@ -8,7 +9,6 @@ withTelevision();
 const english = 'Four hundred settlers wake up on a perfect world, sixty years late, to find';
 const arabic = 'أربعمائة مستوطن يستيقظون على عالم مثالي متأخرين ستين عاما ليجدوا أن المائدة معدة';
 
-// Pass the code as text: the test runner would rewrite the imports of a function.
 const textsInPage = `(async () => {
   const { createElement } = (await import('/@id/react')).default;
   const { render } = await import('/test/pages/focus.tsx');
@@ -24,7 +24,7 @@ const textsInPage = `(async () => {
 
 test('in a right-to-left layout, a text that is too long ends with an ellipsis inside its column', async () => {
   const { page } = await openTestPage({ direction: 'rtl' });
-  const render = await page.evaluateHandle<(text: string, textAlign?: string) => void>(textsInPage);
+  const render = await runInPage<(text: string, textAlign?: string) => void>(page, textsInPage);
   const text = page.getByTestId('text');
   for (const [long, align] of [[english], [english, 'center'], [arabic], [arabic, 'center']]) {
     await render.evaluate((render, [long = '', align]) => render(long, align), [

@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../test/runInPage';
 import { openModules, withTelevision } from '../../test/television';
 import { waitForRender } from '../../test/waiting';
 
@@ -10,7 +10,6 @@ interface Screen {
   signInWithCode(): void;
 }
 
-// Write the code as text, because the test runner would rewrite its imports.
 const screenInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -41,7 +40,7 @@ async function openScreen() {
     // is a message.
     if (!searchParams.has('tt')) await route.fulfill({ json: { t: { t: '1', r: 1 }, m: [] } });
   });
-  const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;
+  const screen = await runInPage<Screen>(page, screenInPage);
   return { page, requested, screen };
 }
 

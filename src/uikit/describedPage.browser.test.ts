@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../test/runInPage';
 import { withTelevision } from '../../test/television';
 import { openTestPage } from '../../test/testPage';
 import type { PageElement } from './PageManager';
@@ -16,9 +16,7 @@ async function open(elements: PageElement[], direction?: string) {
       ? route.fulfill({ status: 404 })
       : route.fulfill({ path: 'src/assets/images/loader.png' }),
   );
-  const described = (await device.page.evaluateHandle(
-    `import('/test/pages/describedPage.tsx')`,
-  )) as JSHandle<Page>;
+  const described = await runInPage<Page>(device.page, `import('/test/pages/describedPage.tsx')`);
   await described.evaluate(
     ({ render, describedPage }, page) => render(describedPage(page)),
     elements,

@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../test/runInPage';
 import { openModules, withTelevision } from '../../../test/television';
 
 withTelevision();
@@ -10,7 +10,6 @@ interface Screen {
   looks(): string[];
 }
 
-// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const screenInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -77,7 +76,7 @@ test.each([
   ],
 ])('on %s, an animated view %s', async (platform, _, atOnce, later = atOnce) => {
   const { page } = await openModules({ platform });
-  const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;
+  const screen = await runInPage<Screen>(page, screenInPage);
   expect(await screen.evaluate((screen) => screen.show())).toEqual(atOnce);
   await expect.poll(() => screen.evaluate((screen) => screen.looks())).toEqual(later);
 });
@@ -102,7 +101,7 @@ const barsInPage = `(async () => {
 
 test('an animated width runs on every device, and calls its callback once unless it is hidden or interrupted', async () => {
   const { page } = await openModules();
-  const bars = (await page.evaluateHandle(barsInPage)) as JSHandle<() => unknown>;
+  const bars = await runInPage<() => unknown>(page, barsInPage);
   await expect
     .poll(() => bars.evaluate((look) => look()))
     .toEqual([

@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../test/runInPage';
 import { openModules, withTelevision } from '../../../test/television';
 import type { ContentItem } from '../../lib/store/content/model';
 import { AccessTypes, EContentType } from '../../lib/store/content/vocabulary';
@@ -17,7 +17,6 @@ interface Screen {
   read(): string[];
 }
 
-// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const screenInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -51,7 +50,7 @@ const screenInPage = `(async () => {
 
 async function openScreen() {
   const { page } = await openModules();
-  const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;
+  const screen = await runInPage<Screen>(page, screenInPage);
   const show = (...cards: Shown[]) => screen.evaluate((screen, cards) => screen.show(cards), cards);
   return { page, show, read: () => screen.evaluate((screen) => screen.read()) };
 }

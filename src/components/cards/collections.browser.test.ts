@@ -1,5 +1,6 @@
-import type { JSHandle, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../test/runInPage';
 import { openModules, withTelevision } from '../../../test/television';
 import type { ContentItem } from '../../lib/store/content/model';
 
@@ -7,7 +8,6 @@ withTelevision();
 
 type Shown = [card: 'PlaylistCard' | 'SectionCard', data: Partial<ContentItem>, look?: object];
 
-// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const drawInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -30,7 +30,7 @@ async function openScreen() {
   await page.route(/video$/, (route) =>
     route.fulfill({ path: 'demo/media/clips/coast/216.mp4', contentType: 'video/mp4' }),
   );
-  const draw = (await page.evaluateHandle(drawInPage)) as JSHandle<(cards: Shown[]) => void>;
+  const draw = await runInPage<(cards: Shown[]) => void>(page, drawInPage);
   return { page, show: (...cards: Shown[]) => draw.evaluate((draw, cards) => draw(cards), cards) };
 }
 

@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../test/runInPage';
 import { openModules, withTelevision } from '../../../test/television';
 import { IconName } from './iconNames';
 
@@ -15,7 +15,6 @@ interface Screen {
   show(icons: Shown[]): void;
 }
 
-// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const screenInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -46,7 +45,7 @@ async function openScreen(direction = 'ltr') {
     const unit = /artwork\/(\w+)/.exec(request.url());
     if (unit?.[1]) loaded.push(unit[1]);
   });
-  const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;
+  const screen = await runInPage<Screen>(page, screenInPage);
   const show = (...icons: Shown[]) => screen.evaluate((screen, icons) => screen.show(icons), icons);
   return { page, loaded, show };
 }

@@ -1,10 +1,9 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../test/runInPage';
 import { openModules, withTelevision } from '../../../test/television';
 
 withTelevision();
 
-// Write the code as text: the test runner would rewrite its imports otherwise.
 const screenInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -29,7 +28,7 @@ const screenInPage = `(async () => {
 
 test('a component can use a selector that returns a new list each time', async () => {
   const { page } = await openModules();
-  const fill = (await page.evaluateHandle(screenInPage)) as JSHandle<(...ids: string[]) => void>;
+  const fill = await runInPage<(...ids: string[]) => void>(page, screenInPage);
   await page.waitForSelector('text=empty');
   await fill.evaluate((fill) => fill('Home', 'Search'));
   await page.waitForSelector('text=Home,Search');

@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../test/runInPage';
 import { openModules, withTelevision } from '../../../test/television';
 
 withTelevision();
@@ -12,7 +12,6 @@ interface Grid {
   show(ids?: number[]): void;
 }
 
-// Run this code in the browser as a string: the test runner would rewrite the imports of a function.
 const showInPage = `(async (ids) => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -60,9 +59,7 @@ const createIds = (count: number) => Array.from({ length: count }, (_, id) => id
 
 async function open(ids: number[]) {
   const device = await openModules();
-  const grid = (await device.page.evaluateHandle(
-    `${showInPage}(${JSON.stringify(ids)})`,
-  )) as JSHandle<Grid>;
+  const grid = await runInPage<Grid>(device.page, `${showInPage}(${JSON.stringify(ids)})`);
   await device.page.locator('[data-focus-key=CARD-0-0]').focus();
   return {
     ...device,

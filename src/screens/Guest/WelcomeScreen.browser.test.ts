@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../test/runInPage';
 import { openModules, withTelevision } from '../../../test/television';
 import type { ContentItem } from '../../lib/store/content/model';
 import { AccessTypes, EContentType } from '../../lib/store/content/vocabulary';
@@ -14,7 +14,6 @@ interface Screen {
   rendered(): number[];
 }
 
-// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const welcomeInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -59,7 +58,7 @@ async function welcome(...events: Event[]) {
   const television = await openModules({ isIsolated: true });
   const session = await television.context.newCDPSession(television.page);
   await session.send('Emulation.setTimezoneOverride', { timezoneId: 'Europe/Berlin' });
-  const screen = (await television.page.evaluateHandle(welcomeInPage)) as JSHandle<Screen>;
+  const screen = await runInPage<Screen>(television.page, welcomeInPage);
   await expect.poll(television.focus).toBe(SIGN_IN);
   await screen.evaluate(
     ({ show }, events) => show(events),

@@ -1,11 +1,10 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../test/runInPage';
 import { openModules, withTelevision } from '../../../test/television';
 import type { SearchField } from '../../platform/nativeSearch';
 
 withTelevision();
 
-// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const searchInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -34,7 +33,7 @@ interface AppleTv {
 
 test('on Apple TV, the viewer types in the search field of the operating system', async () => {
   const { page } = await openModules({ platform: 'tvos' });
-  const device = (await page.evaluateHandle(searchInPage)) as JSHandle<AppleTv>;
+  const device = await runInPage<AppleTv>(page, searchInPage);
   const hasField = () => device.evaluate(({ field }) => Boolean(field));
   await expect.poll(hasField).toBe(true);
   expect(await page.locator('input').count()).toBe(0);

@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../test/runInPage';
 import { openModules, withTelevision } from '../../../test/television';
 import { waitForRender } from '../../../test/waiting';
 
@@ -40,9 +40,7 @@ async function open({ isIsolated = false } = {}) {
   await device.page.setViewportSize({ width: 960, height: 540 });
   await device.page.goto(new URL('/test/pages/detailPage.html', device.page.url()).href);
   await expect.poll(device.focus).toBe('BELOW');
-  const testPage = (await device.page.evaluateHandle(
-    `import('/test/pages/detailPage.tsx')`,
-  )) as JSHandle<TestPage>;
+  const testPage = await runInPage<TestPage>(device.page, `import('/test/pages/detailPage.tsx')`);
   return {
     ...device,
     waitForText: (text: string) => device.page.getByText(text, { exact: true }).waitFor(),

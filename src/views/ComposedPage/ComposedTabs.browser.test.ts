@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../test/runInPage';
 import { withTelevision } from '../../../test/television';
 import { openTestPage } from '../../../test/testPage';
 
@@ -10,7 +10,6 @@ interface Service {
   answer(): void;
 }
 
-// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const tabsInPage = `(async () => {
   const { createElement } = (await import('/@id/react')).default;
   const { render, control } = await import('/test/pages/focus.tsx');
@@ -49,7 +48,7 @@ test.each([
   'the focused tab keeps its position when tabs are added before it: %s',
   async (direction, back) => {
     const { page, press, focus } = await openTestPage({ direction });
-    const service = (await page.evaluateHandle(tabsInPage)) as JSHandle<Service>;
+    const service = await runInPage<Service>(page, tabsInPage);
     const answer = () => service.evaluate(({ answer }) => answer());
     /**
      * Returns the distance of the focused tab from the left edge or, in right-to-left layouts, from the

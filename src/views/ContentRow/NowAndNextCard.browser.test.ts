@@ -1,5 +1,6 @@
-import type { JSHandle, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../test/runInPage';
 import { openModules, withTelevision } from '../../../test/television';
 import type { ContentItem, EpgProgramme } from '../../lib/store/content/model';
 
@@ -12,7 +13,6 @@ interface CardProps {
 }
 type Card = [content: Partial<ContentItem>, props?: CardProps];
 
-// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const createRendererInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -78,9 +78,7 @@ test('a card displays a channel with its current and next programme', async () =
   await page.clock.install({ time: timeAt(19) });
   // Answer requests for images, because a card hides images that can't be loaded.
   await page.route(/x\d+\//, (route) => route.fulfill({ path: 'src/assets/images/loader.png' }));
-  const render = (await page.evaluateHandle(createRendererInPage)) as JSHandle<
-    (cards: Card[]) => void
-  >;
+  const render = await runInPage<(cards: Card[]) => void>(page, createRendererInPage);
   await render.evaluate(
     (render, cards) => render(cards),
     cases.map(([, ...card]) => card),

@@ -1,6 +1,6 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
 import labels from '../../../config/labels';
+import { runInPage } from '../../../test/runInPage';
 import { openModules, withTelevision } from '../../../test/television';
 import { waitForRender } from '../../../test/waiting';
 import { Overlays } from '../../lib/store/overlay/overlays';
@@ -15,9 +15,10 @@ async function openScreen() {
   await page.goto(new URL('/test/pages/overlays.html', page.url()).href);
   await expect.poll(focus).toBe('ONE');
   await press('ArrowDown');
-  const host = (await page.evaluateHandle(
+  const host = await runInPage<Host>(
+    page,
     `import('/test/pages/overlays.tsx').then(({ overlays }) => overlays)`,
-  )) as JSHandle<Host>;
+  );
   const open = (route: string, payload?: object) =>
     host.evaluate(
       (host, [route, payload]) => host.openOverlay?.(route as never, payload as object),

@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../test/runInPage';
 import { withTelevision } from '../../../test/television';
 import { openTestPage } from '../../../test/testPage';
 
@@ -14,9 +14,7 @@ type Page = typeof import('../../../test/pages/aroundPlayer');
 async function open({ direction = 'ltr' } = {}) {
   const device = await openTestPage({ direction, isIsolated: true });
   const { page, takeRecords } = device;
-  const testPage = (await page.evaluateHandle(
-    `import('/test/pages/aroundPlayer.tsx')`,
-  )) as JSHandle<Page>;
+  const testPage = await runInPage<Page>(page, `import('/test/pages/aroundPlayer.tsx')`);
   await page.clock.install({ time: 0 });
   await page.clock.pauseAt(1000);
   const render = () =>

@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../test/runInPage';
 import { withTelevision } from '../../../test/television';
 import { openTestPage } from '../../../test/testPage';
 
@@ -10,9 +10,10 @@ test.each([
   ['when the viewer presses the button', 0, ['Enter']],
 ])('the teaser displays the next video and starts it %s', async (_, wait, keys) => {
   const { page, press, takeRecords } = await openTestPage({ isIsolated: true });
-  const testPage = (await page.evaluateHandle(
+  const testPage = await runInPage<typeof import('../../../test/pages/aroundPlayer')>(
+    page,
     `import('/test/pages/aroundPlayer.tsx')`,
-  )) as JSHandle<typeof import('../../../test/pages/aroundPlayer')>;
+  );
   await page.clock.install();
   await testPage.evaluate(({ render, teaser, records }) =>
     render(

@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../test/runInPage';
 import { withTelevision } from '../../../test/television';
 import { openTestPage } from '../../../test/testPage';
 import { waitForRender } from '../../../test/waiting';
@@ -14,9 +14,7 @@ type Page = typeof import('../../../test/pages/aroundPlayer');
  */
 async function open() {
   const { page } = await openTestPage();
-  const testPage = (await page.evaluateHandle(
-    `import('/test/pages/aroundPlayer.tsx')`,
-  )) as JSHandle<Page>;
+  const testPage = await runInPage<Page>(page, `import('/test/pages/aroundPlayer.tsx')`);
   const requests: string[] = [];
   let answerLate = () => {};
   const late = new Promise<void>((resolve) => {

@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../../test/runInPage';
 import { withTelevision } from '../../../../test/television';
 import { openTestPage } from '../../../../test/testPage';
 
@@ -21,9 +21,7 @@ async function open(...titles: number[]) {
     const { status } = service;
     return route.fulfill({ status, json: { watchlistExternalId: 'w', content } });
   });
-  const testPage = (await page.evaluateHandle(
-    `import('/test/pages/watchlist.tsx')`,
-  )) as JSHandle<Page>;
+  const testPage = await runInPage<Page>(page, `import('/test/pages/watchlist.tsx')`);
   await testPage.evaluate(({ openWatchlist }) => openWatchlist());
   await page.locator(getSelector(titles[0] ?? 0)).waitFor();
   await setFocus('WATCHLIST_buttons');

@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../../test/runInPage';
 import { openModules, withTelevision } from '../../../../test/television';
 
 withTelevision();
@@ -14,7 +14,6 @@ interface Form {
   close(): void;
 }
 
-// Run this code in the browser as a string: the test runner would rewrite the imports of a function.
 const renderForm = (realm: string) => `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -49,7 +48,7 @@ const renderForm = (realm: string) => `(async () => {
 
 async function openForm(realm = 'ktx.corvane') {
   const device = await openModules();
-  const form = (await device.page.evaluateHandle(renderForm(realm))) as JSHandle<Form>;
+  const form = await runInPage<Form>(device.page, renderForm(realm));
   await expect.poll(device.focus).toBe('LOGIN_PAGE_EMAIL');
   return {
     ...device,

@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../../test/runInPage';
 import { openModules, withTelevision } from '../../../../test/television';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 
@@ -37,7 +37,7 @@ async function open(plans: LicenceEntry[], opening: Opening = {}) {
   const device = await openModules({ isIsolated, platform });
   const { page, focus } = device;
   await page.goto(new URL('/test/pages/plans.html', page.url()).href);
-  const testPage = (await page.evaluateHandle(`import('/test/pages/plans.tsx')`)) as JSHandle<Page>;
+  const testPage = await runInPage<Page>(page, `import('/test/pages/plans.tsx')`);
   await page.waitForSelector('[data-focus-key=HOME]');
   await testPage.evaluate(({ openPlans }, args) => openPlans(...args), [
     plans,

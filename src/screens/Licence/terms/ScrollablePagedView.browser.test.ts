@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../../test/runInPage';
 import { withTelevision } from '../../../../test/television';
 import { openTestPage } from '../../../../test/testPage';
 
@@ -9,9 +9,7 @@ type Page = typeof import('../../../../test/pages/terms');
 
 async function openText(height: number) {
   const device = await openTestPage();
-  const page = (await device.page.evaluateHandle(
-    `import('/test/pages/terms.tsx')`,
-  )) as JSHandle<Page>;
+  const page = await runInPage<Page>(device.page, `import('/test/pages/terms.tsx')`);
   await page.evaluate(({ openText }, height) => openText(height), height);
   await expect.poll(device.focus).toBe('TERMS-NEXT');
   const measure = async (id: string) => {

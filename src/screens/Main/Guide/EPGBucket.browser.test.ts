@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../../test/runInPage';
 import { openModules, withTelevision } from '../../../../test/television';
 
 withTelevision();
@@ -12,7 +12,7 @@ async function openGuide(platform?: string) {
   await page.clock.install({ time: new Date('2026-05-13T10:10:00') });
   await page.goto(new URL('/test/pages/guide.html', page.url()).href);
   await page.waitForSelector('[data-focus-key]:focus');
-  const guide = (await page.evaluateHandle(`import('/test/pages/guide.tsx')`)) as JSHandle<Guide>;
+  const guide = await runInPage<Guide>(page, `import('/test/pages/guide.tsx')`);
   return {
     ...device,
     receiveProgrammes: (hours: number) =>

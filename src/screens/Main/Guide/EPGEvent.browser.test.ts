@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../../test/runInPage';
 import { openModules, withTelevision } from '../../../../test/television';
 import type { EpgProgramme } from '../../../lib/store/content/model';
 
@@ -16,7 +16,6 @@ interface Screen {
   overflow(): { width: number; height: number };
 }
 
-// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const screenInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -61,7 +60,7 @@ async function openScreen(size = { width: 1920, height: 1080 }) {
   const { page } = await openModules({ isIsolated: true });
   await page.setViewportSize(size);
   await page.clock.install({ time: new Date(2026, 10, 28, 10, 30) });
-  const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;
+  const screen = await runInPage<Screen>(page, screenInPage);
   return {
     show: (programme: TestProgramme) =>
       screen.evaluate((screen, programme) => screen.show(programme), programme),

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../../test/runInPage';
 import { openModules, withTelevision } from '../../../../test/television';
 
 withTelevision();
 
-// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const guideInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -36,7 +36,7 @@ const guideInPage = `(async () => {
 test('the guide ends a day ago, where the focus moves to the button for the present time', async () => {
   const { page, press } = await openModules({ isIsolated: true });
   await page.clock.install({ time: new Date(2026, 10, 28, 23, 10) });
-  await page.evaluate(guideInPage);
+  await runInPage(page, guideInPage);
   const read = () => page.locator('body').innerText();
   await expect.poll(read).toMatch(/^Sat, 28th Nov.*11:00 PM\s11:30 PM\s12:00 AM\s12:30 AM$/s);
 

@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../../test/runInPage';
 import { withTelevision } from '../../../../test/television';
 import { openTestPage } from '../../../../test/testPage';
 
@@ -21,7 +21,6 @@ interface Page {
   takeRequests(): string[];
 }
 
-// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const playlistInPage = `(async () => {
   const { createElement } = (await import('/@id/react')).default;
   const { render } = await import('/test/pages/focus.tsx');
@@ -73,7 +72,7 @@ const playlistInPage = `(async () => {
 
 async function openPlaylist() {
   const television = await openTestPage();
-  const playlist = (await television.page.evaluateHandle(playlistInPage)) as JSHandle<Page>;
+  const playlist = await runInPage<Page>(television.page, playlistInPage);
   return {
     ...television,
     arrive: (...videos: [number, number]) =>

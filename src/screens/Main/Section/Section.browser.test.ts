@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../../test/runInPage';
 import { openModules, withTelevision } from '../../../../test/television';
 import { waitUntilStable } from '../../../../test/waiting';
 
@@ -16,7 +16,6 @@ interface Screen {
   rendered(): number[];
 }
 
-// Pass this code to the browser as text: the test runner would rewrite the imports of a function.
 const homeInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -72,7 +71,7 @@ const homeInPage = `(async () => {
 
 test('a title that changes in the store renders only its own card', async () => {
   const { page } = await openModules();
-  const home = (await page.evaluateHandle(homeInPage)) as JSHandle<Screen>;
+  const home = await runInPage<Screen>(page, homeInPage);
   await page.waitForSelector('text=Title 6');
   const rendered = () => home.evaluate(({ rendered }) => rendered());
   await expect.poll(rendered, { interval: 200 }).toEqual([]);
@@ -86,7 +85,7 @@ test('a title that changes in the store renders only its own card', async () => 
 
 test('the focused card keeps its place when a row is added above and titles change their order', async () => {
   const { page } = await openModules();
-  const home = (await page.evaluateHandle(homeInPage)) as JSHandle<Screen>;
+  const home = await runInPage<Screen>(page, homeInPage);
   await page.getByLabel('Title 4').focus();
   const card = page.locator('[aria-label="Title 4"]:focus');
   const height = async () => (await card.boundingBox())?.y;

@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../../test/runInPage';
 import { withTelevision } from '../../../../test/television';
 import { openTestPage } from '../../../../test/testPage';
 
@@ -15,9 +15,7 @@ const bout = (id: number, ...fighters: number[]) => ({
 
 async function openFightCard(data = [bout(1, 11, 12), bout(2, 21, 22), bout(3, 31)], more = {}) {
   const { page, press, focus, takeRecords } = await openTestPage();
-  const testPage = (await page.evaluateHandle(
-    `import('/test/pages/fightCard.tsx')`,
-  )) as JSHandle<Page>;
+  const testPage = await runInPage<Page>(page, `import('/test/pages/fightCard.tsx')`);
   await testPage.evaluate(({ render, eventList }, props) => render(eventList(props)), {
     data,
     shouldStealFocus: true,

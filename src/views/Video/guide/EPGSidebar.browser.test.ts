@@ -1,4 +1,3 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { channels } from '../../../../demo/catalogue/channels';
 import { DAY } from '../../../../demo/core/clock';
@@ -8,6 +7,7 @@ import {
   turnOnAtRow,
   waitForPlayback,
 } from '../../../../test/playing';
+import { runInPage } from '../../../../test/runInPage';
 import { evening, withTelevision } from '../../../../test/television';
 import { openTestPage } from '../../../../test/testPage';
 
@@ -42,9 +42,10 @@ test('the guide beside a channel displays the selected day, and a press retries 
 
 test('a programme is marked as live while it is on air', async () => {
   const { page } = await openTestPage({ isIsolated: true });
-  const testPage = (await page.evaluateHandle(
+  const testPage = await runInPage<typeof import('../../../../test/pages/aroundPlayer')>(
+    page,
     `import('/test/pages/aroundPlayer.tsx')`,
-  )) as JSHandle<typeof import('../../../../test/pages/aroundPlayer')>;
+  );
   await page.clock.install({ time: 0 });
   await page.clock.pauseAt(10_000);
   await testPage.evaluate(({ render, programmeRow }) =>

@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../../test/runInPage';
 import { withTelevision } from '../../../../test/television';
 import { openTestPage } from '../../../../test/testPage';
 
@@ -9,9 +9,7 @@ type Page = typeof import('../../../../test/pages/playerPanels');
 
 async function open() {
   const device = await openTestPage({ isIsolated: true });
-  const panels = (await device.page.evaluateHandle(
-    `import('/test/pages/playerPanels.tsx')`,
-  )) as JSHandle<Page>;
+  const panels = await runInPage<Page>(device.page, `import('/test/pages/playerPanels.tsx')`);
   return { ...device, panels };
 }
 

@@ -1,6 +1,6 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { RealmSettingsDocument } from '../../../../config/realmSettings';
+import { runInPage } from '../../../../test/runInPage';
 import { withTelevision } from '../../../../test/television';
 import { openTestPage } from '../../../../test/testPage';
 import type { SessionVideo } from '../../../lib/store/video/model';
@@ -45,9 +45,7 @@ async function open(realm: Partial<RealmSettingsDocument> = {}) {
       settings: { ...$realm.dataRaw.settings, ENHANCED_METADATA_VIEWS: 'DISABLED' },
     });
   }, realm);
-  const testPage = (await page.evaluateHandle(
-    `import('/test/pages/aroundPlayer.tsx')`,
-  )) as JSHandle<Around>;
+  const testPage = await runInPage<Around>(page, `import('/test/pages/aroundPlayer.tsx')`);
   await page.clock.install({ time: NOW });
   await page.clock.pauseAt(NOW + 1000);
   const render = (props?: Props) =>

@@ -1,21 +1,20 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { channels } from '../../../../demo/catalogue/channels';
 import { channelOf, publish } from '../../../../demo/families/realtime';
 import { realmChangesOf } from '../../../../demo/records/realmDocument';
 import { moveFocusTo, turnOnAtRow, waitForPlayback } from '../../../../test/playing';
+import { runInPage } from '../../../../test/runInPage';
 import { withTelevision } from '../../../../test/television';
 import { openTestPage } from '../../../../test/testPage';
 
 withTelevision();
 
 type Page = typeof import('../../../../test/pages/aroundPlayer');
-type Around = JSHandle<Page>;
 
 /** Opens a page on which the first of two videos plays. The clock is stopped: tests move it. */
 async function open() {
   const { page } = await openTestPage({ isIsolated: true });
-  const testPage = (await page.evaluateHandle(`import('/test/pages/aroundPlayer.tsx')`)) as Around;
+  const testPage = await runInPage<Page>(page, `import('/test/pages/aroundPlayer.tsx')`);
   await page.clock.install({ time: 0 });
   await page.clock.pauseAt(1000);
   await testPage.evaluate(({ render, viewerId, setViewer }) => {

@@ -1,5 +1,6 @@
-import type { JSHandle, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../../test/runInPage';
 import { openModules, withTelevision } from '../../../../test/television';
 import type { HtmlTextTrackDisplaySettings } from './displaySettings';
 
@@ -7,9 +8,10 @@ withTelevision();
 
 /** Returns functions that change the caption settings on a page and read the resulting style rules. */
 async function openSettings(page: Page) {
-  const file = '/src/webPlayer/controls/captions/TextTrackSettings.ts';
-  const module = await page.evaluateHandle(`import('${file}')`);
-  const settings = module as JSHandle<typeof import('./TextTrackSettings')>;
+  const settings = await runInPage<typeof import('./TextTrackSettings')>(
+    page,
+    `import('/src/webPlayer/controls/captions/TextTrackSettings.ts')`,
+  );
   return {
     restore: () =>
       settings.evaluate(({ TextTrackSettings }) => TextTrackSettings.setInitialDisplaySettings()),

@@ -1,6 +1,6 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { mockClipboard } from '../../../../test/clipboard';
+import { runInPage } from '../../../../test/runInPage';
 import { withTelevision } from '../../../../test/television';
 import { openControls } from '../../../../test/webControls';
 import { engines } from '../../../../test/webPlayer';
@@ -37,9 +37,10 @@ test('the back key closes the log and nothing else', async () => {
     ['components/ErrorModal', 'ConnectedErrorModal'],
   ]);
   const log = page.locator('.tk-error-modal');
-  const remote = (await page.evaluateHandle(`import('/src/platform/remote.ts')`)) as JSHandle<
-    typeof import('../../../platform/remote')
-  >;
+  const remote = await runInPage<typeof import('../../../platform/remote')>(
+    page,
+    `import('/src/platform/remote.ts')`,
+  );
   await remote.evaluate(({ onUnclaimedBackKey }) => {
     onUnclaimedBackKey(() => {
       document.title = 'left';

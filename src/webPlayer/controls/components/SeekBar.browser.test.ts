@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../../test/runInPage';
 import { openModules, withTelevision } from '../../../../test/television';
 import { openControls } from '../../../../test/webControls';
 import type { BifPlugin } from '../../engine/core/plugins/BifPlugin';
@@ -13,9 +13,7 @@ async function openBar(direction = 'ltr') {
   const device = await openModules();
   await device.page.evaluate((kept) => localStorage.setItem('textDirection', kept), direction);
   await device.page.goto(new URL('/test/pages/seekBar.html', device.page.url()).href);
-  const testPage = (await device.page.evaluateHandle(
-    `import('/test/pages/seekBar.tsx')`,
-  )) as JSHandle<TestPage>;
+  const testPage = await runInPage<TestPage>(device.page, `import('/test/pages/seekBar.tsx')`);
   return { ...device, testPage };
 }
 

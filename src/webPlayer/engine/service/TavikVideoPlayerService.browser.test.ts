@@ -1,8 +1,9 @@
-import type { JSHandle, Request } from 'playwright-core';
+import type { Request } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { films as clearFilms } from '../../../../demo/catalogue/titles';
 import { unlisted } from '../../../../demo/catalogue/unlisted';
 import { installKeySystems, WIDEVINE } from '../../../../test/keySystems';
+import { runInPage } from '../../../../test/runInPage';
 import { openModules, withTelevision } from '../../../../test/television';
 import type { VelmoraAdvertisingPlugin } from '../core/plugins/advertising/VelmoraAdvertisingPlugin';
 
@@ -18,9 +19,7 @@ const films = {
 async function openService(film: keyof typeof films, engine?: 'dash' | 'shaka') {
   const { page } = await openModules();
   await installKeySystems(page, WIDEVINE);
-  const testPage = (await page.evaluateHandle(
-    `import('/test/pages/playerService.ts')`,
-  )) as JSHandle<TestPage>;
+  const testPage = await runInPage<TestPage>(page, `import('/test/pages/playerService.ts')`);
   const id = String(films[film]?.id);
   const opened = await testPage.evaluateHandle(({ open }, given) => open(...given), [
     id,

@@ -1,6 +1,7 @@
-import type { JSHandle, Route } from 'playwright-core';
+import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { Package } from '../../../../test/pages/webPlayer';
+import { runInPage } from '../../../../test/runInPage';
 import { setVisibility, withTelevision } from '../../../../test/television';
 import { openWebPlayer } from '../../../../test/webPlayer';
 import type { ReplayPlugin } from '../core/plugins/ReplayPlugin';
@@ -19,9 +20,7 @@ async function openOnTizen(page = {}) {
   // Wait until the player has reported its size. Otherwise the video would be placed a second time
   // during the test.
   await expect.poll(opened.getEventTypes).toContain('RESIZE');
-  const device = (await opened.page.evaluateHandle(
-    `import('/test/pages/avplay.ts')`,
-  )) as JSHandle<FakeAVPlay>;
+  const device = await runInPage<FakeAVPlay>(opened.page, `import('/test/pages/avplay.ts')`);
   return {
     ...opened,
     device,

@@ -1,5 +1,5 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { runInPage } from '../../../../../../test/runInPage';
 import { openModules, withTelevision } from '../../../../../../test/television';
 
 withTelevision();
@@ -25,9 +25,7 @@ async function open(languages: Languages, screen?: { width: number; height: numb
   if (screen) await page.setViewportSize(screen);
   await page.goto(new URL('/test/pages/overlays.html', page.url()).href);
   await expect.poll(focus).toBe('ONE');
-  const testPage = (await page.evaluateHandle(
-    `import('/test/pages/captionOverlays.tsx')`,
-  )) as JSHandle<TestPage>;
+  const testPage = await runInPage<TestPage>(page, `import('/test/pages/captionOverlays.tsx')`);
   await testPage.evaluate((testPage, languages) => testPage.openLanguages(languages), languages);
   return {
     page,
