@@ -73,8 +73,8 @@ interface BrowserConsentSdk extends ConsentSdk {
 }
 
 /**
- * The SDK for browsers, where the provider's own one isn't available. A plain dialog asks the viewer,
- * and the answer applies to all categories.
+ * The consent SDK for browsers, where the provider's own SDK isn't available. A plain dialog asks the
+ * viewer, and the answer applies to all categories.
  */
 export const consentSdk: BrowserConsentSdk = {
   script: '',

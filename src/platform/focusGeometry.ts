@@ -33,8 +33,8 @@ function projectBox(direction: Direction, box: Box): { ahead: Span; across: Span
 }
 
 /**
- * Added to the distance of controls to the left or right that are in another row, so that any control
- * of the same row is nearer.
+ * Distance that is added to controls in other rows when the left or right key is pressed, so that any
+ * control of the same row is nearer.
  */
 export const OTHER_ROW_DISTANCE = 1_000_000;
 

@@ -2,8 +2,8 @@ import { $authentication } from './authentication';
 
 const MAX_TIME_STAMPS = 3;
 /**
- * Period in milliseconds. After three presses of buttons within this period, the error view only
- * displays a button that leads to Home, because the other buttons don't help.
+ * Period within which three presses make the error view display only a button that leads to Home, in
+ * milliseconds. The other buttons don't help then.
  */
 const HOME_BUTTON_PERIOD_MS = 10_000;
 const MIN_INTERVAL_MS = 1000;

@@ -1,6 +1,6 @@
 import type { PartitionChange, PartitionType } from '../../lib/store/partitions/actions';
 
-/** The selected values of each type, by the type's mapping key. */
+/** The selected values of each type of option, such as favourite teams, by the type's mapping key. */
 export type PartitionSelection = Record<string, string[]>;
 
 /**

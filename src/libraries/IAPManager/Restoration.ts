@@ -13,8 +13,8 @@ import { PurchaseApi } from './PurchaseApi';
 
 const MAX_PURCHASES = 5;
 /**
- * Minimum time before the result is displayed, in milliseconds. Otherwise the second of two quick
- * presses would close the message.
+ * Minimum time before the result of a restoration is displayed, in milliseconds. Otherwise, the second
+ * of two quick presses would close the message.
  */
 const MIN_DURATION_MS = 1000;
 

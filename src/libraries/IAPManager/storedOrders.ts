@@ -8,7 +8,7 @@ export const ORDERS_KEY = 'storeOrders';
  */
 const XBOX_BUYERS_KEY = 'xboxBuyers';
 
-/** The states that earlier versions of the client stored, with the current names of these states. */
+/** The states of orders that earlier versions of the client stored, with their current names. */
 const earlierStates: Partial<Record<string, Order['state']>> = {
   open: 'placed',
   opened: 'unlocked',

@@ -2,7 +2,7 @@ import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 
 type Node = shaka.extern.xml.Node;
 
-/** Elements of a period that contain something to play, or refer to it. */
+/** Elements of a DASH period that contain something to play, or refer to it. */
 const contentTags = ['AdaptationSet', 'ImportedMPD'];
 
 const isEmpty = ({ attributes, children, tagName }: Node) =>

@@ -145,7 +145,7 @@ const shade = (
   <Gradient to="end" colors={[background, $fade(background, 1)]} style={styles.shade} />
 );
 
-/** Distance in pixels by which the logo moves when the menu closes, so that it stays centred. */
+/** Distance by which the logo moves when the menu closes, in pixels, so that it stays centred. */
 const LOGO_OFFSET = (Styles.SIDEBAR_EXPANDED - Styles.SIDEBAR_COLLAPSED) / 2;
 const smallLeft = { transform: [{ translateX: -LOGO_OFFSET }, { scale: 0.5 }] };
 const smallRight = { transform: [{ translateX: LOGO_OFFSET }, { scale: 0.5 }] };

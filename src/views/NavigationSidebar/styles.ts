@@ -15,7 +15,7 @@ const towardsStart = textDirection.isRightToLeft ? 1 : -1;
 
 export const PROFILE_SIDEBAR_IMAGE_SIZE = em(2.5);
 
-/** Distance in pixels over which tabs fade out at the top and the bottom of their list. */
+/** Distance over which tabs fade out at the top and the bottom of their list, in pixels. */
 export const FADE_LENGTH = Styles.GUTTER_SMALL;
 
 const MENU_HEIGHT = 0.75 * Styles.DEVICE_HEIGHT;

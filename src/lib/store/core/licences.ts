@@ -45,8 +45,8 @@ export interface Licence {
 }
 
 /**
- * A plan in the format of version 4 of the service's API. It is sent beside the content that it
- * unlocks.
+ * A plan in the format of version 4 of the service's API. The service sends it together with the
+ * content that it unlocks.
  */
 export interface LicenceV4
   extends Pick<

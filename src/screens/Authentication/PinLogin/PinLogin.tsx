@@ -23,7 +23,10 @@ interface Props {
   onGoToEmail?: () => void;
 }
 
-/** Placeholder while there is no code. Its end time is infinite, so that the countdown stays hidden. */
+/**
+ * Values while no sign-in code is displayed. The end time is infinite, so that the countdown stays
+ * hidden.
+ */
 const NO_CODE = { pin: '', endTime: Number.POSITIVE_INFINITY };
 
 function useSpokenCode(pin: string) {

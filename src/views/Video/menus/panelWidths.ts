@@ -3,8 +3,8 @@ import { containerWidth } from '../fightCard/layout';
 import { OVERLAY_TYPE } from '../overlayTypes';
 
 /**
- * Width in pixels that each panel covers at the side of the video. The player's controls make space for
- * it.
+ * Width that each panel covers at the side of the video, in pixels. The player's controls make space
+ * for it.
  */
 export const panelWidths = {
   [OVERLAY_TYPE.NONE]: 0,

@@ -9,7 +9,7 @@ interface Props extends Pick<SessionVideo, 'subEvents'> {
   shouldStealFocus?: boolean;
 }
 
-/** Width in pixels over which the background of the fight card fades in. */
+/** Width over which the background of the fight card fades in, in pixels. */
 const FADE_WIDTH = Styles.GUTTER_LARGE;
 
 /** The fight card of an event, on a background that makes it readable over the image. */

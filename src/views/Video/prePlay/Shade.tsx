@@ -4,12 +4,15 @@ import { em, Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { Gradient } from '../../../platform/Gradient';
 
-/** Height in pixels over which the shade fades out above the texts. */
+/** Height over which the shade behind the texts fades out above them, in pixels. */
 const TOP_FADE = em(9);
-/** Width in pixels over which the shade fades out beside the texts. */
+/** Width over which the shade behind the texts fades out beside them, in pixels. */
 const SIDE_FADE = 0.16 * Styles.DEVICE_WIDTH;
 
-/** Maximum opacity of the shade. It is just enough to read white texts on a white image. */
+/**
+ * Maximum opacity of the shade behind the texts. It is just enough to read white texts on a white
+ * image.
+ */
 const OPACITY = 0.63;
 
 /**

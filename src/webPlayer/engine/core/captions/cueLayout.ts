@@ -1,7 +1,8 @@
 import { clamp } from '../tools';
 
 /**
- * The part of a caption that is to the left of its `position`, as a fraction of the caption's width.
+ * For each alignment of a caption: the part of the caption that is to the left of its `position`, as a
+ * fraction of its width.
  */
 const shareOnLeft = { start: 0, left: 0, center: 0.5, end: 1, right: 1 };
 
