@@ -33,8 +33,8 @@ async function fetchRealmSettings(controller: AppController) {
     await $realm.fetch();
   } catch (error) {
     console.warn('Failed to fetch realm settings', error);
-    // Load the settings that are stored on the device, unless only storing the new ones has failed:
-    // they apply already.
+    // Use the settings that are stored on the device if loading new ones has failed. If only storing
+    // them has failed, the new settings apply already.
     if ($realm.isBuiltIn && !(await $realm.hydrate())) {
       void restartWithSettings();
       return;

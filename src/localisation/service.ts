@@ -41,7 +41,8 @@ export async function setupTranslations(): Promise<void> {
     await $translation.fetch(getLanguageHeaderKey());
   } catch (error) {
     console.warn('The labels could not be loaded from the service', error);
-    // Use fallback texts, unless only storing the new labels has failed: they apply already.
+    // Use fallback texts if loading the labels has failed. If only storing them has failed, the new
+    // labels apply already.
     if ($translation.labels === labels) await applyFallbackLabels();
   }
 }
@@ -86,7 +87,8 @@ async function switchLanguage(locale: string) {
   try {
     await loadLanguage(locale);
   } catch (error) {
-    // Restore the previous locale, unless only storing the new labels has failed: they apply already.
+    // Restore the previous locale if loading the new labels has failed. If only storing them has
+    // failed, the new labels apply already.
     if ($translation.labels === previous.labels) {
       Platform.setLocale(previous.locale);
       await loadDates();

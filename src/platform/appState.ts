@@ -13,8 +13,7 @@ let current: AppState = 'active';
 function getState(): AppState {
   if (document.visibilityState === 'hidden') return 'background';
   if (document.hasFocus()) return 'active';
-  // Keep the state `background` for a moment after the page has become visible: it gets the focus only
-  // then.
+  // Keep the state `background` until a page that has just become visible also has the focus.
   return current === 'background' ? current : 'inactive';
 }
 

@@ -86,8 +86,8 @@ export function useTyping(
     };
 
     control.addEventListener('keydown', beginTyping);
-    // Open the client's own on-screen keyboard, unless the client runs in a television's browser, which
-    // has a keyboard itself.
+    // Open the client's own on-screen keyboard, unless the client runs in a device's browser, which has
+    // a keyboard itself.
     if (!isWebBased) {
       // Ignore a failure for now: the keyboard is requested again when the viewer wants to type.
       loadKeyboard().catch(() => {});

@@ -106,7 +106,8 @@ export class AuthenticationService {
   private async readSession() {
     await this.tokens.read();
     const { claims } = this.tokens;
-    // Earlier versions of the client didn't store the last viewer: use the profile of the session.
+    // If no viewer is stored, as after an update from an earlier version of the client, store the
+    // profile of the session.
     if (claims && !(await $storage.get(LAST_VIEWER_KEY))) await storeLastViewer(viewerIdOf(claims));
   }
 

@@ -23,8 +23,8 @@ const switchProfile = (id: string, pin?: string) =>
  */
 export async function requestProfile(id: string, pin?: string) {
   const answer = await switchProfile(id, pin);
-  // If only the response was lost, the service may have switched to the new profile nevertheless.
-  // Switch back.
+  // Switch back unless the service has rejected the request: if only the response was lost, the service
+  // uses the new profile already.
   if (typeof answer !== 'string' && !isRejection(answer)) void restoreCurrentProfile(pin);
   return answer;
 }

@@ -31,8 +31,7 @@ export function Splash() {
   return (
     <View testID="Splash" style={[styles.screen, { backgroundColor }]}>
       {SPLASH_ANIMATION_DURATION ? (
-        // Start-up waits for the end of the animation. Report the end if the animation can't be loaded
-        // or played.
+        // If the animation can't be loaded or played, report its end, because start-up waits for it.
         <CrashBoundary fallback={() => <StillSplash />} onError={notifySplashAnimationEnd}>
           <Suspense>
             <AnimatedSplash duration={SPLASH_ANIMATION_DURATION} />

@@ -116,8 +116,8 @@ export function storeSection(state: ContentState, sent: Answer): ContentState {
   const held = state.sections[section];
   const { bucketIds, paging, ...rest } = held ?? sectionInitialState;
 
-  // A response that repeats the stored cursor, such as that for a single row, adds no rows to the
-  // section.
+  // Whether the response adds rows to the section. It doesn't if it repeats the stored cursor, like the
+  // response for a single row.
   const isNewPage = bucketIds.length === 0 || answer.paging?.lastSeen !== paging.lastSeen;
   const bucketShortcuts = paging.lastSeen
     ? rest.bucketShortcuts

@@ -37,8 +37,8 @@ async function getAlgoliaClient() {
   const indexName = `prod-${DependencyManager.instance?.realmService.data?.name}-livestreaming-events`;
 
   return async (query: SearchQuery): Promise<SearchAnswer> => {
-    // Use this method because it doesn't cache responses. A cached response would be wrong when live
-    // events start or end.
+    // Use `searchWithHTTPInfo`, because it doesn't cache responses. A cached response would be wrong
+    // when live events start or end.
     const { data } = await client.searchWithHTTPInfo<SearchHit>({
       requests: [{ indexName, ...query }],
     });

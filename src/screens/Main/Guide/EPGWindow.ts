@@ -167,8 +167,8 @@ export class EPGWindow {
   readonly moveBack = () => {
     const now = Date.now();
     const previousPeriod = getPast(this.current, TIME_RANGE_TO_PAGINATE);
-    // Return to the present time if a whole step would skip it. This can happen when the viewer has
-    // stayed in future hours for a while.
+    // Whether a whole step back would skip the present time. This can happen when the viewer has stayed
+    // in future hours for a while.
     const wouldSkipPresent =
       this.current.fromTs > now && previousPeriod.fromTs < getNearestHalfHour(now);
     if (wouldSkipPresent) this.getAndUpdateTimeRange();

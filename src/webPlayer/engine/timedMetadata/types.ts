@@ -27,7 +27,8 @@ export const TimedMetadataEvents = stringEnum('TIMED_METADATA', 'RAW_TIMED_METAD
 
 /** Returns a start time as a number and as a date, both rounded down to milliseconds. */
 export function startingAt(seconds: number): Pick<TimedMetadataFrame, 'startTime' | 'startDate'> {
-  // Add a little before rounding down: 1.001 * 1000 is slightly less than 1001.
+  // Add a little before rounding down, because the computer's result of 1.001 * 1000 is slightly less
+  // than 1001.
   const startDate = new Date(Math.floor(seconds * 1000 + 0.001));
   return { startTime: startDate.getTime() / 1000, startDate };
 }
