@@ -15,7 +15,7 @@ function addRule(
 }
 
 /**
- * Returns a function that replaces `inset-inline-start` or `inset-inline-end` by `left` and `right`,
+ * Returns a function that replaces `inset-inline-start` or `inset-inline-end` with `left` and `right`,
  * depending on the text direction.
  */
 const inDirection = (side: Side, otherSide: Side) => (declaration: Declaration) => {
@@ -27,7 +27,7 @@ const inDirection = (side: Side, otherSide: Side) => (declaration: Declaration) 
   });
 };
 
-/** Replaces a selector with `:is(a, b)` by one selector for each alternative. */
+/** Replaces a selector that contains `:is(a, b)` with one selector for each alternative. */
 function expandChoices(selector: string): string[] {
   const [, before, choices, after] = /^(.*?):is\(([^()]*)\)(.*)$/s.exec(selector) ?? [];
   if (!choices) return [selector];

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 
-/** Run in the page. Replaces these key systems by ClearKey, which is built into Chromium. */
+/** Run in the page. Replaces these key systems with ClearKey, which is built into Chromium. */
 function replaceKeySystems(systems: string[]) {
   const clearKey = 'org.w3.clearkey';
   const named = (access: MediaKeySystemAccess, keySystem: string): MediaKeySystemAccess => ({

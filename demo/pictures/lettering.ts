@@ -47,7 +47,7 @@ function fontOf({ file }: Face): Font {
   return font;
 }
 
-/** Replaces characters that the font lacks by the same ones without accents, or removes them. */
+/** Replaces characters that the font lacks with the same ones without accents, or removes them. */
 function replaceMissingGlyphs(text: string, { isUpperCase }: Face, font: Font): string {
   const wanted = isUpperCase ? text.toUpperCase() : text;
   return [...wanted.normalize('NFC')]

@@ -31,8 +31,8 @@ const isInterruptible = () =>
   isConnected();
 
 /**
- * Returns whether the client can restart without interrupting the viewer. Checks this twice, because
- * the viewer may open another screen during the check whether the client can be loaded.
+ * Whether the client can restart without interrupting the viewer. Checks this again after `isLoadable`,
+ * because the viewer may have opened another screen meanwhile.
  */
 const canRestart = async () => isInterruptible() && (await isLoadable()) && isInterruptible();
 

@@ -8,9 +8,8 @@ import { isConnected, onConnectivityChange } from '../platform/connectivity';
 const RECOVERY_TIME_MS = 3000;
 
 /**
- * Returns whether an error message should say that the device is offline. This stays true for some
- * seconds after the device is online again, so that the message doesn't change just before the content
- * appears.
+ * Whether an error message should say that the device is offline. This stays true for some seconds
+ * after the device is online again, so that the message doesn't change just before the content appears.
  */
 export function useIsOffline(): boolean {
   const [isOffline, setOffline] = useState(() => !isConnected());

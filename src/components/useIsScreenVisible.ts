@@ -5,8 +5,8 @@ import { appState, onAppStateChange } from '../platform/appState';
 const isClientVisible = () => appState() !== 'background';
 
 /**
- * Returns whether the viewer can see the screen that contains the component: it is the current screen,
- * and the client isn't in the background.
+ * Whether the viewer can see the screen that contains the component: it is the current screen, and the
+ * client isn't in the background.
  */
 export const useIsScreenVisible = () => {
   const isScreenFocused = useIsScreenFocused();

@@ -1,7 +1,7 @@
 export type LabelValues = Record<string, string | number | null | undefined>;
 
 /**
- * Replaces "{{name}}" in a label by the value with that name. If a placeholder occurs twice, only its
+ * Replaces "{{name}}" in a label with the value of that name. If a placeholder occurs twice, only its
  * first occurrence is replaced.
  */
 export function getFormattedLabel(text: string, values: LabelValues): string {

@@ -10,7 +10,7 @@ function getSelector(style: ViewStyle) {
   return `.${resolve(StyleSheet.create({ style }).style)[0]}`;
 }
 
-/** Replaces `gap` in flexbox layouts by margins, for older browsers that don't support it. */
+/** Replaces `gap` in flexbox layouts with margins, for older browsers that don't support it. */
 function installPolyfill() {
   const row = getSelector({ flexDirection: 'row' });
   const wrapping = getSelector({ flexWrap: 'wrap' });

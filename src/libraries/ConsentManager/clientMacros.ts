@@ -26,7 +26,7 @@ const readCookie = (name: string) =>
   new RegExp(`(?:^|\\s)${name}=([^;]*)`).exec(engine.cookies)?.[1] ?? '';
 
 /**
- * Converts the values of the headers to ASCII: removes accents, and replaces other characters by "?".
+ * Converts the values of the headers to ASCII: removes accents, and replaces other characters with "?".
  * Otherwise a header such as the name of the device could make the request fail.
  */
 const toAscii = (headers: Headers): Headers =>

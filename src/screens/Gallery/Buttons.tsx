@@ -39,7 +39,7 @@ const states = {
   disabled: { disabled: true },
 };
 
-/** The variants of the button, each without the focus, focused and disabled. */
+/** Examples of buttons, each without the focus, with the focus and disabled. */
 export const Buttons = () => (
   <View style={styles.sheet}>
     {looks.map(([name, look]) => (

@@ -92,7 +92,7 @@ const Specimens = ({ of }: { of: typeof wide }) =>
     </View>
   ));
 
-/** The variants of the card for a video. */
+/** Examples of the card for a video. */
 export const Cards = () => (
   <View style={styles.sheet}>
     <View style={styles.wide}>

@@ -48,7 +48,7 @@ const links: [string, ComponentProps<typeof SectionCard>][] = [
   ['Link without metadata', { data: link, isMetadataHidden: true }],
 ];
 
-/** The variants of the cards for playlists and for links to other pages. */
+/** Examples of cards for playlists and for links to other pages. */
 export const Collections = () => (
   <View style={styles.sheet}>
     {playlists.map(([name, props]) => (

@@ -3,7 +3,7 @@ import { ComposedPage } from './ComposedPage';
 import { ComposedPageType } from './ComposedPageContext';
 
 /**
- * The page of a season with its episodes. Without an id, which means that the series has no seasons, it
+ * The page of a season with its episodes. If the series has no seasons, there is no id, and the page
  * displays an error.
  */
 export const ComposedCollectionPage = ({ id }: { id?: Id | null }) => (

@@ -25,7 +25,9 @@ export interface HeroBackgroundProps {
 
 const textSides = { LEFT: startSide, CENTER: undefined, RIGHT: endSide };
 
-/** Returns the height at which the image is displayed. Only 16:9 images keep their aspect ratio. */
+/**
+ * Returns the height of a hero's image in pixels. Images that aren't 16:9 are as high as the screen.
+ */
 const getHeight = (width: number, ratio: number) =>
   ratio > 1.7 && ratio < 1.8 ? Math.ceil(width / ratio + 1) : Styles.DEVICE_HEIGHT;
 

@@ -31,7 +31,7 @@ function forgetFocusOn(name: string) {
 }
 
 /**
- * Moves the focus from the menu to a screen. The focus doesn't return to the control that had it
+ * Moves the focus from the menu to the start of a screen, not to the control that had the focus there
  * before.
  */
 export function enterScreen(name: string) {

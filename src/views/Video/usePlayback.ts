@@ -30,7 +30,7 @@ export type Playback = ReturnType<typeof usePlayback>;
 type Stage = 'undecided' | 'page' | 'video' | 'ended';
 
 /**
- * Returns whether the player's screen begins with the video or with a page. On some channels, this page
+ * Returns what the player's screen displays first: the video or a page. On some channels, this page
  * asks whether to start live or from the beginning.
  */
 function firstStage(params: VideoPlayerParams, { video }: PlayerSession): Stage {

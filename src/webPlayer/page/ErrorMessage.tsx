@@ -12,7 +12,7 @@ const reasons: Partial<Record<ErrorType, string>> = {
   [ErrorTypes.AUTO_PLAY_FAILURE]: 'This browser does not start videos automatically',
 };
 
-/** Replaces the shortened URL at the start of an error message by words that viewers understand. */
+/** Replaces the shortened URL at the start of an error message with words that viewers understand. */
 const replaceUrl = (message = '') => message.replace(/^https?:\S+/, 'One of its files');
 
 /** Displays an error message until the video is playing again. */

@@ -61,8 +61,8 @@ const withDownload = (item: ContentItem): ContentItem => ({
 });
 
 /**
- * Converts a channel of the guide. Its id includes the category, because a channel that is in several
- * categories has an item in each of them.
+ * Converts a channel of the guide to the format of the store. Its id includes the category, because a
+ * channel that is in several categories has an item in each of them.
  */
 const toGuideChannel = (item: ContentItem): ContentItem => ({
   ...item,

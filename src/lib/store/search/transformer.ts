@@ -21,8 +21,8 @@ export interface SearchAnswer {
 }
 
 /**
- * Returns the texts in the given locale. If there are none, returns those in the same language, or else
- * in English.
+ * Returns the texts of a search result in the given locale. If there are none, returns those in the
+ * same language, or else in English.
  */
 function findTexts({ localisations }: SearchHit, locale: string | undefined): Texts {
   if (!locale || !localisations) return {};

@@ -10,7 +10,7 @@ interface Params {
 
 type View = 'code' | 'form' | 'both';
 
-/** Returns whether the sign-in screen first displays the code, the form or both. */
+/** Returns what the sign-in screen displays first: the code, the form or both. */
 export function getInitialView(
   pinLoginEnabled?: boolean,
   params: Params = { showPinLogin: true },

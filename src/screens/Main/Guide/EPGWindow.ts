@@ -222,7 +222,7 @@ export class EPGWindow {
     const present = getPresentTimeRange();
     this.requested = [present];
     // Check whether the first channels have all programmes of the displayed hours: the page may be
-    // hours old, and another row may have replaced a channel's programmes by the current and the next
+    // hours old, and another row may have replaced a channel's programmes with the current and the next
     // one.
     const hasProgrammes = isFirstPage
       ? ContentSelectors.getContentArrayByIds(getState(), bucket?.contentList).every(

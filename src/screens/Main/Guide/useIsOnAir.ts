@@ -2,8 +2,7 @@ import { useSyncExternalStore } from 'react';
 import { everySecond } from '../../../components/everySecond';
 
 /**
- * Returns whether a programme is on air. The component is rendered again when the programme starts and
- * ends.
+ * Whether a programme is on air. The component is rendered again when the programme starts and ends.
  */
 export function useIsOnAir(startDate: number, endDate: number): boolean {
   const phase = useSyncExternalStore(everySecond, () => {

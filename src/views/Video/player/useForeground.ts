@@ -8,7 +8,7 @@ import type { AppState } from '../../../platform/appState';
  */
 const RETURN_DELAY_MS = 200;
 
-/** Returns whether the client is in the foreground and receives key presses. */
+/** Whether the client is in the foreground and receives key presses. */
 export function useForeground() {
   const [appState, setAppState] = useState<AppState>('active');
   const [isInFront, setInFront] = useState(true);

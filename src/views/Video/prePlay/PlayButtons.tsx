@@ -33,8 +33,8 @@ const canBeFavourite = ({ type }: SessionVideo) =>
   !$realm.dataRaw.watchlistsEnabled;
 
 /**
- * Returns whether the viewer has pressed a key on this page. Ignores the key that has opened the page,
- * which may still be held or be released now.
+ * Whether the viewer has pressed a key on this page. Ignores the key that has opened the page, which
+ * may still be held or be released now.
  */
 function useHasPressedKey() {
   const [hasPressed, setPressed] = useState(false);

@@ -37,7 +37,7 @@ export const sanitizeInventoryUnit = (unit: string): string =>
     .replace(/\/+$/, '');
 
 /**
- * Normalizes the values of "key=value" pairs. The keys must not change: the advertising service defines
+ * Normalises the values of "key=value" pairs. The keys must not change: the advertising service defines
  * them.
  */
 const sanitizePairs = (pairs: string): string =>
@@ -54,7 +54,7 @@ const cleaners: Partial<Record<string, (text: string) => string>> = {
   cust_params: sanitizePairs,
 };
 
-/** Normalizes the parameters as the advertising service requires. */
+/** Normalises the parameters as the advertising service requires. */
 export const sanitizeAdTagParameters = (parameters: AdTagParameters): AdTagParameters =>
   Object.fromEntries(
     Object.entries(parameters).map(([name, text]) => [name, (cleaners[name] ?? clean)(text)]),

@@ -15,9 +15,14 @@ import { PinOverlayMode, type PinOverlayPayload } from './pinOverlayMode';
 
 /** Result of a PIN that the service has accepted. */
 interface AcceptedPin {
-  /** Completes the action, for example opens the profile. Called if the overlay is still open. */
+  /**
+   * Completes the action that required the PIN, for example opens the profile. Called if the overlay is
+   * still open.
+   */
   proceed(close: () => void): unknown;
-  /** Reverts the action on the service. Called if the viewer has closed the overlay meanwhile. */
+  /**
+   * Reverts the action that required the PIN. Called if the viewer has closed the overlay meanwhile.
+   */
   undo(): unknown;
 }
 
@@ -65,8 +70,8 @@ async function verifyPin(pin?: string): Promise<string | Rejection> {
 }
 
 /**
- * Uses this session from now on. If the session belongs to another profile, the client switches to that
- * profile.
+ * Continues with the session that this token belongs to. If it is the session of another profile, the
+ * client switches to that profile.
  */
 function continueWith(authToken: string) {
   const currentId = $authentication.profileState?.id;
