@@ -22,8 +22,8 @@ interface JumpPlayback extends Pick<Playback, 'position' | 'range' | 'onProgress
 
 /**
  * Handles the jumps by which the viewer seeks through a video. The seek bar follows each jump
- * immediately. The video itself follows the first jump, but then waits until the viewer stops: it would
- * have to load data at each position in between.
+ * immediately. The video follows the first jump, and then seeks again when the viewer has stopped
+ * jumping, so that it doesn't load data at each position in between.
  */
 export function createJumps(playback: JumpPlayback) {
   const jumpListeners = createListeners<number>();
