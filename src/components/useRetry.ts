@@ -7,8 +7,9 @@ import { useIsScreenVisible } from './useIsScreenVisible';
 /** Time without content, in milliseconds, after which the viewer sees an error. */
 const ERROR_DELAY_MS = 12_000;
 /**
- * Like `ERROR_DELAY_MS`, but for a device that is offline. The error isn't displayed at once, because a
- * device that leaves standby is offline for a moment.
+ * Time without content after which the viewer sees an error while the device is offline, in
+ * milliseconds. The error isn't displayed at once, because a device that leaves standby is offline for
+ * a moment.
  */
 const OFFLINE_ERROR_DELAY_MS = 3000;
 /**

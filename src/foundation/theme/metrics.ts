@@ -189,7 +189,7 @@ export const ANDROID_EM_MULTIPLIER = androidMultiplier();
  * @public For a packaged application, which measures titles in its own unit.
  */
 export const ANDROID_VIDEO_TITLE_HEIGHT_LIMIT = 18;
-/** @public Like `ANDROID_VIDEO_TITLE_HEIGHT_LIMIT`, but for Apple TV. */
+/** @public Maximum height of a title in one line on Apple TV, in layout units. */
 export const TVOS_VIDEO_TITLE_HEIGHT_LIMIT = 35;
 
 /**

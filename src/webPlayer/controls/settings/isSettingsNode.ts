@@ -1,7 +1,10 @@
 /** Prefix of the class names of all elements of the settings. */
 export const CLASSNAME = 'tk-settings';
 
-/** Maximum number of elements to check: the clicked element and those that contain it. */
+/**
+ * Maximum number of elements whose class names are checked: the clicked element and those that contain
+ * it.
+ */
 const MAX_DEPTH = 10;
 
 /** Whether an element belongs to the settings, even if a click has just removed it from the page. */
