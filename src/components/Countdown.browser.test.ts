@@ -9,7 +9,7 @@ interface Screen {
   show(start: number | null, look?: object): void;
   hide(): void;
   read(): string;
-  /** Returns how many countdowns have ended since the last call. */
+  /** Returns how many countdowns have ended since the previous call. */
   ended(): number;
   /** Returns the horizontal position of each digit. */
   places(): number[];

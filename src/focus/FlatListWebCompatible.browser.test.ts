@@ -13,7 +13,7 @@ interface Options {
 }
 
 interface Shown {
-  /** Records the focused key at each request for the next page, and the cards that were selected. */
+  /** The focused key at each request for the next page, and the cards that were selected. */
   log: string[];
   draw(props: object): void;
   /** Moves the focus to the list. */
@@ -91,8 +91,8 @@ test('holding an arrow key moves through 100 cards and back without a gap or a l
       seen.frames++;
       if (!document.activeElement?.matches('[data-focus-key]')) seen.withoutFocus++;
       const points = [100, 500, 900, 1300, 1700].map((x) => document.elementFromPoint(x, 90));
-      // Look for the list entry at each point, not for the card: entries include the margins between
-      // the cards.
+      // Check for a list entry at each point, not for a card, because entries include the margins
+      // between the cards.
       if (points.filter((element) => !element?.closest('[data-line]')).length > 0) seen.blank++;
       requestAnimationFrame(look);
     };
@@ -158,7 +158,7 @@ test('the first card takes the focus once, and not again when it is rendered aga
   await expect.poll(focus).toBe('CARD-0-0');
   const first = page.locator('[data-focus-key=CARD-0-0]');
   await press(...Array(25).fill('ArrowRight'));
-  // Wait until the first card is removed from the page, which happens when no key is pressed.
+  // Wait without pressing a key, because only then does the list remove the first card from the page.
   await first.waitFor({ state: 'detached' });
   let place = await focus();
   while (!(await first.count())) {
@@ -219,7 +219,7 @@ test('a column keeps the focused row in the same position, and each row remember
   const left = await focus();
   expect(left).toBe('CARD-0-7-7');
 
-  /** Presses the key until the row has the focus, every 33 ms: no remote is faster. */
+  /** Presses the key every 33 ms until the row has the focus. No remote repeats a key faster. */
   const goTo = (row: number, key: string) => {
     const goOn = async () => {
       await press(key);
@@ -233,7 +233,7 @@ test('a column keeps the focused row in the same position, and each row remember
   await goTo(6, 'ArrowDown');
   expect(await top()).toBe(inTheMiddle);
   await goTo(23, 'ArrowDown');
-  // Return to the first row after it has been removed from the page.
+  // Wait until the first row is removed from the page. It must still remember its focused card.
   await page.locator(`[data-focus-key="${left}"]`).waitFor({ state: 'detached' });
   await goTo(0, 'ArrowUp');
   expect(await focus()).toBe(left);

@@ -11,7 +11,9 @@ vi.mock('../platform/remote', () => ({
 
 beforeEach(() => vi.resetModules());
 
-/** Creates a screen that the navigator can try to remove. */
+/**
+ * Mocks a screen. Its `isKept()` returns whether the client prevents the navigator from removing it.
+ */
 function screen() {
   const listeners = new Set<(event: { preventDefault(): void }) => void>();
   return {

@@ -38,7 +38,7 @@ async function openStore({ platform = 'androidtv', isIsolated = false } = {}) {
     ...device,
     demo,
     billing,
-    /** Returns the purchases and errors that were reported since the last call. */
+    /** Returns the purchases and errors that were reported since the previous call. */
     reports: () => reports.evaluate((reports) => reports.splice(0)),
     /** Orders a product, with the last one of its offers. Returns the error code if the order fails. */
     order: (name: string) =>
@@ -107,7 +107,7 @@ test('a viewer who cancels has bought nothing, and the focus returns to the plan
   const second = order('fightnightpass');
   await page.waitForSelector('dialog');
   // Show and dismiss an alert, as when the viewer is signed out. This must not close the dialog of the
-  // store.
+  // billing store.
   const dialog = await load<typeof import('./dialog')>('platform/dialog');
   await dialog.evaluate(({ showDialog, dismissDialogs }) => {
     showDialog({ title: 'Signed out' });

@@ -79,7 +79,8 @@ test("a second subscribe key for signing in with a code doesn't interrupt the fi
 
 test('messages that were published while the client was disconnected are delivered afterwards', async () => {
   const { WebSocketManager, dispatch, isSubscribed, world } = await startClient();
-  // The client may be sent to the background before any screen has subscribed.
+  // Disconnect and reconnect before any screen has subscribed, as when the client is sent to the
+  // background early. No connection is needed yet.
   WebSocketManager.disconnect();
   WebSocketManager.reconnect();
   expect(WebSocketManager.isRunning()).toBe(false);

@@ -42,7 +42,7 @@ function begin() {
     /** Answers the pending request. Returns the names of the options that were changed back. */
     answer: (isSaved: boolean) => end?.(isSaved),
     chosen: (type: PartitionType) => getSelected(type, controller.changes).join(''),
-    /** Returns the changes that were sent since the last call. */
+    /** Returns the changes that were sent since the previous call. */
     sent: () => sent.splice(0),
   };
 }

@@ -249,11 +249,12 @@ test('after failed token refreshes, the client retries ever more rarely, and no 
   await askOften(60);
   const asked = refreshes().length;
   expect(asked).toBeLessThan(12);
-  // After at most ten seconds, the client notices that the service works again.
+  // Let the service work again: the client has to notice this after at most ten seconds.
   isWell = true;
   await askOften(10);
   expect([refreshes().length, await ask()]).toEqual([asked + 1, 'done']);
-  // After this success, simultaneous requests share one token refresh again.
+  // Let the token expire again. As the service works now, simultaneous requests must share one token
+  // refresh.
   await storage.set('authToken', expiredToken);
   expect(await Promise.all([ask(), ask()])).toEqual(['done', 'done']);
   expect(refreshes()).toHaveLength(asked + 2);
@@ -326,7 +327,7 @@ test.each([
   await vi.waitFor(() => expect(refreshes()).toHaveLength(1));
   await tokens.begin(nextViewer);
   reply(answer());
-  // The request of the previous viewer must not be sent for the next one.
+  // Expect an error: the request of the previous viewer must not be sent for the next one.
   expect(await favourite).toBe(401);
   expect(sent.filter(({ path }) => path.includes('favourite'))).toHaveLength(1);
   expect([await storage.get('authToken'), await storage.get('refresh')]).toEqual([
@@ -393,7 +394,8 @@ test.each(['androidtv', 'tizen'])('on %s, a request without a response times out
   vi.spyOn(AbortSignal, 'timeout').mockReturnValue(AbortSignal.abort());
   vi.stubGlobal('fetch', async (_: string, { signal }: RequestInit) => signal?.throwIfAborted());
   const { $http } = await import('./client');
-  // While the client starts, only the first request may take long.
+  // While the client starts, requests time out after eight seconds. After the first timeout, they have
+  // only one second.
   const now = vi.spyOn(performance, 'now').mockReturnValue(0);
   for (const [time, timeout] of [
     [0, 8000],

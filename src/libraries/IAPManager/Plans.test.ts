@@ -145,7 +145,8 @@ test('plans are sorted by rank without the free one, and only those without a pr
     ['night', '€ 14.99', '14.99'],
     ['campus', undefined, undefined],
   ]);
-  // The page of plans then offers to load the missing prices again.
+  // Expect this flag although one price is known: the page of plans then offers to load the missing
+  // prices again.
   expect(purchases().isStoreUnavailable).toBe(true);
 
   get.mockRejectedValue({ response: { status: 500 } });

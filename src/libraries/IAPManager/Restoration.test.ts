@@ -135,7 +135,7 @@ test('a plan that is paid for later is only delivered to its buyer, even if anot
   expect(receipts()).toEqual([]);
   expect(shownMessages().at(-1)).toBe('purchaseOfAnotherAccountDescription');
 
-  // In a child's profile the plan is unlocked, but no message is displayed.
+  // Switch to the profile of a child: the plan has to be unlocked, but without a message.
   switchViewer({ sub: 'robin', pro: { id: 'p3', tp: 'c' } });
   await advanceTime();
   expect(receipts()).toEqual(['cinema-1']);

@@ -82,7 +82,7 @@ test('no plan is sold while the payment of another one in its family is pending'
   expect(shownMessages()).toEqual(['purchasePending', 'purchasePending']);
   expect(shownPlans()).toEqual(['cinema', 'cinema']);
 
-  // The failed purchase must not keep another account from restoring the same plan.
+  // Let another account own the plan: the failed purchase must not keep that account from restoring it.
   bought.push(paid('cinemaPlus'));
   switchViewer({ sub: 'nadia' });
   manager.restore();
@@ -114,8 +114,8 @@ test('Google’s store replaces the plan of the buyer, never that of another acc
   expect(billing.requestSubscription).toHaveBeenCalledTimes(1);
   expect(shownMessages()).toEqual(['toManageYourSubscriptions']);
 
-  // Robin's plan is found although the service doesn't list it yet and the billing store's list is
-  // empty at first.
+  // Let the billing store return an empty list at first, before the service lists the plan of robin.
+  // The client must find this plan nevertheless.
   billing.listAvailablePurchases.mockResolvedValueOnce([]).mockResolvedValueOnce([]);
   switchViewer({ sub: 'robin' });
   await manager.fetchLicences();

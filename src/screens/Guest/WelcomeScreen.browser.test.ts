@@ -10,7 +10,7 @@ type Event = Partial<ContentItem>;
 
 interface Screen {
   show(events: Event[]): void;
-  /** Returns the IDs of the events whose cards were rendered since the last call. */
+  /** Returns the ids of the events whose cards were rendered since the previous call. */
   rendered(): number[];
 }
 

@@ -20,7 +20,7 @@ function mockSeries(count: number, isEmpty: (id: number) => boolean = () => fals
     if (failures-- > 0) throw failure;
     const position = Number(path.split('/').at(-1)) - 1;
     const parsedData = {
-      // Send an object in place of a list, which the client has to treat as an empty list.
+      // Send an object instead of a list: the client has to treat it as an empty list.
       precedingSeasons: position > 0 ? all.slice(Math.max(position - 20, 0), position) : {},
       followingSeasons: all.slice(position + 1, position + 21),
     };

@@ -59,7 +59,7 @@ async function open({ isIsolated = false } = {}) {
         params,
       ] as const),
     goBack: () => testPage.evaluate(({ goBack }) => goBack()),
-    /** Returns what the page has recorded since the last call: requests and starts of the film. */
+    /** Returns what the page has recorded since the previous call: requests and starts of the film. */
     takeRecords: () => testPage.evaluate(({ records }) => records.splice(0)),
   };
 }
@@ -84,7 +84,7 @@ test('a page that could not be loaded can be retried, independently of other pag
   await waitForText('Series, season 1');
   await expect.poll(focus).toBe(PLAY);
 
-  // The page stays displayed if its description can't be loaded again.
+  // Send an invalid description when the page is reloaded. The previous page must stay on the screen.
   await respond(viewOf(1), { elements: null });
   await press('Enter');
   await expect.poll(focus).toBe('PLAYER');

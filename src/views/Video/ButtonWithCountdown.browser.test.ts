@@ -39,7 +39,7 @@ async function open({ direction = 'ltr' } = {}) {
       testPage.evaluate(({ setAppLocus }, status) => void setAppLocus(status), status),
     /**
      * Moves the clock forward. Returns which callbacks the buttons have called since the previous
-     * check.
+     * call.
      */
     async after(milliseconds: number) {
       await page.clock.runFor(milliseconds);

@@ -47,7 +47,7 @@ test('a title in two rows is stored once, with the data of the later row', () =>
   const row = (exid: string, title: string) => ({
     exid,
     type: 'PLAYLISTS',
-    // The service may send null for a title that was deleted.
+    // Include null, which the service may send for a title that was deleted.
     contentList: [null as never, record({ id: 1, type: 'VOD', title })],
   });
   const { buckets, contents } = normalizeData([row('A', 'Old'), row('B', 'New')]);

@@ -390,7 +390,7 @@ test('a real-time message updates the event and its guide channel in the viewerâ
   expect(item('LIVE.5')?.programmingInfo?.nextProgramme).toBeUndefined();
   expect(item('EPG.3.17')?.programmes).toHaveLength(1);
 
-  // At 11, the current programme is over. At 13, the next one is over as well.
+  // Send outdated data: at 11, its current programme is over. At 13, the next one is over as well.
   for (const hour of [11, 13]) {
     goTo(hour);
     const late = { ...entry, liveEventId: 5 };

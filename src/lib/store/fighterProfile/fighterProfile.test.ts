@@ -24,7 +24,8 @@ test.each([
     const { dispatch, next, state } = library();
     dispatch(FighterProfileActions.fetch({ ...bout, withExternalIds: external }));
     await next(FighterProfileActions.fetchSuccess);
-    // The demo service logs only the last of several parameters with the same name.
+    // Expect only the id of the second fighter: the demo service logs only the last of several
+    // parameters with the same name.
     expect(requestLog()).toEqual([`GET /api/v4/external-table/mma/fighter/${path}?id=${blue}`]);
     expect(state().fighterProfile).toMatchObject({
       data: [{ fighterID: red }, { fighterID: blue }],

@@ -44,7 +44,7 @@ test('at ten past ten the guide begins at ten, and the line at the present time 
   expect(others).toEqual([start, start]);
   await page.clock.setSystemTime(new Date('2026-05-13T10:15:00'));
   await page.clock.runFor(1000);
-  // The line was ten minutes after the start of the guide, and is now fifteen minutes after it.
+  // The clock has moved from 10:10 to 10:15, so the line at the present time has to move as well.
   await expect.poll(async () => Math.min(...(await nowLines()))).toBeGreaterThan(start);
   const [moved] = await nowLines();
   expect(await nowLines()).toEqual([moved, moved, moved]);
@@ -90,8 +90,8 @@ test('while the guide stays open, it follows the clock, and the focus stays in i
   // Let texts receive the pointer, because `elementFromPoint` finds only such elements.
   await page.addStyleTag({ content: ':not(#none) { pointer-events: auto !important }' });
   /**
-   * Finds the texts with the times of the next programme. Returns for each text whether its left and
-   * right ends are visible.
+   * Returns, for each text with the times of the next programme, whether its left and right ends are
+   * visible.
    */
   const visibleEnds = () =>
     page.getByText('10:40 AM - 11:20 AM').evaluateAll((texts) =>
@@ -118,8 +118,8 @@ test('the pointer can focus a covered programme below and beside the one that co
   await page.clock.fastForward('21:00');
   // Wait until the focused programme covers the next one, whose times are then displayed twice.
   await expect.poll(() => page.getByText('10:40 AM - 11:20 AM').count()).toBe(2);
-  // The focused programme is displayed as wide as half an hour, although only ten minutes of it are
-  // left.
+  // Measure the focused element, which is as wide as the remaining ten minutes of its programme. Its
+  // card is wider and covers the next programme.
   const { x = 0, y = 0, width = 0 } = (await page.locator(':focus').boundingBox()) ?? {};
   const pointAt = (minutes: number) => page.mouse.move(x + (width * minutes) / 10, y + 20);
   await pointAt(15);
@@ -136,8 +136,8 @@ test('the button at the end of a row opens the next hours, unless programmes are
   expect(await focus()).toBe('EPG_RIGHT_BOUNDARY_2');
   await press('Enter', 'Enter');
   expect(await halfHours()).toEqual(['12:00 PM', '12:30 PM', '1:00 PM', '1:30 PM']);
-  // The programmes of these hours aren't loaded yet. When they arrive, a programme replaces the focused
-  // placeholder.
+  // Move the focus to a placeholder: the programmes of these hours aren't loaded yet. When they arrive,
+  // one of them has to replace it and get the focus.
   await press('ArrowLeft');
   await expect.poll(focus).toMatch(/^EPG_CHANNEL_PROGRAMME-1.2-EPG_CHANNEL_NO_MESSAGE/);
   await receiveProgrammes(6);

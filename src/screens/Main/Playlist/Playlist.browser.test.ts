@@ -17,7 +17,7 @@ interface Page {
   /** Lets the request for another playlist fail. The viewer has already left that playlist's page. */
   failOther(): void;
   rename(id: number, title: string): void;
-  /** Returns the types of the requests since the last call. */
+  /** Returns the types of the requests that were sent since the previous call. */
   takeRequests(): string[];
 }
 

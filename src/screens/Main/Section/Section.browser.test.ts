@@ -12,7 +12,7 @@ interface Screen {
    * row "second".
    */
   reload(): void;
-  /** Returns the ids of the titles whose cards were rendered since the last call. */
+  /** Returns the ids of the titles whose cards were rendered since the previous call. */
   rendered(): number[];
 }
 

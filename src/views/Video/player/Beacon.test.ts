@@ -28,7 +28,9 @@ async function playback() {
     heartbeats: () =>
       demo.world.log.requestsTo('/beacon').flatMap(({ body }) => body as Record<string, unknown>[]),
     answered: () => vi.waitFor(() => expect(beacon.state.isSendingBeacon).toBe(false)),
-    /** Moves the clock by some seconds, and reports the new position of the video. */
+    /**
+     * Moves the clock forward by some seconds, and passes the new position of the video to the beacon.
+     */
     play(seconds: number, position: number) {
       now += seconds * 1000;
       beacon.progress = position;

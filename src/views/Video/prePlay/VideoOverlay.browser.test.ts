@@ -54,7 +54,7 @@ async function open(realm: Partial<RealmSettingsDocument> = {}) {
     ...device,
     render,
     /**
-     * Moves the clock forward. Returns the callbacks that the page has called since the previous check.
+     * Moves the clock forward. Returns the callbacks that the page has called since the previous call.
      */
     async after(milliseconds: number) {
       await page.clock.runFor(milliseconds);

@@ -59,7 +59,8 @@ test('a viewer sees the length of a break, opens the page of the advertiser, and
   expect(await player.evaluate((player) => player.getIsPaused())).toBe(true);
 
   const opened = context.waitForEvent('page');
-  // Move the focus to this button. The skip button must not take the focus from it later.
+  // Move the focus to the button that opens the advertiser's page. The skip button must not take the
+  // focus when it is enabled again.
   await learnMore.click();
   const advertiser = await opened;
   expect(await advertiser.evaluate(() => opener)).toBeNull();

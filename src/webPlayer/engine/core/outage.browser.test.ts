@@ -66,7 +66,7 @@ test.each(engines)(
   },
 );
 
-// Leave out Shaka Player, which reports an error even if it recovers.
+// Leave out Shaka Player: it reports media errors even if it recovers from them.
 test.each(engines.filter(([name]) => name !== 'Shaka'))(
   '%s: after a media error that the engine recovers from, a film continues at the position that the viewer has chosen',
   async (_, format, packages) => {

@@ -47,7 +47,7 @@ test('a chosen quality is displayed soon, even if the viewer saves data', async 
   await expect.poll(height).toBe(432);
 
   const requestedQualities = () => demo.world.log.entries.map(({ path }) => path.split('/').at(-2));
-  // Wait until much of the film is buffered. The next quality must be displayed soon, not after the
+  // Wait until much of the film is buffered: a new quality must be displayed soon, not only after the
   // buffered part.
   await expect
     .poll(() => requestedQualities().filter((quality) => quality === '432').length)

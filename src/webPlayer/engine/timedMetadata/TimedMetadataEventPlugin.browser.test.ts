@@ -62,7 +62,7 @@ test.each([
     await expect
       .poll(() => sentMetadata.evaluate((sentMetadata) => sentMetadata))
       .toMatchObject(expected);
-    // When dash.js is reset, it also sends events that aren't due yet. The plugin must ignore the one
+    // Reset dash.js, which then also sends events that aren't due yet. The plugin must ignore the one
     // for second 50.
     await player.evaluate((player) => player.getHandler().reset());
     expect(await sentMetadata.evaluate((sentMetadata) => sentMetadata)).toMatchObject(expected);

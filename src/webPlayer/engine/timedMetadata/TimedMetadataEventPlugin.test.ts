@@ -10,8 +10,8 @@ import { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';
 
 const noon = new Date('2026-05-01T12:00:00Z');
 
-/** A stand-in for the player. The test sets its handler and its position. */
-class StandIn extends EventEmitter<PlayerEvents> {
+/** A fake player. The test sets its handler and its position. */
+class FakePlayer extends EventEmitter<PlayerEvents> {
   time = 0;
   handler?: HandlerBase;
   warn = vi.fn();
@@ -39,7 +39,7 @@ class StandIn extends EventEmitter<PlayerEvents> {
 }
 
 function open(options = {}) {
-  const player = new StandIn();
+  const player = new FakePlayer();
   const plugin = new TimedMetadataEventPlugin(player as unknown as Player, options);
   onTestFinished(() => plugin.destroy());
   const sentMetadata: unknown[] = [];
@@ -71,7 +71,7 @@ test('with dash.js, breaks are reported when they are loaded, and other events a
   sendEvent(breakScheme, { ...first, messageData: new Uint8Array([2]) });
   player.moveTo(20);
   sendEvent(adScheme, { calculatedPresentationTime: 20, messageData: 'google_1' });
-  // Send an event long before its time, as dash.js does when it releases a stream. The plugin must
+  // Send an event long before its time, as dash.js does when it releases a stream: the plugin must
   // ignore it.
   sendEvent(adScheme, { calculatedPresentationTime: 50, messageData: 'google_2' });
   sendEvent(breakScheme, first);

@@ -10,7 +10,7 @@ withTelevision();
 
 type FakeAVPlay = typeof import('../../../../test/pages/avplay');
 
-/** Opens the web player on a page with a stand-in for AVPlay. */
+/** Opens the web player on a page with a fake AVPlay. */
 async function openOnTizen(page = {}) {
   const packages: Package[] = [
     ['core/plugins/ReplayPlugin', 'addReplay'],

@@ -20,7 +20,7 @@ const cards = [
   },
 ];
 
-/** Undefined for a request that gets no response. */
+/** A response of the service. Undefined stands for a missing response. */
 type Answer = { status?: number; json?: unknown } | undefined;
 const createRejection = (message: string): Answer => ({
   status: 409,

@@ -62,7 +62,8 @@ test('a slow request does not overwrite a plan that was put into the basket late
   const { world, fill, payBasket, paidPlans } = await signInCustomer();
   world.faults.add({ path: '/api/v2/baskets/plan-34', delay: 300, times: 1 });
   const [overtaken] = await Promise.allSettled([fill('arenaYear'), fill('cinema')]);
-  // The first plan was replaced in the basket, so the viewer must not pay for it.
+  // Expect an error for the first plan: the second one has replaced it in the basket, so the viewer
+  // must not pay for it.
   expect(overtaken.status).toBe('rejected');
   await payBasket();
   expect(await paidPlans()).toEqual(['Cinema']);

@@ -66,7 +66,7 @@ test('the viewer cannot leave during a purchase, and returns to the plan afterwa
   await endPurchase(2);
   await expect.poll(focus).toBe('LICENSES_ROW-2');
 
-  // Press a plan that the billing store doesn't sell.
+  // Press a plan that the billing store doesn't sell: the viewer has to see a message.
   await press('ArrowLeft', 'Enter');
   await page.getByText(texts.activeManagedPaymentEventNotFound).waitFor();
   await press('Enter');
@@ -80,7 +80,7 @@ test('the viewer cannot leave during a purchase, and returns to the plan afterwa
   await press('Enter');
   await expect.poll(focus).toBe('LICENSES_ROW-2');
 
-  // Change the session during a purchase: the next viewer must not see its result.
+  // Start a purchase, and change the session before it ends: the next viewer must not see its result.
   await press('Enter');
   await page.getByText(texts.xboxPurchaseStatusRequesting).waitFor();
   const receipt = page.waitForResponse('**/microsoftiap/receipt');

@@ -22,13 +22,11 @@ const claims = { sub: 'robin', pro: { id: 'adult', tp: 'a' } } as const;
 interface Case {
   /** Ids of the account's profiles, the main one first. */
   ids?: string[];
-  /** The PIN that the client has remembered. */
   rememberedPin?: string;
   /** Type of the current profile in the client's session: an adult or a child. */
   clientType?: 'a' | 'c';
   /** Type of the current profile on the service. */
   serviceType?: 'a' | 'c';
-  /** Whether the account has no PIN. */
   hasNoPin?: boolean;
 }
 

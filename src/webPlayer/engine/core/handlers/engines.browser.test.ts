@@ -11,8 +11,8 @@ test.each(engines)(
   async (_, format, packages) => {
     const { streamUrl, player, getEventTypes } = await openWebPlayer(packages);
     /**
-     * Starts a live stream one hour ago. While the stream loads, the viewer plays or pauses it and
-     * seeks to another position.
+     * Loads a live stream at the position of one hour ago. While the stream loads, the viewer plays or
+     * pauses it and seeks to another position.
      */
     const load = (autoplay: 'YES' | 'NO', command: 'pause' | 'play', minutesAgo: number) =>
       player.evaluate(

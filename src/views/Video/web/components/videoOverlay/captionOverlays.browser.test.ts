@@ -31,7 +31,7 @@ async function open(languages: Languages, screen?: { width: number; height: numb
     page,
     press,
     focus,
-    /** Returns the calls to the player and to the account service since the previous check. */
+    /** Returns the calls to the player and to the account service since the previous call. */
     takeRecords: () => testPage.evaluate(({ records }) => records.splice(0)),
     getCaptionStyles: () => testPage.evaluate(({ getCaptionStyles }) => getCaptionStyles()),
     example: () => page.getByText('Closed Caption Preview'),
