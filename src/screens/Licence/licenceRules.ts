@@ -82,7 +82,7 @@ export const canManagePurchases = (entries: LicenceEntry[]) =>
 
 /**
  * Returns the plan's product id in the device's billing store, or undefined if the store doesn't sell
- * it.
+ * the plan.
  */
 export const getProductIdForLicence = (entry: LicenceEntry): string | undefined =>
   (entry.licence.storePrice && getProductCode(entry)) || undefined;

@@ -33,8 +33,8 @@ export const getDynamicPosition = () =>
   fixedPositions[Math.floor(Math.random() * fixedPositions.length)];
 
 /**
- * Returns the id to display over the video and its position, or undefined while the service doesn't
- * request it.
+ * Returns the viewer's id and its position over the video. Returns undefined while the service doesn't
+ * request the id.
  */
 export function useVCID(content: Content) {
   const [display, setDisplay] = useState<Display>();

@@ -20,7 +20,7 @@ export const formatDisplaySettings = (savedOptions?: Partial<CaptionDisplayOptio
     ]),
   ) as CaptionDisplayOptions;
 
-/** Returns all options for the same setting, such as all font colours. */
+/** Returns all options for the setting to which this option belongs, such as all font colours. */
 export const getCurrentTabOptions = ({ type }: CaptionSettingOption) => choices[type](type);
 
 type Format = (
