@@ -1,7 +1,7 @@
 import { LiveEventActions, type LiveEventRecord } from '../lib/store/liveEvent/actions';
 import { type MessageHandler, readMessage } from './messages';
 
-/** Returns whether the live event with this id is open in the player. */
+/** Whether the live event with this id is open in the player. */
 export type LiveListener = (id: LiveEventRecord['id']) => boolean;
 
 /**

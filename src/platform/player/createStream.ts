@@ -127,8 +127,8 @@ export function createStream(
     /** Returns the engine, or undefined until the first frame is loaded. */
     engine: () => current?.engine,
     /**
-     * Returns whether the first frame of a stream is being loaded, or will be loaded again after a
-     * temporary failure.
+     * Whether the first frame of a stream is being loaded, or will be loaded again after a temporary
+     * failure.
      */
     isLoading: () => isEngineReady && current !== undefined && !current.engine,
     load,

@@ -33,7 +33,7 @@ type Changes = {
 export function followPlugins(
   player: Player,
   { merge }: UiState,
-  /** Returns whether the page that contains the player allows fullscreen. */
+  /** Whether the page that contains the player allows fullscreen. */
   isFullscreenAllowedByPage: () => boolean,
 ) {
   const cleanups: (() => void)[] = [];

@@ -106,8 +106,8 @@ export interface PlayerConfig {
   handlers: HandlerDefinition[];
   htmlTextTrackContainer: HTMLElement | string;
   /**
-   * Returns whether the stream's server can't be reached. If so, the player waits for missing segments
-   * and reports no error.
+   * Whether the stream's server can't be reached. If so, the player waits for missing segments and
+   * reports no error.
    */
   isConnectionLost: () => Promise<boolean>;
   liveToleranceSeconds: number;

@@ -61,7 +61,7 @@ const isPlayable = (supported: SupportedKeySystems, { keySystems, encryptionMode
 
 interface LicenceRequest extends ReturnType<typeof formatDrmParams> {
   player: Player;
-  /** Returns whether the stream supports a key system and the configuration enables it. */
+  /** Whether the stream supports a key system and the configuration enables it. */
   isAvailable: (name: keyof typeof KeySystems) => boolean;
 }
 

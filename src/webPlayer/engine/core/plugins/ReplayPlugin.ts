@@ -30,7 +30,7 @@ export class ReplayPlugin extends EventEmitter<Events> {
   }
 
   getState = () => this.state;
-  /** Returns whether the latest replay ended because of an error. */
+  /** Whether the latest replay ended because of an error. */
   getHasFailed = () => this.hasFailed;
 
   setRootElement(element: HTMLElement) {

@@ -74,8 +74,8 @@ export class GoogleImaClientSidePlugin extends AdvertisingPluginBase {
   getAdContainer = () => this.ads?.container;
   getAdsManager = () => this.ads?.manager;
   /**
-   * Returns whether an advertisement interrupts the film. Advertisements that are displayed while the
-   * film continues don't count.
+   * Whether an advertisement interrupts the film. Advertisements that are displayed while the film
+   * continues don't count.
    */
   getIsPlayingLinearBreak = () => this.state.isPlayingBreak;
   getIsFullscreenAllowed = () => this.state.isFullscreenAllowed;
