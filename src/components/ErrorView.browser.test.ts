@@ -20,9 +20,9 @@ async function open(...names: string[]) {
 }
 
 test.each([
-  [['RETRY'], 'RETRY'],
-  [['RETRY', 'BACK'], 'BESIDE'],
-])('with the buttons %j, the focus is on %s', async (names, key) => {
+  ['a single button takes the focus', ['RETRY'], 'RETRY'],
+  ['several buttons do not take the focus', ['RETRY', 'BACK'], 'BESIDE'],
+])('%s', async (_, names, key) => {
   const { focus } = await open(...names);
   await expect.poll(focus).toBe(key);
 });

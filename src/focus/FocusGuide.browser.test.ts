@@ -5,9 +5,9 @@ import { openTestPage } from '../../test/testPage';
 withTelevision();
 
 test.each([
-  ['leads across empty space if it is enabled for Android', true, 'DESTINATION'],
+  ['moves the focus across empty space if it is enabled for Android', true, 'DESTINATION'],
   ['has no effect by default, except on Apple TV', false, 'ONE'],
-])('a guide %s', async (_, isEnabledForAndroid, to) => {
+])('a focus guide %s', async (_, isEnabledForAndroid, to) => {
   const { testPage, press, setFocus, focus } = await openTestPage();
   await testPage.evaluate(({ render, control, at, guideWithDestination }, isEnabledForAndroid) => {
     render(control('ONE', at(0, 0)), guideWithDestination({ isEnabledForAndroid }));

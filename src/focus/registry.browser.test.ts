@@ -43,9 +43,9 @@ test('a group focuses its preferred control first, and does not move a focus tha
 });
 
 test.each([
-  ['on no side', [], 'INNER'],
-  ['on its open side', ['up'], 'ABOVE'],
-] as const)('an arrow leads out of a boundary %s', async (_, openSides, up) => {
+  ['cannot leave a focus boundary', [], 'INNER'],
+  ['can leave a focus boundary on its open side', ['up'], 'ABOVE'],
+] as const)('an arrow key %s', async (_, openSides, up) => {
   const { testPage, press, setFocus, focus } = await openTestPage();
   await testPage.evaluate(({ render, group, control }, openSides) => {
     const boundary = { isFocusBoundary: true, boundaryExcludedDirections: openSides };
@@ -107,7 +107,7 @@ test.each([
   },
 );
 
-test('when the focused control is removed, its neighbour gets the focus, else its group, else another', async () => {
+test('when the focused control is removed, the focus moves to its neighbour, its group or any other control', async () => {
   const { testPage, setFocus, focus } = await openTestPage();
   const drawOnly = (...keys: string[]) =>
     testPage.evaluate(({ render, group, control }, keys) => {

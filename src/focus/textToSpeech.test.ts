@@ -108,7 +108,7 @@ test.each([
   ['pt-BR', 'pt-Portuguese'],
   ['nb', 'nb-Norwegian Bokmal'],
   ['tlh', undefined],
-])('a device with the language %s speaks %s', (language, spoken) => {
+])('the language %s of the device is called %s by the speech engine', (language, spoken) => {
   vi.spyOn(device, 'language', 'get').mockReturnValue(language);
   expect(speech.getLang()).toBe(spoken);
 });

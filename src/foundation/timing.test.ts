@@ -8,15 +8,19 @@ afterEach(() => {
 const HOUR = 3_600_000;
 
 test.each([
-  ['not before its end', { date: 999, time: 999 }, false],
-  ['when the date says so after a night in standby', { date: 8 * HOUR, time: 5 }, true],
+  ['is not over before its end', { date: 999, time: 999 }, false],
   [
-    'when the monotonic clock says so, even if the date was set back a little',
+    'is over after a night in standby, although the monotonic clock has stood still',
+    { date: 8 * HOUR, time: 5 },
+    true,
+  ],
+  [
+    'is over when its time has passed, even if the date was set back a little',
     { date: 10, time: 1000 },
     true,
   ],
-  ['if the date was set back to a time before its start', { date: -HOUR, time: 5 }, true],
-])('a delay is over %s', (_, { date, time }, isOver) => {
+  ['is over if the date was set back to a time before its start', { date: -HOUR, time: 5 }, true],
+])('a delay %s', (_, { date, time }, isOver) => {
   vi.useFakeTimers();
   const start = Date.now();
   const isDelayOver = startDelay(1000);

@@ -103,7 +103,7 @@ test.each([
   expect(await focus()).toBe(to);
 });
 
-test('a guide returns the focus to its last focused control, or to the first if that one is removed', async () => {
+test('a focus guide returns the focus to its last focused control, or to the first if that one is removed', async () => {
   const { page, press, focus } = await show(beside('data-focus-guide'));
   await page.focus('[data-focus-key=b1]');
   await page.focus('[data-focus-key=menu]');
@@ -116,9 +116,9 @@ test('a guide returns the focus to its last focused control, or to the first if 
   expect(await focus()).toBe('a1');
 });
 
-test('arrow keys skip a spare control, which gets the focus when no other control is left', async () => {
-  const reusablePage = '<i data-focus-key="spare" data-focus-spare tabindex="0">.</i>';
-  const { page, press, focus } = await show(reusablePage + renderBoxes(content));
+test('a spare control gets the focus only when no other control is left, and arrow keys skip it', async () => {
+  const spareControl = '<i data-focus-key="spare" data-focus-spare tabindex="0">.</i>';
+  const { page, press, focus } = await show(spareControl + renderBoxes(content));
   await page.focus('[data-focus-key=a1]');
   await press('ArrowUp', 'ArrowLeft');
   expect(await focus()).toBe('a1');
@@ -237,7 +237,7 @@ test('a control that was hidden while waiting for the focus does not get it', as
   await expect.poll(focus).toBe('a1');
 });
 
-test('an empty guide passes the focus on to its destination', async () => {
+test('an empty focus guide passes the focus on to its destination', async () => {
   const { page, press, focus, load } = await show(
     `${renderBoxes(only(rows, 'a1', 'button'))}<div id="guide" data-focus-guide
       style="position:absolute; left:320px; top:100px; width:200px; height:100px"></div>`,

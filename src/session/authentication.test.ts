@@ -228,12 +228,12 @@ test.each([
 const adult = { id: 'p2', tp: 'a' } as const;
 
 test.each([
-  ['a child', 'the same', robin.pro, robin.pro, { route: undefined, pin: '4711' }],
-  ['a child', 'an adult', robin.pro, adult, { route: 'Profile', pin: undefined }],
-  ['a child', 'nobody', robin.pro, undefined, { route: 'Profile', pin: undefined }],
-  ['an adult', 'nobody', adult, undefined, { route: undefined, pin: '4711' }],
+  ['a child', 'the same profile', robin.pro, robin.pro, { route: undefined, pin: '4711' }],
+  ['a child', 'the profile of an adult', robin.pro, adult, { route: 'Profile', pin: undefined }],
+  ['a child', 'no profile', robin.pro, undefined, { route: 'Profile', pin: undefined }],
+  ['an adult', 'no profile', adult, undefined, { route: undefined, pin: '4711' }],
 ] as const)(
-  'the session of %s is renewed as that of %s',
+  'a token refresh for the profile of %s returns a token for %s',
   async (_, __, watching, pro, expected) => {
     const { store, route } = await startClient({
       storedClaims: { ...robin, pro: watching },

@@ -15,14 +15,20 @@ function pressAfter(...pauses: number[]) {
 }
 
 test.each([
-  ['no press', [], 0, false, false],
-  ['a press 900 ms after the first', [0], 900, true, false],
-  ['a press 1,100 ms after the first', [0], 1100, false, false],
-  ['a press soon after one that was ignored', [0, 900], 200, false, false],
-  ['the third press within ten seconds', [0, 4000, 4000], 1999, false, true],
-  ['the third press after ten seconds', [0, 4000, 4000], 2000, false, false],
-  ['four presses, of which the last three count', [0, 9000, 4000, 4000], 0, false, true],
-])('%s', (_, pauses, wait, isBlocked, hasDefaultButton) => {
+  ['before the first press', [], 0, false, false],
+  ['900 ms after a press', [0], 900, true, false],
+  ['1,100 ms after a press', [0], 1100, false, false],
+  ['shortly after a press that was ignored', [0, 900], 200, false, false],
+  [
+    'after three presses, less than ten seconds after the first',
+    [0, 4000, 4000],
+    1999,
+    false,
+    true,
+  ],
+  ['after three presses, ten seconds after the first', [0, 4000, 4000], 2000, false, false],
+  ['after four presses, of which the last three count', [0, 9000, 4000, 4000], 0, false, true],
+])('the state of the buttons %s', (_, pauses, wait, isBlocked, hasDefaultButton) => {
   const { throttle } = pressAfter(...pauses);
   vi.advanceTimersByTime(wait);
   expect(throttle.shouldBlockButton).toBe(isBlocked);

@@ -57,10 +57,13 @@ test.each([
       extrapolate: 'clamp',
     },
   ],
-])('%o applies the overrides of its own fields and ignores others', (getConfig, usual) => {
-  expect(getConfig()).toEqual(usual);
-  expect(getConfig({ toValue: 0, duration: undefined, testID: 'card' })).toEqual({
-    ...usual,
-    toValue: 0,
-  });
-});
+])(
+  'a configuration applies the overrides of its own fields and ignores others',
+  (getConfig, usual) => {
+    expect(getConfig()).toEqual(usual);
+    expect(getConfig({ toValue: 0, duration: undefined, testID: 'card' })).toEqual({
+      ...usual,
+      toValue: 0,
+    });
+  },
+);

@@ -81,7 +81,7 @@ test.each([
 test.each([
   ['the live badge keeps its own text', { name: 'Live', text: '4K' }, 'LIVE', 'rgb(255, 13, 14)'],
   [
-    'another badge reads what it is given',
+    'another badge displays the given text',
     { name: 'Text', text: '4K' },
     '4K',
     'rgba(0, 0, 0, 0.5)',

@@ -60,11 +60,11 @@ test.each([
     'red',
     [black, red],
   ],
-  ['a check mark in a circle is black', CheckCircle, undefined, [black]],
-  ['a thin plus stays grey', PlusCircle, 'red', [grey]],
-  ['ten seconds forward stay black', ForwardTenIcon, 'red', [black]],
-  ['ten seconds back stay black', ReplayTenIcon, 'red', [black]],
-  ['a catalogue stays black', CatalogIcon, 'red', [black]],
+  ['the check mark icon is black', CheckCircle, undefined, [black]],
+  ['the plus icon stays grey', PlusCircle, 'red', [grey]],
+  ['the icon for skipping forward stays black', ForwardTenIcon, 'red', [black]],
+  ['the icon for skipping back stays black', ReplayTenIcon, 'red', [black]],
+  ['the catalogue icon stays black', CatalogIcon, 'red', [black]],
 ])('%s', async (_, Icon, fill, colors) => {
   expect(Object.keys(await measureColors(Icon, { width: 96, height: 96, fill })).sort()).toEqual(
     colors,

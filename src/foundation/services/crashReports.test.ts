@@ -147,7 +147,7 @@ test('a report is sent even if the state or the locale cannot be read', async ()
   );
 });
 
-test('errors caused by a missing response are not reported, in both versions of the message', async () => {
+test('errors caused by a missing response are not reported, however the browser words them', async () => {
   const { init, sendError, reports } = await startClient();
   init();
   const answer = undefined as unknown as { parsedData: object };

@@ -19,10 +19,10 @@ test.each([
 ])('"%s" is dark: %s', (color, isDark) => expect($isDark(color)).toBe(isDark));
 
 test.each([
-  ['on a bright background', '#ff0d0e', '#000000'],
-  ['not on a dark background', '#333333', '#ffffff'],
-  ['not on a nearly transparent background', 'rgba(255, 255, 255, 0.1)', '#ffffff'],
-  ['not without a background', undefined, '#ffffff'],
-])('black text is legible %s', (_, background, color) =>
+  ['black on a bright background', '#ff0d0e', '#000000'],
+  ['white on a dark background', '#333333', '#ffffff'],
+  ['white on a nearly transparent background', 'rgba(255, 255, 255, 0.1)', '#ffffff'],
+  ['white without a background', undefined, '#ffffff'],
+])('a text is %s', (_, background, color) =>
   expect($legible(background, '#000000', '#ffffff')).toBe(color),
 );

@@ -67,14 +67,14 @@ describe.each([...clocks, ['decades behind', 40 * 365 * 24 * 60 * MINUTE_MS]] as
         },
       ],
       [
-        'they had it before',
+        'the buyer had it before',
         async (device) => {
           await buyAndReceive(device, 'cinema', 'old');
           await buyAndReceive(device, 'cinemaPlus', 'better');
         },
       ],
       [
-        'they could not buy it before',
+        'the buyer could not buy it before',
         async ({ buy, rejectRequest, sell }) => {
           sell.mockImplementationOnce(() => rejectRequest(unknown));
           buy('cinema');
@@ -250,10 +250,10 @@ test('a plan that was bought on another device is not delivered to a viewer who 
 });
 
 test.each<[string, (device: Device) => unknown]>([
-  ['they never paid for it before', () => {}],
-  ['another account never paid for it before', () => switchViewer({ sub: 'nadia' })],
+  ['an earlier order of the buyer was never paid', () => {}],
+  ['an earlier order of another account was never paid', () => switchViewer({ sub: 'nadia' })],
   [
-    'they paid for it later in cash and used it before',
+    'an earlier pass of the buyer was paid later in cash and has been used',
     ({ reportPurchase }) => reportPurchase(paid('night', 'old')),
   ],
 ])('a pass is delivered to its buyer although %s', async (_, act) => {

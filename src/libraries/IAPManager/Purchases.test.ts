@@ -349,26 +349,29 @@ test('a plan that is paid for later is delivered once and does not disturb anoth
 });
 
 test.each<[string, typeof $tokens.claims, string[], string[]]>([
-  ['nobody', undefined, [], []],
+  ['no viewer', undefined, [], []],
   ['a guest', { sub: 'somebody', gue: true }, [], []],
   ['another account', { sub: 'nadia' }, [], []],
   [
-    'another profile',
+    'another profile of the buyer',
     { sub: 'robin', pro: { id: 'p2', tp: 'a' } },
     ['cinema-1'],
     ['checkoutSuccessful'],
   ],
-])('a receipt is only sent for its buyer when %s follows', async (_, next, expected, messages) => {
-  const { buy, post, receipts, shownMessages } = await createConnectedDevice();
-  post.mockRejectedValueOnce(httpError(500));
-  const callback = buy('cinema');
-  await advanceTime(5000);
-  post.mockClear();
-  switchViewer(next);
-  await advanceTime();
-  expect(receipts()).toEqual(expected);
-  expect([callback.mock.calls, shownMessages()]).toEqual([[], messages]);
-});
+])(
+  'a receipt is only sent for its buyer when the session changes to %s',
+  async (_, next, expected, messages) => {
+    const { buy, post, receipts, shownMessages } = await createConnectedDevice();
+    post.mockRejectedValueOnce(httpError(500));
+    const callback = buy('cinema');
+    await advanceTime(5000);
+    post.mockClear();
+    switchViewer(next);
+    await advanceTime();
+    expect(receipts()).toEqual(expected);
+    expect([callback.mock.calls, shownMessages()]).toEqual([[], messages]);
+  },
+);
 
 test.each<[string, (device: Device) => Promise<unknown>]>([
   ['at the next start', ({ restart }) => restart()],
@@ -546,7 +549,7 @@ test.each<[string, (device: Device) => Promise<void>]>([
     },
   ],
   [
-    'they signed in again and cancelled a second request',
+    'the buyer signed in again and cancelled a second request',
     async ({ buy, rejectRequest, sell, reportPurchase }) => {
       sell.mockReturnValueOnce(NEVER);
       buy('cinema');

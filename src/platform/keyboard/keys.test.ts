@@ -17,7 +17,7 @@ function walk(from: [number, number], arrows: Direction[], isHeld = false) {
 
 test.each<[string, [number, number], Direction[], [number, number]]>([
   ['the focus continues at the other end of a row', [2, 0], ['left', 'left'], [2, 10]],
-  ['also in the short row at the top', [0, 11], ['right'], [0, 9]],
+  ['the focus also continues at the other end of the short top row', [0, 11], ['right'], [0, 9]],
   ['the focus leaves a wide key in the column where it entered', [4, 6], ['down', 'up'], [4, 6]],
   ['the focus leaves a tall key in the row where it entered', [5, 4], ['right', 'left'], [5, 4]],
   [

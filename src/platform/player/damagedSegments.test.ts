@@ -14,11 +14,19 @@ const segment = Buffer.concat([
 ]);
 
 test.each([
-  ['a complete MP4 segment', segment, false],
-  ['an MP4 segment that was cut off', segment.subarray(0, 400), true],
-  ['an error page', Buffer.from('<html><p>Please sign in</p></html>'), true],
-  ['an empty response', Buffer.alloc(0), true],
-  ['a segment of another format', Buffer.alloc(188, 'G\x40\x00\x10', 'latin1'), false],
-])('%s is damaged or not', (_, bytes, expected) => {
+  ['a complete MP4 segment is not damaged', segment, false],
+  ['an MP4 segment that was cut off is damaged', segment.subarray(0, 400), true],
+  [
+    'an error page counts as a damaged segment',
+    Buffer.from('<html><p>Please sign in</p></html>'),
+    true,
+  ],
+  ['an empty response counts as a damaged segment', Buffer.alloc(0), true],
+  [
+    'a segment of another format is never regarded as damaged',
+    Buffer.alloc(188, 'G\x40\x00\x10', 'latin1'),
+    false,
+  ],
+])('%s', (_, bytes, expected) => {
   expect(isDamaged(bytes)).toBe(expected);
 });

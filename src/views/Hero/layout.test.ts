@@ -10,8 +10,8 @@ test.each<[string, CtaLink | undefined, number]>([
   ['a section', { type: 'SectionNameLink', name: 'film' }, 1],
   ['an external URL', { type: 'ExternalLink', url: 'https://ktx.test' }, 0],
   ['a title and an external URL', { event, url: 'https://ktx.test' }, 0],
-  ['nowhere', undefined, 0],
-])('a button that opens %s', (_, link, shown) => {
+  ['nothing', undefined, 0],
+])('a hero has only buttons for titles and sections: one for %s', (_, link, shown) => {
   const last = { ctaText: 'Last', link: { event } };
   const buttons = getRenderedButtons([{ ctaText: 'First', link }, undefined, last]);
   expect(buttons).toHaveLength(shown + 1);

@@ -64,7 +64,7 @@ test.each<[string, MenuItem, string, SessionState, unknown[]]>([
   ],
   ['a section', section('film'), 'Home', 'GUEST', [['refresh', 'film'], toSection]],
   [
-    'a section from another',
+    'a section while another one is displayed',
     section('film'),
     'CustomSection',
     'GUEST',
@@ -73,14 +73,14 @@ test.each<[string, MenuItem, string, SessionState, unknown[]]>([
       ['change', { section: 'film' }],
     ],
   ],
-  ['the account, as a guest', view('account'), 'Home', 'GUEST', [['sign in']]],
-  ['the account, signed out', view('account'), 'Home', 'LOGGED_OUT', [['sign in']]],
-  ['the account, signed in', view('account'), 'Home', 'LOGGED_IN', [['go', 'Account']]],
+  ['the account by a guest', view('account'), 'Home', 'GUEST', [['sign in']]],
+  ['the account without a session', view('account'), 'Home', 'LOGGED_OUT', [['sign in']]],
+  ['the account by a viewer', view('account'), 'Home', 'LOGGED_IN', [['go', 'Account']]],
   ['the live events', view('liveNow'), 'Home', 'GUEST', [['open live']]],
   ['the guide, which has no screen', view('epg'), 'Home', 'GUEST', returnToContent],
   ['an unknown view', view('hoverboard'), 'Home', 'GUEST', returnToContent],
   ['an entry without a target', { type: 'VIEW', title: 'Help' }, 'Home', 'GUEST', returnToContent],
-])('%s', async (_, item, shown, session, expected) => {
+])('a press in the menu on %s', async (_, item, shown, session, expected) => {
   vi.mocked(navigator.getActiveSceneName).mockReturnValue(shown);
   mockSession(session);
   pressTab(item, record('open live'));

@@ -58,8 +58,8 @@ test('a programme has ended when the next one is due', async () => {
 
 test.each([
   ['during a programme', true, {}, channel, start],
-  ['after it', true, {}, channel, end + 1],
-  ['before it', false, {}, channel, start - 1],
+  ['after a programme', true, {}, channel, end + 1],
+  ['before a programme', false, {}, channel, start - 1],
   ['during an event without a guide', false, {}, asNumbers, start],
   ['without recordings', false, { hasDvr: false }, channel, start],
   [

@@ -4,11 +4,11 @@ import { Platform } from '../../platform/Platform';
 import { getProgressStyle, getTrackFromActiveLocale } from './playerUtils';
 
 test.each([
-  ['from its beginning', [30, 120], '25.0%'],
-  ['from its end', [30, 120, true], '75.0%'],
-  ['beyond its end', [130, 120, true], '0.0%'],
-  ['before its length is known', [0, 0], '0.0%'],
-] as const)('a bar is filled %s', (_, [position, total, reverse], width) =>
+  ['shows the watched part', [30, 120], '25.0%'],
+  ['shows the remaining part if it is reversed', [30, 120, true], '75.0%'],
+  ['is empty after the end if it is reversed', [130, 120, true], '0.0%'],
+  ['is empty before the duration is known', [0, 0], '0.0%'],
+] as const)('a progress bar %s', (_, [position, total, reverse], width) =>
   expect(getProgressStyle(position, total, reverse)).toBe(width),
 );
 

@@ -47,17 +47,17 @@ test.each<[string, () => Promise<unknown>, string]>([
     `/api/v4/content/home?${hidden}&displayEmptyBucketShortcuts=SHOW`,
   ],
   [
-    'titles with a tag',
+    'titles are requested by their tag',
     () => ContentApi.getContentsByTag({ id: 'final' }),
     '/api/v3/tagged/vod?tag=final&rpp=5',
   ],
   [
-    'a live event',
+    'a live event is requested by its id',
     () => ContentApi.getById({ id: 77, type: 'LIVE_EVENT', includePlaybackDetails: 'URL' }),
     '/api/v2/event/77?includePlaybackDetails=URL',
   ],
   [
-    'the programmes of a day',
+    'the programmes of a channel are requested by time',
     () => ContentApi.getEPGProgrammes({ channelId: 17, from, to: from + 86_400_000 }),
     `/api/v4/epg/content/programmes?categorisedChannelId=17&channelId=17&${window}`,
   ],

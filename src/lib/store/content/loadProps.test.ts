@@ -8,11 +8,11 @@ const guide = (type: string, ...contentList: ContentItem[]) =>
   ({ bucketId: 'guide', type, contentList }) as Row;
 
 test.each([
-  ['a guide', guide('EPG', channel(1)), true],
+  ['a guide with channels', guide('EPG', channel(1)), true],
   ['a guide without channels', guide('EPG'), false],
   ['a row of current and next programmes', guide('EPG_NOW_NEXT', channel(1)), false],
   ['a row of videos', guide('VOD', channel(1)), false],
-])('%s: is it a guide with channels?', (_, row, expected) => {
+])('only a guide with channels is treated as one: %s', (_, row, expected) => {
   expect(isBucketEPGType(row)).toBe(expected);
 });
 

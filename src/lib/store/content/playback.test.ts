@@ -11,7 +11,7 @@ test.each<[Partial<ContentItem>, string]>([
   [{ type: 'LIVE_EVENT' }, 'live_upcoming'],
   [{ type: 'LIVE_EVENT', live: true, accessLevel: 'DENIED' }, 'locked'],
   [{ type: 'PLAYLIST' }, 'vod'],
-])('%o is %s', (item, state) => {
+])('the playback state of %o is %s', (item, state) => {
   expect(getVideoPlaybackState(item as ContentItem)).toBe(state);
 });
 
@@ -21,10 +21,13 @@ test.each([
   ['LIVE_EVENT', true, 1, false],
   ['LIVE', undefined, undefined, true],
   ['VOD', false, 1, false],
-])('%s, live %s, in %s hours: upcoming %s', (type, live, hours, expected) => {
-  const start = hours && Date.now() + hours * 3_600_000;
-  expect(getIsUpcomingEvent(type, live, start)).toBe(expected);
-});
+])(
+  'a title of type %s (live: %s) that starts in %s hours is upcoming: %s',
+  (type, live, hours, expected) => {
+    const start = hours && Date.now() + hours * 3_600_000;
+    expect(getIsUpcomingEvent(type, live, start)).toBe(expected);
+  },
+);
 
 test('watched videos are grouped by day, with the latest day and video first', () => {
   const seen = (id: number, ...when: [day: number, hour: number] | []) =>

@@ -15,15 +15,15 @@ test('a programme whose text has no languages has no text', () => {
 
 test.each([
   [
-    'the exact locale, even if another one of the language comes first',
+    'the text in the exact locale, even if another region comes first',
     'en_US',
     ['en_GB', 'en_US'],
     'en_US',
   ],
-  ['another region of the language', 'es_MX', ['en_US', 'es_ES'], 'es_ES'],
-  ['the first text when the language is missing', 'es_MX', ['en_US', 'fr_FR'], 'en_US'],
-  ['nothing when there is no text', 'en_US', [], undefined],
-])('a programme is shown in %s', (_, locale, locales, shown) => {
+  ['the text for another region if its own is missing', 'es_MX', ['en_US', 'es_ES'], 'es_ES'],
+  ['the first text if the language is missing', 'es_MX', ['en_US', 'fr_FR'], 'en_US'],
+  ['no text if the service sends none', 'en_US', [], undefined],
+])('a programme has %s', (_, locale, locales, shown) => {
   const localisedValues = Object.fromEntries(locales.map((key) => [key, key]));
   const programme = getProgrammeFromMessage({ ...times, genre: { localisedValues } }, locale);
   expect(programme).toStrictEqual({ ...times, duration: 30 * 60_000, genre: shown });

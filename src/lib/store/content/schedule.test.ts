@@ -7,11 +7,11 @@ const at = (day: number, hour = 12) => new Date(2026, 2, day, hour).getTime();
 
 test.each([
   ['the Monday of this week', at(2, 0), 'liveThisWeek'],
-  ['late on its Sunday', at(8, 23), 'liveThisWeek'],
+  ['the Sunday evening of this week', at(8, 23), 'liveThisWeek'],
   ['the next Monday', at(9, 0), 'nextWeek'],
-  ['two weeks ahead', at(18), 'later'],
+  ['the week after next', at(18), 'later'],
   ['last week', at(1), 'later'],
-])('%s', (_, time, heading) => {
+])('the heading for %s', (_, time, heading) => {
   vi.useFakeTimers({ now: at(4) });
   expect(getScheduleBucketSubSection(time)).toBe(heading);
 });

@@ -222,10 +222,14 @@ test.each([
 );
 
 test.each([
-  ['a response without rows', {}, false],
-  ['a response with rows without cards', { buckets: [{ type: 'LIVE', contentList: null }] }, false],
-  ['a response with an empty list of rows', { buckets: [] }, true],
-])('%s to a reload: is it stored?', async (_, body, isTaken) => {
+  ['keeps its rows after a response without rows', {}, false],
+  [
+    'keeps its rows after a response with rows without cards',
+    { buckets: [{ type: 'LIVE', contentList: null }] },
+    false,
+  ],
+  ['loses its rows after a response with an empty list of rows', { buckets: [] }, true],
+])('a reloaded section %s', async (_, body, isTaken) => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const { demo, dispatch, home, openHome } = await createContentStore();
   await openHome();

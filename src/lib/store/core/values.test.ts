@@ -9,7 +9,7 @@ test.each([
   ['https://api.test/v2', 'v4', 'https://api.test/v4'],
   ['https://api.test/v2', undefined, 'https://api.test/v2'],
   ['', 'v4', ''],
-])('%s for version %s is %s', (url, version, expected) => {
+])('the address "%s" with the API version %s is "%s"', (url, version, expected) => {
   expect(replaceApiVersion(url, version)).toBe(expected);
 });
 

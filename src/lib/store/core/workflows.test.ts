@@ -63,7 +63,7 @@ const settled = () => new Promise((resolve) => setTimeout(resolve));
 const outcomes = () => sent.map(({ type }) => type).filter((type) => !type.endsWith('REQUEST'));
 
 test.each<[string, Request, string[]]>([
-  ['an answer', { text: 'milk' }, [success.type]],
+  ['a response', { text: 'milk' }, [success.type]],
   ['a rejected request', { fail: 'request' }, [failure.type]],
   ['a callback that throws', { fail: 'callback' }, [success.type, failure.type]],
   ['a reducer that throws', { text: 'broken' }, [failure.type]],
@@ -107,21 +107,26 @@ test.each([
 const [list, page, write] = [listRequest, pageRequest, request];
 
 test.each([
-  ['an answer that comes after a newer one', [list, list], ['1', '0'], ['1']],
-  ['an answer that comes before a newer one', [list, list], ['0', '1'], ['1']],
-  ['a failure after a newer answer', [list, list], ['1', '0 fails'], ['1']],
-  ['a failure before a newer answer', [list, list], ['0 fails', '1'], ['1']],
+  ['a response that arrives after a newer one', [list, list], ['1', '0'], ['1']],
+  ['a response that arrives before a newer one', [list, list], ['0', '1'], ['1']],
+  ['a failure after a newer response', [list, list], ['1', '0 fails'], ['1']],
+  ['a failure before a newer response', [list, list], ['0 fails', '1'], ['1']],
   [
-    'the only answer of several',
+    'the only successful response of several',
     [list, list, list],
     ['0', '2 fails', '1 fails'],
     [undefined, undefined, '0'],
   ],
-  ['a page of a list that was reloaded since', [list, page, list], ['2', '0', '1'], ['2']],
-  ['a page of the list that is there', [list, page, page], ['0', '2', '1'], ['0', '2', '1']],
-  ['a write', [write, write], ['1', '0'], ['1', '0']],
+  [
+    'a further page of a list that was reloaded meanwhile',
+    [list, page, list],
+    ['2', '0', '1'],
+    ['2'],
+  ],
+  ['further pages of the current list', [list, page, page], ['0', '2', '1'], ['0', '2', '1']],
+  ['responses to changes', [write, write], ['1', '0'], ['1', '0']],
 ])(
-  '%s is applied or ignored, and each caller is notified',
+  'only outdated responses are ignored, and each caller is notified: %s',
   async (_, requests, arrivals, expected) => {
     const pending = requests.map((create) => {
       const settle: Partial<Record<'resolve' | 'reject', (value: string) => void>> = {};

@@ -25,7 +25,7 @@ test('texts of later requests are added to the stored ones', async () => {
 test.each([
   ['the locale itself', 'fr_FR', { language: 'en' }, 'Bonjour'],
   ['the default locale of the tenant', 'ja_JP', { language: 'en', region: 'US' }, 'Hello'],
-  ['nowhere if the default locale has no region', 'ja_JP', { language: 'en' }, ''],
+  ['no locale if the default one has no region', 'ja_JP', { language: 'en' }, ''],
 ])('a text is taken from %s', (_, locale, defaultLocale, text) => {
   const { dispatch, state } = createTextStore();
   const translations = { en_US: { hello: 'Hello' }, fr_FR: { hello: 'Bonjour' } };

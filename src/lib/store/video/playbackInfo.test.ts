@@ -11,7 +11,7 @@ test.each([
   ['another host without HTTPS', 'http://streams.test/1', undefined],
   ['another service on the same host', 'http://tv.test/1', undefined],
   ['a host that looks like the service', 'http://tv.test:8084@streams.test/1', undefined],
-])('a request to %s has the authorisation "%s"', async (_, address, authorisation) => {
+])('whether a request to %s contains the token', async (_, address, authorisation) => {
   const storageProvider = MemoryStorageProvider();
   await storageProvider.set('authToken', 'token');
   const driver = vi.fn<Send>(async () => Response.json({ hls: [] }));

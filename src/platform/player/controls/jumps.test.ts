@@ -54,8 +54,8 @@ test('the jumps of a held key grow, and those of the next press are short again'
 });
 
 test.each([
-  ['a press leads to the end', 3595, 0, 3600],
-  ['a held key stops short of it', 3400, 50, 3590],
+  ['a press can seek to the end', 3595, 0, 3600],
+  ['a held key stops shortly before the end', 3400, 50, 3590],
   ['a held key never jumps backward', 3585, 3, 3595],
 ])('%s', (_, start, repeats, end) => {
   const { hold, position } = createJumpsAt(start);

@@ -29,18 +29,21 @@ test.each<Case>([
   ['off', -0.5, 7, [withChannelId]],
   ['off', -3, undefined, [past, withChannelId]],
   ['off', 1, 7, [past, withChannelId]],
-])('playback of programmes is %s, one starts in %d hours, event %s: plays %j', (...given) => {
-  const [state, hours, liveEventId, plays] = given;
-  realm.isSwitchedOn = state === 'on';
-  const startDate = Date.now() + hours * ONE_HOUR;
-  const programme = { id: 1, startDate, endDate: startDate + ONE_HOUR };
-  const channel = { id: '3.17', eventId: 7, liveEventId, type: EContentType.EPG };
-  pressProgramme(channel, programme, 'sport');
+])(
+  'with playback of programmes %s, a press on a programme that starts in %d hours (event: %s) plays %j',
+  (...given) => {
+    const [state, hours, liveEventId, plays] = given;
+    realm.isSwitchedOn = state === 'on';
+    const startDate = Date.now() + hours * ONE_HOUR;
+    const programme = { id: 1, startDate, endDate: startDate + ONE_HOUR };
+    const channel = { id: '3.17', eventId: 7, liveEventId, type: EContentType.EPG };
+    pressProgramme(channel, programme, 'sport');
 
-  const [request] = playVideoHandler.mock.calls[0] ?? [];
-  expect([
-    ...(navigateToLiveChannel.mock.calls.length ? ['live'] : []),
-    ...(request?.content.pastProgramme === programme ? [past] : []),
-    ...(request?.content.channelId === '3.17' ? [withChannelId] : []),
-  ]).toEqual(plays);
-});
+    const [request] = playVideoHandler.mock.calls[0] ?? [];
+    expect([
+      ...(navigateToLiveChannel.mock.calls.length ? ['live'] : []),
+      ...(request?.content.pastProgramme === programme ? [past] : []),
+      ...(request?.content.channelId === '3.17' ? [withChannelId] : []),
+    ]).toEqual(plays);
+  },
+);

@@ -35,7 +35,7 @@ test.each([
     ['10-10.75 placeholder', '10.75-13'],
   ],
   ['nothing if all programmes are at other times', [[2, 3]], []],
-])('%s', (_, times, expected) => {
+])('a channel in the guide displays %s', (_, times, expected) => {
   const programmes = times.map(([from = 0, to = 0]) => programme(from, to));
   const shown = getVisibleProgrammes(programmes, { fromTs: at(10), toTs: at(12) });
   const texts = shown.map(

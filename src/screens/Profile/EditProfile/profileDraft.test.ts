@@ -46,24 +46,24 @@ const account = { ...INITIAL_STATE.userPreferences.data, autoAdvance: true };
 
 test.each<[string, object, object, object]>([
   [
-    'its own preferences, even if something is switched off',
+    "the profile's own preferences, even if something is switched off",
     { language: 'ja_JP', subTitleLanguage: false, audioLanguage: 'en_US', autoAdvance: false },
     { ...account, subTitleLanguage: 'fr-FR' },
     { language: 'ja_JP', subTitleLanguage: false, audioLanguage: 'en_US', autoAdvance: false },
   ],
   [
-    'else those of the account',
+    'the preferences of the account if the profile has none',
     { language: '', subTitleLanguage: null },
     { ...account, subTitleLanguage: 'fr-FR' },
     { language: 'en_US', subTitleLanguage: 'fr-FR', audioLanguage: 'en_US', autoAdvance: true },
   ],
   [
-    'but no language that only the current profile uses',
+    'no language that only the current profile uses',
     {},
     { ...account, language: 'de-DE' },
     { language: 'en_US', audioLanguage: 'en_US', autoAdvance: true },
   ],
-])('the editor displays the preferences that apply: %s', (_, preferences, data, expected) => {
+])('the editor displays %s', (_, preferences, data, expected) => {
   const mila = { profileId: 'mila', preferences } as UserProfile;
   const state = {
     account: { userPreferences: { data } },
@@ -87,10 +87,10 @@ test.each([
 );
 
 test.each([
-  ['a new profile', {}, false],
-  ['the main profile', { profileId: 'a', category: 'MAIN' }, false],
-  ['any other profile', { profileId: 'a', category: 'SECONDARY' }, true],
-] as const)('%s: can be deleted %s', (_, profile, canBeDeleted) => {
+  ['a new profile cannot be deleted', {}, false],
+  ['the main profile cannot be deleted', { profileId: 'a', category: 'MAIN' }, false],
+  ['any other profile can be deleted', { profileId: 'a', category: 'SECONDARY' }, true],
+] as const)('%s', (_, profile, canBeDeleted) => {
   const labels = fieldsOf({ ...normalizeData(), ...profile }).map(({ label }) => label);
   expect(labels.includes('deleteProfile')).toBe(canBeDeleted);
 });
@@ -98,14 +98,14 @@ test.each([
 test.each([
   ["the realm's default avatar", { avatars: ['a', 'b'], defaultAvatar: 'b' }, 'b', true],
   [
-    'else the first one that no profile has',
+    'the first avatar that no profile uses if there is no default',
     { avatars: ['a', 'b'], defaultAvatar: null },
     'b',
     true,
   ],
-  ['else the first one, if all are in use', { avatars: ['a'] }, 'a', true],
-  ['else none, if the realm has no avatars', { avatars: null }, '', false],
-])('the avatar of a new profile: %s', (_, profileConfiguration, avatar, hasChoice) => {
+  ['the first avatar if all are in use', { avatars: ['a'] }, 'a', true],
+  ['no avatar if the realm has none', { avatars: null }, '', false],
+])('a new profile has %s', (_, profileConfiguration, avatar, hasChoice) => {
   const realm = { ...$realm.dataRaw, profileConfiguration } as RealmSettingsDocument;
   vi.spyOn($realm, 'dataRaw', 'get').mockReturnValue(realm);
   const profile = normalizeData(undefined, [{ avatar: 'a' } as UserProfile]);

@@ -10,19 +10,19 @@ test.each([
   ['a child in an account with a PIN', 'CHILD', protectedAccount, 'watch'],
   ['an adult after the PIN was entered', 'ADULT', { ...protectedAccount, pin: '4711' }, 'watch'],
   [
-    'an adult after a child',
+    'an adult while a child is watching',
     'ADULT',
     { ...protectedAccount, pin: '4711', isKidsProfile: true },
     'pin',
   ],
   [
-    'an adult after a child in an account without a PIN',
+    'an adult while a child is watching, in an account without a PIN',
     'ADULT',
     { ...unprotectedAccount, isKidsProfile: true },
     'watch',
   ],
-  ['a profile of unknown type', undefined, protectedAccount, 'pin'],
-] as const)('%s', (_, type, account, action) => {
+  ['a viewer whose type is unknown', undefined, protectedAccount, 'pin'],
+] as const)('a press on the profile of %s', (_, type, account, action) => {
   expect(getProfileAction({ type: type as 'ADULT', category: 'SECONDARY' }, account)).toBe(action);
 });
 
@@ -30,8 +30,16 @@ test.each([
   ['the main profile', 'MAIN', protectedAccount, 'editor'],
   ['another profile', 'SECONDARY', unprotectedAccount, 'watch'],
   ['another profile in an account with a PIN', 'SECONDARY', protectedAccount, 'pin'],
-  ['the main profile after a child', 'MAIN', { ...protectedAccount, isKidsProfile: true }, 'pin'],
-] as const)('while the main profile is incomplete: %s', (_, category, account, action) => {
-  const flow = 'CREATE_PROFILE';
-  expect(getProfileAction({ type: 'ADULT', category }, { ...account, flow })).toBe(action);
-});
+  [
+    'the main profile while a child is watching',
+    'MAIN',
+    { ...protectedAccount, isKidsProfile: true },
+    'pin',
+  ],
+] as const)(
+  'while the main profile is incomplete, a press on %s',
+  (_, category, account, action) => {
+    const flow = 'CREATE_PROFILE';
+    expect(getProfileAction({ type: 'ADULT', category }, { ...account, flow })).toBe(action);
+  },
+);

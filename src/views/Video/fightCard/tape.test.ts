@@ -29,6 +29,6 @@ test.each([
   ['a result without a translation', newcomer, 'result', 'WIN - Decision'],
   ['an unknown value', newcomer, 'opponent', '-'],
   ['a fighter without statistics', undefined, 'result', '-'],
-] as const)('%s', (_, fighter, key, text) => {
+] as const)('the text for %s', (_, fighter, key, text) => {
   expect(getSideText(fighter, key, translate)).toBe(text);
 });

@@ -80,10 +80,20 @@ test('the fight card has a button only if there is no guide', () => {
 
 const upNext: ContentItem[] = [1, 2, 3].map((id) => ({ id, type: 'VOD' }));
 test.each([
-  ['the others when the video is one of them', 2, upNext, { ids: [1, 3], headIndex: 1 }],
-  ['all when it is none of them', 9, upNext, { ids: [1, 2, 3], headIndex: -1 }],
-  ['nothing when nothing follows', 2, [], undefined],
-])('related videos are %s', (_, id, list, expected) => {
+  [
+    'the other videos of the list if it contains the current one',
+    2,
+    upNext,
+    { ids: [1, 3], headIndex: 1 },
+  ],
+  [
+    'all videos of the list if it does not contain the current one',
+    9,
+    upNext,
+    { ids: [1, 2, 3], headIndex: -1 },
+  ],
+  ['left out if the list is empty', 2, [], undefined],
+])('the related videos are %s', (_, id, list, expected) => {
   const { relatedVideos } = displayOf({ data: { id, type: 'VOD' }, upNext: list });
   const { items, headIndex } = relatedVideos ?? {};
   expect(items && { ids: items.map((item) => item.id), headIndex }).toEqual(expected);

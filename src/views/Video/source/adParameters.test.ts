@@ -35,7 +35,7 @@ test.each([
   ['a video without a token', '/ondemand/hls/content/25/vid/film-7/master.m3u8', {}],
   ['a live stream', '/linear/hls/event/one/master.m3u8', { assetKey: 'one' }],
   ['another stream', '/linear/hls/master.m3u8', {}],
-])('the URL of %s contains its parameters', async (_, path, config) => {
+])('the parameters in the URL of %s', async (_, path, config) => {
   const { getIMAConfig } = await client();
   expect(getIMAConfig(ORIGIN + path)).toEqual(config);
 });

@@ -7,18 +7,21 @@ beforeEach(() => vi.resetModules());
 
 test.each<[string, string, number, Partial<StreamDrm>, boolean]>([
   ['on an old Android device', 'androidtv', 24, { encryptionMode: 'CBC' }, false],
-  ['on a newer one', 'androidtv', 25, { encryptionMode: 'CBC' }, true],
+  ['on a newer Android device', 'androidtv', 25, { encryptionMode: 'CBC' }, true],
   ['in CTR mode', 'androidtv', 24, { encryptionMode: 'CTR' }, true],
   ['for other platforms', 'firetv', 34, { keySystems: ['PLAYREADY', 'FAIRPLAY'] }, false],
   ['on a device with its own DRM', 'tvos', 0, { keySystems: ['FAIRPLAY'] }, true],
-])('an encrypted stream %s', async (_, PLATFORM, apiLevel, drm, isSupported) => {
-  vi.doMock('../../../../config/build', () => environmentOf({ PLATFORM }));
-  const { device } = await import('../../../platform/device');
-  device.apiLevel = apiLevel;
-  const { isDrmSupported } = await import('./streamRules');
-  const widevine = { url: '', jwtToken: '', keySystems: ['PLAYREADY', 'WIDEVINE'] };
-  expect(isDrmSupported({ ...widevine, ...drm })).toBe(isSupported);
-});
+])(
+  'whether an encrypted stream can be played %s',
+  async (_, PLATFORM, apiLevel, drm, isSupported) => {
+    vi.doMock('../../../../config/build', () => environmentOf({ PLATFORM }));
+    const { device } = await import('../../../platform/device');
+    device.apiLevel = apiLevel;
+    const { isDrmSupported } = await import('./streamRules');
+    const widevine = { url: '', jwtToken: '', keySystems: ['PLAYREADY', 'WIDEVINE'] };
+    expect(isDrmSupported({ ...widevine, ...drm })).toBe(isSupported);
+  },
+);
 
 test('the tenant defines the subtitles for each audio language', () => {
   expect(getTracksPolicy({ audioToSubtitleLanguages: { JPN: 'ENG', UND: 'ENG' } })).toEqual({

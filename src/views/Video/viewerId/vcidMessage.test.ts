@@ -28,6 +28,6 @@ test.each([
   ['anna|7|b', undefined, 'anna'],
   ['anna|7|b', 'LONG', 'anna|7|b'],
   ['anna', 'SHORT', 'anna'],
-])('of "%s" the format %s shows "%s"', (subject, exidFormat, exid) => {
+])('the viewer "%s" in the format %s is displayed as "%s"', (subject, exidFormat, exid) => {
   expect(getExid(subject, { exidFormat })).toBe(exid);
 });

@@ -4,10 +4,10 @@ import type { Player } from '../../engine/core/Player';
 import { InstantReplayButton } from './InstantReplayButton';
 
 test.each([
-  ['if two videos can be played at once', 'hls', true, true],
-  ['not on a device that plays one video at a time', 'tizen', true, false],
-  ['not without the plugin', 'hls', false, false],
-])('the replay button is displayed %s', (_, handlerId, hasPlugin, isDisplayed) => {
+  ['is displayed if two videos can be played at once', 'hls', true, true],
+  ['is hidden on a device that plays one video at a time', 'tizen', true, false],
+  ['is hidden without the plugin', 'hls', false, false],
+])('the replay button %s', (_, handlerId, hasPlugin, isDisplayed) => {
   const player = {
     findPlugin: () => (hasPlugin ? {} : undefined),
     getHandler: () => ({ getId: () => handlerId }),

@@ -14,11 +14,15 @@ function render(state: Partial<PlayerUiState>, markup: ReactNode) {
 }
 
 test.each([
-  ['before the video starts', {}, true],
-  ['not while the video is playing', { hasPlayed: true }, false],
-  ['after the video has ended', { hasPlayed: true, hasEnded: true }, true],
-  ['while the video is playing on another device', { hasPlayed: true, isCasting: true }, true],
-])('the poster and the top bar are displayed %s', (_, state, isSeen) => {
+  ['displayed before the video starts', {}, true],
+  ['hidden while the video is playing', { hasPlayed: true }, false],
+  ['displayed after the video has ended', { hasPlayed: true, hasEnded: true }, true],
+  [
+    'displayed while the video is playing on another device',
+    { hasPlayed: true, isCasting: true },
+    true,
+  ],
+])('the poster and the top bar are %s', (_, state, isSeen) => {
   const poster = render({ ...state, posterUrl: 'poster.jpg' }, <ConnectedPoster />);
   expect(poster.includes('poster.jpg')).toBe(isSeen);
   expect(render(state, <ConnectedPoster />)).toBe('');

@@ -16,15 +16,15 @@ const never = 10;
 
 // Each case contains one action per second, and the time in seconds after which the controls hide.
 test.each<[string, (Act | undefined)[], hidesAt: number]>([
-  ['3 seconds after the pointer has moved', [move, undefined, move], 5],
-  ['as soon as the pointer leaves the page', [move, leave], 1],
-  ['not while the pointer rests on a control', [move, rest], never],
-  ['not while a menu needs them', [keep(true), move, leave], never],
-  ['not while a menu needs them, even with a time', [keep(true, 5000)], never],
-  ['as soon as no menu needs them', [keep(true), keep()], 1],
-  ['3 seconds after the last menu needed them', [keep(true), keep(false, true)], 4],
-  ['after the given time', [keep(false, 5000)], 5],
-])('the controls hide %s', (_, acts, hidesAt) => {
+  ['hide 3 seconds after the pointer has moved', [move, undefined, move], 5],
+  ['hide as soon as the pointer leaves the page', [move, leave], 1],
+  ['stay while the pointer rests on a control', [move, rest], never],
+  ['stay while a menu needs them', [keep(true), move, leave], never],
+  ['stay while a menu needs them, even if it passes a time', [keep(true, 5000)], never],
+  ['hide as soon as no menu needs them', [keep(true), keep()], 1],
+  ['hide 3 seconds after the last menu needed them', [keep(true), keep(false, true)], 4],
+  ['hide after the given time', [keep(false, 5000)], 5],
+])('the controls %s', (_, acts, hidesAt) => {
   vi.useFakeTimers();
   const state = createUiState();
   const { overlayStates, stop } = createOverlayStates(state);

@@ -31,7 +31,7 @@ test.each([
   ['an expired key', { [id]: 'expired' }, false],
   ['a key that is missing', {}, false],
   ['a key without any known status', undefined, true],
-] as const)('%s', (_, statuses, expected) => {
+] as const)('whether a video can be played with %s', (_, statuses, expected) => {
   const asInManifests = '00112233-4455-6677-8899-AABBCCDDEEFF';
   expect(isDrmKeyIdPlayable(asInManifests, statuses)).toBe(expected);
 });

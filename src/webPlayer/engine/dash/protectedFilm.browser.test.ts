@@ -21,9 +21,9 @@ test('a protected film plays after requesting its keys by id', async () => {
 });
 
 test.each([
-  ['the highest one', ['720'], [216, 432]],
-  ['the middle one', ['432'], [216, 720]],
-])('if the key of one quality is missing, the others play: %s', async (_, without, left) => {
+  ['highest', ['720'], [216, 432]],
+  ['middle', ['432'], [216, 720]],
+])('if the key of the %s quality is missing, the others play', async (_, without, left) => {
   const { loadFilm, player, waitForPlayback, getEvents, configureLicences } = await open(WIDEVINE);
   await configureLicences({ without });
   await loadFilm();

@@ -30,7 +30,13 @@ test.each([
     both,
     box('00', ids.widevine),
   ],
-  ['an old console gets the same', playStation4, WIDEVINE, both, box('00', ids.widevine)],
+  [
+    'an old console also gets only the box of its key system',
+    playStation4,
+    WIDEVINE,
+    both,
+    box('00', ids.widevine),
+  ],
   ['a newer device gets the data unchanged', 'Chrome/79.0', WIDEVINE, both, both],
   [
     'a key system without a box gets the data unchanged',

@@ -64,7 +64,7 @@ test.each<[Name, DebugSample, string | undefined]>([
   ['bufferHealth', { bufferedRanges, currentTime: 5 }, '0.00s'],
   ['bufferHealth', { bufferedRanges, currentTime: 12 }, '18.00s'],
   ['bandwidthEstimate', { bandwidthEstimate: 0 }, '0 bps'],
-])('%s of %j reads %s', (name, sample, value) =>
+])('the metric %s of the sample %j is displayed as %s', (name, sample, value) =>
   expect(getDisplayed(metrics[name], sample)?.value).toBe(value),
 );
 
@@ -84,6 +84,6 @@ test.each<[Name, DebugSample[], object]>([
     [{ buffer: [1, 2], levelInfo: { availableLevels, nextLoadLevel: 0 } }],
     { values: [1, 2], limits: [0], maxValue: 3, windowTop: 3, windowBottom: -1 },
   ],
-])('%s displays a chart of its history', (name, history, result) =>
+])('the metric %s displays a chart of its history', (name, history, result) =>
   expect(getDisplayed(metrics[name], ...history)).toMatchObject(result),
 );

@@ -4,11 +4,11 @@ import { isShortcutPressed } from './shortcuts';
 const keys = { key: 'd', shiftKey: false, ctrlKey: false, altKey: false, metaKey: false };
 
 test.each([
-  ['the letter with Shift', { key: 'D', shiftKey: true }, true],
-  ['the letter alone', {}, false],
-  ['another letter', { key: 'E', shiftKey: true }, false],
-  ['one key too many', { key: 'D', shiftKey: true, ctrlKey: true }, false],
-])('%s', (_, pressed, isIt) => {
+  ['the letter with Shift is pressed', { key: 'D', shiftKey: true }, true],
+  ['the letter is pressed alone', {}, false],
+  ['another letter is pressed', { key: 'E', shiftKey: true }, false],
+  ['another key is pressed as well', { key: 'D', shiftKey: true, ctrlKey: true }, false],
+])('a shortcut that consists of Shift and a letter: %s', (_, pressed, isIt) => {
   const event = { ...keys, ...pressed } as KeyboardEvent;
   expect(isShortcutPressed(event, { key: 'd', shift: true })).toBe(isIt);
 });

@@ -13,6 +13,6 @@ test.each([
     { start: 120, end: 150 },
     { start: 120, end: 200 },
   ],
-])('%s', (_, limits, expected) => {
+])('the seekable range for %s', (_, limits, expected) => {
   expect(limitRange({ start: 100, end: 200 }, limits, 150)).toEqual(expected);
 });

@@ -12,52 +12,62 @@ const createLocalisation = (switches: Switches = {}) =>
   new Localisation(mergeAll(DEFAULT_CONFIG, { localization: switches }).localization);
 
 test.each<[string, string, string, Switches?]>([
-  ['three letters', 'ger', 'de'],
-  ['three letters of another list', 'deu', 'de'],
-  ['an underscore', 'pt_br', 'pt-BR'],
-  ['no language', '', ''],
+  ['a code with three letters', 'ger', 'de'],
+  ['the other three-letter code of the same language', 'deu', 'de'],
+  ['a code with an underscore', 'pt_br', 'pt-BR'],
+  ['an empty code', '', ''],
   ['a name that is no code', 'CC1', 'CC1'],
-  ['codes left as they are', 'ger', 'ger', { mapLanguageCodes: { text: false } }],
-  ['no regions', 'en-US', 'en', { ignoreCountryCodes: { text: true } }],
-])('the code of %s', (_, language, code, switches) =>
+  ['codes that are not mapped', 'ger', 'ger', { mapLanguageCodes: { text: false } }],
+  ['regions that are ignored', 'en-US', 'en', { ignoreCountryCodes: { text: true } }],
+])('`formatLanguageCode` with %s', (_, language, code, switches) =>
   expect(createLocalisation(switches).formatLanguageCode('text', language)).toBe(code),
 );
 
 const labels: [string, [language: string, label?: string], string, Switches?][] = [
-  ['its own', ['en', 'Commentary'], 'Commentary'],
-  ['the language where it has none', ['ger'], 'German'],
-  ['the language where it is only its code', ['de', 'GER'], 'German'],
+  ['its own label', ['en', 'Commentary'], 'Commentary'],
+  ['its language if it has no label', ['ger'], 'German'],
+  ['its language if its label is only a language code', ['de', 'GER'], 'German'],
   [
-    'its own for an unknown language',
+    'its own label if its language is unknown',
     ['xx', 'Elvish'],
     'Elvish',
     { overrideLabels: { text: true } },
   ],
-  ['the code for an unknown language without a label', ['xx'], 'xx'],
-  ['"Unknown" where nothing is known', ['', ''], 'Unknown'],
-  ['"Unknown" for an undetermined language', ['und'], 'Unknown'],
+  ['its language code if it has no label and the language is unknown', ['xx'], 'xx'],
+  ['"Unknown" if it has neither a language nor a label', ['', ''], 'Unknown'],
+  ['"Unknown" if its language is undetermined', ['und'], 'Unknown'],
   [
-    'the language in place of all labels',
+    'its language if all labels are overridden',
     ['en', 'Main'],
     'English',
     { overrideLabels: { text: true } },
   ],
   [
-    'the code if codes are not overridden',
+    'a language code as its label if such labels are not overridden',
     ['de', 'GER'],
     'GER',
     { overrideLabelsWithLanguageCode: { text: false } },
   ],
-  ['the code if languages are not named', ['ger'], 'ger', { mapLanguageLabels: { text: false } }],
   [
-    'a language without its region',
+    'its language code if names of languages are disabled',
+    ['ger'],
+    'ger',
+    { mapLanguageLabels: { text: false } },
+  ],
+  [
+    'its language without the region if regions are ignored',
     ['pt-BR'],
     'Portuguese',
     { ignoreCountryCodesForLabels: { text: true } },
   ],
-  ['another language for the viewer', ['en'], 'Englisch', { displayLanguage: { text: 'de' } }],
+  [
+    'the name of its language in the configured display language',
+    ['en'],
+    'Englisch',
+    { displayLanguage: { text: 'de' } },
+  ],
 ];
-test.each(labels)('the label is %s', (_, [language, label], shown, switches) =>
+test.each(labels)('a track is displayed with %s', (_, [language, label], shown, switches) =>
   expect(createLocalisation(switches).formatLanguageLabel('text', language, label)).toBe(shown),
 );
 
@@ -69,7 +79,7 @@ test.each([
       of = (code: string) => code;
     },
   ],
-])('a browser that knows %s', (_, DisplayNames) => {
+])('labels in a browser that knows %s', (_, DisplayNames) => {
   vi.stubGlobal('Intl', { getCanonicalLocales: Intl.getCanonicalLocales, DisplayNames });
   const { formatLanguageLabel } = createLocalisation();
   expect(['de', 'en-US', 'xx'].map((code) => formatLanguageLabel('text', code))).toEqual([

@@ -9,11 +9,13 @@ const tracks = [
 
 test.each([
   [
-    'the first preference that matches a track',
+    'several preferences, of which the first one has no track',
     [{ lang: 'fr' }, { lang: 'ger' }, { lang: 'en-GB' }],
     2,
   ],
   ['a language without a region', [{ lang: 'en' }], 0],
   ['another region', [{ lang: 'en-US' }], undefined],
   ['two criteria', [{ lang: 'en', label: 'Commentary' }], 1],
-])('%s', (_, preferences, id) => expect(findPreferredTrack(tracks, preferences)?.id).toBe(id));
+])('the preferred track with %s', (_, preferences, id) =>
+  expect(findPreferredTrack(tracks, preferences)?.id).toBe(id),
+);

@@ -37,7 +37,7 @@ test.each([
   ['before the next advertisement can be skipped', 32.4, [1, 2.4, 3]],
   ['when the next advertisement can be skipped', 40, [1, 10, 0]],
   ['after the break', 66, undefined],
-])('%s', (_, time, expected) => {
+])('the status of the advertisement %s', (_, time, expected) => {
   const status = findAdvert(time, schedule)?.status;
   expect(
     status && [
