@@ -28,7 +28,8 @@ const sets = {
 } as const;
 
 async function openLanguages(device: Television) {
-  await device.press('ArrowDown', 'ArrowDown', 'ArrowLeft', 'ArrowLeft', 'Enter');
+  await moveFocusToPlayerButton('PLAYER_CONTROL_LANGUAGE', 'ArrowLeft', device);
+  await device.press('Enter');
   await expect.poll(device.focus).toMatch(/TRACK_SELECTION|OVERLAY_LANGUAGES/);
 }
 
