@@ -29,7 +29,7 @@ const screenInPage = `(async () => {
   };
 })()`;
 
-/** Opens a screen with subscriptions, and records the channels that it requests from the service. */
+/** Opens a screen that subscribes to real-time messages, and records the channels that it requests. */
 async function openScreen() {
   const { page } = await openModules();
   const requested: string[] = [];

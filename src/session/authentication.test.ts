@@ -26,7 +26,7 @@ interface Situation {
   /** The claims of the session that is stored on the device. */
   storedClaims?: TokenClaims;
   realm?: Partial<RealmSettingsDocument>;
-  /** The service's answer to every request. Undefined if the service doesn't answer. */
+  /** The service's response to every request. Undefined if the service doesn't respond. */
   answer?: object;
 }
 

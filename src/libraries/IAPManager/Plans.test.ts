@@ -48,8 +48,8 @@ test('the client tries seven times to connect to the billing store, and then loa
   expect(plans()).toEqual([['cinema', '€ 5.99', '5.99']]);
   expect(purchases().isStoreUnavailable).toBe(false);
 
-  // `destroy()` stops the retries. After a new `init()`, the client makes all seven attempts to connect
-  // again.
+  // Count the attempts to connect from here: `destroy()` has to stop the retries, and a new `init()`
+  // has to start all seven attempts again.
   billing.connect.mockClear();
   manager.destroy();
   await advanceTime(600_000);

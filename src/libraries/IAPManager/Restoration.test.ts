@@ -55,7 +55,8 @@ test.each<[string, unknown[], number, string]>([
     else post.mockResolvedValueOnce(answer);
   }
   const both = [manager.restore(), manager.restore()];
-  // The message must not appear at once, or the second press would close it.
+  // Expect no message during the first half second: the viewer's second press of the button would close
+  // it.
   await advanceTime(500);
   expect([purchases().isRestoring, shownMessages()]).toEqual([true, []]);
   await advanceTime();

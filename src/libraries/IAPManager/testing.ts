@@ -152,7 +152,7 @@ export function createTestDevice() {
     shownPlans,
     open,
     purchases: () => store.getState().purchase,
-    /** Reports an error and rejects the request, as the billing store does when it sells nothing. */
+    /** Reports an error and rejects the request, as the billing store does when a purchase fails. */
     rejectRequest: async (error: StoreError) => {
       for (const listener of errorListeners) listener(error);
       throw error;

@@ -60,8 +60,7 @@ test('a video continues after the network was interrupted', async () => {
   await seekTo(1200);
   await expect.poll(getEventLog).toEqual([...startEvents, 'onBuffer']);
   const before = getStreamRequests().length;
-  // Wait for more requests than the engine sends by default before it gives up. Here, it must keep
-  // trying.
+  // Let more than twelve requests fail. The player must keep trying instead of reporting an error.
   await expect.poll(() => getStreamRequests().length).toBeGreaterThan(before + 12);
   demo.world.faults.clear();
   await expect.poll(position).toBeGreaterThan(1200.5);

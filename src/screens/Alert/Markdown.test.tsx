@@ -8,7 +8,7 @@ type Props = Omit<ComponentProps<typeof Markdown>, 'children'>;
 const render = (text: string, props: Props = {}) =>
   renderToStaticMarkup(<Markdown {...props}>{text}</Markdown>);
 
-/** Returns the texts in the HTML, separated by bars. */
+/** Returns the texts in the HTML, separated by vertical bars. */
 const textsIn = (html: string) => [...html.matchAll(/>([^<]+)/g)].map(([, text]) => text).join('|');
 
 const plain = 'Your plan has ended.\nSee you\n \n(or "later") - 5.30 pm!\n';

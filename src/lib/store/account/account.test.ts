@@ -73,7 +73,7 @@ test('preferences of the current profile override those of the account, and chan
   await update({ subTitleLanguage: '' });
   expect(await preferred()).toMatchObject({ language: 'de-DE', subTitleLanguage: '' });
 
-  // A rejected change must not affect the preferences that are loaded afterwards.
+  // Reject the next change: it must not affect the preferences that are loaded afterwards.
   demo.world.faults.add({ path: '/api/v2/user/preferences', method: 'PUT', status: 500, times: 1 });
   expect(await update({ language: 'fr-FR' })).toBe(false);
   expect(await preferred()).toMatchObject({ language: 'de-DE' });

@@ -301,11 +301,11 @@ test('an event counts as ended when it is no longer on air, until it is live aga
     return Boolean(item('LIVE.5')?.hasEnded);
   });
   expect(seen).toEqual([false, false, true, true, false, true, true, false]);
-  // The end of an event also counts if its start was never reported.
+  // Report the end of an event whose start was never reported: the event has to count as ended.
   dispatch(ContentActions.fetchContentByIdSuccess({ id: 6, type: 'LIVE', live: false }));
   dispatch(removedEvent(6));
   expect(item('LIVE.6')).toMatchObject({ live: false, hasEnded: true });
-  // An event that stops before its start time hasn't ended: it was a rehearsal.
+  // Stop an event before its start time: this was a rehearsal, so the event hasn't ended.
   const startDate = Date.now() + 60_000;
   dispatch(ContentActions.fetchContentByIdSuccess({ id: 7, type: 'LIVE', live: true, startDate }));
   dispatch(removedEvent(7));
@@ -390,7 +390,8 @@ test('a real-time message updates the event and its guide channel in the viewerâ
   expect(item('LIVE.5')?.programmingInfo?.nextProgramme).toBeUndefined();
   expect(item('EPG.3.17')?.programmes).toHaveLength(1);
 
-  // Send outdated data: at 11, its current programme is over. At 13, the next one is over as well.
+  // Send outdated data: at 11, the current programme in it is over. At 13, the next one is over as
+  // well.
   for (const hour of [11, 13]) {
     goTo(hour);
     const late = { ...entry, liveEventId: 5 };

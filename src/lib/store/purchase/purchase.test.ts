@@ -82,7 +82,7 @@ test('plans are sorted by rank, with the prices of the billing store and the pen
 
   const products = [product({ localizedPrice: '€5', currency: 'EUR' })];
   dispatch(PurchaseActions.fetchStoreProductsSuccess({ licences: licences(), products }));
-  // The prices must stay when the plans are loaded again.
+  // Load the plans again: their prices must stay.
   dispatch(PurchaseActions.fetchLicencesSuccess(plans));
   expect(licences().map(({ licence }) => licence.storePrice)).toEqual(['€5', undefined, undefined]);
 

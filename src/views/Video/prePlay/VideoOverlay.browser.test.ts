@@ -28,8 +28,8 @@ const channel: SessionVideo = {
   },
 };
 /**
- * Opens a page with these settings of the tenant. The clock is stopped, and the service describes no
- * pages of titles.
+ * Opens a page with these settings of the tenant. The clock is stopped, and the service doesn't
+ * describe the pages of titles.
  */
 async function open(realm: Partial<RealmSettingsDocument> = {}) {
   const device = await openTestPage({ isIsolated: true });

@@ -11,7 +11,7 @@ withTelevision();
 
 type Page = typeof import('../../../../test/pages/aroundPlayer');
 
-/** Opens a page on which the first of two videos plays. The clock is stopped: tests move it. */
+/** Opens a page on which the first of two videos plays. The clock is stopped: tests move it forward. */
 async function open() {
   const { page } = await openTestPage({ isIsolated: true });
   const testPage = await runInPage<Page>(page, `import('/test/pages/aroundPlayer.tsx')`);

@@ -145,7 +145,7 @@ test('the bar previews where a key press seeks, and volume keys do not seek', as
   await expect.poll(position).toBeGreaterThan(30);
   await tooltip.waitFor({ state: 'hidden' });
 
-  // Preview images appear and disappear with their video, even if the pointer doesn't move.
+  // Expect preview images to appear and disappear with their video, even if the pointer doesn't move.
   const preview = tooltip.locator('img');
   await page.locator('.tk-seek-bar').hover();
   await tooltip.waitFor();

@@ -4,7 +4,7 @@ import type { Player } from '../core/Player';
 import { loadRequestFor } from './loadRequest';
 import type { VideoToPlay } from './types';
 
-/** Stubs a stream that begins with ten seconds of advertisements. */
+/** Interceptors for a stream that begins with ten seconds of advertisements. */
 const interceptors = { runInterceptors: (_: string, time: number) => time + 10 };
 const playerWith = (plugin?: string) =>
   ({

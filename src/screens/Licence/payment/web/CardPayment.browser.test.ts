@@ -103,7 +103,7 @@ test.each([
   await expect.poll(focus).toBe('ALERT_BUTTON_OK');
   await press('Enter');
   await expect.poll(focus).toBe('LICENSES_ROW-2');
-  // The plans are reloaded, because the viewer may have bought this one elsewhere.
+  // Expect the plans to be reloaded, because the viewer may have bought this one elsewhere.
   await expect.poll(() => sent.at(-1)).toBe('/licence');
 });
 

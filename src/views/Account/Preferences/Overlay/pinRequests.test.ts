@@ -141,7 +141,7 @@ test.each<[string, PinOverlayPayload, string[], string[], object]>([
     const answer = await waiting.submitPin('1234', payload);
     if ('problem' in answer) throw new Error(answer.problem);
     expect(waiting.requests).toEqual(does);
-    // The session stays the same until `proceed` is called.
+    // Expect the same session as before: it only changes when `proceed` is called.
     expect(await waiting.token()).toEqual(asAdult);
     await answer.undo();
     expect(waiting.requests).toEqual([...does, ...undoes]);

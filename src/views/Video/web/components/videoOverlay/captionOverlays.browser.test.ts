@@ -92,7 +92,7 @@ test('a new caption style is applied and saved immediately, and the back key clo
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
   await press('ArrowRight', 'Enter');
   await expect.poll(focus).toBe('OVERLAY_CAPTION_OPTIONS-fontStyle-0');
-  // Opening the settings applies the saved style to the captions on the video.
+  // Expect the saved style to be applied to the captions on the video when the settings are opened.
   expect((await takeRecords()).map(([name]) => name)).toEqual([...Array(9).fill('style'), 'pause']);
 
   await press('ArrowDown', 'ArrowRight', 'ArrowDown', 'ArrowDown', 'Enter');

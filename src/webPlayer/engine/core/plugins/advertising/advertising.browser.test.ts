@@ -33,7 +33,7 @@ async function openWithPlugin(name: string, config?: object) {
   return {
     ...opened,
     loadFilm: (request = {}) => opened.load(film, request),
-    /** Returns the payloads since the previous call. */
+    /** Returns the payloads of the plugin's events since the previous call. */
     takePayloads: () => payloads.evaluate((payloads) => payloads.splice(0)),
     expectPayload: (expected: object) =>
       expect.poll(() => payloads.jsonValue()).toContainEqual(expect.objectContaining(expected)),
