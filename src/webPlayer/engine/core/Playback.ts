@@ -105,8 +105,8 @@ export class Playback {
   }
 
   /**
-   * Loads a video. The promise resolves when the video can be played, or when another video is loaded
-   * instead.
+   * Loads a video. The promise resolves when the video can be played, or if the video is removed or
+   * replaced before that.
    */
   async load(request: LoadRequest) {
     this.selections.clear();
@@ -292,7 +292,7 @@ export class Playback {
     this.emitPause();
   }
 
-  /** Emits `PLAY` without waiting for the handler, which may still be loading the video. */
+  /** Emits `PLAY` at once, so that the controls react while the handler is still loading the video. */
   private emitPlay() {
     if (!this.state.isPaused) return;
     this.player.emit(EventTypes.PLAY);
@@ -304,7 +304,8 @@ export class Playback {
   }
 
   /**
-   * Applies a quality or track that the viewer has selected, now and each time the video is reloaded.
+   * Calls `apply`, which selects a quality or a track, now and each time the video is reloaded. A later
+   * call with the same `kind` replaces `apply`.
    */
   select(kind: string, apply: () => void) {
     this.selections.set(kind, apply);
@@ -327,7 +328,7 @@ export class Playback {
   }
   /**
    * Pauses the video and passes further calls of `play` and `pause` to an interruption, such as an
-   * advertisement. Call it with undefined to end the interruption.
+   * advertisement. To continue the video, call this method with undefined and then call `play`.
    */
   interruptWith(interruption?: Playable) {
     this.interruption = interruption;

@@ -35,8 +35,8 @@ export class PlaybackPosition {
   }
 
   /**
-   * Stores the current position. Does nothing while no media is loaded: engines may remove the source
-   * from the video element before they report a failure, and the position would be lost.
+   * Stores the current position. Keeps the previous one while no media is loaded: after a failure, the
+   * engine may have removed the media already, and would report the position 0.
    */
   update() {
     if (!this.canSeek()) return;
@@ -75,7 +75,7 @@ export class PlaybackPosition {
     } else {
       this.lastPosition = position;
       this.player.emit(EventTypes.TIME_UPDATE);
-      // Pass a date on unchanged: the handler converts it to seconds when the stream has loaded.
+      // Don't convert a date to seconds here: the handler converts it when the stream has loaded.
       if (!this.playback.hasFailed) await handler.seekTo(position);
     }
   }
@@ -94,7 +94,9 @@ export class PlaybackPosition {
     if ((target - time) * seconds > 0) await this.seekHandlerTo(target);
   }
 
-  /** Whether the handler has loaded the video's metadata, which it needs for seeking. */
+  /**
+   * Whether the handler can seek: the metadata of the video has loaded, and the video hasn't failed.
+   */
   private canSeek() {
     const { handler, hasFailed } = this.playback;
     return !hasFailed && handler.getReadyState() !== ReadyStates.HAVE_NOTHING;
@@ -113,7 +115,7 @@ export class PlaybackPosition {
 
   private clampToSeekableRange(time: number) {
     const { start, end } = this.player.getSeekableRange();
-    // Return the time unchanged while the range ends at 0: the handler doesn't know the range yet.
+    // Don't limit the time while the handler doesn't know the seekable range. The range then ends at 0.
     return end > 0 ? clamp(time, start, end) : time;
   }
 }

@@ -124,8 +124,8 @@ export class Player extends EventEmitter<PlayerEvents> {
     });
 
   /**
-   * Loads a video. The promise resolves when the video can be played, or when another video is loaded
-   * instead.
+   * Loads a video. The promise resolves when the video can be played, or if the video is removed or
+   * replaced before that.
    */
   async load(request: LoadRequest): Promise<void> {
     if (this.isDestroyed) throw new Error('This player has been destroyed');
@@ -158,7 +158,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   pause = () => this.playback.pause();
   /**
    * Pauses the video and passes further calls of `play` and `pause` to an interruption, such as an
-   * advertisement. Call it with undefined to end the interruption.
+   * advertisement. To continue the video, call this method with undefined and then call `play`.
    */
   interruptWith = (interruption?: Playable) => this.playback.interruptWith(interruption);
   getIsPaused = () => this.playback.state.isPaused;
@@ -193,7 +193,10 @@ export class Player extends EventEmitter<PlayerEvents> {
   getDuration = () => this.handler.getDuration();
   getIsLive = () => this.handler.getIsLive();
   getStartDate = () => this.handler.getStartDate();
-  /** Returns the range in which the viewer can seek. Plugins can change it. */
+  /**
+   * Returns the range in which the viewer can seek. Plugins can change the range, for example to limit
+   * it to one programme.
+   */
   getSeekableRange(): TimeRange {
     const range = this.handler.getSeekableRange();
     return this.services.interceptors.runInterceptors(InterceptorTypes.SEEKABLE_RANGE, range);

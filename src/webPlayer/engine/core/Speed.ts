@@ -2,7 +2,7 @@ import { EventTypes } from './events';
 import { isFallbackHandler } from './handlers/FallbackHandler';
 import type { Player } from './Player';
 
-/** The playback rate that the viewer has chosen. */
+/** The playback rate that the viewer has chosen. It applies until another video is loaded. */
 export class Speed {
   private chosenRate = 1;
   private emittedRate = 1;

@@ -28,7 +28,7 @@ interface LazyHandlerDefinition {
   id: string;
   canPlayType: (contentType: string) => CanPlaySource;
   /**
-   * Whether `canPlayType` of this definition is sufficient. By default, `canPlayType` of the loaded
+   * Whether `canPlayType` of this definition alone decides. By default, `canPlayType` of the loaded
    * class also has to accept the source.
    */
   isCanPlayTypeConclusive?: boolean;

@@ -59,7 +59,8 @@ async function createCounter(page: Page) {
       objectId: found.objects.objectId,
       functionDeclaration: 'function () { return this.length }',
     });
-    // Release the query's result: otherwise the list itself would keep the objects in memory.
+    // Release the list of found objects. Otherwise the list would keep the objects in memory, and they
+    // would be counted again.
     await session.send('Runtime.releaseObjectGroup', { objectGroup });
     return result.value;
   }

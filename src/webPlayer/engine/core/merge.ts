@@ -1,8 +1,8 @@
 import deepmerge from 'deepmerge';
 
 /**
- * Whether a value is merged with another value. Arrays and plain objects are merged. Other values, such
- * as DOM elements, are replaced.
+ * Whether `mergeAll` merges a value with the previous value. Arrays and plain objects are merged; other
+ * objects, such as DOM elements, replace the previous value.
  */
 function isPlain(value?: object | null): boolean {
   if (!value) return false;

@@ -10,7 +10,7 @@ import type { DashEngine } from './DashEngine';
 type Preferences = Partial<PlayerAudioTrack>[];
 
 /**
- * Returns preferences with which the same or a similar audio track is found in another period of the
+ * Returns preferences for finding the same audio track, or a similar one, in another period of the
  * stream. The most exact preference comes first.
  */
 function similarTo(track?: PlayerAudioTrack): Preferences {
@@ -60,7 +60,8 @@ export class DashAudioTrackController extends AudioTrackController<MediaInfo> {
         .when('currentTrackChanged')
         .pipe(filter(({ newMediaInfo }) => newMediaInfo.type === 'audio')),
     });
-    // Select the language when dash.js begins to load a period, while the previous one still plays.
+    // Select the audio track of a period as soon as dash.js begins to load the period, which happens
+    // while the previous period still plays.
     const periodStarts = dash
       .when('streamInitializing')
       .pipe(filter(({ mediaInfo }) => mediaInfo.type === 'audio'));
@@ -72,7 +73,8 @@ export class DashAudioTrackController extends AudioTrackController<MediaInfo> {
         dash.setInitialTrack('audio', settings);
       }),
     );
-    // Keep the first language for the whole stream unless the viewer chooses another one.
+    // Prefer the language of the first period in all later periods, unless the viewer chooses another
+    // one.
     const first = this.onAudioTrackChange.pipe(
       filter(({ currentAudioTrack }) => currentAudioTrack !== undefined),
       take(1),

@@ -202,7 +202,9 @@ export class DashEngine {
     return this.player.getDashAdapter().getAllMediaInfoForType(period, type);
   }
 
-  /** Sets the properties of the track that dash.js selects when the next period begins. */
+  /**
+   * Sets the properties, such as the language, by which dash.js selects a track for each new period.
+   */
   setInitialTrack(type: MediaType, settings: MediaSettings) {
     this.player.setInitialMediaSettingsFor(type, settings);
   }

@@ -7,8 +7,8 @@ import { type KeyStatuses, parseDrmStatusKeyId } from './keyIds';
  */
 export class DashKeys {
   /**
-   * The key systems that were used for the video, latest first. `reset` keeps this list, because a
-   * reload leaves out the key system that has failed.
+   * The key systems that were used for the video, latest first. `reset` keeps this list: when the video
+   * is reloaded because a key system has failed, that key system must be left out.
    */
   private readonly selectedKeySystems: string[] = [];
   private readonly sessions = new Set<SessionToken>();

@@ -93,8 +93,8 @@ export class DashLevels {
   }
 
   /**
-   * Leaves out the qualities without a usable decryption key. If the current track has no other
-   * quality, switches to a track that has one. Returns false if nothing can be played.
+   * Leaves out the qualities without a usable decryption key. If the current video track has no other
+   * quality, switches to a video track that has one. Returns false if nothing can be played.
    */
   restrict(keyStatuses: KeyStatuses): boolean {
     const { dash } = this.options;
@@ -119,7 +119,7 @@ export class DashLevels {
   }
 
   /**
-   * Makes the decoder leave a quality whose decryption key is missing: seeks 10 ms ahead as soon as a
+   * Moves playback away from a quality whose decryption key is missing: seeks 10 ms ahead as soon as a
    * segment of another quality is buffered.
    */
   private leaveQuality({ name }: VideoQuality) {

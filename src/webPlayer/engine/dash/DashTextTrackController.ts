@@ -35,7 +35,10 @@ export class DashTextTrackController extends TextTrackController {
     this.changed.next();
   };
 
-  /** Leaves out the text tracks of earlier periods, which stay in the video element. */
+  /**
+   * Returns the current text tracks of the video element. Leaves out those of earlier periods, which
+   * dash.js doesn't remove.
+   */
   protected override getElementTracks() {
     const isAddedByPlayer = ({ kind, label, language }: TextTrack) =>
       this.getTextTrackSrc(kind, label, language) !== undefined;
@@ -76,7 +79,7 @@ export class DashTextTrackController extends TextTrackController {
    */
   private findDashTrack({ kind, label, language }: TextTrack): MediaInfo | undefined {
     if (this.getTextTrackSrc(kind, label, language)) return undefined;
-    // Compare the labels with ids, because dash.js labels its text tracks with their ids.
+    // Find the dash.js track by its id, because dash.js uses the id as the label of the text track.
     return this.dash
       .getTracks('text')
       .find(({ id, lang }) => String(id ?? label) === label && (lang || language) === language);

@@ -40,7 +40,10 @@ export class WidevinePlayReady {
     };
   }
 
-  /** Adds headers to each licence request, in addition to those that PlayReady requires. */
+  /**
+   * Calls `headers` for each licence request, and adds the result to the headers that the key system
+   * requires.
+   */
   private setHeaders(keySystem: KeySystem, headers: () => Record<string, string>) {
     const known = this.dash.getKeySystems().find(({ systemString }) => systemString === keySystem);
     if (!known) throw new Error('KeySystem cannot be found');

@@ -5,8 +5,8 @@ import { DashHandler } from './DashHandler';
 import { dashInput } from './dashInput';
 
 /**
- * Returns a configuration for playing DASH and Smooth Streaming with dash.js, which is loaded with the
- * page.
+ * Returns a player configuration that plays DASH and Smooth Streaming with dash.js. Loads dash.js at
+ * once: use `addDashHandlerAsync` to load it only when it is needed.
  */
 export const addDashHandler = (config?: DeepPartial<DashHandlerOptions>) =>
   addConfig({

@@ -6,8 +6,8 @@ import { dashInput } from './dashInput';
 import { DASH_HANDLER_ID } from './identity';
 
 /**
- * Returns a configuration for playing DASH and Smooth Streaming with dash.js, which is loaded when the
- * first such stream is played.
+ * Returns a player configuration that plays DASH and Smooth Streaming with dash.js. Loads dash.js only
+ * when the first such stream is played.
  */
 export const addDashHandlerAsync = (config?: DeepPartial<DashHandlerOptions>) =>
   addConfig({

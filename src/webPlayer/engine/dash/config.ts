@@ -16,8 +16,8 @@ const DEFAULT_CONFIG: DashHandlerOptions = {
       // Ignore the key statuses that dash.js reads, because on some devices it assigns them to the
       // wrong keys. The player passes the correct statuses to dash.js.
       protection: { ignoreKeyStatuses: true },
-      // Replace the buffered video when another track is selected, because the key for the buffered
-      // segments may be missing.
+      // Discard the buffered video when another video track is selected. The player selects one if the
+      // keys of the current track are missing, and then the buffered segments can't be decrypted.
       trackSwitchMode: { video: 'alwaysReplace' },
       // Retry once, so that a licence server that never answers is reported after 17 seconds.
       retryAttempts: { license: 1 },

@@ -41,8 +41,8 @@ function removeEmptyPeriods(manifest: Manifest, periods: Period[]) {
   let end = 0;
   for (const period of periods) {
     const start = period.start ?? end;
-    // Leave the start unset while it is unknown: the previous period of a live stream may have no end
-    // yet.
+    // Set no start time if it can't be calculated, because the previous period of a live stream may
+    // have no end yet.
     if (!Number.isNaN(start)) period.start = start;
     end = start + (period.duration ?? Number.NaN);
   }
@@ -56,7 +56,10 @@ function removeEmptyPeriods(manifest: Manifest, periods: Period[]) {
 const keyIdOf = ({ ContentProtection = [] }: ParsedAdaptationSet) =>
   ContentProtection.map((protection) => protection['cenc:default_KID']).find(Boolean);
 
-/** Returns a text that is the same for all adaptation sets with the same content and codec. */
+/**
+ * Returns a text by which adaptation sets are compared: sets with the same content and codec have the
+ * same text.
+ */
 function contentKeyOf({
   codecs,
   Representation,

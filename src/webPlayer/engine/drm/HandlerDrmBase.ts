@@ -1,8 +1,8 @@
 import type { KeySystem } from '../core/constants';
 
 /**
- * Provides the headers of licence requests. Each kind of handler has a subclass, because not every
- * handler knows the key ids.
+ * Provides the headers of licence requests. There are subclasses for the handlers of DASH streams,
+ * because not every handler knows the key ids.
  */
 export class HandlerDrmBase {
   constructor(

@@ -2,7 +2,7 @@ import type { KeySystem } from '../core/constants';
 import { HandlerDrmBase } from './HandlerDrmBase';
 import { licenceHeaders } from './licenceHeaders';
 
-/** The method of Shaka Player that is used for licence requests. */
+/** The method of Shaka Player that returns the key ids of the current stream. */
 export interface ShakaDrmInfo {
   drmInfo: () => { keyIds: Set<string> } | null;
 }

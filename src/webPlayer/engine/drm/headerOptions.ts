@@ -3,8 +3,8 @@ import type { KeySystemOptions } from '../core/types';
 import { licenceHeaders } from './licenceHeaders';
 
 /**
- * Returns a function that creates the DRM options of an HLS stream. The licence requests contain no key
- * ids, because the player doesn't read them from HLS streams.
+ * Returns a function that creates the options for the DRM licences of an HLS stream. The licence
+ * requests contain no key ids, because the player doesn't read them from HLS streams.
  */
 const optionsFor =
   (keySystem: KeySystem) =>

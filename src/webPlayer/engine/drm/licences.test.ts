@@ -86,7 +86,7 @@ test.each([
   const handlers = [{ getId: () => 'fallback' }, { getId: () => id, getEngine: () => engine }];
   const player = { getHandler: () => handlers.shift() } as unknown as Player;
   const { headers } = new Widevine(player, 'Bearer token', server);
-  // Expect no headers at first: while the player has no handler, the key ids are unknown.
+  // Expect no headers at first: they depend on the handler of the video, which hasn't been chosen yet.
   expect(headers()).toEqual({});
   expect(headers()).toHaveProperty('Authorization', 'Bearer token');
   expect(infoIn(headers())).toEqual(keyIds ? { system, key_ids: keyIds } : { system });

@@ -31,7 +31,8 @@ async function openService(film: keyof typeof films, engine?: 'dash' | 'shaka') 
     page,
     opened,
     /**
-     * Waits until the video with this title is ready, and returns the requests since the previous call.
+     * Waits until the video with this title is ready, and returns all network requests of the page
+     * since the previous call.
      */
     async requestsFor(title: string) {
       await expect

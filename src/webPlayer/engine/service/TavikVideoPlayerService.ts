@@ -15,8 +15,8 @@ import type { ConfigurationBuilder, ListenerProps, Streams, VideoToPlay } from '
 export const LOCAL_VIDEO_ID = 'videoplayer';
 
 /**
- * Time for which the player uses the streams that the client has already loaded, in milliseconds.
- * Afterwards, it requests them from the service again.
+ * Time after which streams that the client has loaded from the service are outdated, in milliseconds.
+ * The player then requests them again.
  */
 const STREAM_LIFETIME_MS = 5000;
 

@@ -8,7 +8,7 @@ import type { VideoToPlay } from './types';
 
 export const isLive = (type: string) => type === 'LIVE';
 
-/** Returns the data for the service that measures the quality of playback. */
+/** Returns the data for the analytics service, which measures the quality of playback. */
 const createAnalyticsData = (video: VideoToPlay, user?: string) =>
   removeProtectedData({
     video_id: String(video.id),
@@ -34,7 +34,7 @@ function getSeekableRangeLimits(video: VideoToPlay, player: Player) {
   return isLimited ? { start, end, stopAtEnd } : undefined;
 }
 
-/** Creates the request with which the player loads a video of the client. */
+/** Converts the client's description of a video to a load request of the web player. */
 export function loadRequestFor(
   video: VideoToPlay,
   source: Source,

@@ -3,14 +3,14 @@ import type { Engine, EngineError } from './engine';
 import { ShakaEvents } from './ShakaEvents';
 
 /**
- * Number of errors with the same code after which a network failure is reported. A loaded segment
- * resets the count.
+ * Number of failed requests with the same error code after which a lasting network failure is reported.
+ * A loaded segment resets the count.
  */
 const MAX_ERRORS = 5;
 
 /**
- * Error codes of Shaka Player for failed requests: the server returned an error, couldn't be reached,
- * or didn't respond in time.
+ * Error codes of Shaka Player for failed requests: the server returned an error (1001), couldn't be
+ * reached (1002), or didn't respond in time (1003).
  */
 const BAD_HTTP_STATUS = 1001;
 const HTTP_ERROR = 1002;

@@ -4,7 +4,10 @@ import type { ShakaHandlerOptions } from './config';
 import { ShakaHandler } from './ShakaHandler';
 import { shakaInput } from './shakaInput';
 
-/** Returns a configuration for playing DASH with Shaka Player, which is loaded with the page. */
+/**
+ * Returns a player configuration that plays DASH with Shaka Player. Loads Shaka Player at once: use
+ * `addShakaHandlerAsync` to load it only when it is needed.
+ */
 export const addShakaHandler = (config?: DeepPartial<ShakaHandlerOptions>) =>
   addConfig({
     debug: { inputs: [shakaInput] },

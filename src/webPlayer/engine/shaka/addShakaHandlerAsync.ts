@@ -6,8 +6,8 @@ import { SHAKA_HANDLER_ID } from './identity';
 import { shakaInput } from './shakaInput';
 
 /**
- * Returns a configuration for playing DASH with Shaka Player, which is loaded when the first such
- * stream is played.
+ * Returns a player configuration that plays DASH with Shaka Player. Loads Shaka Player only when the
+ * first such stream is played.
  */
 export const addShakaHandlerAsync = (config?: DeepPartial<ShakaHandlerOptions>) =>
   addConfig({

@@ -27,8 +27,7 @@ const DEFAULT_CONFIG: ShakaHandlerOptions = {
     manifest: {
       retryParameters,
       dash: {
-        // Let the viewer seek back one day, which has this number of segments if each lasts two
-        // seconds.
+        // Let the viewer seek back one day: this is the number of segments if each lasts two seconds.
         initialSegmentLimit: 43_200,
         manifestPreprocessorTXml: removeEmptyPeriods,
       },

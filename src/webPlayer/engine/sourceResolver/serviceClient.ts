@@ -3,7 +3,6 @@ import type { ApiError } from '../../../foundation/http/Http';
 
 export interface HttpClient {
   baseUrl: string;
-  /** Returns the body of the response. */
   get: <Body>(url: string, query?: Record<string, string | number>) => Promise<Body>;
 }
 

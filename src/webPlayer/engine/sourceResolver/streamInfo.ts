@@ -12,8 +12,8 @@ interface PlayerUrl {
 }
 
 /**
- * Requests the URL of the list of streams of a video. For films, only version 3 of the service's API
- * provides it.
+ * Requests the URL from which the list of a video's streams is loaded. For films, only version 3 of the
+ * service's API returns this URL.
  */
 const getPlayerUrlCallback = (http: HttpClient, id: string, isLive: boolean) =>
   isLive

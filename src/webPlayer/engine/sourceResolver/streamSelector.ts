@@ -13,7 +13,7 @@ import { PlayReady } from '../drm/PlayReady';
 import { Widevine } from '../drm/Widevine';
 import type { SelectedStream, SelectionOptions, StreamDrm, StreamSource } from './types';
 
-/** The streams of a video, at most one of each kind. */
+/** The streams of a video from which one is selected for this device. */
 export interface Streams {
   dash?: StreamSource;
   hls?: StreamSource;

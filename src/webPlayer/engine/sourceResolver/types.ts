@@ -32,7 +32,10 @@ export interface StreamInfo {
   dash?: StreamSources;
   hls?: StreamSources;
   hlsWidevine?: StreamSources;
-  /** Data about the advertisements in the streams. A stream can have `ads` of its own instead. */
+  /**
+   * Data with which advertisements are inserted into the streams. The `ads` of a single stream take
+   * precedence.
+   */
   ads?: unknown;
   metadata?: { adsConfiguration?: unknown };
 }
@@ -45,7 +48,7 @@ interface ResolvedStreamInfo {
   expiry?: Date;
 }
 
-/** The kinds of streams that may be selected. */
+/** Formats from which a stream may be selected. DASH and HLS are enabled by default. */
 export interface SelectionOptions {
   enableDash?: boolean;
   enableHls?: boolean;

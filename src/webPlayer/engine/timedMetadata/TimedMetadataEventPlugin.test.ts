@@ -10,7 +10,6 @@ import { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';
 
 const noon = new Date('2026-05-01T12:00:00Z');
 
-/** A fake player. The test sets its handler and its position. */
 class FakePlayer extends EventEmitter<PlayerEvents> {
   time = 0;
   handler?: HandlerBase;

@@ -69,8 +69,8 @@ export class TimedMetadataEventPlugin extends EventEmitter<Events> {
   private readonly options: Options;
   private readonly logger: Logger;
   /**
-   * Receives the unparsed metadata from the listeners of the engines. The plugin emits this metadata
-   * only if `emitRawTimedMetadataEvent` is set.
+   * Metadata in the engines' own formats. Emitted as `RAW_TIMED_METADATA` if
+   * `emitRawTimedMetadataEvent` is set, and ignored otherwise.
    */
   readonly raw = this.createRawTimedMetadataEventSource();
   readonly frames = this.createTimedMetadataEventSource();
@@ -127,7 +127,10 @@ export class TimedMetadataEventPlugin extends EventEmitter<Events> {
     this.removeHandlerListeners = this.listenTo(this.player.getHandler());
   }
 
-  /** Listens to the metadata of a handler. Returns a function that removes the listeners. */
+  /**
+   * Listens for metadata in the stream that a handler plays. Returns a function that removes the
+   * listeners.
+   */
   private listenTo(handler: HandlerBase) {
     if (isDashHandler(handler)) return listenToDash(handler.getEngine(), this);
     if (isShakaHandler(handler)) return listenToShaka(handler.getEngine(), this);

@@ -9,7 +9,7 @@ import type { TimedMetadataBatch, TimedMetadataFrame } from './types';
  */
 export class TimedMetadataEventScheduler {
   private batches: (TimedMetadataBatch & { startTime: number })[] = [];
-  /** Position up to which all metadata has been handled, in seconds. */
+  /** Position up to which all metadata has been emitted or skipped, in seconds. */
   private handledUntil = 0;
   private readonly subscription;
 

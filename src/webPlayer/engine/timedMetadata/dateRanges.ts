@@ -22,8 +22,8 @@ const getDuration = ({ startTime, endTime }: TextTrackCue) =>
   endTime < Number.MAX_VALUE ? endTime - startTime : 0;
 
 /**
- * Adds the attribute in a cue to the metadata frame with the cue's id, or to a new frame. `streamStart`
- * is the time at which second 0 of the stream was broadcast.
+ * Adds the attribute that a cue contains to the frame of the same EXT-X-DATERANGE tag, or to a new
+ * frame. `streamStart` is the time at which second 0 of the stream was broadcast.
  */
 export function handleNativeDateRange(
   cue: DateRangeCue,

@@ -25,7 +25,10 @@ export interface TimedMetadataBatch {
 
 export const TimedMetadataEvents = stringEnum('TIMED_METADATA', 'RAW_TIMED_METADATA');
 
-/** Returns a start time as a number and as a date, both rounded down to milliseconds. */
+/**
+ * Returns the start time of a metadata frame as a number and as a date. Both are rounded down to
+ * milliseconds.
+ */
 export function startingAt(seconds: number): Pick<TimedMetadataFrame, 'startTime' | 'startDate'> {
   // Add a little before rounding down, because the computer's result of 1.001 * 1000 is slightly less
   // than 1001.

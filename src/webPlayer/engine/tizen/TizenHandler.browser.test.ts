@@ -24,7 +24,10 @@ async function openOnTizen(page = {}) {
   return {
     ...opened,
     device,
-    /** Returns the new AVPlay calls that begin with `name`. */
+    /**
+     * Returns the AVPlay calls that begin with `name`. Considers only calls since this function was
+     * last used.
+     */
     calls: (name: string) =>
       device.evaluate(
         ({ calls }, name) => calls.splice(0).filter((call) => call.startsWith(name)),

@@ -217,7 +217,10 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     this.textTrack = findPreferredTrack(this.getTextTracks(), defaultInitialTextTrack);
   }
 
-  /** Returns the allowed bitrates in the format of AVPlay, or undefined if all are allowed. */
+  /**
+   * Returns the bitrates that the viewer's settings allow, in the format of AVPlay. Undefined if all
+   * bitrates are allowed.
+   */
   private getAllowedBitrates(): string | undefined {
     const { bitrate, id } = this.level;
     if (id !== AUTO_LEVEL.id) return `BITRATES=${bitrate}~${bitrate}`;

@@ -168,8 +168,8 @@ export class TizenVideo {
   }
 
   /**
-   * Sets the playback speed, or stores it until the video plays. `fallback` is the speed that AVPlay
-   * keeps if it rejects `rate`.
+   * Sets the playback speed. If the video isn't playing, stores the speed until it plays. `fallback` is
+   * the speed with which AVPlay continues if it rejects `rate`.
    */
   setRate(rate: number, fallback = this.rate) {
     const isPlaying = this.getState() === PLAYING;
@@ -189,7 +189,10 @@ export class TizenVideo {
   getIsPrepared = () => [READY, PLAYING, PAUSED].some((state) => state === this.getState());
   getIsSeeking = () => this.seekTarget !== undefined;
   getRate = () => this.rate ?? 1;
-  /** Returns the position from which the video has to continue when it is opened again. */
+  /**
+   * Returns the position from which the video continues when it is opened again: 0 if the video has
+   * ended, otherwise the current position.
+   */
   getResumeTime = () => (this.hasEnded ? 0 : this.getCurrentTime());
   getDuration = () =>
     this.isLive

@@ -32,15 +32,15 @@ const createMetric =
     resultSelector,
   });
 
-/** Returns a function that reads only the current value of a metric, without data for a chart. */
+/** Creates the `resultSelector` of a metric that displays only its current value, without a chart. */
 const showCurrent =
   (select: (sample: DebugSample) => string) => (_: DebugSample[], sample: DebugSample) => ({
     value: select(sample),
   });
 
 /**
- * Returns a function that checks whether a sample has all these fields. Fields with the value null
- * count, too.
+ * Returns a function that checks whether a debug sample has all these fields. A field whose value is
+ * null counts as present.
  */
 const has =
   (...fields: (keyof DebugSample)[]) =>

@@ -28,8 +28,8 @@ export function formatQuality(sample: DebugSample): string {
 }
 
 /**
- * Returns the values for a chart of the selected quality. Qualities are numbered from 1; 0 means that
- * none is selected.
+ * Returns a function that creates a chart of the qualities that the engine loads. In the chart,
+ * qualities are numbered from 1; 0 stands for an unknown quality.
  */
 export const levelChart =
   (field: 'loadLevel' | 'nextLoadLevel'): DebugMetric['resultSelector'] =>

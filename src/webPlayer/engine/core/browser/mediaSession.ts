@@ -29,7 +29,7 @@ function show(player?: Player) {
 
 /**
  * Shows the current video in the media controls of the device, so that the viewer can also control it
- * from there.
+ * from there. Does nothing unless `enableMediaSessions` is set.
  */
 export function registerMediaSession(player: Player) {
   if (!player.getConfig().enableMediaSessions || !('mediaSession' in navigator)) return;

@@ -1,8 +1,8 @@
 import type { Player } from '../Player';
 
 /**
- * Makes the player and its plugins available in the browser's console, for developers. Returns a
- * function that removes them.
+ * Makes the player and its plugins available in the browser's console, if the player's configuration
+ * enables that. Returns a function that removes them.
  */
 export function mountToWindow(player: Player) {
   const { mountPluginsToWindow, mountToWindow, plugins } = player.getConfig();

@@ -35,7 +35,8 @@ export class CaptionRenderer {
     private container: HTMLElement | string,
     private readonly playerElement: HTMLElement,
     /**
-     * Whether each cue is displayed at its own position. Otherwise the page's styles place all cues.
+     * Whether each caption is displayed at the position that it specifies. Otherwise, the page's style
+     * sheet places all captions together.
      */
     private readonly usesCuePositions: boolean,
   ) {

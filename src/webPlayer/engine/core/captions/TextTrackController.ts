@@ -139,8 +139,9 @@ export class TextTrackController {
   }
 
   /**
-   * Loads the captions and passes them to the track element as a data URL. Browsers load captions from
-   * another server only if the video's server allows cross-origin requests.
+   * Loads the captions and passes them to the track element as a data URL. If the track element loaded
+   * them itself, the browser would block captions from another server, unless the video's server allows
+   * cross-origin requests.
    */
   private loadCaptions({ element, track }: AddedTrack) {
     const logger = this.options.createLogger('Captions');

@@ -1,12 +1,12 @@
 export const TEXT_CONTAINER_CLASSNAME = 'tk-text-track';
 /**
- * Class of the box around a caption's text. The viewer's caption settings style the box and the text by
- * their class names.
+ * Class of the box around a caption's text. The viewer's caption settings are applied to the elements
+ * with this class.
  */
 export const TEXT_WRAPPER_CLASSNAME = 'tk-text-track__wrapper';
 /**
- * Additional class of a caption's box if all captions are displayed in the same place, whatever
- * positions they specify.
+ * Additional class of the box around the captions if all captions share one box, because the player
+ * ignores the positions that they specify.
  */
 export const TEXT_WRAPPER_CLASSNAME_DEFAULT = 'tk-text-track__wrapper--default';
 export const TEXT_TRACK_TEXT_CLASSNAME = 'tk-text-track__text';

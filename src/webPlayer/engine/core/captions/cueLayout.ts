@@ -1,8 +1,8 @@
 import { clamp } from '../tools';
 
 /**
- * For each alignment of a caption: the part of the caption that is to the left of its `position`, as a
- * fraction of its width.
+ * The fraction of a caption's width that is to the left of the caption's `position`, for each
+ * alignment.
  */
 const shareOnLeft = { start: 0, left: 0, center: 0.5, end: 1, right: 1 };
 
@@ -12,8 +12,8 @@ const percent = (value: number) => `${value}%`;
 const LINE_COUNT = 15;
 
 /**
- * Returns the line of a caption, counted from 0 at the top. Captions that specify no line are displayed
- * on the last line.
+ * Returns the line of a caption, counted from 0 at the top. Vertical captions and captions without a
+ * line are displayed on the last line.
  */
 export function getLine({ line, snapToLines, vertical }: VTTCue): number {
   const last = LINE_COUNT - 1;
@@ -31,7 +31,10 @@ export function getGridRows(lines: number[]): string {
   return gaps.map((space) => `${Math.max(space, 0)}fr`).join(' auto ');
 }
 
-/** Returns the styles that place a caption horizontally. */
+/**
+ * Returns the left margin, the width and the text alignment of a caption. Returns no styles for
+ * vertical captions, which are displayed horizontally in the centre.
+ */
 export function getHorizontalStyles({ align, position, size, vertical }: VTTCue) {
   if (vertical) return {};
   const onLeft = shareOnLeft[align];

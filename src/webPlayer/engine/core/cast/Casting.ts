@@ -33,7 +33,10 @@ export class Casting {
   getCastState = () => this.state;
   getDeviceName = () => this.context?.getCurrentSession()?.getCastDevice().friendlyName;
 
-  /** Returns the handler for the cast receiver. The list is empty while the player isn't casting. */
+  /**
+   * Returns the handler for the cast receiver in a list. The list is empty while the player isn't
+   * casting.
+   */
   getHandlers() {
     const session = this.context?.getCurrentSession();
     if (!this.sdk || !session || !this.isCasting()) return [];

@@ -176,7 +176,8 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
   }
 
   /**
-   * Returns the state of the cast receiver. If the receiver has disconnected, this is its last state.
+   * Returns the current state of the cast receiver or, if the receiver has disconnected, its last known
+   * state.
    */
   private getLastState() {
     return this.remote.savedPlayerState ?? this.remote;

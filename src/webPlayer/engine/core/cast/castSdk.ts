@@ -33,8 +33,8 @@ export interface RemotePlayer {
   breakClipId: string | null;
   currentBreakClipTime: number | null;
   /**
-   * Time after which the current advertisement can be skipped, in seconds. Negative if it can't be
-   * skipped.
+   * Time after which the current advertisement can be skipped, in seconds. Negative or missing if it
+   * can't be skipped.
    */
   whenSkippable?: number | null;
   /** State of the receiver when it disconnected. Null while it is connected. */

@@ -26,7 +26,10 @@ function createTextTrack(
   });
 }
 
-/** Returns the request with which a cast receiver loads a video. */
+/**
+ * Returns the request with which a cast receiver loads a video. A start date isn't part of the request:
+ * `ChromecastHandler` seeks to that date when the video has loaded.
+ */
 export function createCastRequest(
   media: Media,
   { url, contentType, drm, textTracks = [] }: ResolvedSource & { contentType: string },

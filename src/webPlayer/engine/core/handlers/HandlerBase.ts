@@ -23,8 +23,8 @@ import type {
 } from '../types';
 
 /**
- * Distance from the end of a film, in seconds, at which seeking stops. Browsers fire `ended` only if
- * there is something left to play.
+ * Minimum distance of a seek from the end of a film, in seconds. Browsers fire `ended` only if there is
+ * something left to play.
  */
 const END_MARGIN_SECONDS = 0.5;
 
@@ -88,8 +88,8 @@ export class HandlerBase<Engine = unknown> {
   }
 
   /**
-   * Sets `onPlay`, `onPause` and other observables of this handler. `when` returns the observable for
-   * an event of media elements, such as "play".
+   * Sets the observables of this handler, such as `onPlay`, to the events of a media element. `when`
+   * returns the observable for one type of event.
    */
   protected bindMediaEvents(when: (type: ElementEvent) => Observable<undefined>) {
     this.onLoadStart = when('loadstart');
@@ -132,7 +132,7 @@ export class HandlerBase<Engine = unknown> {
     const { autoplay = this.player.getConfig().defaultAutoplay } = request;
     this.isStarted = autoplay === AutoplayOptions.YES;
   }
-  /** Releases the source. Another one can be loaded afterwards. */
+  /** Removes the current video. The handler can load another one afterwards. */
   reset() {
     this.mediaInfo = undefined;
     this.onReset.next();
@@ -195,7 +195,10 @@ export class HandlerBase<Engine = unknown> {
     const { start, end } = this.getSeekableRange();
     return end - start;
   }
-  /** Whether a live stream keeps enough of its past for the viewer to seek back. */
+  /**
+   * Whether the viewer can seek back in a live stream. The seekable range must be at least
+   * `dvrMinDuration` seconds long.
+   */
   getCanDvr(): boolean {
     return this.getIsLive() && this.getSeekableDuration() >= this.player.getConfig().dvrMinDuration;
   }
@@ -248,7 +251,10 @@ export class HandlerBase<Engine = unknown> {
   setCurrentBandwidthUsage(usage: BandwidthUsage) {
     this.bandwidthUsage = usage;
   }
-  /** Returns the highest bitrate that automatic quality may choose, in bit/s. */
+  /**
+   * Returns the highest bitrate that automatic quality may choose, in bit/s. There is no limit unless
+   * the viewer saves data.
+   */
   protected getMaxBandwidth(): number {
     const { dataSaverMaxBandwidth } = this.player.getConfig().bandwidthUsage;
     const isSavingData = this.getCurrentBandwidthUsage() === BandwidthUsage.DATA_SAVER;

@@ -64,8 +64,8 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   /** Manages the audio tracks. Set by subclasses whose engine knows the audio tracks of a stream. */
   protected audioTrackController?: AudioTracks;
   /**
-   * Time from which a stall is measured, in milliseconds. Updated while the video plays and while the
-   * connection is lost.
+   * Time at which the video last made progress, in milliseconds. Also updated while the connection is
+   * lost, because that time doesn't count as a stall.
    */
   private lastProgress = Number.NEGATIVE_INFINITY;
   protected hasGivenUp = false;
@@ -80,7 +80,8 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     this.onReady = this.readySource;
     this.bindMediaEvents((type) => this.when(type));
     const liveWindowMoved = merge(this.when('progress'), this.whenLiveWindowMoves()).pipe(
-      // Emit only once per segment for live streams: their seekable range moves all the time.
+      // Emit at most once per segment for live streams, because their seekable range moves all the
+      // time.
       throttle(() => (this.getIsLive() ? timer(this.getTargetDuration() * 1000) : of(0)), {
         leading: true,
         trailing: true,
@@ -160,7 +161,8 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   }
 
   /**
-   * Waits until the video element knows the duration of its source, or until the source is released.
+   * Waits until the video element has loaded the metadata of its source, or until the source is
+   * released. Call this method only while the metadata is missing, because it waits for the next event.
    */
   protected async whenMetadataIsKnown() {
     const known = this.when('loadedmetadata').pipe(takeUntil(this.onReset));
@@ -192,7 +194,10 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     this.giveUp(failure);
   }
 
-  /** Emits when the video should be loading or playing, but nothing has happened for a long time. */
+  /**
+   * Emits when the video should load or play, but its element hasn't fired any event for
+   * `INACTIVITY_TIMEOUT_MS`. Emits again after the same time if nothing changes.
+   */
   private whenStalled() {
     const triggers = merge(
       this.when('loadstart', 'play', 'pause', 'seeking', 'progress', 'timeupdate', 'waiting'),

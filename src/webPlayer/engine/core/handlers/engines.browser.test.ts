@@ -133,7 +133,8 @@ test.each(engines.filter(([, format]) => format === 'dash'))(
         }
       } as DateConstructor;
     });
-    // Remove the time server from the manifest, so that the player can't correct the clock with it.
+    // Remove the time server from the manifest. The player then has to correct the clock with the
+    // `Date` header of the stream's server.
     await page.route('**/main.mpd', async (route) => {
       if (route.request().method() === 'HEAD') return route.continue();
       const response = await route.fetch();

@@ -5,26 +5,26 @@ import { clamp } from '../tools';
 import type { TimeRange } from '../types';
 
 /**
- * Returns the part of a seekable range that is within the limits of a programme. `time` is the viewer's
- * position.
+ * Limits a seekable range to a programme, until the viewer has watched the programme to its end. `time`
+ * is the viewer's position.
  */
 export function limitRange(
   range: TimeRange,
   { start = range.start, end = range.end }: Partial<TimeRange>,
   time: number,
 ): TimeRange {
-  // Whether to allow seeking up to the live edge, because the viewer has reached the end of the
-  // programme or the programme isn't available any more.
+  // Allow seeking up to the live edge if the viewer has reached the end of the programme, or if the
+  // programme isn't available any more.
   const isOver = time >= end || end <= range.start;
   return {
-    // Include the viewer's position if it is before the programme. Otherwise skipping back would move
-    // the video forwards.
+    // Begin the range at the viewer's position if the viewer is before the programme. Otherwise
+    // skipping back would move the video forwards.
     start: clamp(Math.min(start, time), range.start, range.end),
     end: isOver ? range.end : Math.min(end, range.end),
   };
 }
 
-/** Limits seeking in a live stream to one programme. */
+/** Limits seeking in a live stream to the programme in `seekableRangeLimits` of the load request. */
 export class SeekableRangeLimitsPlugin {
   constructor(player: Player) {
     const { interceptors } = player.getServices();

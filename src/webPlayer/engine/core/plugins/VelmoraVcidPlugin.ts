@@ -3,8 +3,7 @@ import { addConfig, plugin } from '../config';
 type ContentId = number | string;
 
 /**
- * Stores the id by which the service knows the current video. The client needs this id, because
- * messages can be addressed to the viewers of one title.
+ * Stores the id by which the service knows the current video. The player itself doesn't use this id.
  */
 export class VelmoraVcidPlugin {
   private contentId?: ContentId;

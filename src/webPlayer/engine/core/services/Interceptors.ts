@@ -8,7 +8,6 @@ interface Values {
    */
   CONTENT_TIME_TO_STREAM_TIME: number;
   STREAM_TIME_TO_CONTENT_TIME: number;
-  /** The range in which the viewer can seek. */
   SEEKABLE_RANGE: TimeRange;
 }
 

@@ -23,7 +23,9 @@ function getNameFromList(code: string, displayLanguage: string): string | undefi
   return nameOf(code.replace('-', '_')) ?? nameOf(iso2Map[code])?.replace(/ \(.*/, '');
 }
 
-/** Formats the languages of audio and text tracks. */
+/**
+ * Converts the languages of audio and text tracks to standard codes, and to names that the viewer sees.
+ */
 export class Localisation {
   constructor(private readonly config: PlayerConfig['localization']) {}
 
@@ -37,7 +39,10 @@ export class Localisation {
     return ignoreCountryCodes[kind] ? withoutRegion(code) : code;
   };
 
-  /** Returns the text that the viewer sees for a track: its own label, or the name of its language. */
+  /**
+   * Returns the text that the viewer sees for a track. By default, this is the track's own label, or
+   * the name of its language if the label is missing or only a language code.
+   */
   formatLanguageLabel = (kind: Kind, language: string, label = ''): string => {
     // Treat the code "und" (undetermined) as a missing language, because some browsers would name it
     // "root".

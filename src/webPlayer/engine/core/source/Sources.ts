@@ -3,8 +3,8 @@ import type { Player } from '../Player';
 import type { ResolvedSource, Source } from '../types';
 
 /**
- * Finds the URLs of sources. `resolve` returns the result of the previous `prepare` without another
- * request, unless the URL is about to expire.
+ * Finds the URLs of videos. The player calls `prepare` to choose a handler, and then the handler calls
+ * `resolve`, which uses the result of `prepare` unless the URL is about to expire.
  */
 export class Sources {
   private readonly prepared = new WeakMap<Source, ResolvedSource>();

@@ -2,8 +2,8 @@ import { isEqual } from '../../../../foundation/values';
 import { normalizeTextTrackLang, withoutRegion } from '../services/languageCodes';
 
 /**
- * Returns a track for the first preference that any track matches. A language without a region matches
- * all regions: "en" also finds "en-GB".
+ * Tries the preferences in order, and returns the first track that matches one. A language without a
+ * region matches all regions: "en" also finds "en-GB".
  */
 export function findPreferredTrack<Track extends { lang: string }>(
   tracks: Track[],

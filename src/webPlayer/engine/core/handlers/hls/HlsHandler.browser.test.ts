@@ -34,7 +34,8 @@ test('a seek before the first frame changes where a film begins', async () => {
     await expect.poll(position).toBe(begin);
   }
 
-  // Start after the end, like a viewer who left the film at its very end: the film has to end again.
+  // Start after the end, like a viewer who continues a film that they left at its very end. The player
+  // must emit `ENDED` again.
   await load(film, { startFrom: 1e6 });
   await expect.poll(getEventTypes).toContain('ENDED');
   expect(await getEvents('ERROR')).toEqual([]);

@@ -12,7 +12,7 @@ import { HLS_HANDLER_ID } from './identity';
 import { LimitedHls } from './LimitedHls';
 import { createLicenceConfig } from './licences';
 
-/** Time after which hls.js continues to load a stream after an error. */
+/** Delay after an error before hls.js continues to load the stream. */
 const RETRY_DELAY_MS = 1000;
 
 function getErrorType({ type, details }: ErrorData): ErrorType {
@@ -105,16 +105,16 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   }
 
   /**
-   * Starts loading at the start position. Does nothing before a playlist has loaded, because a start
-   * date can't be converted to seconds until then.
+   * Starts loading at the requested start position, if there is one. Does nothing before a playlist has
+   * loaded, because a start date can't be converted to seconds until then.
    */
   protected override seekToStart() {
     const element = this.getElement();
     const time = this.positionToTime(this.getStartPositionFromMediaInfo() ?? Number.NaN);
     if (!element || !this.hls.latestLevelDetails || Number.isNaN(time)) return;
     const startTime = this.clampToSeekableRange(time);
-    // Set the time of the element as well, because skipping forwards or backwards starts from this
-    // time.
+    // Also set the current time of the video element, because `nudge` skips forwards or backwards from
+    // this time.
     element.currentTime = startTime;
     this.hls.startLoad(startTime);
   }

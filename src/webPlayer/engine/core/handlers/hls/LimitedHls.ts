@@ -24,7 +24,7 @@ const { fragLoadPolicy, keyLoadPolicy, manifestLoadPolicy, playlistLoadPolicy } 
 export class LimitedHls extends Hls {
   constructor(
     config: Partial<HlsConfig>,
-    /** Returns the limit in bit/s. */
+    /** Returns the highest bitrate that automatic quality may choose, in bit/s. */
     private readonly getMaxBitrate: () => number,
   ) {
     super({

@@ -5,7 +5,10 @@ import type { DrmOptions, KeySystemOptions } from '../../types';
 
 type LicenceConfig = Pick<HlsConfig, 'emeEnabled' | 'drmSystems' | 'licenseXhrSetup'>;
 
-/** Returns the settings with which hls.js requests DRM licences. */
+/**
+ * Returns the DRM settings of hls.js. The headers are read again for each licence request, because
+ * tokens may have changed.
+ */
 export function createLicenceConfig({ playReady, widevine }: DrmOptions = {}): LicenceConfig {
   const offered = Object.entries({
     [KeySystems.PLAYREADY]: playReady,

@@ -9,7 +9,10 @@ import { fetchKey, type NeedKeyEvent } from './fairPlay';
 
 const NATIVE_HANDLER_ID = 'native';
 
-/** Time after which a server that hasn't sent any data is reported as an error. */
+/**
+ * Time without data from the server after which an error is reported. Applies only until the video's
+ * metadata has loaded.
+ */
 const RESPONSE_TIMEOUT_MS = 10_000;
 
 export const isNativeHandler = (handler: HandlerBase) => handler.getId() === NATIVE_HANDLER_ID;
@@ -59,7 +62,10 @@ export class NativeHandler extends HtmlVideoHandlerBase<HTMLVideoElement> {
     this.readySource.next({ isReady: true });
   }
 
-  /** Sets the start position. The element keeps it until the source has loaded. */
+  /**
+   * Sets a start position in seconds, which the video element applies when the source has loaded.
+   * `load` handles start dates.
+   */
   protected override seekToStart() {
     const element = this.getElement();
     const start = this.getStartPositionFromMediaInfo();
@@ -80,7 +86,10 @@ export class NativeHandler extends HtmlVideoHandlerBase<HTMLVideoElement> {
     return date?.getTime() ? date : undefined;
   }
 
-  /** Emits when the server hasn't answered for some time. The browser itself would wait forever. */
+  /**
+   * Emits when the server has sent no data for `RESPONSE_TIMEOUT_MS` and the video's metadata is still
+   * missing. The browser itself would wait forever.
+   */
   private whenServerSilent() {
     const ends = merge(this.when('loadedmetadata', 'error', 'suspend'), this.onReset);
     const timeout = timer(RESPONSE_TIMEOUT_MS).pipe(takeUntil(ends));

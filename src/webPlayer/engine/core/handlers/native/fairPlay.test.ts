@@ -3,7 +3,10 @@ import { fetchKey, type NeedKeyEvent } from './fairPlay';
 
 const utf16 = (text: string) => new Uint8Array(Buffer.from(text, 'utf16le'));
 
-/** Mocks a video element in Safari that needs a decryption key, and returns the element's event. */
+/**
+ * Mocks the DRM API of Safari. Returns the event of a video element that needs a decryption key, and
+ * the mocked key session.
+ */
 function mockNeedKey() {
   const session = Object.assign(new EventTarget(), { update: vi.fn() });
   const createSession = vi.fn((_contentType: string, _initData: Uint8Array) => session);

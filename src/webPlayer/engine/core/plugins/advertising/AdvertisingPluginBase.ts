@@ -100,7 +100,7 @@ export class AdvertisingPluginBase extends EventEmitter<AdvertisingEvents> {
     return this.breakStatus;
   }
 
-  /** Resets the state when the video is removed. */
+  /** Called when the current video is removed. */
   protected reset() {
     this.breakStatus = undefined;
     this.updateState(initialState);

@@ -120,7 +120,7 @@ export class GoogleImaClientSidePlugin extends AdvertisingPluginBase {
   }
 
   private listenTo(manager: AdsManager, { AdErrorEvent, AdEvent }: GoogleIma) {
-    // A negative time stands for a break after the film.
+    // Convert negative times to the end of the film: they stand for a break after the film.
     const toTime = (time: number) => (time < 0 ? this.player.getDuration() : time);
     const times = manager.getCuePoints().map(toTime);
     this.updateState({

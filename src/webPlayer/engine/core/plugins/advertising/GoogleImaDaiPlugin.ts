@@ -61,8 +61,8 @@ export class GoogleImaDaiPlugin extends AdvertisingPluginBase {
   }
 
   /**
-   * Updates the state of the current break. All breaks count as clickable: the SDK handles clicks
-   * itself, and doesn't report whether an advertisement has a link.
+   * Updates the state when a break begins or ends. Each break counts as clickable: the SDK handles
+   * clicks itself, and doesn't report whether an advertisement has a link.
    */
   private setIsPlayingBreak(isPlayingBreak: boolean) {
     if (!isPlayingBreak) this.breakStatus = undefined;

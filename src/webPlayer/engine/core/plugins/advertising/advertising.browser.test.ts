@@ -44,7 +44,7 @@ test('the break of a stream with advertisements can be clicked and skipped', asy
   const { loadFilm, takePayloads, page, player, position, expectPayload } =
     await openWithPlugin('YospaceSsai');
   await loadFilm({ startFrom: 0.5 });
-  // Set a session that looks like one of the Yospace SDK.
+  // Mock a session of the Yospace SDK with one break, whose second advertisement can be skipped.
   await player.evaluate((player) => {
     const advert = (seconds: number, skipOffset: number) => ({
       getDuration: () => seconds * 1000,

@@ -51,7 +51,8 @@ export const cuePointsToBreaks = (cuePoints: CuePoint[]): AdBreak[] =>
   }));
 
 /**
- * Converts a time of the stream to a time of the film, which doesn't include the advertisement breaks.
+ * Converts a time of the stream to a time of the film, which doesn't advance during advertisement
+ * breaks.
  */
 export const getContentTimeFromStreamTime = (time: number, breaks: AdBreak[]): number =>
   breaks.reduce(
