@@ -46,8 +46,8 @@ interface Props<Item> extends CardProps<Item> {
   fetchNext(): void;
   isFetchingNext: boolean;
   /**
-   * Stores the position of the focus while the grid isn't rendered, for example while it is being
-   * reloaded. The focus returns there afterwards.
+   * Stores which card has the focus. If the grid is removed and rendered again, for example after a
+   * reload, the focus returns to this card.
    */
   position?: RefObject<GridPosition | undefined>;
 }

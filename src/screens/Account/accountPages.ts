@@ -24,8 +24,8 @@ export function getPreferences({ parentalControlStatus }: Settings) {
 /** Whether the account menu contains the Preferences screen. */
 export const hasPreferences = (settings: Settings) =>
   getPreferences(settings).length > 0 &&
-  // Leave out the screen if it would only contain parental control, and the realm has configured
-  // neither parental control nor profiles.
+  // Hide the screen if parental control would be its only section, and the realm has configured neither
+  // parental control nor profiles.
   (settings.parentalControlStatus === ENABLED ||
     settings.profileConfiguration !== undefined ||
     ConsentManager.hasPrivacySettingsMenuItem);

@@ -5,7 +5,7 @@ import { setFocus } from '../../focus/registry';
 import { useLatest } from '../../focus/useLatest';
 import type { Id } from '../../lib/store/content/model';
 
-/** The position of the focus in a grid. */
+/** The card of a grid that had the focus last. */
 export interface GridPosition {
   id: Id;
   /** Index of the card, counted across all rows. */
@@ -31,8 +31,8 @@ function getStickyTitle(rows: Row[], row: number): string {
 }
 
 /**
- * Stores which card of a grid has the focus. When the grid is rendered again, for example after it was
- * reloaded, the focus returns to this card.
+ * Stores in `position` which card of a grid has the focus. When the grid was removed and is rendered
+ * again, for example after a reload, the focus returns to this card.
  */
 export function useGridPosition(
   rows: Row[],
@@ -53,7 +53,8 @@ export function useGridPosition(
   );
 
   const [restoredCard] = useState(() => {
-    // Restore the focus only if no visible control has it. Otherwise, the viewer may be in the menu.
+    // Restore the focus only if no visible control has it. Otherwise, the viewer may have moved it to
+    // the menu.
     const hasNoFocus = currentFocusKeyRef.current === FocusKeys.HIDDEN_FORCE_FOCUS;
     if (!hasNoFocus || !position?.current) return undefined;
     const { id, index } = position.current;

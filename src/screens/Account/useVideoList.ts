@@ -16,8 +16,8 @@ interface List {
 }
 
 /**
- * Returns the loading state of a list of the viewer, such as the history, and a function that loads the
- * next page.
+ * Keeps a list of the viewer's videos, such as the history, up to date. Returns its loading state and a
+ * function that loads the next page.
  */
 export function useVideoList({ section, endpoint, moreEvent }: List) {
   const track = useTrack();

@@ -59,8 +59,8 @@ function Message({ title, subtitle, translatedTitle, translatedSubTitle, tokens 
 const AnnouncedTexts = (props: ViewProps) => <View id={use(DialogTitleId)} {...props} />;
 
 /**
- * An alert that covers the whole screen. Used where the operating system's own alert can't display the
- * message.
+ * The client's own alert, which covers the whole screen. Used where the device has no alert, or can't
+ * display the message in it.
  */
 export function Alert(props: Props) {
   const { buttons = [], markdown, errorCode } = props;
@@ -68,14 +68,14 @@ export function Alert(props: Props) {
   const visibleButtons = buttons.length
     ? buttons
     : [{ text: translate(ALERTS.OK), dismissAlert: true }];
-  // Hide the alert while another screen is open above it, such as one that a button has opened. The
-  // alert would cover that screen.
+  // Hide the alert while a newer screen is displayed, such as one that a button has opened. Otherwise,
+  // the alert would cover that screen.
   const isCurrentScreen = useIsScreenFocused();
   if (!isCurrentScreen) return null;
 
   /**
-   * Called when the viewer presses the back key. Presses the last button, which should leave everything
-   * unchanged, and closes the alert if the button hasn't done so.
+   * Called when the viewer presses the back key. Presses the last button, which changes nothing by
+   * convention, such as "Cancel". Closes the alert if the button hasn't done so.
    */
   function handleBack() {
     const alert = getActiveSceneId();

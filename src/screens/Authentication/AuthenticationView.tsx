@@ -6,7 +6,7 @@ import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 
 interface Props {
-  /** A translated text. */
+  /** A translated text, not a label key. */
   heading: string;
   accessibilityLabel?: string;
   children: ReactNode;

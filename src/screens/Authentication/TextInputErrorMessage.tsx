@@ -4,7 +4,7 @@ import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 
 interface Props {
-  /** A translated text. */
+  /** A translated text, not a label key. */
   errorMessage?: string;
 }
 

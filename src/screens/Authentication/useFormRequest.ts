@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 
 /**
- * Returns a function that sends a form, unless a request is still pending. The request is aborted when
- * the viewer leaves the form.
+ * Returns a function that sends the request of a form, and whether this request is pending. Further
+ * calls are ignored until it has ended. Leaving the form aborts the request.
  */
 export function useFormRequest() {
   const [isSending, setIsSending] = useState(false);

@@ -33,7 +33,10 @@ const isOnAir = ({ startDate, endDate }: ContentItem) =>
  */
 const getPressHandler = () => navigateToLogin;
 
-/** The list of upcoming events. The card that has the focus, or had it last, displays a countdown. */
+/**
+ * The list of upcoming events. One card at a time displays a countdown: the focused card or, while the
+ * focus is outside the list, the card that had it last. At first, this is the first card.
+ */
 export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
   const { translate } = useTranslate();
   const lastKey = useRef('');

@@ -18,7 +18,10 @@ import { FocusView } from '../../platform/FocusView';
 interface Props {
   /** The control above the sign-in button. The up key leads there, even if an event is nearer. */
   above: View | null;
-  /** Whether no events are displayed beside this view. The left and right keys then do nothing. */
+  /**
+   * Whether the welcome text is alone on the screen, without a list of events. The left and right keys
+   * then do nothing.
+   */
   isOnlyContent: boolean;
 }
 

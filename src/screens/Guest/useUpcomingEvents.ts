@@ -52,14 +52,15 @@ export function useUpcomingEvents() {
   useEffect(() => {
     if (!needsRefresh) attempts.current = 0;
     if (!shouldScheduleRefresh) return;
-    // Wait a minute before the reload that removes an event from the list, so that guests see that the
-    // event is live.
+    // When the first event has begun, wait a minute before the reload, which removes the event from the
+    // list: guests should see that the event is live.
     const delay = (isEmpty ? RETRY_DELAY_MS : MINUTE_MS) * 2 ** attempts.current++;
     const timer = setTimeout(refresh, Math.min(delay, MAX_DELAY_MS));
     return () => clearTimeout(timer);
   }, [needsRefresh, shouldScheduleRefresh, isEmpty]);
 
-  // Reserve space for the events until a request has succeeded, even if several fail before.
+  // Whether no request has succeeded yet. Until then, reserve space for the events, even if several
+  // requests fail.
   const isFirstPageMissing = paging?.page === 0;
   return { events, hasSchedule: isAllowed && (!isEmpty || isFirstPageMissing) };
 }

@@ -34,7 +34,8 @@ const texts: Record<Obstacle, Texts> = {
 interface Props {
   obstacle: Obstacle;
   /**
-   * Plans that the viewer may have bought elsewhere. If so, the message names the place of purchase.
+   * Plans among which the viewer may have one that was bought elsewhere. The message then names this
+   * place.
    */
   affectedPlans?: LicenceEntry[];
   onRetry(): void;
@@ -46,7 +47,8 @@ interface Props {
 export function NoPlans({ obstacle, affectedPlans = [], onRetry, onLeave }: Props) {
   const place = usePlaceOfPurchase(affectedPlans);
   const buttons = [
-    // Don't focus "Try again" beside the account menu: the viewer may still be in the menu.
+    // After an error, offer to try again. Beside the account menu, this button doesn't take the focus,
+    // because the viewer may still be in the menu.
     ...(obstacle === 'failed'
       ? [{ text: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry, noForceFocus: !onLeave }]
       : []),

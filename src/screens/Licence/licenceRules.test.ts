@@ -73,8 +73,7 @@ test.each([
   const canManage = (provider?: string) =>
     canManagePurchases([createPlan({}, 'TRIAL_ACTIVE', provider)]);
   expect(providers.filter(canManage)).toEqual(own);
-  // Plans for which the viewer isn't charged have no effect: the first one is free, the second has
-  // expired.
+  // Expect plans without a charge to be ignored: the first one is free, the second has expired.
   expect(
     canManagePurchases([createPlan({}, 'ACTIVE', null), createPlan({}, 'EXPIRED', 'ROKU_IAP')]),
   ).toBe(true);

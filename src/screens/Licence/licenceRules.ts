@@ -15,14 +15,15 @@ import { isPlatformAndroidtv, isPlatformTvos, isWebBased } from '../../platform/
 import { getDefaultAmount, getPrice } from './amounts';
 
 /**
- * Whether the plan can be sold on this device. On Xbox, this requires a product in Microsoft's store.
+ * Whether the plan may be sold on this device. Only Xbox has a condition: Microsoft's store must have a
+ * product for the plan.
  */
 const isSoldHere = ({ licence }: LicenceEntry) =>
   !isXbox || Boolean(licence.microsoftIAPCodes?.length);
 
 /**
- * Returns the plans to display, beginning with the active ones. Leaves out free plans, and plans that
- * this device can't sell.
+ * Returns the plans to display, beginning with the active ones. Leaves out free plans and, on Xbox,
+ * plans that Microsoft's store doesn't sell.
  */
 export function sortLicences(entries: LicenceEntry[] = []): LicenceEntry[] {
   const forSale = entries.filter(
@@ -35,8 +36,8 @@ export function sortLicences(entries: LicenceEntry[] = []): LicenceEntry[] {
 }
 
 /**
- * Returns the label key for the place where the viewer bought their active plans or, without any, their
- * free trials. Returns undefined if there is no text for this place.
+ * Returns the label key of the place where the viewer bought their plans, such as "website". Considers
+ * free trials only if no plan is active. Returns undefined for places without a text.
  */
 export function activeLicenceOrigin(entries: LicenceEntry[]): string | undefined {
   const active = entries.filter(isLicenceActive);
@@ -50,7 +51,7 @@ export function activeLicenceOrigin(entries: LicenceEntry[]): string | undefined
   return 'website';
 }
 
-/** Returns whether the viewer has the plan and is charged for it, now or after a free trial. */
+/** Whether the viewer has the plan and is charged for it, now or after a free trial. */
 export const findActiveLicence = (entry: LicenceEntry) =>
   entry.licence.type === LicenceType.STANDARD &&
   grantsAccess(entry) &&
@@ -88,8 +89,8 @@ export const getProductIdForLicence = (entry: LicenceEntry): string | undefined 
   (entry.licence.storePrice && getProductCode(entry)) || undefined;
 
 /**
- * Returns the viewer's plans that `entry` would replace, because they belong to the same family.
- * Includes free trials that this device's payment provider will charge for: otherwise the viewer would
+ * Returns the viewer's plans of the same family as `entry`, which a purchase of `entry` replaces.
+ * Includes free trials that this device's payment provider will charge for: otherwise, the viewer would
  * pay for both plans.
  */
 export const filterExistingPurchasesInSameFamily = (entry: LicenceEntry, all: LicenceEntry[]) =>
@@ -107,15 +108,15 @@ export const findAffectedPlans = (shown: LicenceEntry[], all: LicenceEntry[]) =>
   all.filter((entry) => shown.some((one) => one === entry || isSameFamily(one, entry)));
 
 /**
- * Whether the viewer would still pay for this plan after buying another one of the same family on this
- * device.
+ * Whether the viewer pays for the plan, and a purchase on this device can't replace it. If they bought
+ * another plan of its family here, they would pay for both.
  */
 export const isStillCharged = (entry: LicenceEntry) =>
   findActiveLicence(entry) && !(canReplacePlans && canManageLicence(entry));
 
 /**
- * Whether the viewer can't change the plan on this device. They pay for the plan elsewhere, or they
- * have another plan of the same family that a purchase here can't replace.
+ * Whether the viewer can't buy or change the plan on this device, because they pay for it elsewhere or
+ * have another plan of its family that a purchase here can't replace.
  */
 export const isManagedElsewhere = (entry: LicenceEntry, all: LicenceEntry[]) =>
   !canManagePurchases([entry]) ||
@@ -141,7 +142,7 @@ export function getLicenceItemPurchaseLabel(entry: LicenceEntry, all: LicenceEnt
     : IAP_LABELS.LICENCE_UPGRADE;
 }
 
-/** Returns the formatted price of a plan, or undefined if it can't be bought on this device. */
+/** Returns the formatted price of a plan, or undefined if this device doesn't sell the plan. */
 export function getDisplayedPrice(entry: LicenceEntry): string | undefined {
   if (!isSoldHere(entry)) return undefined;
   const { amounts, storePrice } = entry.licence;

@@ -20,8 +20,8 @@ export function useRetriedPlans(obstacle: PlanObstacle | undefined, load: () => 
 }
 
 /**
- * Returns the plans in the Redux store that have a text to display, and reloads them each time a page
- * with plans is opened.
+ * Returns the plans in the Redux store that have a text to display. Reloads them when the page is
+ * opened, but not when the viewer returns to it from another screen.
  */
 export function usePlans() {
   const { licences, isFetching, isFetchingStoreProducts, isStoreUnavailable, error } = useStore(

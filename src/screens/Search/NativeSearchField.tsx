@@ -19,7 +19,7 @@ function leaveSearch() {
 
 /**
  * The search field of Apple TV's operating system, above the results. It is hidden while another screen
- * or a dialog is displayed.
+ * is open, but not behind an overlay.
  */
 export function NativeSearchField({ onSearch, children }: Props) {
   const [size, setSize] = useState<{ width: number; height: number }>();
@@ -30,8 +30,8 @@ export function NativeSearchField({ onSearch, children }: Props) {
     return nativeSearch.present?.({
       content: content.current,
       backgroundColor: getTheme().BACKGROUND_COLOR,
-      // Ignore empty texts: the field reports one each time that it appears, which would remove the
-      // results.
+      // Ignore empty texts: the device also sends one each time that its search field appears, which
+      // must not remove the results.
       onChangeText: (text) => text && onSearch(text),
       onLayout: setSize,
       onMenu: leaveSearch,

@@ -36,7 +36,8 @@ function useSearch() {
   );
   // biome-ignore lint/correctness/useExhaustiveDependencies: hide the error when the text changes
   useEffect(() => hideError(), [query, hideError]);
-  // Whether the viewer has just pressed "Try again". The error is then hidden when the new request begins.
+  // Whether the viewer has just pressed "Try again". The error is then replaced with the loading
+  // indicator. During automatic retries, the error stays visible.
   const isRetryPressed = useRef(false);
   useEffect(() => {
     if (isLoading && isRetryPressed.current) hideError();
@@ -52,8 +53,8 @@ function useSearch() {
   const popular = useStore(PopularSelectors.getVodsState);
   const { error = false, isFetching: isFetchingPopular = false, contentList } = popular;
   const isPopularMissing = error && contentList.length === 0 && !query && !notice;
-  // Retry the request for popular titles without an error message: another row is displayed in their
-  // place.
+  // Retry the request for popular titles in the background. Until it succeeds, a row of Home is
+  // displayed instead of an error message.
   useRetry({ isMissing: isPopularMissing, isFetching: isFetchingPopular }, retryPopular);
 
   const retry = () => {

@@ -30,7 +30,7 @@ export function SearchInput(props: Props) {
   const { translate } = useTranslate();
   const forward = useTrapFocusForwardProps();
   return (
-    // Limit the height: where the client runs in a device's browser, a control is as high as its
+    // Limit the height: where the client runs in a device's browser, the text field fills its
     // container.
     <FocusView {...forward} style={styles.place}>
       <TextInput
@@ -69,7 +69,7 @@ const styles = StyleSheet.create({
   container: {
     flexDirection: 'row',
     height: HEIGHT,
-    // Use less padding on devices where the icon has a margin.
+    // Use more padding on Android, where the icon has a negative margin.
     paddingStart: isAndroid ? Styles.GUTTER_BIG : Styles.GUTTER_SMALL,
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
     backgroundColor: $fade(WHITE_COLOR, 0.9),

@@ -18,7 +18,8 @@ interface Props extends Results {
 const ROW_POSITION = 0.52;
 
 /**
- * The rows below the search field. If they aren't results of the search, a notice above them says why.
+ * The rows below the search field. A notice above them says if a search is running, has failed or has
+ * no results.
  */
 export function SearchResults({ query, rows, notice, nextFocusUp, onRetry }: Props) {
   const list = useRef<ListHandle>(null);

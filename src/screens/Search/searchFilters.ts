@@ -36,7 +36,7 @@ const resultTypes: ResultType[] = [
 
 type RowId = Pick<Row, 'bucketId'>;
 
-// Compare the id of the row, because its title is translated.
+// Find the type by the id of the row, because the row's title may be translated.
 const findResultType = ({ bucketId }: RowId) =>
   resultTypes.find(({ label }) => bucketId === `search-${label}-bucket`);
 
@@ -61,8 +61,8 @@ export function getSearchFilter(row: RowId): SearchFilter | undefined {
 export const getSearchTitle = (row: RowId) => findResultType(row)?.title ?? '';
 
 /**
- * Whether a row contains nothing to watch. Playlists without videos and series without seasons are
- * ignored.
+ * Whether a row contains nothing to watch. Playlists without videos and series without seasons don't
+ * count as content.
  */
 export function isEmptySearchBucket({ bucketId, contentList }: Row): boolean {
   const label = findResultType({ bucketId })?.label;

@@ -52,14 +52,17 @@ function getRowOfHome(state: AppState): Row | undefined {
  */
 function getFallback(state: AppState): Row[] {
   const row = getPopularRows(state)[0] ?? getRowOfHome(state);
-  // Use another id and no paging, so that the row doesn't load further titles.
+  // Change the id and remove the paging, so that the end of this row doesn't request further titles.
   return row ? [{ ...row, bucketId: `${row.bucketId}-SEARCH_FALLBACK`, paging: undefined }] : [];
 }
 
 export interface Results {
   query: string;
   rows: Row[];
-  /** The notice above the rows. It explains why they aren't results of the viewer's search. */
+  /**
+   * The notice above `rows` if the requested titles are missing: they are loading, have failed to load,
+   * or don't exist.
+   */
   notice?: 'loading' | 'failed' | 'nothing';
 }
 

@@ -9,8 +9,8 @@ import { getResults } from './searchRows';
 const LOADING_DELAY_MS = 400;
 
 /**
- * Returns the rows and the notice to display. While new rows load, the previous ones are displayed at
- * first.
+ * Returns the rows and the notice to display. When a search begins, the previous rows stay visible for
+ * up to `LOADING_DELAY_MS`.
  */
 export function useShownResults() {
   const results = useStore(getResults);

@@ -32,7 +32,8 @@ export function useFavourites() {
   useEffect(() => {
     if (!isScreenFocused || !wasLeft) return;
     setWasLeft(false);
-    // Skip the request if the menu has sent one already.
+    // Do nothing if a request is pending already: a press on the menu's tab also reloads the
+    // favourites.
     if (!ContentSelectors.getSection(getState(), section).isFetching) fetchFavourites();
   }, [isScreenFocused, wasLeft]);
   const rows = useMemo(() => getGridVideoRows(videos, ACCOUNT_PAGE_CARDS_PER_ROW), [videos]);

@@ -21,8 +21,9 @@ const getVideos = (state: AppState) =>
   );
 
 /**
- * Returns the videos that the viewer has watched, grouped by day. A video that is continued from this
- * list stays under its old date until the list is reloaded, so that the cards don't move.
+ * Returns the videos that the viewer has watched, grouped by day. If the viewer continues a video from
+ * this list, its card stays under the old date, so that the cards don't move. A press on the menu's tab
+ * updates the dates.
  */
 export function useHistory() {
   const videos = useStore(getVideos);

@@ -12,7 +12,7 @@ import { ALERTS } from '../../../localisation/labelKeys';
 import { $authentication } from '../../../session/authentication';
 
 /**
- * Saves the partitions that the viewer chooses. When the viewer leaves the page, reloads the content
+ * Saves the partitions that the viewer chooses. When the focus leaves the page, reloads the content
  * that depends on them.
  */
 export function usePartitionUpdates() {
@@ -22,8 +22,8 @@ export function usePartitionUpdates() {
     const { hasChanged } = page.current;
     page.current = { hasFocus, hasChanged: hasFocus && hasChanged };
     if (hasFocus || !hasChanged) return;
-    // Reload the content at once: this clears all screens, so a later reload would empty the screen
-    // that the viewer opens next.
+    // Reload the content now: this clears all screens, so a later reload would also clear the one that
+    // the viewer opens next.
     $authentication.reloadContent();
   }, []);
 
@@ -40,7 +40,8 @@ export function usePartitionUpdates() {
       }
       const { updatingError } = PartitionsSelectors.getState(getState());
       const options = onEnd?.(false) ?? [];
-      // Show no error if no option was reverted: the viewer has changed the choice in the meantime.
+      // Show no message if the viewer has undone the change in the meantime: no option was reverted
+      // then.
       if (options.length === 0) return;
       showAlert({
         title: getErrorLabel(failureOf(updatingError)),

@@ -15,7 +15,10 @@ interface Props {
   focusKey: string;
   /** The state of the switch. Undefined for a button without a switch. */
   isToggled?: boolean;
-  /** Whether the state is being loaded from the service. */
+  /**
+   * Whether the state of the switch is being loaded. A loading indicator is then displayed beside the
+   * button.
+   */
   isLoading?: boolean;
   onPress(): void;
 }

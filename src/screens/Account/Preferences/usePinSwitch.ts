@@ -9,7 +9,10 @@ import type {
 import { rejectChildProfile } from '../../../views/Account/rejectChildProfile';
 import { useOverlay } from '../../../views/Overlay/OverlayContext';
 
-/** Returns the props of a switch that asks for a PIN when it is pressed. */
+/**
+ * Returns the props of a switch that asks for a PIN when it is pressed. While a child's profile is
+ * active, a press shows a message instead.
+ */
 export function usePinSwitch(pinType: PinOverlayMode, isPinLocked?: boolean) {
   const navigation = useContext(NavigationContext);
   const { openOverlay } = useOverlay();

@@ -17,8 +17,8 @@ const selectIsOn = ({ userProfile: { pinProtection } }: AppState) =>
   pinProtection ? pinProtection === UserProfilePinProtection.PROTECTED : undefined;
 
 /**
- * Returns the props of the switch for the profile PIN. A press first checks whether another device has
- * set a PIN, because a new PIN would replace that one.
+ * Returns the props of the switch for the profile PIN. A press first reloads the state of the switch:
+ * another device may have set a PIN, which a new one would replace.
  */
 export function useProfilePinSwitch() {
   const isOn = useStore(selectIsOn);
@@ -55,8 +55,8 @@ export function useProfilePinSwitch() {
         const state = getState();
         const isOnNow = selectIsOn(state);
         if (!isDone || isOnNow === undefined) showNotice(getErrorLabel(state.userProfile.error));
-        // Ask for the PIN only if the switch has displayed the correct state. If not, this press has
-        // only updated the switch.
+        // Ask for the PIN only if the displayed state was correct. Otherwise, this press has only
+        // updated the switch, and the viewer can press it again.
         else if (isOnNow === isOn) openPinOverlay();
       });
     },

@@ -6,7 +6,7 @@ import { Text } from '../../../components/Text';
 import { em, Styles } from '../../../foundation/theme/metrics';
 import { FocusableText } from '../FocusableText';
 
-/** The message that replaces an empty list. */
+/** The message in place of an empty watchlist, or of the list of watchlists if the viewer has none. */
 export const NoContentPage = ({ message }: { message: ReactNode }) => (
   <View style={styles.page}>
     <Icon name={IconName.WATCHLIST_ADD} />

@@ -55,7 +55,7 @@ test.each([
   await press('Enter');
   await waitForRemoval(removed);
   await expect.poll(focus).toContain(focused);
-  // While there are titles, the viewer can continue to edit the watchlist.
+  // Expect editing to continue, with its button "Cancel", unless the watchlist is empty now.
   expect(await page.getByText('Cancel').count()).toBe(titles.length > 1 ? 1 : 0);
 });
 

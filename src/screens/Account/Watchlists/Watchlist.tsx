@@ -32,8 +32,9 @@ interface Props {
 const open = (item: Entry) => openCard(item, { iuLevelFour: ROUTE_NAMES.Watchlist });
 
 /**
- * Closes the watchlist if the back key is pressed while the menu has the focus. Returns false, so that
- * the same press also leaves the account area.
+ * Called when the viewer presses the back key. If the menu has the focus, closes the watchlist first,
+ * so that the same press can leave the account area. Returns false, so that the client also navigates
+ * back.
  */
 function closeFromMenu() {
   if (isInMenu()) goBack();

@@ -30,7 +30,7 @@ const shortErrorLabels: Record<string, string> = {
   failedAuthentication: 'invalidUsernamePasswordCombination',
 };
 
-/** Returns the provider that manages the accounts of a realm. */
+/** Returns which identity provider manages the accounts of a realm. */
 const getProvider = (realm: string) => (realm === 'ktx.halvo' ? 'halvo' : 'id');
 
 /** Returns the state of the sign-in form, and functions that check and send it. */

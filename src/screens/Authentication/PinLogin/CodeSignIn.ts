@@ -64,8 +64,8 @@ export class CodeSignIn {
   private code: DeviceCode | undefined;
   private isStopped = false;
   /**
-   * The latest attempt to redeem a code. Resolves to the label key of the error, or to undefined if the
-   * viewer is signed in.
+   * The latest attempt to sign in with a code. Resolves to undefined if the viewer is signed in, or
+   * else to the label key of the error. The initial value makes `redeem` start the first attempt.
    */
   private lastAttempt: Promise<string | undefined> = Promise.resolve('notTried');
   private redeemTimer: ReturnType<typeof setTimeout> | undefined;
@@ -77,8 +77,8 @@ export class CodeSignIn {
   ) {}
 
   /**
-   * Requests a new code, unless the viewer can be signed in with the current one. The message that they
-   * have entered the current code may have been lost.
+   * Tries to sign in with the current code, because the message that the viewer has entered it may have
+   * been lost. If this fails, requests a new code.
    */
   async renew() {
     if (this.step?.name === 'requesting') return;
@@ -170,8 +170,8 @@ export class CodeSignIn {
   }
 
   /**
-   * Signs in with a code, unless the previous attempt to sign in succeeds. Returns the label key of the
-   * error, or undefined if the viewer is signed in.
+   * Signs in with a code as soon as the previous attempt has failed. If that attempt is successful,
+   * does nothing. Returns the label key of the error, or undefined if the viewer is signed in.
    */
   private redeem(code = this.code) {
     const { anchor = '', pin = '' } = code ?? {};

@@ -21,7 +21,8 @@ interface Props {
 export function GoToEmail({ hasFirstFocus, onPress }: Props) {
   const { translate } = useTranslate();
   useRemoteKey('down', () => {
-    // From the language button at the top, the down arrow only moves the focus down.
+    // Ignore the down arrow while the language button at the top has the focus: there, the arrow only
+    // moves the focus.
     if (!currentFocusKeyRef.current.startsWith(FocusKeys.LANGUAGE_TOGGLE)) onPress();
   });
   const description = translate('pinLoginDescription');

@@ -29,8 +29,8 @@ export function MultiLoginContainer() {
   const { step, requestPinAndAnchor } = useCodeSignIn(hasCode || showCode !== undefined);
   const isFocused = useIsScreenFocused();
   const isEntered = step.name === 'entered';
-  // Return to the view with the code when the viewer has entered the code on another device: this view
-  // displays the error if the sign-in fails.
+  // Replace the form with the code when the viewer has entered the code on another device. If this
+  // sign-in fails, the error is displayed in place of the code.
   const displayCode = useEffectEvent(() => showCode?.());
   useEffect(() => {
     if (isEntered) displayCode();

@@ -10,8 +10,8 @@ export interface PaymentProps {
   entry: LicenceEntry;
   layout: RowLayout;
   /**
-   * Called when the payment has ended or was cancelled, to display the plans again. The arguments are a
-   * message for the viewer, if there is one.
+   * Called when the payment has ended or was cancelled, to display the plans again. If there are
+   * arguments, `showNotice` displays them as a message.
    */
   onEnd(...notice: Partial<Notice>): void;
 }

@@ -36,8 +36,8 @@ export async function buyInStore(
   }
   const { id: licenceId, purchaseStrategy } = now.licence;
   const request = { productId, purchaseStrategy, licenceId, page, callback };
-  // Include plans without a price: the billing store may still charge for plans that it no longer
-  // sells.
+  // Also replace plans that the billing store no longer sells, which have no price: it may still charge
+  // the viewer for them.
   const oldProductIds = filterExistingPurchasesInSameFamily(now, all)
     .filter(findActiveLicence)
     .map((held) => getProductCode(held));

@@ -5,8 +5,8 @@ import { $authentication } from '../../../session/authentication';
 import { enterScreen } from '../../../views/NavigationSidebar/pressTab';
 
 /**
- * Reloads the content after a purchase, and opens Home. If the viewer has left the screen on which they
- * bought the plan, the current screen stays open.
+ * Reloads the content after a purchase, and opens Home. If the viewer has already opened another
+ * screen, that screen stays open. `page` is the id of the screen on which the plan was bought.
  */
 export async function refreshContentAfterSuccessfulPurchase(page: string | undefined) {
   if (page !== getActiveSceneId()) return IAPManager.reloadContent();

@@ -57,7 +57,8 @@ export function useInlinePayment(layout: RowLayout) {
 
   const pay = useCallback(
     (entry: LicenceEntry) => {
-      // Ignore presses until the message is displayed: it may tell the viewer not to pay again.
+      // Ignore presses until the message about the previous payment is displayed: it may tell the
+      // viewer not to pay again.
       if (isNoticePending.current) return;
       const focusKey = `${FocusKeys.LICENSES_ROW}-${entry.licence.id}`;
       origin.current = { scene: getActiveSceneId(), focusKey, notice: [] };

@@ -36,16 +36,16 @@ export function useStorePurchase() {
   const isBuying = useRef(false);
 
   /**
-   * Closes the overlay. Returns the focus key of the plan that the viewer pressed, or undefined if no
-   * purchase is pending.
+   * Closes the loading overlay of the pending purchase. Returns the focus key of the plan that was
+   * pressed, or undefined if no purchase is pending.
    */
   const closeLoading = useCallback(() => {
     if (!isBuying.current) return undefined;
     isBuying.current = false;
     return latest.current.closeOverlay();
   }, [latest]);
-  // Close the overlay when the screen is removed, for example because the session has ended. The
-  // purchase doesn't report its result in this case.
+  // Close the loading overlay when the screen is removed, for example because the session has ended.
+  // The purchase may never call `end` in this case.
   useEffect(() => () => void closeLoading(), [closeLoading]);
 
   return useCallback(

@@ -88,7 +88,8 @@ export function LicencesRow(props: Props) {
             />
           )}
           <PlaceOfPurchase plans={row.affectedPlans} />
-          {/* In a device's browser, there are no purchases to restore: the service knows them already. */}
+          {/* Hide the button where the client runs in a device's browser: the service already knows
+              each purchase that was made there. */}
           {!isWebBased && !isStoreUnavailable && (
             <LicenceRestoreButton canRestore={!shouldUseShortCards} />
           )}

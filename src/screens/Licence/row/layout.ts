@@ -8,8 +8,9 @@ const MAX_CARD_WIDTH = em(26);
 const VISIBLE_FRACTION = 0.3;
 
 /**
- * Returns the width of a plan's card. If all cards fit, they share the available width, up to a maximum
- * width per card.
+ * Returns the width of a plan's card in pixels. The cards share the available width, up to a maximum
+ * width per card. If not all cards fit, the last visible one is cut off, which shows that the row
+ * continues.
  */
 export function getCardWidth(availableWidth: number, count: number): number {
   const fitting = Math.floor((availableWidth + GAP) / (MIN_CARD_WIDTH + GAP));
@@ -21,7 +22,7 @@ export function getCardWidth(availableWidth: number, count: number): number {
 const { LICENCES_ITEM_HEIGHT, LICENCES_ITEM_HEIGHT_SHORT, DEVICE_HEIGHT } = Styles;
 /** Approximate number of characters that fit into the description of a low card. */
 const MAX_SHORT_TEXT_LENGTH = 100;
-/** Height of everything above and below the plans on the account screen. */
+/** Height of everything above and below the plans on the account screen, in pixels. */
 const SURROUNDING_HEIGHT = em(12.5);
 
 const LOW_HEIGHT = Math.min(LICENCES_ITEM_HEIGHT_SHORT, DEVICE_HEIGHT / 2);
@@ -41,17 +42,17 @@ export function getCardHeight(plans: LicenceEntry[], isShort: boolean): number {
 const { DEVICE_WIDTH, SIDEBAR_EXPANDED, GUTTER, GUTTER_SMALL, GUTTER_LARGE } = Styles;
 
 const createLayout = (margin: number, menuWidth: number, align: 'center' | 'flex-start') => ({
-  /** The width that is available for all cards. */
+  /** The width that is available for all cards together. */
   width: DEVICE_WIDTH - menuWidth - 2 * margin,
   row: { paddingHorizontal: margin, justifyContent: align },
   column: { paddingHorizontal: margin, alignItems: align },
 });
 export type RowLayout = ReturnType<typeof createLayout>;
 
-/** The layouts for a row of plans or credit cards, by the kind of screen. */
+/** The layouts for a row of plans or credit cards. */
 export const layouts = {
   /** On a screen without a menu, the plans are centred. */
   page: createLayout(GUTTER_LARGE, 0, 'center'),
-  /** On the account screen, the plans are beside the menu and aligned with the heading. */
+  /** On the account screen, the plans are beside the menu, and begin below the start of the heading. */
   account: createLayout(GUTTER, SIDEBAR_EXPANDED + GUTTER_SMALL, 'flex-start'),
 };

@@ -30,7 +30,7 @@ export function parseTrialPricingDetails(phases?: PricingPhase[] | null): TrialP
 }
 
 export interface PriceParts {
-  /** Undefined or empty if the plan can't be bought on this device. */
+  /** Undefined or empty if this device doesn't sell the plan. */
   price?: string;
   licenceType?: string;
   purchaseStrategy?: PurchaseStrategy;

@@ -5,8 +5,8 @@ import { getActiveRoute, goBack, isOpen, popTo } from '../../../navigation/navig
 import { STACK_NAMES } from '../../../navigation/routes';
 
 /**
- * Returns the parameters that open the locked title in the player. Returns undefined if it is enough to
- * go back, to an open player or to a season.
+ * Returns the parameters with which the player opens the title that was locked. Returns undefined if
+ * the previous screen is already the right one: an open player or the page of a season.
  */
 function getPlayerParams(): object | undefined {
   const { name, params } = getActiveRoute() ?? {};
@@ -16,8 +16,8 @@ function getPlayerParams(): object | undefined {
 }
 
 /**
- * Leaves the plans as soon as the title is unlocked without a purchase on this screen, for example by
- * an earlier payment that was confirmed late. Returns whether the screen is closing.
+ * Leaves the screen with the plans as soon as the title is unlocked without a purchase there, for
+ * example by an earlier payment that was confirmed late. Returns whether the screen is closing.
  */
 export function useLeaveWhenUnlocked(isUnlocked: boolean): boolean {
   const isFocused = useIsScreenFocused();

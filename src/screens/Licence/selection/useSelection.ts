@@ -33,7 +33,10 @@ export function useSelection(props: LockedTitleProps) {
     title,
     shown,
     isFetchingStore,
-    /** The displayed plans, and all plans that would be replaced by buying one of them. */
+    /**
+     * The displayed plans and all others of their families. The viewer may have bought one of these
+     * elsewhere.
+     */
     affectedPlans: findAffectedPlans(shown, all),
   };
 }

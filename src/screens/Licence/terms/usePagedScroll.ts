@@ -27,7 +27,7 @@ export function usePagedScroll() {
     progress: maxOffset && Math.min(offset / maxOffset, 1),
     visibleFraction: textHeight && Math.min(frameHeight / textHeight, 1),
     /**
-     * Scrolls to the next page. The offset of the last page is greater than `maxOffset`, so that
+     * Scrolls to the next page. On the last page, `offset` becomes greater than `maxOffset`, so that
      * `isEndInView` becomes true.
      */
     forward: () => moveTo(offset + Math.min(step, textHeight - (offset + step))),

@@ -53,7 +53,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     height: EPG_CHANNEL_HEIGHT,
     backgroundColor: getTheme().BACKGROUND_COLOR,
-    // Let the pointer reach the control below.
+    // Let the pointer pass through, so that it can focus the programme whose texts are repeated here.
     pointerEvents: 'none',
   },
 });

@@ -90,8 +90,8 @@ test('while the guide stays open, it follows the clock, and the focus stays in i
   // Let texts receive the pointer, because `elementFromPoint` finds only such elements.
   await page.addStyleTag({ content: ':not(#none) { pointer-events: auto !important }' });
   /**
-   * Returns, for each text with the times of the next programme, whether its left and right ends are
-   * visible.
+   * Finds each text with the times of the next programme. Returns whether its left and right ends are
+   * visible, or covered by another element.
    */
   const visibleEnds = () =>
     page.getByText('10:40 AM - 11:20 AM').evaluateAll((texts) =>
@@ -101,8 +101,9 @@ test('while the guide stays open, it follows the clock, and the focus stays in i
         return [isVisible(left + 1), isVisible(right - 1)];
       }),
     );
-  // The focused programme has only ten minutes left. Its card becomes wider and covers the next
-  // programme, whose texts are displayed again beside the card.
+  // Expect two texts with the times of the next programme, one of them covered. The focused card is
+  // wider than the ten minutes that are left of its programme. It covers the next card, whose texts are
+  // repeated beside it.
   const [isWhole, isCovered] = [
     [true, true],
     [false, false],

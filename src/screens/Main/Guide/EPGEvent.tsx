@@ -22,7 +22,7 @@ import {
 import { useIsOnAir } from './useIsOnAir';
 
 interface Props extends EpgProgramme {
-  /** Whether the programme is a live broadcast. */
+  /** Whether the service marks the programme as a live broadcast. This stays true after its end. */
   isLiveContent?: boolean;
   isFocused?: boolean;
   /** Label key of the text on a card without a programme. */

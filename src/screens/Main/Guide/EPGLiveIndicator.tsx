@@ -4,7 +4,7 @@ import { getTheme } from '../../../foundation/theme/theme';
 import { EPG_MARGIN_LEFT } from './layout';
 
 interface Props {
-  /** Distance from the start of the programmes, in pixels. */
+  /** Distance of the line from the edge at which the displayed period begins, in pixels. */
   liveIndicatorPosition: number;
 }
 

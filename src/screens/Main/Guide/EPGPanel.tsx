@@ -40,7 +40,8 @@ const styles = StyleSheet.create({
     backgroundColor: BACKGROUND_COLOR,
     boxShadow: `0 0 ${Styles.GUTTER}px ${BACKGROUND_COLOR}`,
   },
-  // Make the border of a focused panel wider, also over the image.
+  // Add a second border above the content of a focused panel, so that the frame is wider and no image
+  // covers it.
   frame: {
     position: 'absolute',
     inset: 0,

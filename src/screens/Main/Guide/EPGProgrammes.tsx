@@ -153,7 +153,8 @@ function Programme(props: ProgrammeProps) {
     </FocusableElement>
   );
   return (
-    // Display the focused programme above its neighbours, because the card of a short one covers them.
+    // Place the focused card in front of the others: if its programme is short, the card becomes wider
+    // and covers a part of the next or the previous one.
     <View style={[styles.programme, { insetInlineStart, zIndex: focused ? 1 : 0 }]}>
       {focused && <CoveredNeighbour {...{ programme, visibleProgrammes, visibleTimeRange }} />}
       {placeholder ? (

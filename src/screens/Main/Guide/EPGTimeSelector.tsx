@@ -43,8 +43,8 @@ export const EPGTimeSelector = memo(function EPGTimeSelector(props: Props) {
   const { translate } = useTranslate();
   const id = useId();
   const [start, end] = visibleTimeRange;
-  // Give the buttons fixed focus keys, because generated keys aren't remembered. Otherwise, a card that
-  // had the focus before would take it from a button when the card is rendered again.
+  // Give the buttons fixed focus keys, because the focus doesn't return to controls with generated
+  // ones. It would return to an earlier card instead, as soon as this card is rendered again.
   const keyOf = (name: string) => `${FocusKeys.EPG_CHANNEL}_${id}_${name}`;
   return (
     <View style={styles.line}>

@@ -40,9 +40,12 @@ export class EPGWindow {
   private readonly section: string;
   private readonly bucketId: string;
   private previous?: TimeWindow;
-  /** Whether the viewer has moved the guide to hours that were over already. */
+  /** Whether the viewer has moved the guide to past hours. The guide then doesn't follow the clock. */
   private isPast = false;
-  /** Whether the viewer has moved the guide to hours that hadn't begun yet. */
+  /**
+   * Whether the viewer has moved the guide to future hours. The guide then doesn't follow the clock
+   * until these hours begin.
+   */
   private isFuture = false;
   /** Periods whose programmes were requested for all channels. */
   private requested: TimeWindow[] = [];
@@ -50,8 +53,9 @@ export class EPGWindow {
   /** Number of the first channel on the next page of channels, while the viewer is waiting for it. */
   private awaitedChannel?: number;
   /**
-   * Time of the programme that gets the focus when the up or down key leads to another row: the present
-   * time, or a time in milliseconds since 1970.
+   * The time at which the up and down keys look for a programme in the next row: the present time, or a
+   * time in milliseconds since 1970. Undefined after the guide was moved to past or future hours, until
+   * one of their programmes gets the focus.
    */
   private columnTime?: 'present' | number = 'present';
 
@@ -96,8 +100,9 @@ export class EPGWindow {
   }
 
   /**
-   * Returns the period of four hours whose programmes are requested when the guide moves. It contains
-   * the displayed hours, unless their programmes have been requested before.
+   * Returns the four hours whose programmes are requested when the guide moves to `next`: these two
+   * hours and two adjacent ones, which the viewer may open afterwards. If `next` was requested before,
+   * the result may not contain it.
    */
   private choosePeriodToRequest(next: TimeWindow): TimeWindow {
     const { current, previous } = this;
@@ -124,7 +129,7 @@ export class EPGWindow {
   /** Moves the guide to the present time, unless the viewer has moved it to past or future hours. */
   readonly followClock = () => {
     const present = getPresentTimeRange();
-    // Reset `isFuture` when the displayed hours have become present ones.
+    // Reset `isFuture` when the displayed hours have begun.
     this.isFuture &&= this.current.fromTs > present.fromTs;
     if (this.isPast || this.isFuture || this.current.fromTs === present.fromTs) return;
     this.previous = undefined;
@@ -136,8 +141,7 @@ export class EPGWindow {
   /** Returns the programme that gets the focus when the up or down key leads to a row. */
   findProgrammeToFocus(programmes: EpgProgramme[]): EpgProgramme | undefined {
     const { columnTime, current } = this;
-    // Return undefined if no programme has had the focus since the guide was moved to past or future
-    // hours.
+    // Let the focus move to the nearest programme if no time is remembered.
     if (columnTime === undefined) return undefined;
     // Whether the remembered time is still displayed. It may not be, because the guide follows the
     // clock.
@@ -152,7 +156,8 @@ export class EPGWindow {
    * if the programme is on air, or else its visible start.
    */
   handleProgrammeFocus(programme: EpgProgramme, programmes: EpgProgramme[]) {
-    // Keep the remembered time if the up or down key has led to this programme.
+    // Keep the remembered time if the programme is the one at this time: the up or down key has
+    // probably led to it.
     if (programme === this.findProgrammeToFocus(programmes)) return;
     const { fromTs, toTs } = this.current;
     const start = Math.max(programme.startDate, fromTs);
@@ -167,8 +172,8 @@ export class EPGWindow {
   readonly moveBack = () => {
     const now = Date.now();
     const previousPeriod = getPast(this.current, TIME_RANGE_TO_PAGINATE);
-    // Whether a whole step back would skip the present time. This can happen when the viewer has stayed
-    // in future hours for a while.
+    // Whether moving back by two hours would lead past the present time. This can happen because the
+    // clock has moved on since the viewer opened future hours.
     const wouldSkipPresent =
       this.current.fromTs > now && previousPeriod.fromTs < getNearestHalfHour(now);
     if (wouldSkipPresent) this.getAndUpdateTimeRange();
@@ -187,8 +192,8 @@ export class EPGWindow {
       lastSeen: bucket?.paging?.lastSeen,
     };
     const callback = (isDone: boolean) => {
-      // Show a message. The button was hidden during the request, so the press would seem to have had
-      // no effect.
+      // If the viewer is still waiting, show a message: the button is displayed again after the failed
+      // request, as if the press had had no effect.
       if (!isDone && this.awaitedChannel !== undefined) showFailure();
     };
     getStore()?.dispatch(
@@ -211,8 +216,8 @@ export class EPGWindow {
   }
 
   /**
-   * Called when channels have been loaded. Requests the programmes of the displayed hours if the
-   * channels only contain those around the current time.
+   * Called when channels have been loaded. They arrive with the programmes of the present hours: if the
+   * guide displays other hours, requests the programmes of these.
    */
   handleChannels(channelsCount: number) {
     if (channelsCount === this.channelsCount) return;
@@ -221,9 +226,8 @@ export class EPGWindow {
     const { current, bucket } = this;
     const present = getPresentTimeRange();
     this.requested = [present];
-    // Check whether the first channels have all programmes of the displayed hours: the page may be
-    // hours old, and another row may have replaced a channel's programmes with the current and the next
-    // one.
+    // Check the programmes of the first channels, because some may be missing: the page may be hours
+    // old, and another row may have replaced a channel's programmes with the current and the next one.
     const hasProgrammes = isFirstPage
       ? ContentSelectors.getContentArrayByIds(getState(), bucket?.contentList).every(
           ({ programmes = [] }) =>

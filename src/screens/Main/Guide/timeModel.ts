@@ -20,7 +20,10 @@ export const getVisibleTimeRange = ({ fromTs, toTs }: TimeWindow): VisibleTimeRa
   new Date(toTs).toISOString(),
 ];
 
-/** Returns the present time and the limits of the guide, in milliseconds since 1970. */
+/**
+ * Returns the present time and the period that the guide offers, from a day ago to a week ahead, in
+ * milliseconds since 1970.
+ */
 function getTimes() {
   const now = Date.now();
   return { now, from: now - DAY_TIME, to: now + 7 * DAY_TIME };
@@ -39,7 +42,7 @@ export function isProgrammePlayable(startTs: number): boolean {
 export const isLiveBroadcast = ({ live, endDate }: Pick<EpgProgramme, 'live' | 'endDate'>) =>
   Boolean(live) && Date.now() <= endDate;
 
-/** Returns the width of the visible part of a period, in pixels. */
+/** Returns the width of a programme's card in pixels. Counts only the hours that the guide displays. */
 export function getCardWidth(
   startTs: number,
   endTs: number,

@@ -2,7 +2,7 @@ import type { TimeWindow } from '../../../cardkit/guideTime';
 import type { EpgProgramme } from '../../../lib/store/content/model';
 import { fillGaps, getProgrammesWithinTimeRange } from '../../../lib/store/content/programmes';
 
-/** Joins consecutive placeholders into one. */
+/** Joins consecutive placeholders, so that a gap is displayed as a single card. */
 function joinPlaceholders(programmes: EpgProgramme[]): EpgProgramme[] {
   const joined: EpgProgramme[] = [];
   for (const programme of programmes) {

@@ -34,7 +34,7 @@ const createHero = (
   title: playlist.title,
   description: playlist.description,
   background: playlist.coverUrl ? { imageUrl: playlist.coverUrl, gradientBottom: true } : undefined,
-  // Place the texts at the start, because the videos cover the rest of the image.
+  // Place the texts at the start, because the list of videos covers the other half of the page.
   alignmentHorizontal: 'LEFT',
   textAlignment: 'LEFT',
   primaryButton: first && { link: { event: { ...first, playlistId: playlist.id } }, ctaText },
@@ -57,7 +57,10 @@ const createRequest = (id: Id) => ({
   },
 });
 
-/** Returns the data for the page of a playlist. Reloads the playlist each time that the page opens. */
+/**
+ * Returns the data for the page of a playlist. Loads the playlist when the page is opened, even if it
+ * is cached.
+ */
 export function useMultiVideoDataHook(id: Id) {
   const { translate } = useTranslate();
   const track = useTrack();
@@ -73,8 +76,8 @@ export function useMultiVideoDataHook(id: Id) {
   // Whether this playlist is loading. The store has only one loading state for all playlists.
   const [isFetching, setFetching] = useState(true);
   /**
-   * Whether another request is useless: the service has returned the playlist, even if it is empty, or
-   * the playlist doesn't exist.
+   * Whether a retry is useless, because the service has answered: it has returned the playlist, which
+   * may be empty, or the playlist doesn't exist.
    */
   const [isRetryUseless, setRetryUseless] = useState(false);
   function fetchPlaylist() {

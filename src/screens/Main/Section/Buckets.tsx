@@ -58,8 +58,8 @@ export function Buckets({ sectionId, hasParentError }: Props) {
   // it, and must not take the focus then.
   const [hasBeenFocused, setHasBeenFocused] = useState(false);
 
-  // Whether a row gets the focus when it is rendered. This is the first row, unless there is a hero
-  // above it or the viewer is in the side menu.
+  // Whether a row gets the focus when it is rendered. Only the first row does, at its first render,
+  // unless there is a hero above it or the viewer is in the side menu.
   const shouldTakeFocus = (index: number, isRenderedAgain: boolean) =>
     index === 0 && heroes.length === 0 && !isRenderedAgain && !hasParentError && !isInMenu();
   const [guideWindows] = useState<EPGWindows>(() => new Map());
@@ -137,8 +137,9 @@ export function Buckets({ sectionId, hasParentError }: Props) {
             index={index}
             section={sectionId}
             windows={guideWindows}
-            // Check whether this guide was rendered before. `hasBeenFocused` doesn't say this: the row
-            // below may have got the focus while the guide's code was loading.
+            // Check whether this guide was rendered before, not `hasBeenFocused`: another row may have
+            // had the focus while the code of the guide was loading, and the guide still has to take
+            // it.
             forceFocus={shouldTakeFocus(index, guideWindows.has(row.bucketId)) && !isOverlayOpen()}
             onRowFocusChange={onRowFocus}
           />

@@ -30,7 +30,7 @@ const fetchSection = (section: string) =>
     ContentActions.fetchContentRequest({ section, sectionProps: defaultSectionLoadProps() }),
   );
 
-/** The error message of a section. It covers rows that were loaded before. */
+/** The error message of a section. If rows were loaded before, the message covers them. */
 const SectionError = memo(({ sectionId, onRetry }: { sectionId: string; onRetry(): void }) => (
   <ErrorView
     title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
@@ -41,7 +41,7 @@ const SectionError = memo(({ sectionId, onRetry }: { sectionId: string; onRetry(
         focusKey: `${FocusKeys.ERROR_BUTTON}-tryAgain-${sectionId}`,
         onPress: onRetry,
       },
-      // Also offer to sign in. If the service rejects guests, there is no side menu with the sign-in
+      // Let guests sign in here: if the service rejects them, there is no side menu with the sign-in
       // button.
       ...($authentication.isLoggedOut
         ? [

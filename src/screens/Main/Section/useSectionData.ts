@@ -17,8 +17,8 @@ const isSameList = (one: readonly unknown[], other: readonly unknown[]) =>
   one.length === other.length && one.every((entry, index) => entry === other[index]);
 
 /**
- * Returns the previous row if nothing in it has changed. If only its loading state has changed, reuses
- * the list of titles, so that the cards aren't rendered again.
+ * Returns the previous row if nothing in it has changed. If at least the titles are the same, reuses
+ * their list, so that the cards aren't rendered again.
  */
 function reuseUnchanged(previous: Row | undefined, row: Row): Row {
   if (!previous || !isSameList(previous.contentList, row.contentList)) return row;
@@ -26,7 +26,10 @@ function reuseUnchanged(previous: Row | undefined, row: Row): Row {
   return isSameList(Object.values(previous), Object.values(next)) ? previous : next;
 }
 
-/** Creates a selector that returns the same objects as before for rows whose content hasn't changed. */
+/**
+ * Creates a selector for the rows of a section. A row remains the same object until something in it
+ * changes, such as its loading state.
+ */
 export function makeGetRows() {
   const getRows = ContentSelectors.makeGetSectionBucketsDenormalized();
   let lastInput: Row[] = [];

@@ -19,7 +19,7 @@ interface Props {
 
 /**
  * A text field for the name of a profile. If the viewer confirms an invalid name, the field shows a
- * message and returns to the previous name.
+ * message and returns to the last valid name.
  */
 export function KeyboardOption({ label, text, setText, isLocked }: Props) {
   const { translate } = useTranslate();

@@ -15,10 +15,7 @@ interface Props
   name: string;
   /** The value beside the name, for screen readers. */
   text?: string;
-  /**
-   * Renders the value. The colour depends on whether the row has the focus, and is readable on its
-   * background.
-   */
+  /** Renders the value in this colour, which is readable on the row with and without the focus. */
   children?(color: string): ReactNode;
 }
 

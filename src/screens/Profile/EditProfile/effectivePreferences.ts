@@ -7,8 +7,8 @@ import { getRealmDefaultLocale } from '../../../localisation/locales';
 import { audioRealmOptions, findOption, findTextLanguage } from './languageOptions';
 
 /**
- * Returns the account's preferences that apply to a profile. In the store, they are mixed with
- * preferences of the current profile, which are left out for other profiles.
+ * Returns the preferences of the account, which a profile uses where it has none of its own. The store
+ * mixes them with those of the current profile, which are left out for other profiles.
  */
 function getAccountPreferences(state: AppState, profileId?: string): ProfilePreferences {
   const account = withoutEmpty(AccountSelectors.getUserPreferencesState(state).data);

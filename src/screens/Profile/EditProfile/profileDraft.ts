@@ -46,8 +46,8 @@ function getDefaultPreferences(): ProfilePreferences {
 }
 
 /**
- * Fills in the missing fields of a profile. Only a new profile gets default preferences: for an
- * existing profile, those of the account apply.
+ * Returns a profile with default values for its missing fields. Without a profile, returns a new one
+ * with default preferences. An existing profile gets none, because those of the account apply.
  */
 export function normalizeData(
   profile?: UserProfile,

@@ -55,7 +55,7 @@ export function useEditProfile(id?: string) {
   function returnToProfile(position: number) {
     fetchProfiles();
     if (id && id === $authentication.profileState?.id) {
-      // The current profile was changed or deleted, so the viewer has to choose a profile again.
+      // Let the viewer choose a profile again, because the current one was changed or deleted.
       $authentication.showProfileChoice();
       return;
     }
@@ -72,8 +72,8 @@ export function useEditProfile(id?: string) {
     const { error } = UserProfileSelector.getState(getState());
     // Leave the editor if the profile doesn't exist. It may have been deleted on another device.
     if (isUnknown || isNotFound(error ?? {})) returnToProfile(position - 1);
-    // Reload the profiles unless the service has rejected the request: the change may have been made
-    // although the response was lost.
+    // Reload the profiles if the service hasn't rejected the change: it may have been saved although
+    // the response was lost.
     else if (!isRejection(error ?? {})) fetchProfiles();
     showNotice(getErrorLabel(error));
   }

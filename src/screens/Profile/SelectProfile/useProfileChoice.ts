@@ -28,7 +28,10 @@ import { getProfileAction } from './profileAction';
 
 const { PROFILE_LOCK, PROFILE_LOCK_EDIT } = PinOverlayMode;
 
-/** Returns the current state that decides what a press on a profile does. */
+/**
+ * Returns what the press handlers need to know about the account. Call this again after a request,
+ * which may have changed it.
+ */
 function getAccountState() {
   const state = getState();
   const { flow, pin, error } = UserProfileSelector.getState(state);
@@ -60,8 +63,9 @@ export function useProfileChoice() {
     openPinOverlay({ pinType: PROFILE_LOCK, profileId, focusKeyOnClose });
 
   /**
-   * Marks a profile as being opened. When the service has responded, call the returned function. It
-   * returns false if the viewer has cancelled the choice or opened another screen.
+   * Displays a profile as loading. Returns a function to call when the service has responded: if it
+   * returns false, don't open the profile, because the viewer has cancelled the choice or opened
+   * another screen.
    */
   function startChoice(id: string) {
     const choice = {};

@@ -7,9 +7,7 @@ import { fetchProfiles } from '../../../lib/store/userProfile/fetchProfiles';
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { useStore } from '../../../lib/store/useStore';
 
-/**
- * Returns the profiles of the account, the state of loading them, and what the viewer may do with them.
- */
+/** Loads the profiles of the account. Also returns whether the viewer may edit and create profiles. */
 export function useProfileList() {
   const { maxAvailable = 0 } = useRealmSettings()?.profileConfiguration ?? {};
   const profiles = useStore(UserProfileSelector.getUserProfileList);

@@ -20,7 +20,7 @@ const cards = [
   },
 ];
 
-/** A response of the service. Undefined stands for a missing response. */
+/** A response of the service. Undefined stands for a connection that fails. */
 type Answer = { status?: number; json?: unknown } | undefined;
 const createRejection = (message: string): Answer => ({
   status: 409,

@@ -18,7 +18,7 @@ async function loadPlan({ licence }: LicenceEntry) {
   const all = await PurchaseApi.getLicences();
   const entry = all.find((one) => one.licence.id === licence.id);
   return {
-    // Include free trials, with which a paid plan may begin.
+    // Count a free trial as paid if the viewer will be charged for the plan afterwards.
     isPaid: Boolean(entry && (isLicenceActive(entry) || findActiveLicence(entry))),
     isForSale: Boolean(entry && canBeBought(entry, all)),
   };
@@ -32,7 +32,8 @@ const isPaid = (entry: LicenceEntry) =>
 
 /**
  * Pays for a plan with a credit card, after `fillBasket` has put the plan into the basket. Returns
- * whether the viewer has the plan afterwards.
+ * false if the service hasn't activated the plan in time: the result is unknown then. Throws an error
+ * if nothing was charged.
  */
 export async function payWithCard(
   entry: LicenceEntry,

@@ -29,7 +29,7 @@ export function useCardPayment(
 
   return async ({ cardId }: SavedCard) => {
     isPaying.current = true;
-    // Mark the dialog as closing, which disables the back key: the viewer has to see the result of the
+    // Disable the back key by marking the dialog as closing: the viewer has to see the result of the
     // payment.
     startClosingOverlay(true);
     try {

@@ -54,8 +54,8 @@ export function useXboxPurchase({ entry, onEnd }: PaymentProps): string | undefi
         if (!error) await refreshContentAfterSuccessfulPurchase(page);
         else if (error.code !== StoreErrorCodes.CANCELLED) logError(error);
         onEnd();
-        // Let the caller wait until the plans are displayed again: if there is an error message, the
-        // caller shows it afterwards.
+        // Wait until the plans are displayed again. If the purchase has failed, the error message is
+        // shown when this callback returns.
         await isClosed;
       });
     } catch (error) {
