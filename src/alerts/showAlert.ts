@@ -9,16 +9,19 @@ import { showDialog } from '../platform/dialog';
 export interface AlertButton {
   text: string;
   onPress?: () => void;
-  /** Whether the button closes the client's own alert. The device's alert always closes by itself. */
+  /**
+   * Whether a press on the button also closes the client's own alert. An alert that the device displays
+   * is closed by every button.
+   */
   dismissAlert?: boolean;
 }
 
 export interface AlertOptions {
-  /** Title and subtitle are label keys, like the texts of the buttons. */
+  /** `title`, `subtitle` and the texts of the buttons are label keys. */
   title?: string;
   subtitle?: string;
   /**
-   * The buttons of the alert. The last one should change nothing, such as "Cancel", because the back
+   * The buttons of the alert. The last button should change nothing, such as "Cancel", because the back
    * key has the same effect.
    */
   buttons: AlertButton[];
@@ -32,8 +35,8 @@ export interface AlertOptions {
   /** A translated text that replaces the subtitle, for example the name of a title. */
   translatedSubTitle?: string;
   /**
-   * Whether to show the client's own alert instead of the device's. Only the client's own alert
-   * supports the options below.
+   * Whether to show the client's own alert even if the device can display alerts. Only the client's own
+   * alert supports `translatedTitle`, `markdown` and `errorCode`.
    */
   showCustomAlert?: boolean;
   translatedTitle?: string;

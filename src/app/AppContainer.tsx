@@ -61,8 +61,8 @@ interface Props {
 }
 
 /**
- * The root navigator with all screens. Also handles the back key if no screen does, and lost network
- * connections.
+ * The root navigator with all screens. Also handles lost network connections, and the back key if no
+ * screen has handled it.
  */
 export function AppContainer(props: Props) {
   const direction = useIsRTL() ? 'rtl' : 'ltr';

@@ -141,8 +141,8 @@ export class AppController {
   };
 
   /**
-   * Called when the client returns to the foreground. Settings, sections and the language may have
-   * changed.
+   * Called when the client returns to the foreground. Reloads the settings except in a device's
+   * browser, marks the sections as outdated, and applies the current locale if it has changed.
    */
   private handleReturn() {
     if (!isWebBased) {

@@ -7,7 +7,7 @@ export interface FirstRoute {
   target: StackName;
   /** Whether the screen opens at once. Otherwise, the splash screen is displayed a little longer. */
   isImmediate: boolean;
-  /** Whether the sign-in screen opens above the `target` screen. */
+  /** Whether the sign-in screen is opened as well, above the `target` screen. */
   isSigningIn?: boolean;
 }
 

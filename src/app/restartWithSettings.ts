@@ -31,8 +31,8 @@ const isInterruptible = () =>
   isConnected();
 
 /**
- * Whether the client can restart without interrupting the viewer. Checks this again after `isLoadable`,
- * because the viewer may have opened another screen meanwhile.
+ * Whether the client can restart without interrupting the viewer. Checks the current screen before and
+ * after `isLoadable`, because the viewer may open another screen meanwhile.
  */
 const canRestart = async () => isInterruptible() && (await isLoadable()) && isInterruptible();
 

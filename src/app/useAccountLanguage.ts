@@ -43,7 +43,7 @@ export function useAccountLanguage() {
     if (!isOnHome()) return;
     const isViewer = canUpdateLocale();
     if (isViewer && !isKnown(getState())) return retryPreferences();
-    // Use the device's language for guests.
+    // Pass an empty text for guests, so that the device's language is applied.
     const language = isViewer ? AccountSelectors.getUserLanguage(getState()) : '';
     try {
       await applyPreferredLocale(languageToLocaleString(language));

@@ -14,7 +14,7 @@ const hasStore = !isWebBased || isXbox;
 
 /**
  * Connects to the billing store some time after the first screen has appeared. Screens that offer plans
- * don't wait for this.
+ * don't wait for this: they connect earlier if necessary.
  */
 export function usePurchaseManager(isReady: boolean) {
   const manager = useRef<Manager>(undefined);

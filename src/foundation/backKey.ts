@@ -15,14 +15,15 @@ const closeFunctions = new Set<() => boolean>();
 const overlayClosings = createListeners<void>();
 
 /**
- * Calls the handler of an overlay when the back key is pressed or `closeOverlays` is called. The
- * handler returns whether it has handled the press. The navigator can't remove `screen` until the
- * returned function is called.
+ * Calls the handler, which closes an overlay, when the back key is pressed or `closeOverlays` is
+ * called. The handler returns whether it has handled the press. Until the returned function is called,
+ * the navigator can't remove `screen`.
  */
 export function handleBackButton(screen: Screen | undefined, handler: () => boolean): () => void {
   const releaseScreen = screen?.addListener('beforeRemove', (event) => event.preventDefault());
   closeFunctions.add(handler);
-  // In a device's browser, call no other back key listener, even if this handler returns false.
+  // In a device's browser, treat the press as handled even if the handler returns false, so that no
+  // other listener is called.
   const releaseKey = onBackKey(() => handler() || isWebBased);
   return () => {
     releaseScreen?.();

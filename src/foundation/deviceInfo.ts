@@ -6,7 +6,7 @@ import { device } from '../platform/device';
  */
 export const init = async () => {};
 /**
- * Returns the model as the manufacturer names it.
+ * Returns the model of the device as the manufacturer names it.
  * @public For reports about the device.
  */
 export const getModel = () => device.model;

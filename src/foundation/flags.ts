@@ -4,6 +4,8 @@ export const FLAGS: Record<'epg' | 'fighterStats' | 'universalLinks', boolean> =
   epg: true,
   /** Whether the fight card of an event can be opened beside a video. */
   fighterStats: true,
-  /** Whether the client also opens links that begin with "https". It then ignores their host. */
+  /**
+   * Whether the client also opens links that begin with "https". The host of such a link is ignored.
+   */
   universalLinks: false,
 };

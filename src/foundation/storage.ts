@@ -33,7 +33,7 @@ export interface TokenClaims {
   par?: boolean;
   ip?: string;
   loc?: string;
-  /** Type of the provider that the viewer has signed in with. */
+  /** The provider that the viewer has signed in with. `apt` is the type of this provider. */
   ap?: { apt: string };
   /** The content preferences (partitions) that the viewer has chosen. */
   rpd?: { clb: string[] };

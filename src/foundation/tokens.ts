@@ -24,8 +24,8 @@ export type SessionRecovery = (
 ) => Promise<TokenAnswer | undefined>;
 
 /**
- * Manages the tokens of the session. Store tokens only with this class: it ignores those that arrive
- * after their session has ended.
+ * Manages the tokens of the session. Store tokens only with this class: it discards auth tokens that
+ * arrive after their session has ended.
  */
 export class TokenManager {
   /** The claims of the session's auth token, or undefined if there is no session. */
@@ -88,8 +88,8 @@ export class TokenManager {
         this.onRenewal?.(isSame);
         return isSame;
       }
-      // If the new session still uses the old refresh token, replace this token, because the service
-      // accepts it only once.
+      // Another session has begun. If it still uses the refresh token that was sent, replace this
+      // token, because the service accepts it only once.
       if (
         used &&
         tokens.refreshToken &&

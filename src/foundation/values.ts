@@ -8,7 +8,7 @@ export const noop = () => {};
 export const isNonEmptyObj = (value: unknown): boolean =>
   Boolean(value) && !Array.isArray(value) && Object.keys(Object(value)).length > 0;
 
-/** Returns the first key that has this value. */
+/** Returns the first key that has this value. The result for null and undefined is always undefined. */
 export function getKeyFromValue<Key extends string>(
   record: Readonly<Record<Key, unknown>> | undefined,
   value: unknown,

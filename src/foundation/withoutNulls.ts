@@ -6,8 +6,9 @@ type Entry = [name: string, value: unknown];
 export const isPresent = ([name, value]: Entry) => value !== null || name === 'lastSeen';
 
 /**
- * Removes all fields and list entries that are null, also in nested objects, so that other code only
- * has to check for undefined. Returns the same object if there is nothing to remove.
+ * Removes fields and list entries that are null, also in nested objects, so that other code only has to
+ * check for undefined. By default, keeps the field `lastSeen`. Returns the same object if there is
+ * nothing to remove.
  */
 export function withoutNulls<Value>(value: Value, isKept = isPresent): Value {
   if (typeof value !== 'object' || value === null) return value;

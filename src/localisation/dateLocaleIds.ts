@@ -1,4 +1,4 @@
-/** Returns the locale ids of a date library by their lower-case form. */
+/** Returns an object that maps each locale id in lower case to the spelling of the date library. */
 const byLowerCase = (ids: string): Record<string, string> =>
   Object.fromEntries(
     ids

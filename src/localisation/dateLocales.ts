@@ -42,7 +42,8 @@ interface TokenLibLocale extends ILocale {
 /** The date-fns data of the current locale. */
 export let patternLibLocaleObject: Locale | undefined;
 /**
- * The dayjs data of the latest locale, except "en_US".
+ * The dayjs data of the locale that was loaded last. Not changed by "en_US", because dayjs contains
+ * English.
  * @public For the names of months and weekdays.
  */
 export let tokenLibLocaleObject: TokenLibLocale | undefined;

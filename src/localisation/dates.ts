@@ -17,7 +17,7 @@ const toDate = (value: DateValue) => new Date(value ?? Number.NaN);
 
 /** Returns the dayjs id of a locale, or that of English if the locale hasn't been loaded. */
 function findLoadedLocale(locale: string): string {
-  // If the locale is only the viewer's language, such as "pt", add the viewer's region.
+  // If the locale is only the viewer's language, such as "pt", use the viewer's complete locale.
   const id = getTokenLibLocale(locale === Platform.lang ? Platform.locale() : locale);
   return id in dayjs.Ls ? id : 'en';
 }
@@ -37,19 +37,34 @@ export function getDateTimeLong(
   return (locale ? date.locale(findLoadedLocale(locale)) : date).format(format);
 }
 
-/** Returns a short date in the format of the locale's region. @public */
+/**
+ * Formats a date as usual in the region of the locale, such as "22/03/2026". Uses UTC, unless an offset
+ * is passed.
+ * @public For dates without a time.
+ */
 export const getDate = (ms: number, locale: string, offset = 0) =>
   getDateTimeLong(ms, locale, offset, getDateFormat(locale).formatDate);
 
-/** Returns a time in the format of the locale's region. @public */
+/**
+ * Formats a time as usual in the region of the locale, such as "12:05". Uses UTC, unless an offset is
+ * passed.
+ * @public For times without a date.
+ */
 export const getTime = (ms: number, locale: string, offset = 0) =>
   getDateTimeLong(ms, locale, offset, getDateFormat(locale).formatTime);
 
-/** Returns a short date and a time in one text. @public */
+/**
+ * Formats a time and a date as usual in the region of the locale, such as "12:05, 22/03/26". Uses UTC,
+ * unless an offset is passed.
+ * @public For dates with a time.
+ */
 export const getDateTime = (ms: number, locale: string, offset = 0) =>
   getDateTimeLong(ms, locale, offset, getDateFormat(locale).formatDateTime);
 
-/** Formats a duration of less than a day, such as "01:15". */
+/**
+ * Formats a duration of less than a day. For example, 75 seconds become "01:15" or, with
+ * `withCharacters`, "01m 15s".
+ */
 export function getDuration(seconds: number, withCharacters = false): string {
   const length = Math.abs(seconds);
   const format = getDurationTimeFormat(length, withCharacters);
@@ -92,9 +107,10 @@ export function getTimezoneOffset(minutes?: number): string {
 }
 
 /**
- * Returns the current offset of local time from UTC, in milliseconds. Don't use the offset for other
- * days, because clocks may change in between.
- * @public For times of today.
+ * Returns UTC minus local time in milliseconds, which is negative east of Greenwich. Uses `minutes` if
+ * it isn't 0, otherwise the device's current offset. For another day, use `getTimezoneOffsetAt`,
+ * because clocks may change in between.
+ * @public For the local time of events on the current day.
  */
 export const getTimezoneOffsetInMs = (minutes?: number) =>
   ONE_MINUTE * (minutes || new Date().getTimezoneOffset());
@@ -144,7 +160,7 @@ export function getLocalisedDateTime(value: DateValue, options: DateOptions = {}
   return hideYear ? text.replace(YEAR, ' ').replace(/\s+/g, ' ').trim() : text;
 }
 
-/** Formats a time and a date. In Japanese, the date comes first. */
+/** Formats a time and a date, such as "12:05 22/03/2026". In Japanese, the date comes first. */
 export function getDateTimeShort(value: DateValue): string {
   const { shortDateTime, shortDateTimeJP } = FORMAT_KEYS;
   const isJapanese = patternLibLocaleObject?.code.startsWith('ja');

@@ -332,7 +332,7 @@ export const ALERTS = {
   NAME_TOO_LONG: 'nameTooLongErrorMessage',
 } as const;
 
-/** Texts about the state or the result of a purchase. */
+/** Label keys of texts about the state or the result of a purchase. */
 export const PURCHASE_LABELS = {
   ADD_CARD_AT: 'addCardAt',
   ASK_ADULT: 'askAdult',
@@ -359,7 +359,7 @@ export const PURCHASE_LABELS = {
   RESTORE_FAILED: 'subscriptionAlertErrorRestoreFailed',
 } as const;
 
-/** Texts of the terms and conditions for plans. */
+/** Label keys of the terms and conditions for plans. */
 export const TERMS_LABELS = {
   TITLE: 'termsAndConditions',
   CONTENT: 'termsContent',

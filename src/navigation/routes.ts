@@ -62,7 +62,7 @@ export const TabValues = {
 } as const;
 
 /**
- * The URL path of each screen.
+ * URL paths of screens. Some screens, such as the choice of a profile, have none.
  * @public For builds with an address bar.
  */
 export const ROUTES_PATHS: Partial<Record<RouteName, string>> = {
@@ -145,7 +145,7 @@ export const isAccountScreen = (name: string) => name in AccountScreens;
 export const isAuthScreen = (name: string) => name in AuthScreens;
 export const isVideoPlayerScreen = (name: string) => contains(name, STACK_NAMES.VideoPlayer);
 /**
- * Whether opening this screen ends a playlist, which is true for all screens but the player.
+ * Whether opening this screen ends the current playlist. Only the player continues the playlist.
  * @public For playlists that continue with the next video.
  */
 export const shouldResetPlaylist = (name: string) => !isVideoPlayerScreen(name);

@@ -81,8 +81,8 @@ export class Subscriber {
   }
 
   /**
-   * Pauses the connection. After a short pause, `reconnect()` delivers the messages that were published
-   * in the meantime.
+   * Pauses the connection. If the pause is short, `reconnect()` delivers the messages that were
+   * published in the meantime. Otherwise they are lost.
    */
   disconnect() {
     this.isSuspended = true;

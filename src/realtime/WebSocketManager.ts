@@ -56,8 +56,8 @@ export const WebSocketManager = {
   },
 
   /**
-   * Sets a function that the message handler of this PubNub channel can call, for example to find out
-   * which video is playing.
+   * Sets a function from which the message handler of this PubNub channel learns what the current
+   * screen displays, for example which live channel is playing.
    */
   addEventListener(channel: string, listener: ChannelListener) {
     listeners.set(channel, listener);

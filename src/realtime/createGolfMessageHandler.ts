@@ -9,7 +9,7 @@ export const GolfMessageStatType = {
 
 interface Statistics {
   statType: keyof typeof GolfMessageStatType;
-  /** Ids of the player in other services. */
+  /** Ids of the golfer in other services. */
   externalSources?: { id?: string }[];
   leaderboardPlayerScores?: unknown;
   leaderboardPlayerProbabilities?: unknown;

@@ -3,7 +3,7 @@ import type { AppAction } from '../lib/store/core/actions';
 
 export interface ChannelEvent {
   channel: string;
-  /** An object or JSON text, depending on the channel. */
+  /** An object or JSON text, depending on the PubNub channel. */
   message: unknown;
 }
 
@@ -11,7 +11,7 @@ export type Dispatch = (action: AppAction) => unknown;
 
 /**
  * Converts a real-time message into actions for the Redux store. `listener` is set by a screen and
- * returns information about this screen, such as the channel that is playing.
+ * returns information about this screen, such as the live channel that is playing.
  */
 export type MessageHandler<Listener = undefined> = (
   event: ChannelEvent,
@@ -22,8 +22,8 @@ export type MessageHandler<Listener = undefined> = (
 export interface ChannelOptions<Handler> {
   handler: Handler;
   /**
-   * Called each time the channel has been connected or reconnected. Messages that were published before
-   * may be lost.
+   * Called each time the PubNub channel has been connected or reconnected. Earlier messages may be
+   * lost, so data that depends on them should be loaded again.
    */
   onOpen?: () => void;
 }

@@ -22,7 +22,7 @@ export const onEPGMessageReceived: MessageHandler<GuideListener> = (event, dispa
     ContentActions.updateLocalisedLiveProgramme({ ...message, programmingInfo, preferredLocale }),
   );
   if (activeChannelId === undefined || !preferredLocale) return;
-  // Compare the ids as texts: some screens read the id from a key and pass it as text.
+  // Compare the ids as texts, because each of them can be a number or a text.
   const activeChannel = programmingInfo.find(
     ({ liveEventId }) => String(liveEventId) === String(activeChannelId),
   );

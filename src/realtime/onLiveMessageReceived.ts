@@ -11,11 +11,15 @@ export type LiveListener = (id: LiveEventRecord['id']) => boolean;
 const START_DELAY_MS = 10_000;
 
 /**
- * For each live event whose start is delayed: a function that adds the event to the store immediately.
+ * Live events that have begun but aren't in the store yet, by id. Each function adds its event to the
+ * store immediately.
  */
 const pendingStarts = new Map<LiveEventRecord['id'], () => void>();
 
-/** Called when a live event has begun or ended. Adds it to the store or removes it. */
+/**
+ * Called when a live event has begun or ended. Adds the event to the store after `START_DELAY_MS`, or
+ * removes it at once.
+ */
 export const onLiveMessageReceived: MessageHandler<LiveListener> = (event, dispatch, listener) => {
   const content = readMessage<LiveEventRecord>(event);
   if (!content) return;

@@ -19,8 +19,8 @@ const updateConnection = (state: AppState) =>
   state === 'active' ? WebSocketManager.reconnect() : WebSocketManager.disconnect();
 
 /**
- * Subscribes to these channels while the screen is mounted. The connection is paused while the client
- * is in the background.
+ * Subscribes to real-time messages of these types while the screen is mounted. The connection is paused
+ * while the client is in the background.
  */
 export function useSocketManager(channelTypes: ChannelType[], { subscribeKey }: SubscribeConfig) {
   // Convert the types to text, because screens pass a new array on each render. A new array would start
@@ -31,7 +31,7 @@ export function useSocketManager(channelTypes: ChannelType[], { subscribeKey }: 
     const store = getStore();
     const maps = (JSON.parse(types) as ChannelType[]).map((type) => createChannels[type]());
     if (!store || maps.length === 0) return;
-    // Call `setup()` again before each subscription: another screen may have set another key.
+    // Call `setup()` again before each subscription: another screen may have set another subscribe key.
     WebSocketManager.setup({ pubnubConfig: { subscribeKey }, dispatch: store.dispatch });
     maps.forEach(WebSocketManager.subscribeToChannels);
     return () => maps.forEach(WebSocketManager.unsubscribeFromChannels);

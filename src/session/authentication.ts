@@ -297,7 +297,7 @@ export class AuthenticationService {
       return true;
     } catch (error) {
       // Let the button only close the alert, so that the viewer can try again. By default, the button
-      // also navigates back.
+      // of an alert that the device displays also leaves the form.
       if (!left?.aborted) this.onRequestFailed(error, { dismissAlert: true });
       return false;
     }

@@ -2,8 +2,8 @@ import { $authentication } from './authentication';
 
 const MAX_TIME_STAMPS = 3;
 /**
- * Period within which three presses make the error view display only a button that leads to Home, in
- * milliseconds. The other buttons don't help then.
+ * If the viewer presses buttons in the error view three times within this period, in milliseconds, the
+ * view only displays a button that leads to Home. The other buttons haven't helped.
  */
 const HOME_BUTTON_PERIOD_MS = 10_000;
 const MIN_INTERVAL_MS = 1000;

@@ -57,8 +57,8 @@ export function rootRouter(options: StackRouterOptions) {
       }
       const profileIndex = next.routes.findIndex(({ name }) => name === STACK_NAMES.Profile);
       const routesAboveProfile = profileIndex < 0 ? [] : next.routes.slice(profileIndex + 1);
-      // Whether a link has opened the player, which is done with a `RESET` action. The player is then
-      // allowed: `canSkipProfileChoice` has checked that no PIN is needed.
+      // Allow the player if a link opens it, which is a `RESET` action, or if it is open already.
+      // `canSkipProfileChoice` has checked that no PIN is needed.
       const isLinked = action.type === 'RESET' || state.routes.some(isPlayer);
       const blockedRoutes = routesAboveProfile.filter(
         ({ name }) => !ALLOWED_BEFORE_PROFILE_CHOICE.includes(name),

@@ -7,7 +7,7 @@ import { lazyScreen } from './lazyScreen';
 const loadHome = async () => (await import('../../screens/Main/Home/Home')).Home;
 
 /**
- * The code of each screen is loaded when the screen is first displayed, or earlier by
+ * The Home screen. Its code is loaded when the screen is first displayed, or earlier by
  * `loadFirstScreen`.
  */
 export const Home = lazyScreen(loadHome);

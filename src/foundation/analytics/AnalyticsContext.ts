@@ -6,7 +6,10 @@ import type { AnalyticsEvent, AnalyticsProvider } from './AnalyticsProvider';
  */
 export const AnalyticsContext = createContext<{ analytics?: AnalyticsProvider }>({});
 
-/** Returns a function that reports an event, if the tenant uses analytics. */
+/**
+ * Returns a function that reports events. The function does nothing if the tenant doesn't use
+ * analytics.
+ */
 export function useTrack() {
   const { analytics } = useContext(AnalyticsContext);
   return useCallback(

@@ -21,7 +21,7 @@ export class AnalyticsProvider {
       try {
         service.track?.(event, data);
       } catch (error) {
-        // Don't throw: what the viewer does must not fail only because it can't be reported.
+        // Don't throw: an action of the viewer must not fail only because it can't be reported.
         console.warn(`Failed to track ${event}`, error);
       }
     }

@@ -253,8 +253,8 @@ test('after failed token refreshes, the client retries ever more rarely, and no 
   isWell = true;
   await askOften(10);
   expect([refreshes().length, await ask()]).toEqual([asked + 1, 'done']);
-  // Let the token expire again. As the service works now, simultaneous requests must share one token
-  // refresh.
+  // Let the token expire again. The last refresh has succeeded, so simultaneous requests must now wait
+  // for the same refresh instead of failing.
   await storage.set('authToken', expiredToken);
   expect(await Promise.all([ask(), ask()])).toEqual(['done', 'done']);
   expect(refreshes()).toHaveLength(asked + 2);
@@ -342,7 +342,8 @@ test.each([
 ] as const)('a delayed request %s', async (_, change, expected) => {
   const { http, tokens, sent } = await createClient();
   const { session } = tokens;
-  // Don't wait here: the request is made while the tokens are still being stored.
+  // Don't wait until the tokens are stored: the request has to use the right token even if it is made
+  // earlier.
   tokens[change]({ authorisationToken: 'new' });
   await http.put('/favourite/1', {}, { session });
   expect(sent.map(({ headers }) => headers.Authorization)).toEqual(expected);

@@ -51,7 +51,8 @@ export interface HttpOptions {
   driver?: Send;
   storageProvider: Storage;
   /**
-   * Manages the tokens in `storageProvider`. HTTP clients with the same storage must share this object.
+   * Manages the tokens in `storageProvider`. HTTP clients with the same storage must share this object,
+   * because it also knows which session is current.
    */
   tokens?: TokenManager;
   useAuth?: boolean;
@@ -280,7 +281,7 @@ export class Http {
     const answer = await this.fetch(url, {
       ...options,
       timeout: options.timeout ?? REFRESH_TIMEOUT_MS,
-      // Remove the query of the failed request, whose other options are used for the refresh.
+      // Remove the query, which belongs to the request whose token has expired.
       queryParams: undefined,
       method: METHODS.post,
       body: JSON.stringify({ refreshToken }),

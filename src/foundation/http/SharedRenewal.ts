@@ -9,8 +9,8 @@ const MAX_PAUSE_MS = 10_000;
 
 /**
  * Renews the session once for all requests that need it at the same time. After a failure, the next
- * attempt is made after a pause, which grows with each failure. Other requests fail at once until an
- * attempt succeeds. A new session starts without a pause.
+ * attempt is only made after a pause, which grows with each further failure. During the pause and the
+ * next attempt, other requests fail at once instead of waiting. A new session starts without a pause.
  */
 export class SharedRenewal<Answer> {
   private running: { session: number; answer: Promise<Answer> } | undefined;

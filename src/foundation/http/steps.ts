@@ -22,8 +22,8 @@ export interface RequestOptions {
   /** Steps that process this request, in place of the HTTP client's default steps. */
   middlewares?: RequestStep[];
   /**
-   * Whether errors pass through the client's error steps. If false, the request fails with the original
-   * error.
+   * Whether the HTTP client's error steps process the errors of this request, true by default. If
+   * false, the request fails with the original error.
    */
   useErrorMiddlewares?: boolean;
   /** Id of the request while it's running. Set by the HTTP client. */

@@ -151,8 +151,8 @@ export class Realm {
       // service.
       if (!this.isBuiltIn) await this.storageProvider.set(Realm.KEY_ROOT, JSON.stringify(entry));
     } finally {
-      // Notify the listeners even if the device has no space to store the settings, which apply
-      // nevertheless.
+      // Notify the listeners even if the settings can't be stored, because the client uses them
+      // already.
       this.notifyListeners();
     }
   }

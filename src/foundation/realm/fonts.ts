@@ -1,7 +1,7 @@
 import type { RealmSettingsDocument } from '../../../config/realmSettings';
 import type { RealmTheme } from './defaultTheme';
 
-/** Returns the name of a font: the last part of its URL, without the extension. */
+/** Returns the name of a font: the last part of its URL, without ".ttf". */
 export const getFontName = (url: string | undefined): string | undefined =>
   url?.split('/').at(-1)?.replace('.ttf', '');
 

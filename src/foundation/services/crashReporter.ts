@@ -20,7 +20,8 @@ export async function startReporter(options: Options) {
     ...options,
     transport: makeFetchTransport,
     stackParser: defaultStackParser,
-    // Don't record clicks, key presses and navigation, because this would slow down the remote.
+    // Don't record clicks, key presses and navigation: the client would react to the remote more
+    // slowly.
     integrations: [breadcrumbsIntegration({ dom: false, history: false }), ...tracing],
     // Don't add Sentry's headers to other requests: the streaming service doesn't expect them.
     tracePropagationTargets: [],

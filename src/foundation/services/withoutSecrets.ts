@@ -26,8 +26,8 @@ function isSecret(name: string, value: unknown): boolean {
   return /codes?\b/.test(words) && (typeof value === 'object' || !PUBLIC_CODE.test(String(value)));
 }
 
-// Let each pattern begin only at the start of a word. Otherwise, long texts such as a receipt of the
-// billing store would take too much time.
+// Limit where a match can begin. Otherwise, searching long texts such as a receipt of the billing store
+// would take too much time.
 const QUERY = /(?<=[\w/])[?#][^\s"'<>)]+/g;
 const USER_IN_URL = /(?<=:\/\/)[^\s"'<>/?#]+@/g;
 const EMAIL_ADDRESS =

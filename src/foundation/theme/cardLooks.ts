@@ -32,8 +32,8 @@ export const getBaseVideoCardProps = (isPoster = false) => ({
 export const shouldShowAltStatesOnFocus = () => true;
 
 /**
- * Returns the style of the circle behind an icon. With `isStarted`, the icon is moved a little, because
- * the triangle of a play icon would otherwise not look centred.
+ * Returns the style of the circle behind an icon. Pass true for a play icon: its triangle is moved a
+ * little, so that it looks centred.
  */
 export function getIconActionWrapperStyle(isStarted: boolean) {
   const size = 2.5 * Styles.ICON_SIZE;

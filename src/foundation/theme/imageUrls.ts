@@ -17,8 +17,9 @@ export const DEFAULT_IMAGE_DIMENSIONS = {
 const numericSize = /\/\d+(?:\.\d+)?x\d+(?:\.\d+)?\//;
 
 /**
- * Converts a length to pixels. Adds one pixel to odd lengths, so that images of almost the same size
- * have the same URL.
+ * Returns the length of an image in pixels, as requested from the image service. Odd lengths are
+ * rounded up, so that images of almost the same size have the same URL. In a small window, the length
+ * is doubled.
  */
 function toPixels(length: ImageLength): number | 'AUTO' {
   if (length === 'AUTO') return length;

@@ -16,6 +16,9 @@ export const videoPlaceholder = builtIn(card);
 export const playlistPlaceholder = builtIn(playlist);
 export const posterPlaceholder = builtIn(poster);
 export const sectionPlaceholder = builtIn(section);
-/** The images for fighters without a photo, one for each corner of the ring. */
+/**
+ * Image for a fighter without a photo who has the blue corner of the ring. `profilePlaceholderRed` is
+ * for the red corner.
+ */
 export const profilePlaceholderBlue = builtIn(blueCorner);
 export const profilePlaceholderRed = builtIn(redCorner);

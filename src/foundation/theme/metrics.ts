@@ -184,12 +184,15 @@ function androidMultiplier(): number {
 export const ANDROID_EM_MULTIPLIER = androidMultiplier();
 
 /**
- * Maximum height of a title in one line, in layout units. A card with a higher title needs the layout
- * for two lines.
+ * Maximum height of a title that takes one line, in layout units. A card whose title is higher needs
+ * the layout for two lines.
  * @public For a packaged application, which measures titles in its own unit.
  */
 export const ANDROID_VIDEO_TITLE_HEIGHT_LIMIT = 18;
-/** @public Maximum height of a title in one line on Apple TV, in layout units. */
+/**
+ * Like `ANDROID_VIDEO_TITLE_HEIGHT_LIMIT`, but for Apple TV.
+ * @public For a packaged application, which measures titles in its own unit.
+ */
 export const TVOS_VIDEO_TITLE_HEIGHT_LIMIT = 35;
 
 /**
@@ -199,7 +202,10 @@ export const TVOS_VIDEO_TITLE_HEIGHT_LIMIT = 35;
  */
 export const getWindowSize = (): number => (isPlatformTvos || isWebBased ? 10 : 3);
 
-/** @public The style of lists that place their cards side by side. */
+/**
+ * Style of a list that places its cards side by side.
+ * @public For rows of cards.
+ */
 export const containerViewStyle = { flexDirection: 'row' } as const;
 
 interface CardTitleSettings {

@@ -44,9 +44,9 @@ export class Checkout {
   }
 
   /**
-   * Requests the purchase from the billing store and returns the sale. Rejects after
-   * `CHECKOUT_TIMEOUT_MS`. If the billing store reports the purchase after that time, `Purchases`
-   * delivers it.
+   * Requests the purchase from the billing store and returns the sale. Rejects if the purchase fails,
+   * or after `CHECKOUT_TIMEOUT_MS`. If the billing store reports the purchase after that time,
+   * `Purchases` delivers it.
    */
   run(requestPurchase: () => Promise<void>): Promise<Required<Sale>> {
     return withTimeout(CHECKOUT_TIMEOUT_MS, this.waitForSale(requestPurchase), Problems.UNANSWERED);

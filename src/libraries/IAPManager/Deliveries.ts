@@ -85,8 +85,8 @@ export class Deliveries {
         if (isFinal) await this.orders.update(order, { state: 'rejected' });
         return failure;
       }
-      // After a temporary error, send the receipt again later. A final rejection counts as a success
-      // here, because the buyer has the plan already.
+      // If the error is temporary, send the receipt again later. After a permanent rejection, continue
+      // as if the service had accepted the receipt: the buyer has the plan already.
       if (!isFinal) {
         await this.orders.update(order, { state: 'unlocked' });
         return undefined;

@@ -54,8 +54,8 @@ export function createPurchaseManager(billing: StoreBilling) {
     if (connection.isOpen) purchases.resume();
   };
   /**
-   * Connects to the billing store and begins to listen for purchases. Returns whether the store can be
-   * reached.
+   * Connects to the billing store and begins to listen for purchases. Returns whether the billing store
+   * can be reached.
    */
   const connect = () => {
     if (cleanups.length === 0) {

@@ -32,7 +32,6 @@ function sellNext(
   });
 }
 
-/** Buys a plan and waits until it is delivered. */
 async function buyAndReceive(device: Device, productId: string, transactionId: string) {
   sellNext(device, productId, transactionId);
   device.buy(productId);

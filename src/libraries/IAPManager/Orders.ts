@@ -8,8 +8,8 @@ import { readOrders, writeOrders } from './storedOrders';
 export interface Order {
   productId: string;
   /**
-   * The account that buys. The billing store only knows its own customer, which several accounts may
-   * share.
+   * Id of the account that places the order. The billing store doesn't know this account: it only knows
+   * its own customer, and several accounts may share one customer.
    */
   account: string;
   /**
@@ -61,9 +61,9 @@ const RELIST_DELAY_MS = 2000;
  */
 export const CHECKOUT_TIMEOUT_MS = 5 * 60_000;
 /**
- * Difference between the clocks of the device and the billing store up to which a sale counts as part
- * of the current checkout, in milliseconds. In such a short time, no other viewer can sign in and place
- * an order.
+ * Maximum time by which a sale may seem to be older than its order and still count as part of the
+ * checkout, in milliseconds. The clocks of the device and the billing store may differ. In such a short
+ * time, no other viewer can sign in and place an order.
  */
 const CLOCK_JITTER_MS = 20_000;
 /**
@@ -214,8 +214,8 @@ export class Orders {
   private findMatch(purchase: StorePurchase, awaited: Order[] = []): Order | undefined {
     const soldAt = Number(purchase.transactionDate);
     const possible = this.all.filter((order) => mayComeFrom(order, purchase));
-    // If the billing store has rejected the latest request, this purchase must be older. Prefer an
-    // earlier order, if there is one.
+    // If `isNew` is false, the billing store has just rejected the latest order. The purchase is
+    // probably older, so prefer earlier orders.
     const latest = this.all.at(-1);
     const earlier = purchase.isNew === false ? possible.filter((order) => order !== latest) : [];
     return (

@@ -98,8 +98,8 @@ export class Purchases {
         if (checkout) checkout.complete(purchase);
         else if (order) this.deliverInBackground(order, purchase, true);
       }),
-      // Assume that the latest purchase has failed, because the billing store doesn't say which one. An
-      // earlier purchase also fails when its own request is rejected.
+      // Assume that the latest purchase has failed, because the event doesn't say which one. An earlier
+      // purchase that fails is also notified by its own request, which the billing store rejects.
       this.billing.onPurchaseError((error) => {
         [...this.checkouts].at(-1)?.fail(error);
       }),
@@ -137,8 +137,8 @@ export class Purchases {
   async resume() {
     try {
       for (const { purchase, order } of await this.orders.listSales()) {
-        // Skip orders for which the viewer is paying now: the purchase in the list may be an earlier
-        // one of another account.
+        // Skip an order that the viewer is paying for now: the listed purchase may be an earlier one
+        // that another account has made.
         if (!order || this.findCheckout(order)) continue;
         if (order.state === 'acknowledged') this.deliveries.finish(order, purchase);
         else this.deliverInBackground(order, purchase, false);
@@ -182,7 +182,7 @@ export class Purchases {
     const isWaiting = () => session === $tokens.session && page === getActiveSceneId();
     const error = await this.buy(draft, isWaiting, context, prepare);
     // After a sign-out or a change of profile, don't call `callback`, which belongs to a screen of the
-    // previous viewer. Resume a failed purchase, or announce a new plan.
+    // previous viewer. Instead, resume the purchase if it has failed, or announce the new plan.
     if (session !== $tokens.session) {
       if (error) this.resume();
       else this.announcePlan(draft);
@@ -287,8 +287,9 @@ export class Purchases {
     if (account !== getAccountId()) return;
     const contentReloaded = this.plans.reloadContent();
     const hasPlans = () => Boolean(getStore()?.getState().purchase.licences.length);
-    // If no plans are loaded, wait for them, because the message contains the name of the plan.
-    // Otherwise, show the message at once: the page of plans may soon start the title's video.
+    // The message contains the name of the plan, so wait until plans are loaded. If they already are,
+    // don't wait for the reload: the page of plans may soon start a video, which would delay the
+    // message.
     if (!hasPlans()) await contentReloaded;
     await this.latestPurchase;
     // Load the plans again if they were cleared when the buyer chose a profile.

@@ -55,8 +55,8 @@ test.each<[string, unknown[], number, string]>([
     else post.mockResolvedValueOnce(answer);
   }
   const both = [manager.restore(), manager.restore()];
-  // Expect no message during the first half second: the viewer's second press of the button would close
-  // it.
+  // Expect no message yet: if the viewer presses the button twice, the second press would close the
+  // message.
   await advanceTime(500);
   expect([purchases().isRestoring, shownMessages()]).toEqual([true, []]);
   await advanceTime();

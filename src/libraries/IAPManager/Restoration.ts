@@ -99,9 +99,8 @@ export class Restoration {
     const { productId } = purchase;
     const boughtElsewhere: Order = { productId, account, placedAt: 0, state: 'placed' };
     const order = sale.order ?? boughtElsewhere;
-    // Whether the viewer ordered the product on this device and never got it. If the service rejects
-    // the receipt of another purchase, no error is displayed, because the purchase may belong to
-    // another account.
+    // Whether the viewer ordered the product on this device and never got it. Only then, a permanent
+    // rejection is displayed as an error. Any other purchase may belong to another account.
     const isUndelivered = isPlaced(sale) || order.state === 'rejected';
     const failure = await this.deliveries.deliver(order, purchase, PurchaseApi.sendReceipt);
     if (!failure) return 'restored';

@@ -5,8 +5,8 @@ const MAX_RETRIES = 6;
 const RETRY_DELAY_MS = 15_000;
 
 /**
- * The connection to the device's billing store. Retries for a while if the store can't be reached at
- * once.
+ * The connection to the device's billing store. If the first attempt to connect fails, up to six
+ * retries follow.
  */
 export class StoreConnection {
   isOpen = false;
@@ -58,7 +58,7 @@ export class StoreConnection {
   private async connect(): Promise<boolean> {
     try {
       await this.billing.connect();
-      // Clear failed purchases without waiting, because the billing store can be used before that.
+      // Don't wait until failed purchases have been removed: the billing store can be used before.
       if (isPlatformAndroidtv) this.billing.flushFailedPurchases().catch(console.warn);
       return true;
     } catch {

@@ -82,7 +82,7 @@ test('no plan is sold while the payment of another one in its family is pending'
   expect(shownMessages()).toEqual(['purchasePending', 'purchasePending']);
   expect(shownPlans()).toEqual(['cinema', 'cinema']);
 
-  // Let another account own the plan: the failed purchase must not keep that account from restoring it.
+  // Restore the same plan with another account: the failed purchase must not prevent this.
   bought.push(paid('cinemaPlus'));
   switchViewer({ sub: 'nadia' });
   manager.restore();

@@ -50,8 +50,8 @@ export async function findReplacedPurchase(
 
   const paid = sales.filter((sale) => sale.purchase.transactionReceipt && isOfFamily(sale));
   const replaced = paid.find(({ purchase, order }) => {
-    // Where plans can be replaced, only trust an order that has a transaction id. Otherwise, another
-    // account could lose its plan.
+    // Don't trust an order without a transaction id where plans can be replaced. The order may belong
+    // to another purchase, and another account could lose its plan.
     const isOrderCertain = order && (order.transactionId || !canReplacePlans);
     return isOrderCertain ? order.account === account : held.includes(purchase.productId);
   });

@@ -17,7 +17,7 @@ const soldOnXbox = (id: number, name: string) => {
 const FOUR_DAYS_MS = 4 * 24 * 60 * 60_000;
 const plans = [soldOnXbox(1, 'cinema'), soldOnXbox(2, 'cinemaPlus')];
 
-/** Starts the client on an Xbox whose user has bought nothing yet. The viewer is robin. */
+/** Starts the client on an Xbox whose user has bought nothing yet. The viewer "robin" is signed in. */
 async function startOnXbox() {
   const { get, post, shownMessages, shownPlans } = createTestDevice();
   get.mockImplementation((async (path: string) => ({

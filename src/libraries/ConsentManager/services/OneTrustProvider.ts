@@ -88,8 +88,8 @@ export const OneTrustProvider = {
   },
 
   /**
-   * Whether the client may track the viewer. False if the viewer hasn't allowed it, if the consent
-   * provider isn't set up, or if its answer can't be read.
+   * Whether the client may track the viewer. False if the consent status is 0, if the consent provider
+   * isn't set up, or if the status can't be read. Any other status allows tracking.
    */
   async isTrackingEnabled(): Promise<boolean> {
     if (!this.isSetupCompleted || !this.analyticsCategoryId) return false;
