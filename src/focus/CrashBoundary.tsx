@@ -3,7 +3,8 @@ import { Sentry, sendError } from '../foundation/services/crashReports';
 
 interface Props {
   /**
-   * Returns what is displayed instead of the failed children, given the component stack of the error.
+   * Returns what is displayed instead of the failed children. The component stack of the error is empty
+   * at the first call and known at the second one.
    */
   fallback: (componentStack: string) => ReactNode;
   onError?: () => void;

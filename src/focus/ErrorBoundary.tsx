@@ -44,7 +44,9 @@ function Failure({ componentStack }: { componentStack: string }) {
   );
 }
 
-/** Displays a message and a button that reloads the client if the screen inside fails to render. */
+/**
+ * If the screen inside fails to render, displays an error message and a button that reloads the client.
+ */
 export function ErrorBoundary({ children }: { children: ReactNode }) {
   return (
     <CrashBoundary fallback={(stack) => <Failure componentStack={stack} />}>

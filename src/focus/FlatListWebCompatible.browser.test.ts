@@ -13,7 +13,10 @@ interface Options {
 }
 
 interface Shown {
-  /** The focused key at each request for the next page, and the cards that were selected. */
+  /**
+   * Contains the key of the focused card for each request for the next page, and "pressed" with an id
+   * for each selected card.
+   */
   log: string[];
   draw(props: object): void;
   /** Moves the focus to the list. */
@@ -100,8 +103,8 @@ test('holding an arrow key moves through 100 cards and back without a gap or a l
     Object.assign(globalThis, { seen });
   });
 
-  // Waits until the page has rendered, so that the next key press never comes too early on slow
-  // machines.
+  // Waits until the page is idle, so that even a slow machine has time to render new cards between two
+  // key presses.
   const waitForRender = () =>
     page.evaluate(
       () =>
@@ -233,7 +236,8 @@ test('a column keeps the focused row in the same position, and each row remember
   await goTo(6, 'ArrowDown');
   expect(await top()).toBe(inTheMiddle);
   await goTo(23, 'ArrowDown');
-  // Wait until the first row is removed from the page. It must still remember its focused card.
+  // Wait until the list has removed the first row from the page. When that row is rendered again, it
+  // must still know its last focused card.
   await page.locator(`[data-focus-key="${left}"]`).waitFor({ state: 'detached' });
   await goTo(0, 'ArrowUp');
   expect(await focus()).toBe(left);

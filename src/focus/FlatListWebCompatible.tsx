@@ -57,8 +57,8 @@ export interface Props<Item extends ListItem>
   /** Whether the items are rows, one below the other, instead of cards. */
   isVerticalParent?: boolean;
   /**
-   * Whether a list of rows scrolls so that the focused row stays at the same height of the screen. Only
-   * used on Android.
+   * Whether a list of rows scrolls with the focus on Android, where such lists don't scroll by default.
+   * Other devices ignore this property.
    */
   shouldScroll?: boolean;
   /** Whether this is the last row of the page. The down key then keeps the focus where it is. */
@@ -80,8 +80,8 @@ const FOCUSED_ROW_POSITION = 0.3;
 const idOf = (item: ListItem) => item.id ?? item.videoID;
 
 /**
- * Decides whether the first card takes the focus by itself: from the moment when the screen is the
- * current one until any card gets the focus.
+ * Lets the first card take the focus without a key press, once the screen is the current one. After any
+ * item has had the focus, the first card doesn't take it again.
  */
 function useForcedFocus(isEnabled: boolean) {
   const wasForced = useRef(false);
@@ -94,10 +94,7 @@ function useForcedFocus(isEnabled: boolean) {
   }, [isForced]);
   return {
     shouldFocusFirstCard: () => isForced && !isEntered.current,
-    /**
-     * Called when an item gets the focus. From then on, the first card no longer takes the focus by
-     * itself.
-     */
+    /** Call this when an item gets the focus, so that the first card no longer takes it. */
     markAsEntered() {
       isEntered.current = true;
     },
@@ -140,8 +137,8 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
         if (canPaginate && index >= length - PAGING_DISTANCE) fetchNext();
       };
       fetchNextIfNear();
-      // Continue only if this is the last item: further key presses then request the next page again,
-      // because the first request may have failed.
+      // Return unless the last item has the focus. While it has, each further key press requests the
+      // next page again, in case the first request has failed.
       if (index < latest.current.length - 1) return;
       let requestedAt = performance.now();
       unsubscribe.current = onRemoteEvent(({ eventKeyAction }) => {

@@ -13,8 +13,8 @@ export interface FocusHandle {
   setLastNavigationDirection(direction: Direction): void;
   getLastNavigationDirection(): Direction | null;
   /**
-   * Updates the positions of controls that the focus engine knows. Call this after controls have moved
-   * on the screen.
+   * Makes the focus engine measure the controls again. Call this after controls have moved on the
+   * screen.
    */
   refreshSpatialLayout(): void;
   pause(): void;
@@ -45,7 +45,7 @@ const handle: FocusHandle = {
     lastDirection = direction;
   },
   getLastNavigationDirection: () => lastDirection,
-  // Do nothing: the positions of the controls are measured whenever the focus moves.
+  // Do nothing: this focus engine measures the controls whenever the focus moves.
   refreshSpatialLayout: noop,
   pause,
   resume,

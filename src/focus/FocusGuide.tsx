@@ -18,7 +18,7 @@ interface Props {
   autoFocus?: boolean;
   /** Whether the focus guide is also used on devices other than Apple TV. */
   isEnabledForAndroid?: boolean;
-  /** Whether the focus guide fills the rest of its row. */
+  /** Whether the focus guide covers the empty space after the last card of a row. */
   fill?: boolean;
   widthToFill?: number;
   style?: StyleProp<ViewStyle>;
@@ -57,8 +57,8 @@ export function FocusGuide(props: Props) {
 }
 
 /**
- * Returns a `ref` for a view, and the `destinations` for a focus guide that moves the focus to this
- * view.
+ * Makes a view the destination of a focus guide: pass `ref` to the view, and `destinations` to the
+ * focus guide.
  */
 export function useFocusGuideDestinationRef(forwarded?: Ref<View>) {
   const [destinations, setDestinations] = useState<View[]>([]);

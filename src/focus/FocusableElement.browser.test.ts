@@ -73,7 +73,8 @@ test.each([
     const { page, testPage } = await openTestPage();
     await testPage.evaluate(({ render, screen, group, control }, props) => {
       render(screen({}, group({ shouldStealFocus: true }, control('ONE'), control('TWO', props))));
-      // Block the page, so that the key is handled before anything can be rendered again.
+      // Block the page for a moment. The key press and the timer that restores the focus are then
+      // handled directly after each other, without a render in between.
       globalThis.setTimeout(() => {
         const end = performance.now() + 200;
         while (performance.now() < end);

@@ -23,7 +23,6 @@ import { useTimeout } from './useTimeout';
 
 export interface FocusableElementProps extends NextFocus {
   focusKey?: string;
-  /** Renders the control, given whether it has the focus. */
   children?: (focused: boolean) => ReactNode;
   onEnterPress?: () => void;
   onFocusChange?: (focused: boolean) => void;

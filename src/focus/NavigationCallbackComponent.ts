@@ -8,8 +8,8 @@ interface Props {
 }
 
 /**
- * Calls `focusCallback` when its screen becomes the current one, and `blurCallback` when the viewer
- * leaves it.
+ * Calls `focusCallback` when the screen around this component becomes the current one, and
+ * `blurCallback` when the viewer leaves that screen.
  */
 export function NavigationCallbackComponent({ focusCallback, blurCallback }: Props) {
   const isFocused = useIsScreenFocused();

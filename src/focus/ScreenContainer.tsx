@@ -64,7 +64,7 @@ export function ScreenContainer(props: Props) {
   const [startSide, endSide] = useReadingSides();
   const hasMenu = hasSidebar || isAccountScreen;
   const isScreenFocused = useIsScreenFocused();
-  // Focus the screen if this was requested earlier, while another screen still covered it.
+  // Focus the screen if `setFocus` was called for it before it could have the focus.
   useEffect(() => {
     if (isScreenFocused) focusPendingScreen();
   }, [isScreenFocused]);

@@ -154,12 +154,12 @@ export const FocusKeys = {
   PLAYER_SUBEVENTS: 'SUBEVENTS',
 } as const;
 
-/** Scale factor of a focused card. */
+/** Factor by which focused cards, buttons and text fields are enlarged. */
 export const SCALE_SIZE = 1.05;
 
 /**
- * Minimum time between two moves of the focus on devices where the client moves the focus itself.
- * @public For a packaged application, which passes it to its focus engine.
+ * Minimum time between two moves of the focus, in milliseconds.
+ * @public For a packaged application, which passes this value to its focus engine.
  */
 export const SPATIAL_FOCUS_THROTTLE_MS = isPlatformTvos || isPlatformTizen ? 500 : 300;
 

@@ -18,7 +18,10 @@ export const isInMenu = () => isMenuKey(currentFocusKeyRef.current);
  */
 export const screenFocusKeys: Record<string, string> = {};
 
-/** Parts of focus keys. The focus doesn't return to a control whose key contains one of them. */
+/**
+ * Parts of focus keys. If the key of a control contains one of them, the focus doesn't return to this
+ * control when the viewer comes back to its screen.
+ */
 export const screenFocusKeysIgnoreList = [
   FocusKeys.AUTO_ASSIGNED_PREFIX,
   FocusKeys.SIDE_NAV_BAR,
@@ -37,8 +40,8 @@ export function rememberFocus(key: string) {
     screenFocusKeys[previousScreen] = currentFocusKeyRef.current;
   }
   currentFocusKeyRef.current = key;
-  // Wait until the focus reaches the alert: an overlay that closes at the same time first returns the
-  // focus to the menu.
+  // Don't update `previousScreen` yet: when an overlay closes as the alert opens, the focus first
+  // returns to the menu and only then moves to the alert.
   if (isNewAlert && isMenuKey(key)) return;
   previousScreen = screen;
   const isIgnored = screenFocusKeysIgnoreList.some((part) => key.includes(part));
@@ -46,8 +49,8 @@ export function rememberFocus(key: string) {
 }
 
 /**
- * Forgets the last focused control of the current screen.
- * @public For screens that replace their controls.
+ * Forgets the last focused control of the current screen, so that the focus doesn't return to it.
+ * @public For screens that replace their controls while they are displayed.
  */
 export function removeCurrentScreenFocusKey() {
   delete screenFocusKeys[getActiveSceneId() ?? ''];

@@ -6,7 +6,8 @@ interface Options {
   ref: RefObject<ListHandle | null>;
   dataLength: number;
   /**
-   * Receives the timers of pending retries. The component with the list has to clear them on unmount.
+   * The handler adds the timers of its pending scrolls to this list. The component has to clear them
+   * when it is unmounted.
    */
   timeoutIds: ReturnType<typeof setTimeout>[];
   /** Number of columns, if the list displays a grid. */

@@ -121,8 +121,8 @@ function register(entry: Control | Group): () => void {
 }
 
 export function registerGroup(group: Group): () => void {
-  // If a control in the group already has the focus, notify the group now. Controls are registered
-  // before the groups around them.
+  // Notify the group if one of its controls already has the focus: controls are registered before the
+  // groups around them.
   if (focusedGroups.includes(group)) {
     group.onFocusChange?.(true);
     group.onFocusInside?.(currentFocusKeyRef.current);
@@ -147,8 +147,8 @@ export function registerControl(key: string, parent: Group, view: View | null): 
     if (focusedElement() === element) {
       controlsByDistance.set(
         element,
-        // Reverse the order: of two equally near cards, the next one then comes before the previous
-        // one.
+        // Reverse the order, so that the next card is preferred to the previous one if both are equally
+        // near.
         sortByDistance(element, [...elementsIn(rootGroup)].reverse()),
       );
     }
@@ -299,8 +299,8 @@ export function navigateByDirection(direction: Direction) {
 function handleFocus(element: HTMLElement) {
   const control = controls.get(element);
   if (control) rememberFocus(control.key);
-  // The hidden control has the focus while a screen loads. The screen may be ready by now, so try to
-  // focus it again.
+  // While a screen loads, a hidden control has the focus. If the screen has loaded in the meantime,
+  // move the focus there.
   if (control?.key === FocusKeys.HIDDEN_FORCE_FOCUS) queueMicrotask(focusPendingScreen);
   else if (!isInDialog(element)) pendingScreenKey = undefined;
 
@@ -345,8 +345,8 @@ registerGroups({
       // that appears.
       if (group.key === screenKeyOf(getActiveSceneName() ?? '')) pendingScreenKey = group.key;
     }
-    // The screen of the removed control is gone as well. Focus a control on the current screen: the one
-    // that requested the focus or, without one, the last focused control.
+    // No group around the removed control has another control. Choose one on the current screen: the
+    // one that requested the focus, or else the last focused one.
     const currentScreenKey = screenKeyOf(getActiveSceneName() ?? '');
     const [screen] = entriesOf(currentScreenKey);
     // If the current screen isn't mounted, for example because its code is being loaded, focus the

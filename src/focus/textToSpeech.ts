@@ -119,8 +119,8 @@ export class GenericTextToSpeech {
       return;
     }
     this.addToQueue(this.createQueueItem(text, callback, options));
-    // Start the queue even if `isSpeaking` is true: a text that was just cancelled may still be spoken
-    // for a moment, and its end no longer starts the queue.
+    // Check `currentLabel`, not `isSpeaking`: the engine may still speak a cancelled text for a moment,
+    // and nothing would start the queue when that text ends.
     if (!this.currentLabel) this.processQueue();
   }
 

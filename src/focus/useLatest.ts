@@ -1,6 +1,9 @@
 import { useEffect, useRef } from 'react';
 
-/** Returns a ref to the latest value, for event handlers that must not change at each render. */
+/**
+ * Returns a ref with the latest value. An event handler that reads this ref needn't be created again at
+ * each render.
+ */
 export function useLatest<Value>(value: Value) {
   const latest = useRef(value);
   useEffect(() => {

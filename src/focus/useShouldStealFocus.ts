@@ -7,12 +7,11 @@ import { FocusKeys } from './focusKeys';
 import { currentFocusKeyRef, screenFocusKeys } from './focusMemory';
 import { setFocus } from './registry';
 
-/**
- * Time for which `shouldStealFocus` stays true after a control has taken the focus, in milliseconds.
- */
+/** Time for which `shouldStealFocus` stays true once it is set, in milliseconds. */
 const STEAL_DURATION_MS = 1000;
 /**
- * Delay before a screen that is displayed again restores its focus: the viewer may leave it at once.
+ * Delay before the focus is restored when the viewer returns to a screen. Nothing happens if the viewer
+ * leaves the screen again within this time.
  */
 const RETURN_DELAY_MS = 300;
 
@@ -79,8 +78,8 @@ export function useShouldStealFocus(
       screenFocusKeys[getActiveSceneId() ?? ''] === focusKey;
     if (!shouldReturn()) return noop;
     const timer = setTimeout(() => {
-      // Check again: the viewer may have moved the focus in the meantime. Call `setFocus`, because a
-      // changed state would only take effect at the next render.
+      // Check again: the viewer may have moved the focus in the meantime. Call `setFocus`, since
+      // `setShouldStealFocus` would only move the focus at the next render.
       if (shouldReturn() && !isViewerElsewhere()) setFocus(focusKey);
     }, RETURN_DELAY_MS);
     return () => clearTimeout(timer);

@@ -27,7 +27,10 @@ export const KTXGeneralNative = {
   Module: {
     exitApp: exits[television.exit],
 
-    /** Sets the colour that is visible while the client renders nothing. */
+    /**
+     * Sets the colour that is visible while the client renders nothing. Only has an effect where the
+     * client runs in a device's browser.
+     */
     setBackgroundColor(color: string) {
       if (isWebBased) document.body.style.backgroundColor = color;
       else if (isAndroid) console.warn('KTXGeneralNative.setBackgroundColor not implemented');

@@ -66,8 +66,8 @@ export interface ListProps<Item> {
   /** Whether the list scrolls by itself to keep the focused control visible. */
   scrollEnabled?: boolean;
   /**
-   * Called when the viewer comes near the end of the list: less than `onEndReachedThreshold` times the
-   * visible length is left.
+   * Called when the content after the visible part is shorter than `onEndReachedThreshold` times the
+   * visible length. This can happen several times for the same entries.
    */
   onEndReached?: () => void;
   onEndReachedThreshold?: number;
@@ -226,8 +226,8 @@ export function List<Item>(props: ListProps<Item>) {
   }
 
   /**
-   * Finds a rendered line of the list. Measures the list again if the line wasn't part of the last
-   * measurement.
+   * Returns the measurements of a rendered line, which is an entry or, in a grid, a row of entries.
+   * Measures the list again if the last measurement doesn't contain this line.
    */
   function findLine(isWanted: (line: Measurements['lines'][number]) => boolean) {
     const known = measured.current?.lines.find(isWanted);
@@ -274,10 +274,11 @@ export function List<Item>(props: ListProps<Item>) {
       setRange((previous) => growTowards(previous, choose(previous), horizontal ? keys.length : 1));
 
     const needed = rangeAround(focusedLine ? 0.25 : 0);
-    // Keep the lines that the viewer has just passed, in case the viewer goes back.
+    // Render the needed lines, and keep those that the viewer has just passed, in case the viewer goes
+    // back.
     const renderNeeded = () => changeRange((previous) => extend(previous, needed, rangeAround(3)));
-    // While no key is pressed, render more lines around the visible ones, and remove lines that are far
-    // away.
+    // Render more lines than are visible, and remove lines that are far away. Only called while no key
+    // is pressed.
     const renderAhead = () =>
       changeRange((previous) => extend(previous, rangeAround(1), rangeAround(4)));
     setIdleTask();
@@ -435,7 +436,7 @@ export function List<Item>(props: ListProps<Item>) {
     scrollToOffset: scrollUnlessPointed,
   }));
 
-  /** Returns an empty view that is as long as these lines of the list, which aren't rendered. */
+  /** Returns an empty view that fills the space of these lines, which aren't rendered. */
   const spacer = (keys: string[], dataSet?: object) => (
     <View
       {...{ dataSet: { ...dataSet, ...(keys.length > 0 && { undrawn: true }) } }}

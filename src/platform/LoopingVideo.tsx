@@ -1,6 +1,9 @@
 import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 
-/** The properties of the `<video>` element that other components may change. */
+/**
+ * The property of the `<video>` element that other components may change, in order to hide the
+ * browser's controls.
+ */
 export interface Player {
   controls: boolean;
 }

@@ -18,7 +18,8 @@ export interface TextFieldProps {
   accessibilityLabel?: string;
   onChangeText?: (text: string) => void;
   /**
-   * Called when the viewer confirms the text. Without this callback, the next control gets the focus.
+   * Called when the viewer confirms the text. Without this callback, the next control below the field
+   * gets the focus.
    */
   onSubmitEditing?: () => void;
   testID?: string;

@@ -12,8 +12,8 @@ interface Props {
 /** A vector graphic from the network, rendered in one colour. */
 export function TintedPicture({ source, color, style }: Props) {
   const [loadedSource, setLoadedSource] = useState<string>();
-  // Load the graphic as a picture first: `Picture` retries after failures, but a mask doesn't even
-  // report them.
+  // Load the graphic with `Picture` first, which retries after a failure. If a mask can't be loaded,
+  // the browser doesn't report this.
   if (source !== loadedSource) {
     return (
       <Picture

@@ -36,8 +36,8 @@ export interface TouchableProps extends NextFocus {
 }
 
 /**
- * Hides a control with `isSpare` from screen readers, or makes it available again. Browsers don't allow
- * hiding a control while it has the focus.
+ * Sets whether screen readers ignore a control with `isSpare`. They must not ignore the control while
+ * it has the focus, because browsers don't allow that.
  */
 function setSpareHidden(element: HTMLElement, isHidden: boolean) {
   if (isHidden) element.setAttribute('aria-hidden', 'true');

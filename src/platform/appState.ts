@@ -13,7 +13,7 @@ let current: AppState = 'active';
 function getState(): AppState {
   if (document.visibilityState === 'hidden') return 'background';
   if (document.hasFocus()) return 'active';
-  // Keep the state `background` until a page that has just become visible also has the focus.
+  // When a page becomes visible again, keep the state `background` until the page also has the focus.
   return current === 'background' ? current : 'inactive';
 }
 

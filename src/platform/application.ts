@@ -12,8 +12,8 @@ interface RestartNote {
 }
 
 const previous = (globalThis.history?.state as { restart?: RestartNote } | null)?.restart;
-// Remove the data of this restart from the browser's history. Otherwise it would be used again when the
-// viewer reloads the page.
+// Remove the data from the browser's history once it is read. Otherwise, the client would use it again
+// when the viewer reloads the page.
 if (previous) history.replaceState(null, '');
 
 /** The screen where the client restarted itself. Undefined after any other start. */

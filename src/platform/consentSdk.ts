@@ -20,7 +20,10 @@ export interface ConsentSdk {
   shouldShowBanner(): Promise<boolean>;
   showBanner(): void;
   showPreferenceCentre(): void;
-  /** Returns the viewer's consent for a category: 0 if the viewer hasn't allowed it. */
+  /**
+   * Returns 0 if the viewer hasn't allowed a category, such as analytics. Any other number means that
+   * the viewer has allowed it.
+   */
   statusOf(category: string): Promise<number>;
   /**
    * Selects the consent categories, such as analytics, that `onChangeOf` can observe. Only needed on

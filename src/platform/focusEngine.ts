@@ -36,7 +36,10 @@ export const elementOf = (view: View | null | undefined) =>
 export interface FocusRole {
   /** Called when the control, or any control in the view, gets the focus. */
   onFocus?(element: HTMLElement): void;
-  /** Called when the control loses the focus. */
+  /**
+   * Called when the control itself loses the focus. Unlike `onFocus`, this isn't called for the views
+   * around the control.
+   */
   onBlur?(): void;
   /**
    * Controls that the arrow keys focus instead of the nearest ones. If a control names itself, the key
@@ -53,7 +56,10 @@ export interface FocusRole {
    * last focused card of a row.
    */
   getReturnTarget?(): HTMLElement | undefined;
-  /** Called when the pointer moves onto the view or presses it. Only for views that aren't controls. */
+  /**
+   * Called when the pointer moves onto the view or presses it. Not called for controls, since they get
+   * the focus instead.
+   */
   onPoint?(): void;
   /**
    * The control whose text is typed on this on-screen keyboard. While the keyboard has the focus, this
@@ -118,7 +124,7 @@ export const isInDialog = (element: Element) => element.closest('dialog') !== nu
 
 const controlsIn = (view: Element) => [...view.querySelectorAll<HTMLElement>(CONTROL)];
 
-/** Whether a control could have the focus if no layer covered it. */
+/** Whether a control is visible and enabled. It can then have the focus, unless a layer covers it. */
 export const isUsable = (element: HTMLElement) =>
   element.isConnected &&
   element.matches(CONTROL) &&
@@ -135,8 +141,8 @@ export const findControlByKey = (key: string) =>
   );
 
 /**
- * Returns the control that has the focus, or whose text field has it. Returns undefined if a layer
- * covers the control.
+ * Returns the focused control. While a text field has the focus, this is the control around the field.
+ * Returns undefined if a layer covers the control.
  */
 export function focusedElement(): HTMLElement | undefined {
   const control = document.activeElement?.closest<HTMLElement>(CONTROL);
@@ -166,8 +172,9 @@ function findOuterGuide(target: Element, from: Element): Element | undefined {
 }
 
 /**
- * Returns the control that a view around the target wants to focus instead, such as the last focused
- * card of a row. Pressing down and then up thus leads back to the same card.
+ * Returns the control that a view around the target chooses instead of the target, if there is one. For
+ * example, a row chooses its last focused card, so that the down and up keys lead back to the same
+ * card.
  */
 function findReturnTarget(target: Element, from: Element): HTMLElement | undefined {
   for (let view: Element | null = target; view && !view.contains(from); view = view.parentElement) {
@@ -220,8 +227,8 @@ function isPlainRow(entry: Element): boolean {
 }
 
 /**
- * Whether the left or right key may focus a control that isn't in the same row. Other rows of the same
- * list are excluded, and so are controls outside the screen, such as the menu.
+ * Whether the left or right key may focus a control in a different row. The control must be on the same
+ * screen, so the side menu is excluded, and it must not be in another row of the same list.
  */
 function canLeaveRow(from: Element, to: Element): boolean {
   const screen = from.closest('[data-focus-trap]');
@@ -322,8 +329,8 @@ let pendingCallbacks: (() => void)[] | undefined;
  */
 export function moveFocus(element: HTMLElement) {
   const callbacks: (() => void)[] = [];
-  // Keep `isFromPointer` unchanged if the control has the focus already: lists don't scroll after the
-  // pointer has moved the focus.
+  // Don't change `isFromPointer` if the control already has the focus. Otherwise, a list would scroll
+  // although the pointer has moved the focus there.
   if (element !== document.activeElement) isFromPointer = isPointing;
   pendingCallbacks = callbacks;
   element.focus({ preventScroll: true });
@@ -375,7 +382,7 @@ let notifyLoss = (_lost?: HTMLElement) => {};
 function findControlAtHome() {
   const controls = lastHome ? controlsIn(lastHome).filter(isReachable) : [];
   const key = lastHome?.dataset.focusHome;
-  // Prefer the last focused control, which may only have been hidden for a moment.
+  // Prefer the last focused control if it is visible again: it may only have been hidden for a moment.
   return (
     controls.find((control) => control === lastFocused) ??
     controls.find(({ dataset }) => dataset.focusKey === key) ??
@@ -412,8 +419,9 @@ function updateFocus() {
 let isScheduled = false;
 
 /**
- * Makes sure that a control has the focus, once all changes of the current task are complete. Call this
- * when a control was added or removed, or when a layer was removed.
+ * Focuses a suitable control if no control has the focus. Call this when a control was added or
+ * removed, or when a layer was removed. The focus moves only after the running code has finished, since
+ * that code may make further changes.
  */
 export function ensureFocus() {
   if (isScheduled) return;
@@ -465,8 +473,8 @@ export function connectFocus(onLoss: typeof notifyLoss) {
       pendingCallbacks.push(() => notifyFocus(element));
       return;
     }
-    // Do nothing if the browser only focuses the same control again, as it does when its window becomes
-    // active.
+    // Keep `isFromPointer` if the browser only focuses the same control again, as it does when its
+    // window becomes active.
     if (element !== lastFocused) isFromPointer = false;
     notifyFocus(element);
   });

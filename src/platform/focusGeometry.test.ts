@@ -8,7 +8,10 @@ const box = (left: number, right: number, row: number) => ({
   bottom: row * 100 + 90,
 });
 
-/** Returns the index of the nearest place in a direction, or undefined if none is ahead. */
+/**
+ * Returns the index of the nearest of these boxes in a direction, or undefined if no box is in that
+ * direction.
+ */
 function findNearest(direction: Direction, from: Box, places: Box[]) {
   const steps = places.map((place) => distance(direction, from, place) ?? Number.POSITIVE_INFINITY);
   const least = Math.min(...steps);

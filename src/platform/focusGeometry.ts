@@ -39,8 +39,8 @@ function projectBox(direction: Direction, box: Box): { ahead: Span; across: Span
 export const OTHER_ROW_DISTANCE = 1_000_000;
 
 /**
- * Returns how far `to` is from `from`, for choosing the nearest box in a direction. This isn't a length
- * in pixels. Returns undefined if `to` isn't in that direction.
+ * Returns a number for comparing boxes in a direction: the nearest box has the smallest number. Returns
+ * undefined if `to` isn't in that direction.
  */
 export function distance(direction: Direction, from: Box, to: Box): number | undefined {
   const here = projectBox(direction, from);
@@ -54,7 +54,7 @@ export function distance(direction: Direction, from: Box, to: Box): number | und
   const isOutOfRow = isSideways(direction) && sideGap > 0;
   // For the left and right keys, ignore boxes that are further away vertically than horizontally.
   if (isOutOfRow && sideGap > forwardGap) return undefined;
-  // Count an overlap of the two boxes like a gap of the same size.
+  // If the two boxes overlap, treat the overlap like a gap of the same size.
   const forwardDistance = Math.abs(forwardGap);
   const centre = middle(here.across);
   // Prefer a box that covers the centre of the current one. Otherwise, the up and down keys would skip
@@ -83,7 +83,8 @@ export function sortByDistance(to: Element, elements: Iterable<HTMLElement>): HT
     const [otherX = 0, otherY = 0] = centreOf(element.getBoundingClientRect());
     return { element, distance: Math.hypot(otherX - x, otherY - y) };
   });
-  // Treat differences of less than half a pixel as rounding errors.
+  // Treat distances that differ by less than half a pixel as equal, since the difference may be a
+  // rounding error.
   distances.sort((a, b) => (Math.abs(a.distance - b.distance) < 0.5 ? 0 : a.distance - b.distance));
   return distances.map(({ element }) => element);
 }

@@ -4,7 +4,6 @@ import { StyleSheet, type ViewStyle } from 'react-native';
  * Returns the CSS selector for all views with this style. In react-native-web, each style value has its
  * own class.
  */
-
 function getSelector(style: ViewStyle) {
   const { resolve } = StyleSheet as unknown as { resolve(style: ViewStyle): [string] };
   return `.${resolve(StyleSheet.create({ style }).style)[0]}`;

@@ -1,4 +1,4 @@
-/** Time without a key press after which the viewer counts as idle. */
+/** Time without a key press after which idle tasks may run. */
 const IDLE_TIME_MS = 200;
 
 let lastKeyTime = Number.NEGATIVE_INFINITY;
@@ -30,7 +30,10 @@ export function createIdleScheduler() {
 /** Delay after the start that leaves time for the first screen to appear. */
 const START_DELAY_MS = 10_000;
 
-/** Runs a task some time after the start, so that it doesn't delay the first screen. */
+/**
+ * Runs a task about ten seconds later, when no key is being pressed. The task then doesn't delay the
+ * first screen.
+ */
 export const runAfterStart = (task: () => void) => {
   setTimeout(() => createIdleScheduler()(task), START_DELAY_MS);
 };

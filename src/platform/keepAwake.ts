@@ -23,7 +23,7 @@ function updateLock() {
 
 onAppStateChange(updateLock);
 
-/** Keeps the screen on until the returned function is called. */
+/** Keeps the screen on while the client is visible, until the returned function is called. */
 export function keepAwake(): () => void {
   let isActive = true;
   requestCount += 1;

@@ -47,9 +47,12 @@ export function extend(previous: LineRange, needed: LineRange, limit: LineRange)
  */
 export class ListState {
   offset = 0;
-  /** Key of the line that last had the focus. Empty if no line has had it yet. */
+  /**
+   * Key of the last focused line. Empty if no line has had the focus yet. In a vertical list, also
+   * empty while the focus is outside the list.
+   */
   lastFocusedKey = '';
-  /** Whether a mounted list uses this state. */
+  /** Whether a mounted list uses this state. If so, another list in the same line gets a new state. */
   isInUse = false;
   private readonly lengths = new Map<string, number>();
   private readonly nested = new Map<string, ListState>();

@@ -1,4 +1,4 @@
-/** Creates a set of listeners. An error in one of them doesn't keep an event from the others. */
+/** Creates a set of listeners. If one of them throws an error, the others are still called. */
 export function createListeners<Event>() {
   const listeners = new Set<(event: Event) => void>();
   return {

@@ -8,7 +8,7 @@ function listen(type: 'pointerdown' | 'mousedown' | 'mousemove' | 'click', liste
   const handle = (event: MouseEvent) => {
     if (event.target instanceof Element) listener(event.target, event);
   };
-  // Handle clicks before the components do, in order to stop some of them.
+  // Handle clicks before the components do, so that clicks on covered controls can be stopped.
   document.addEventListener(type, handle, type === 'click');
 }
 
@@ -37,9 +37,9 @@ function followPointer() {
  * panel don't react.
  */
 export function connectPointer() {
-  /** The control that was pressed last. */
+  /** The control of the last press. Null if no control was pressed. */
   let pressed: Element | null = null;
-  /** The control that was pressed before `pressed`. */
+  /** The control of the second to last press. Null if no control was pressed. */
   let previous: Element | null = null;
   /**
    * Whether this is the second press of a double click, and another control has appeared under the

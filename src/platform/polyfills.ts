@@ -8,7 +8,7 @@ import languages from 'iso-639-1';
 function addMissing(target: object, members: object) {
   for (const [name, value] of Object.entries(members)) {
     if (!(name in target)) {
-      // Define the member so that loops over the object skip it.
+      // Don't make the member enumerable. Otherwise, a `for…in` loop over an array would include it.
       Object.defineProperty(target, name, { value, writable: true, configurable: true });
     }
   }

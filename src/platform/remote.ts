@@ -57,7 +57,7 @@ const events = createListeners<RemoteEvent>();
  */
 export const onRemoteEvent = events.add;
 
-/** Time after a press in which a second one is treated as part of a double press. */
+/** Maximum time between the two presses of a double press. */
 const DOUBLE_PRESS_MS = 250;
 
 type BackListener = () => boolean;
@@ -130,18 +130,20 @@ export function captureKeys(keyHandler: KeyHandler): () => void {
 let pressedControl: HTMLElement | undefined;
 
 /**
- * Time that viewers need to notice that a control has disappeared. They may still press the select key
- * for that control.
+ * Time after the focused control has disappeared in which the select key doesn't press another control.
+ * The viewer may still have meant the old one.
  */
 const REACTION_TIME_MS = 500;
 
 /**
- * The control that the viewer probably means with the next press, because it was just pressed or has
- * just disappeared. Until the time `until`, the select key doesn't press any other control.
+ * The control that the viewer probably means with the next press of the select key, because it was just
+ * pressed or has just disappeared. Before the time `until`, the select key doesn't press any other
+ * control.
  */
 let expectedPress: { control?: HTMLElement; until: number } | undefined;
 /**
- * Whether the select key is ignored until it is released, because the viewer meant a different control.
+ * Whether to ignore the select key until it is released, because the viewer probably meant a control
+ * that doesn't have the focus any more.
  */
 let isSelectIgnored = false;
 

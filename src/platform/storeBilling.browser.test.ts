@@ -40,7 +40,10 @@ async function openStore({ platform = 'androidtv', isIsolated = false } = {}) {
     billing,
     /** Returns the purchases and errors that were reported since the previous call. */
     reports: () => reports.evaluate((reports) => reports.splice(0)),
-    /** Orders a product, with the last one of its offers. Returns the error code if the order fails. */
+    /**
+     * Orders a product. For a subscription, the last offer is chosen. Returns the error code if the
+     * order fails.
+     */
     order: (name: string) =>
       billing.evaluate(async ({ storeBilling }, productId) => {
         const [subscription] = await storeBilling.querySubscriptions([productId]);

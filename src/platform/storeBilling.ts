@@ -79,8 +79,8 @@ export interface StoreError {
   /** The billing store's message for the viewer. */
   debugMessage?: string;
   /**
-   * The earlier purchase because of which the store rejects a new one. Only the store of the Xbox
-   * returns it, since viewers can't restore purchases there.
+   * The viewer's earlier purchase, if the store rejects a new one because of it. Only the store of the
+   * Xbox returns this purchase, since viewers can't restore purchases there.
    */
   owned?: StorePurchase;
 }
@@ -118,8 +118,8 @@ export interface StoreProduct {
   /** The product in Amazon's own format. Only Amazon's store returns it. */
   originalJson?: string;
   /**
-   * Currency of the price, such as "EUR". Only Apple's store returns this property and the following
-   * ones.
+   * Currency of the price, such as "EUR". Only Apple's store returns this property, the introductory
+   * price and the subscription period.
    */
   currencyCode?: string;
   introductoryPrice?: string;

@@ -25,8 +25,9 @@ export function createTyping(field: HTMLInputElement, keys: readonly Key[], onDo
   let isHidden = field.type === 'password';
 
   /**
-   * Switches the keyboard to capitals at the beginning of a text, and to small letters afterwards. Does
-   * nothing if the viewer has locked the capitals.
+   * Switches the keyboard to capitals while the text is empty, and to small letters afterwards. Fields
+   * for addresses and passwords start with small letters. Does nothing if the viewer has locked the
+   * capitals.
    */
   function updateShift() {
     const isBeginning = isPlainText && !field.value && !letters.otherForms;
@@ -55,7 +56,7 @@ export function createTyping(field: HTMLInputElement, keys: readonly Key[], onDo
     },
     '✓': onDone,
   };
-  /** Texts of the keys that don't display the name of their action. */
+  /** Functions that return the text on a key. Only for keys that don't display their `face`. */
   const faces: Record<string, () => string> = {
     '👁': () => (isHidden ? '👁' : '⊘'),
     '⇧': () => shift,

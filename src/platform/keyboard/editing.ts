@@ -17,7 +17,7 @@ const characterAfter = (field: HTMLInputElement) => [...field.value.slice(caretO
 export const insertText = (field: HTMLInputElement, text: string) =>
   replaceText(field, text, caretOf(field), caretOf(field));
 
-/** Replaces the character before the caret with another form of it. */
+/** Replaces the character before the caret by the result of `formOf`. */
 export function changeCharacter(field: HTMLInputElement, formOf: (character: string) => string) {
   const character = characterBefore(field);
   replaceText(field, formOf(character), caretOf(field) - character.length, caretOf(field));

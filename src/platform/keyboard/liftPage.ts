@@ -1,4 +1,7 @@
-/** Space for the focus frame around a field, as a fraction of the screen's width. */
+/**
+ * Space between a field and the keyboard below it, as a fraction of the screen's width. The frame
+ * around the focused field needs this space.
+ */
 const FRAME_WIDTH = 1 / 120;
 
 /**

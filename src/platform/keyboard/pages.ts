@@ -30,7 +30,10 @@ const accents: [Page, Page] = [
   { name: 'čłş', faces: 'ąăćčďđėęěğıİįľłńňőřŕśšşș⇧ťțůűūųźżž' },
 ];
 
-/** The keyboard pages with the letters of a language. One key displays them in turn. */
+/**
+ * The keyboard pages with the letters of a language. The viewer switches between the pages with one
+ * key.
+ */
 type Pages = [Page, Page, ...Page[]];
 
 /** Letter pages of the languages whose keyboards differ from the English one. */

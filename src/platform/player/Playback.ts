@@ -1,6 +1,6 @@
 /**
- * The playback of a video, as the controls see it. Positions are in seconds on the video's own
- * timeline.
+ * The functions by which the controls observe and control a video. Positions are in seconds on the
+ * timeline of the stream.
  */
 export interface Playback {
   /**
@@ -37,7 +37,10 @@ export interface PlaybackState {
   /** Whether the first frame is loaded, so that the video can be played and controlled. */
   isReady: boolean;
   isPaused: boolean;
-  /** Whether playback is waiting for data. False while the video is paused. */
+  /**
+   * Whether playback is waiting for data. False while the video is paused, and until the first frame is
+   * loaded.
+   */
   isWaiting: boolean;
   /** Whether to display the message that the video can't be loaded at the moment. */
   isInterrupted: boolean;

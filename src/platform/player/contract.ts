@@ -12,7 +12,7 @@ import type { Ref } from 'react';
 export interface ImaStreamConfig {
   /** Identifies a live stream for the advertising service. */
   assetKey?: string;
-  // These two ids together identify a video on demand.
+  // `contentSourceId` and `videoId` together identify a video on demand.
   contentSourceId?: string;
   videoId?: string;
   authToken?: string;
@@ -128,9 +128,12 @@ export interface ResumeState {
   programmeStart?: number;
   /** Whether the viewer, and not the client, has paused the video. */
   isPaused?: boolean;
-  /** Audio language that the viewer chose, also for the next videos. */
+  /** Audio language that the viewer chose. It also applies to the next videos. */
   audio?: string;
-  /** Subtitle language that the viewer chose, also for the next videos. Empty for no subtitles. */
+  /**
+   * Subtitle language that the viewer chose. It also applies to the next videos. Empty if the viewer
+   * turned subtitles off.
+   */
   subtitles?: string;
 }
 
@@ -202,7 +205,10 @@ export interface RelatedVideo {
 
 export interface RelatedVideos {
   items: RelatedVideo[];
-  /** Index of the next video in `items`. -1 if the current video isn't part of the list. */
+  /**
+   * Index of the next video in `items`, or the length of `items` if the current video is the last one.
+   * -1 if the current video isn't part of the list.
+   */
   headIndex: number;
 }
 
@@ -309,7 +315,7 @@ export interface NativePlayer {
    * the view's property of the same name changes.
    */
   setNativeProps(props: { paused?: boolean; controls?: boolean }): void;
-  /** Sets where the video starts, in seconds. Ignored if the player already knows where to resume. */
+  /** Sets where the video starts, in seconds. Ignored if `resumeState` already contains a position. */
   seekToResume(seconds: number): void;
   seekTo(seconds: number): void;
   replaceAdTagParameters(config: ImaStreamConfig): void;
@@ -328,7 +334,9 @@ export interface NativePlayerViewProps extends PlayerDisplay, PlayerCallbacks {
   controls: boolean;
   /** Whether the player reacts to the media keys of the remote. */
   mediaKeys: boolean;
-  /** Time without a key press after which the controls disappear, in milliseconds. */
+  /**
+   * Time without a key press after which the controls disappear while the video plays, in milliseconds.
+   */
   overlayAutoHideTimeout: number;
   playInBackground: boolean;
   resizeMode: 'contain';

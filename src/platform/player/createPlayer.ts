@@ -18,8 +18,8 @@ const elementOf = <Name extends 'div' | 'video'>(name: Name, className: string) 
   Object.assign(document.createElement(name), { className });
 
 /**
- * Creates a player for `NativePlayerView`. It plays the source from the view's properties in its own
- * element.
+ * Creates a player with its own `<video>` element. `NativePlayerView` displays this element and passes
+ * its properties to `setProps`.
  */
 export function createPlayer() {
   const element = elementOf('div', 'player-picture');
@@ -68,7 +68,8 @@ export function createPlayer() {
   const handleStall = createStallHandler({
     getPosition: () => (dateOf(video.currentTime) ?? video.currentTime * 1000) / 1000,
     isLoading: stream.isLoading,
-    // Don't give up the only source if it has sent no data: its server may recover.
+    // If there is no other source and this one hasn't sent any data yet, keep trying: its server may
+    // recover.
     canGiveUp: () => hasReceivedData || hasAlternatives(),
     reload,
     giveUp: () => stream.fail({ message: 'it has stopped and loading it again did not help' }),
@@ -123,7 +124,8 @@ export function createPlayer() {
   }
 
   /**
-   * Handles the end of the video. A viewer who returns to the video later sees it from the beginning.
+   * Notifies the client that the video has ended. When the viewer returns to the video later, it starts
+   * from the beginning.
    */
   function handleEnd() {
     hasEnded = true;
@@ -241,7 +243,7 @@ export function createPlayer() {
       else playback.play();
     },
 
-    /** Seeks to a position in seconds, unless the player already knows where to resume. */
+    /** Seeks to a position in seconds. Does nothing if the resume state already contains a position. */
     resumeAt(position: number) {
       if (resumeState.position === undefined) seek(position);
     },

@@ -128,7 +128,7 @@ export function createStream(
     engine: () => current?.engine,
     /**
      * Whether the first frame of a stream is being loaded, or will be loaded again after a temporary
-     * failure.
+     * failure. False while the streaming engine itself is being loaded.
      */
     isLoading: () => isEngineReady && current !== undefined && !current.engine,
     load,

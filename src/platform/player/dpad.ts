@@ -5,8 +5,8 @@ import { uiManager } from '../uiManager';
 
 const changes = createListeners<void>();
 /**
- * Whether the arrow keys and select go to the controls of the video. The client changes this only on
- * Android. On other devices, it stays true.
+ * Whether the arrow keys and the select key control the video. The client changes this only on Android.
+ * On other devices, it stays true.
  */
 let areControlsActive = !isAndroid;
 
@@ -15,5 +15,5 @@ uiManager.enableNativeDpad = (isNative) => {
   changes.notify();
 };
 
-/** Whether the arrow keys and select control the video instead of the rest of the client. */
+/** Returns whether the arrow keys and the select key control the video, not the rest of the client. */
 export const useDpad = () => useSyncExternalStore(changes.add, () => areControlsActive);

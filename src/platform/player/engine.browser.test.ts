@@ -6,7 +6,7 @@ import type { NativeDrmConfig } from './contract';
 
 withTelevision();
 
-/** Returns the DRM configuration with which the demo service provides licences for this stream. */
+/** Returns the DRM configuration for this stream, with the licence server of the demo service. */
 function getDrmConfig(uri: string): NativeDrmConfig {
   const { origin, pathname } = new URL(uri);
   const [, , , kind, id, ticket] = pathname.split('/');
@@ -60,7 +60,7 @@ test('a video continues after the network was interrupted', async () => {
   await seekTo(1200);
   await expect.poll(getEventLog).toEqual([...startEvents, 'onBuffer']);
   const before = getStreamRequests().length;
-  // Let more than twelve requests fail. The player must keep trying instead of reporting an error.
+  // Wait until many requests have failed. The player must keep trying instead of reporting an error.
   await expect.poll(() => getStreamRequests().length).toBeGreaterThan(before + 12);
   demo.world.faults.clear();
   await expect.poll(position).toBeGreaterThan(1200.5);
@@ -83,8 +83,8 @@ test('a film continues without a segment that is damaged in each quality', async
 });
 
 /**
- * Makes ClearKey, which every browser supports, available under the name of the key system that the
- * player requests.
+ * Lets the browser decrypt the test stream: makes ClearKey, which every browser supports, available
+ * under the name of the key system that the player requests.
  */
 function provideKeySystem() {
   const clearKey = { keySystem: 'org.w3.clearkey', initDataType: 'cenc' };

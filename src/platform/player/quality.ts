@@ -1,6 +1,9 @@
 import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 
-/** Minimum size of a response with video or audio data, in bytes. Smaller responses may be errors. */
+/**
+ * Minimum size of a response that counts as video or audio data, in bytes. A smaller response may be an
+ * error page.
+ */
 const MIN_PART_BYTES = 16_000;
 
 /** Returns a class that selects the video quality by the speed of the network. */
@@ -17,8 +20,8 @@ export const createAbrManagerClass = (
       disable: shaka.extern.AbrManager.DisableStreamCallback,
     ) {
       /**
-       * Switches to another quality after its playlist has been loaded. If the viewer seeks while the
-       * engine loads the playlist itself, parts of the video are lost.
+       * Loads the playlist of another quality before the engine switches to it. If the engine loaded
+       * the playlist itself, a seek in the meantime would leave gaps in the video.
        */
       const switchWhenReady: typeof change = async (variant, ...options) => {
         this.pendingVariant = variant;

@@ -14,8 +14,8 @@ export function getSeekableRange(
   limits: SeekableRange,
   position: number,
   /**
-   * Broadcast time of position 0 of the stream, in milliseconds since 1970. If it is missing, the
-   * limits are ignored.
+   * Broadcast time of position 0 of the stream, in milliseconds since 1970. Without this time, `limits`
+   * has no effect.
    */
   origin?: number,
 ): Range {
@@ -33,8 +33,8 @@ export const clampToRange = ({ start, end }: Range, position: number) =>
   Math.max(start, Math.min(position, end));
 
 /**
- * Whether playback has passed the end of a programme at which it has to stop. `time` is when the
- * current position was on air, in milliseconds since 1970.
+ * Whether playback has to stop because it has reached the end of a past programme. `time` is the
+ * broadcast time of the current position, in milliseconds since 1970.
  */
 export const hasPassedEnd = ({ stopAtEnd, end = Infinity }: SeekableRange, time = 0) =>
   stopAtEnd === true && time >= end;

@@ -13,14 +13,15 @@ const ANSWER_TIMEOUT_MS = 3000;
  */
 const MESSAGE_DELAY_MS = 10_000;
 /**
- * Number of failures in a row after which the player tries another stream, even if the server answers.
+ * Number of consecutive failures after which the player gives up a stream, although the server answers.
+ * Failures don't count while the server is down.
  */
 export const MAX_FAILURES = 3;
 
 interface Options {
   /**
-   * Returns the URL of the stream that the video waits for, and the URLs of the streams that the client
-   * would play instead.
+   * Returns the URL of the current stream, and the URLs of the streams that the client plays if the
+   * current one fails.
    */
   getAddresses(): { uri: string; alternatives: string[] } | undefined;
   /** Called when the message that explains a long wait has to be displayed or hidden. */
@@ -30,8 +31,9 @@ interface Options {
   /** Gives up the stream, so that the client can try another one. */
   giveUp(): void;
   /**
-   * Called regularly while the server answers but no data arrives. `duration` is the time since the
-   * last data or load, in milliseconds. Returns whether the stream was loaded again.
+   * Called regularly while the server answers but the video receives no data. `duration` is the time
+   * since data last arrived or the video was last loaded, in milliseconds. Returns whether the video is
+   * loaded again.
    */
   onStall?(duration: number): boolean;
 }
@@ -56,7 +58,10 @@ export function watchServer(options: Options) {
   /** Identifies the pending check of the server. Replacing this object cancels the check. */
   let currentCheck = {};
   let isWatching = false;
-  /** Time at which the viewer began to wait for data. Infinity while the video isn't waiting. */
+  /**
+   * Time at which the viewer began to wait, or at which data last arrived. Infinity while the video
+   * isn't waiting.
+   */
   let waitingSince = Number.POSITIVE_INFINITY;
   /** Time at which the video last received data or was last loaded. */
   let lastDataAt = 0;
@@ -103,8 +108,8 @@ export function watchServer(options: Options) {
       isServerUp(uri),
       alternative !== undefined && isServerUp(alternative),
     ]);
-    // If only the alternative server answers, check the current one again: the network may have just
-    // come back.
+    // If only the alternative server answers, check the current server again: the network may have come
+    // back between the two requests.
     const isAnswering = hasAnswered || (hasAlternative && (await isServerUp(uri)));
     if (thisCheck !== currentCheck) return;
     const now = performance.now();
@@ -129,7 +134,7 @@ export function watchServer(options: Options) {
     isDown: () => isDown,
     isMessageDue: () => isMessageDue,
 
-    /** Starts checking. Called when the video waits for data or is being loaded. */
+    /** Starts to check the server. Call this when the video waits for data or is being loaded. */
     start() {
       if (isWatching) return;
       isWatching = true;
@@ -139,8 +144,8 @@ export function watchServer(options: Options) {
     },
 
     /**
-     * Stops checking, for example because the video plays or is paused. With `isStillWaiting`, the
-     * message for the viewer stays visible.
+     * Stops checking the server, for example because the video plays or is paused. With
+     * `isStillWaiting`, the message for the viewer stays visible.
      */
     stop,
 
@@ -155,8 +160,8 @@ export function watchServer(options: Options) {
     },
 
     /**
-     * Handles a failure of the stream. The stream is loaded again when its server answers, and given up
-     * after `limit` failures in a row.
+     * Handles a failure of the stream: loads the stream again once its server answers, or gives it up
+     * after `limit` consecutive failures.
      */
     noteFailure(limit: number) {
       // Ignore further failures until the pending check has finished: the engine may report several.

@@ -1,8 +1,8 @@
 /** Time without data, in milliseconds, after which a video is loaded again. */
 const RELOAD_DELAY_MS = 6000;
 /**
- * Time without data, in milliseconds, after which the player gives up a video that it has already
- * loaded again.
+ * Time without data, in milliseconds, after which the player gives up a video that hasn't continued
+ * after it was loaded again. Also applies to a video whose first frame isn't loaded yet.
  */
 const GIVE_UP_DELAY_MS = 20_000;
 
@@ -10,8 +10,7 @@ interface Options {
   /** Returns the current position, in seconds. */
   getPosition(): number;
   /**
-   * Whether the video is still being loaded. The handler then waits longer for data than after an
-   * interruption.
+   * Whether the first frame of the video is still being loaded. The player then waits longer for data.
    */
   isLoading(): boolean;
   /** Whether the player may give up the video. Otherwise, it keeps loading the video again. */

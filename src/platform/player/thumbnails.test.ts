@@ -58,7 +58,7 @@ function openFile(file: Buffer, { supportsRanges = true } = {}) {
     server,
     shown,
     read,
-    /** Returns the content of the displayed thumbnail. */
+    /** Returns the text that the displayed thumbnail contains in place of an image. */
     picture: () => read(shown.at(-1)),
     names: () => Promise.all(shown.map(read)),
   };

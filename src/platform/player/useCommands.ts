@@ -7,7 +7,10 @@ interface PlayerCommands {
   seekTo: NativePlayer['seekTo'];
 }
 
-/** Connects the commands in `ref` with the player. Returns whether the viewer can open the controls. */
+/**
+ * Lets the client send commands to the player by `ref`. Returns whether the viewer can open the
+ * controls, which depends on the latest command or property.
+ */
 export function useCommands(
   { ref, controls }: NativePlayerViewProps,
   player: PlayerCommands,

@@ -25,7 +25,7 @@ export function VideoRail({
     const onFocus = (card: HTMLElement) => card.scrollIntoView({ inline: 'nearest' });
     setFocusRole(rowRef.current, { onFocus });
   }, []);
-  // Focus the next video, or the first one if the current video isn't part of the list.
+  // Focus the next video. If there is none, focus the first one.
   const next = items[headIndex] ?? items[0];
   return (
     <Panel

@@ -44,7 +44,10 @@ export function createJumps(playback: JumpPlayback) {
      * Returns the position that the viewer has chosen, or the current position if no seek is pending.
      */
     position,
-    /** Adds a listener that is called with the length of each jump, in seconds. */
+    /**
+     * Adds a listener that is called after each jump with its length in seconds, which is negative for
+     * a jump backward.
+     */
     onJump: jumpListeners.add,
     /** Adds a listener that is called after each jump, and regularly while the video plays. */
     onMove(listener: () => void) {

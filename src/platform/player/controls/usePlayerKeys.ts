@@ -22,7 +22,10 @@ const mediaKeys: Record<string, Command> = {
 
 interface Options {
   playback: Playable;
-  /** Missing while there is no video in which the viewer can seek. */
+  /**
+   * The jumps through the current video. Undefined while no video is loaded in which the viewer can
+   * seek.
+   */
   jumps?: Jumps;
   bar: RefObject<HTMLElement | null>;
   hasMediaKeys: boolean;
