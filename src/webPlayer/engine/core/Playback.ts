@@ -165,7 +165,7 @@ export class Playback {
 
   /**
    * Returns the URL, the DRM options and the text tracks of a source. Called by the handler that plays
-   * it.
+   * the source.
    */
   resolveSource = (source: Source) => this.sources.resolve(source);
 

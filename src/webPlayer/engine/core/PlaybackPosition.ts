@@ -15,7 +15,8 @@ const shift = (position: number | Date, seconds: number) =>
  */
 export class PlaybackPosition {
   /**
-   * Last known position in the video. Until the video has loaded, the position at which it will start.
+   * Last known position in the video, or undefined at the live edge. Until the video has loaded, this
+   * is the position at which it will start.
    */
   private lastPosition?: number | Date;
   /** Target of a seek that the handler hasn't finished yet, in seconds. */

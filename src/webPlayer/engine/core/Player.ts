@@ -142,7 +142,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   unload = () => this.playback.unload();
   /**
    * Returns the URL, the DRM options and the text tracks of a source. Called by the handler that plays
-   * it.
+   * the source.
    */
   resolveSource = (source: Source) => this.playback.resolveSource(source);
   destroy() {

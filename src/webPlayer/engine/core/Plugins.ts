@@ -6,8 +6,8 @@ export class Plugins {
   private readonly plugins: { name: string; plugin: object }[] = [];
 
   /**
-   * Creates the plugins in the order of the configuration. The constructor of a plugin can already find
-   * the plugins before it.
+   * Creates the plugins in the order of the configuration. The constructor of a plugin can use the
+   * plugins that are configured before it.
    */
   create(definitions: PluginDefinition[], player: Player) {
     for (const { name, Plugin, config } of definitions) {

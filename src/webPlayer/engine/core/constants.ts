@@ -22,7 +22,10 @@ export const WidevineRobustnessLevels = stringEnum(
 export const EncryptionModes = stringEnum('CBC', 'CTR');
 
 export const SourceTypes = stringEnum('URL', 'RESOLVABLE');
-/** Resolution type of sources that are identified by a content id of the service. */
+/**
+ * Value of `resolutionType` for sources that are identified by an id of the service. The player finds
+ * their URLs with the source resolver that has the same value.
+ */
 export const VELMORA_RESOLVABLE_SOURCE = 'VELMORA_RESOLVABLE_SOURCE';
 
 export const CanPlaySource = stringEnum('PROBABLY', 'NO');

@@ -24,7 +24,7 @@ export interface StreamSource<Ads = unknown> {
   ads?: Ads;
 }
 
-/** One stream, or several of the same kind. Usually the first one is played. */
+/** One stream, or several in the same format. Usually the first one is played. */
 export type StreamSources = StreamSource | StreamSource[];
 
 /** The service's description of the streams of a video. */

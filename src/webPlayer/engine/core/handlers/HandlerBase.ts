@@ -23,8 +23,8 @@ import type {
 } from '../types';
 
 /**
- * Minimum distance of a seek from the end of a film, in seconds. Browsers fire `ended` only if there is
- * something left to play.
+ * Minimum distance between the target of a seek and the end of a film, in seconds. Browsers fire
+ * `ended` only if there is something left to play.
  */
 const END_MARGIN_SECONDS = 0.5;
 
@@ -186,7 +186,10 @@ export class HandlerBase<Engine = unknown> {
   getSeekableRange(): TimeRange {
     return { start: 0, end: 0 };
   }
-  /** Limits a time to the seekable range. In a film, seeking stops shortly before the end. */
+  /**
+   * Limits the target of a seek to the seekable range. In a film, also keeps the target half a second
+   * away from the end, so that `ended` is still fired.
+   */
   protected clampToSeekableRange(time: number): number {
     const { start, end } = this.getSeekableRange();
     return clamp(time, start, this.getIsLive() ? end : end - END_MARGIN_SECONDS);

@@ -2,8 +2,8 @@ import type { Player } from '../Player';
 import type { Source } from '../types';
 
 /**
- * Returns a getter and a setter for a value of the current video. The value of each new video is the
- * result of `createInitial`. The value stays when the video moves to a cast receiver or back.
+ * Returns a getter and a setter for a value of the current video. Each new video begins with the result
+ * of `createInitial`. The value stays when the video moves to a cast receiver or back.
  */
 export function perVideo<Value>(player: Player, createInitial: () => Value) {
   let stored: { source?: Source; value: Value } | undefined;

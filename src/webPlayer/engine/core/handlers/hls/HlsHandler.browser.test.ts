@@ -6,7 +6,10 @@ import { openWebPlayer } from '../../../../../../test/webPlayer';
 
 withTelevision();
 
-/** Opens a player. `requested` returns the files that it has requested, such as "720/25.m4s". */
+/**
+ * Opens a player. `requested` returns the end of each path that the page has requested, such as
+ * "720/25.m4s".
+ */
 async function openHls(config = {}) {
   const device = await openWebPlayer([], config);
   const { log } = device.demo.world;
