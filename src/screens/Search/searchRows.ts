@@ -67,8 +67,8 @@ export interface Results {
 }
 
 /**
- * Returns the rows below the search field, and the notice above them. The rows are the results or, if
- * there are none, popular titles.
+ * Returns the rows below the search field, and the notice above them. If there are no results, the only
+ * row contains popular titles or titles of Home.
  */
 export function getResults(state: AppState): Results {
   const search = SearchSelectors.getState(state);

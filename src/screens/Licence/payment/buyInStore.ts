@@ -26,7 +26,7 @@ export async function buyInStore(
   const { session } = $tokens;
   // Reload the plans, because the viewer may have bought one on another device.
   const all = await PurchaseApi.getLicences();
-  // Cancel the purchase if another viewer has signed in meanwhile.
+  // Cancel the purchase after a sign-out or a change of profile.
   if (session !== $tokens.session) return;
   const now = all.find(({ licence }) => licence.id === entry.licence.id);
   if (!now || !canBeBought(now, all)) {

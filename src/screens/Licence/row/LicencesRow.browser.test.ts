@@ -27,7 +27,8 @@ interface Opening {
   isIsolated?: boolean;
   platform?: string;
   /**
-   * The plans that the service returns once the viewer presses one. By default, the displayed plans.
+   * The plans that the service returns when a press on a plan reloads them. By default, the displayed
+   * plans.
    */
   currentPlans?: LicenceEntry[];
 }

@@ -20,7 +20,10 @@ export function getCardWidth(availableWidth: number, count: number): number {
 }
 
 const { LICENCES_ITEM_HEIGHT, LICENCES_ITEM_HEIGHT_SHORT, DEVICE_HEIGHT } = Styles;
-/** Approximate number of characters that fit into the description of a low card. */
+/**
+ * Approximate number of characters that fit into the description of a low card. Longer descriptions
+ * need high cards.
+ */
 const MAX_SHORT_TEXT_LENGTH = 100;
 /** Height of everything above and below the plans on the account screen, in pixels. */
 const SURROUNDING_HEIGHT = em(12.5);

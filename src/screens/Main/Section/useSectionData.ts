@@ -47,7 +47,7 @@ export function makeGetRows() {
 
 const createChannelRows = weakMapMemoize(epgChannelTransform);
 
-/** Replaces each guide with the rows of its channels. */
+/** Replaces each guide with one row for each of its channels. */
 export const withChannelRows = weakMapMemoize((rows: Row[]): SectionRow[] =>
   rows.some(isBucketEPGType)
     ? rows.flatMap((row): SectionRow[] => (isBucketEPGType(row) ? createChannelRows(row) : [row]))

@@ -52,7 +52,7 @@ export function SlideoutOverlay({
                 data={options}
                 style={styles.list}
                 contentContainerStyle={styles.rows}
-                // Render all options at first: the selected one may be the last, and it gets the focus.
+                // Render all options immediately: the selected one gets the focus, and may be the last.
                 initialNumToRender={options.length}
                 keyExtractor={({ value }) => String(value)}
                 renderItem={({ item, index }) => (

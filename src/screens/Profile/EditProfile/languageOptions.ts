@@ -41,6 +41,9 @@ export const findOption = <Value extends OptionValue>(
   options.find(({ value }) => normalizeValue(value) === normalizeValue(wanted)) ??
   options.find(({ value }) => languageOf(value) === languageOf(wanted));
 
-/** Returns the language of the client's texts on a device with this locale. */
+/**
+ * Returns the realm's language for a device with this locale, or the realm's default language if there
+ * is none.
+ */
 export const findTextLanguage = (locale: string) =>
   findOption(defaultRealmOptions(), locale)?.value ?? getRealmDefaultLocale();

@@ -60,7 +60,8 @@ export function useXboxPurchase({ entry, onEnd }: PaymentProps): string | undefi
       });
     } catch (error) {
       logError(error);
-      // Don't show the error to another viewer who has signed in meanwhile.
+      // Don't show the error after a sign-out or a change of profile: it isn't meant for the next
+      // viewer.
       if (session === $tokens.session) onEnd(errorLabels[step]);
     }
   });
