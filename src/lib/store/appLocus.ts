@@ -1,7 +1,7 @@
 import { creators } from './core/actions';
 import { on, reducerOf } from './core/reducers';
 
-/** The states of an application that the device reports. */
+/** The application states that the device can report. */
 export const APP_STATES = {
   ACTIVE: 'active',
   BACKGROUND: 'background',

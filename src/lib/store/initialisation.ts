@@ -49,7 +49,10 @@ export function retryLiveEvents() {
 
 interface SessionStart {
   isGuest: boolean;
-  /** The viewer's preferences, if they are already loaded. Otherwise they are requested. */
+  /**
+   * The viewer's preferences, if they are already loaded. If undefined, they are requested from the
+   * service.
+   */
   preferences?: Partial<UserPreferences>;
   /**
    * Stores the new session in the Redux store. Called directly before the first requests of the
@@ -67,12 +70,16 @@ export const addInitialSlices = () =>
 
 let requestedLanguage: string | undefined;
 
-/** Whether Home and the menu were last requested in the current language of the client. */
+/**
+ * Whether Home and the menu were last requested in the current language. If not, they have to be
+ * reloaded.
+ */
 export const isInCurrentLanguage = () => requestedLanguage === getLanguageHeaderKey();
 
 /**
- * Requests the data that a session begins with: Home, the viewer's preferences and profile, the menu
- * and the live events. The slices for this data are added first, so that they receive all actions.
+ * Requests the data that a session begins with: Home, the viewer's preferences, the personal data of
+ * the account, the menu and the live events. Adds the slices for this data first, so that they receive
+ * all actions.
  */
 export async function dispatchInitialisationActions({
   isGuest,

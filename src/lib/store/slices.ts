@@ -78,14 +78,20 @@ export const accountSlices = {
  * that are added after start-up are reset as well.
  */
 export const profileSlices = {
-  /** The preferences of the viewer, which are different for each profile. */
+  /**
+   * The viewer's preferences, which are different for each profile. Also contains the personal data of
+   * the account, and the states of deleting the account and of the PIN sign-in.
+   */
   account: { reducer: accountReducer, workflows: accountSagas },
   epg: { reducer: epgReducer, workflows: epgSagas },
   externalEPG: { reducer: externalEPGReducer, workflows: externalEPGSagas },
   fighterProfile: { reducer: fighterProfileReducers, workflows: fighterProfileSagas },
   menu: { reducer: menuReducer, workflows: menuSagas },
   profile: { reducer: profileReducer, workflows: profileSagas },
-  /** The plans that the viewer can buy. They depend on the profile: children see none. */
+  /**
+   * The plans with their prices, and the state of the current purchase. Children's profiles have no
+   * plans.
+   */
   purchase: { reducer: purchaseReducer },
   season: { reducer: seasonReducer, workflows: seasonSagas },
   series: { reducer: seriesReducer, workflows: seriesSagas },

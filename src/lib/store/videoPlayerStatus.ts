@@ -4,7 +4,7 @@ import { on, reducerOf } from './core/reducers';
 interface VideoPlayerStatus {
   /**
    * Whether the player is in the background. Null until the first video starts. Never true in this
-   * client, because it removes the player when it goes to the background.
+   * client, which removes the player while the client is in the background.
    */
   isInBackground: boolean | null;
 }

@@ -2,7 +2,6 @@ import { api, dataOf } from '../core/api';
 import { fetchProfile } from '../profile/workflows';
 import type { ParentalControlChange, UserPreferences } from './actions';
 
-/** Requests for the signed-in account and its preferences. */
 export const AccountApi = {
   deleteAccount: () => api.delete('/user', undefined, { version: 'v4' }),
   getUserPreferences: (session: number) =>

@@ -74,7 +74,8 @@ export function fetchPreferences(profileId?: string): Promise<Preferences> {
 
 /**
  * Saves preferences for the account and then for the profile, whose preferences override those of the
- * account. If the account can't be changed, the profile stays unchanged.
+ * account. If the account can't be changed, the profile stays unchanged. A failure to change the
+ * profile is only logged.
  */
 export const savePreferences = (changes: Preferences, profileId?: string) =>
   queueChange(async (session) => {

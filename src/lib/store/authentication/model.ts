@@ -16,12 +16,15 @@ export interface AuthenticationFlow {
   partitions?: Record<string, string[] | undefined>;
 }
 
-/** A country that viewers can select in the forms. */
+/** A country that viewers can select in the sign-up form. */
 export interface FormCountry {
   iso3166alpha2: string;
 }
 
-/** The current session, and the state of the forms for signing in and signing up. */
+/**
+ * The current session, and the state of the forms for signing in and signing up. This client stores
+ * only the session here.
+ */
 export interface AuthenticationState {
   session?: { user?: TokenClaims; tokens?: SessionTokens };
   flows?: Record<string, AuthenticationFlow | undefined>;

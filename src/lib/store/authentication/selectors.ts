@@ -64,7 +64,6 @@ const getIsFlowFetching = (state: AppState) => {
   return [consentLabels, countries, providers].some((part) => part?.isFetching);
 };
 
-/** Selectors for the session and for the forms for signing in and signing up. */
 export const AuthenticationSelectors = {
   getState,
   getSessionUser,

@@ -3,7 +3,7 @@ import type { ContentItem, ContentKey } from './model';
 
 /**
  * Maximum number of recently changed items that a `ContentMap` keeps in a separate small map. If there
- * are more, they move to the large map.
+ * are more, all of them move to the large map.
  */
 const MAX_RECENT_ITEMS = 512;
 

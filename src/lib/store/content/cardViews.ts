@@ -86,7 +86,10 @@ export function transformEPGContentToVods({ programmes = [] }: ContentItem): Con
   });
 }
 
-/** Returns the average card height of the rows, in pixels. This is the distance between two rows. */
+/**
+ * Returns the average card height of the rows, in pixels, as an estimate of the distance between two
+ * rows.
+ */
 export function calculateTranslateYDistance(
   buckets: Pick<ContentBucket<unknown>, 'type'>[],
   cardHeight: number,

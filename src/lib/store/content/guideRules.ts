@@ -30,7 +30,7 @@ import {
   removeOldProgrammes,
 } from './programmes';
 
-/** Adds programmes to those that a live event stores for its channel. */
+/** Adds programmes to the channel of a live event. An empty list removes the stored programmes. */
 function updateProgrammingInfo(
   state: ContentState,
   { contentId, programmes }: { contentId: Id; programmes?: ProgrammeRecord[] },
@@ -155,8 +155,8 @@ function withProgrammes(
 }
 
 /**
- * Updates the list of periods whose programmes are still missing in the guide. The guide counts as
- * loading while some of them are being requested.
+ * Updates the list of the guide's parts whose programmes are missing. The guide counts as loading while
+ * one of these parts is being requested.
  */
 function withMissing(
   state: ContentState,

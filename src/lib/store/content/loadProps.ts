@@ -55,6 +55,6 @@ const createChannelItem = weakMapMemoize(
   }),
 );
 
-/** Returns the channels of a guide row. Each of them contains its position in the row. */
+/** Returns the channels of a guide. Each channel contains its position in the guide. */
 export const epgChannelTransform = ({ contentList, bucketId }: GuideRow) =>
   contentList.map((item, index) => createChannelItem(item, bucketId, index, contentList.length));

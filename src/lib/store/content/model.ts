@@ -48,7 +48,10 @@ export interface GuidePart {
   to: number;
 }
 
-/** A part of a guide whose programmes were requested but haven't arrived. */
+/**
+ * A part of a guide whose programmes are missing, because they are being requested or the request has
+ * failed.
+ */
 export interface MissingPart {
   part: GuidePart;
   isFetching: boolean;
@@ -145,7 +148,7 @@ export interface ContentItem {
   seriesId?: Id;
   /** The fights of a fight night. The main event comes first. */
   subEvents?: SubEvent[];
-  /** Id of the event's schedule, if an external provider has the schedule. */
+  /** Id of the event's external schedule, for events that aren't on a channel of the guide. */
   epgId?: Id;
   /** The current programme of the external schedule. */
   epgItem?: { title?: string; startTime?: number; duration?: number };
@@ -254,7 +257,7 @@ export interface ContentBucket<Entry = ContentKey> {
   paging?: PagingInfo;
   isFetchingNext?: boolean;
   error?: boolean;
-  /** The parts of a guide row whose programmes haven't arrived. */
+  /** Only for guides: the parts whose programmes are missing. */
   missing?: MissingPart[];
   // The fields below describe a playlist. Only the row on a playlist's page has them.
   id?: Id;
@@ -267,7 +270,10 @@ export interface ContentBucket<Entry = ContentKey> {
   socialSharingDetail?: object;
 }
 
-/** A link to a row of the same section. The row itself may not be loaded yet. */
+/**
+ * A reference to a row of the section, which may not be loaded yet. The order of these references is
+ * the order of the rows.
+ */
 export interface BucketShortcut {
   exid: string;
   name?: string;
@@ -290,13 +296,13 @@ export interface SectionState {
   isOutdated?: boolean;
   paging: PagingInfo;
   /**
-   * The latest request for the first page of the section. Responses to requests that were sent before
-   * it are ignored.
+   * The latest request for the first page of the section. If it changes while the section is being
+   * reloaded, the response of the reload is ignored.
    */
   request?: { section: string; endpoint?: string; sectionProps?: SectionLoadProps };
 }
 
-/** A list of the items that belong to one live event or have one tag. */
+/** The items that belong to one live event or have the same tag. */
 export interface ContentListState {
   contentList: ContentKey[];
   isFetching: boolean;
@@ -305,7 +311,10 @@ export interface ContentListState {
   paging: PagingInfo;
 }
 
-/** Whether an item is a favourite of the viewer, and for a live event, whether its channel is one. */
+/**
+ * Whether the viewer has added an item to the favourites. For a live event, also whether the viewer has
+ * added its channel.
+ */
 export type FavouriteFlags = Pick<ContentItem, 'favourite' | 'favouriteChannel'>;
 
 /**
@@ -324,7 +333,7 @@ export interface ContentState {
   tags: Record<string, ContentListState | undefined>;
 }
 
-/** The parameters of a request for a section or for a row of it. */
+/** The parameters of a request for a section or for one of its rows. */
 export interface SectionLoadProps {
   bucketPerPage?: number;
   resultPerPage?: number;

@@ -22,7 +22,6 @@ import {
 
 export const keyOf = ({ type, id }: { type: string; id: Id }): ContentKey => `${type}.${id}`;
 
-/** Returns the key of a live event. Some messages contain only its id. */
 export const liveKeyOf = (id: Id): ContentKey => keyOf({ type: EContentType.LIVE, id });
 
 /** Converts a date to milliseconds since 1970. Dates in real-time messages may be numbers already. */
@@ -71,7 +70,6 @@ const toGuideChannel = (item: ContentItem): ContentItem => ({
   programmes: normalizeEPGProgrammes(item.programmes as unknown as ProgrammeRecord[]),
 });
 
-/** Converts an item of a response to the format of the store. */
 function toStoredItem(item: ContentItem): ContentItem {
   if (isContentLive(item)) return withLiveProgrammes(item);
   if (isContentVod(item)) return withDownload(item);
@@ -112,7 +110,8 @@ const bucketTypes: Partial<Record<string, BucketType>> = {
 };
 
 /**
- * Converts the service's name for the type of a row to the client's name. Most of them are the same.
+ * Converts the service's name for the type of a row to the client's name. Several names become one:
+ * rows of favourites and rows of recommendations are both "VOD".
  */
 export const transformBucketType = (type: string): BucketType =>
   bucketTypes[type] ?? (type as BucketType);
@@ -149,8 +148,9 @@ export function normalizeData(answers: BucketAnswer[] | undefined | null) {
 }
 
 /**
- * Merges new programmes with stored ones and sorts them by start time. If programmes have the same id,
- * only the one that starts first is kept. Without new programmes, the result is empty.
+ * Merges new programmes with stored ones and sorts them by start time. Of programmes with the same id,
+ * only the one that starts first is kept. If `fresh` is empty, the stored programmes are dropped as
+ * well.
  */
 export const mergeProgrammingInfo = (
   fresh: EpgProgramme[] | undefined,
@@ -159,8 +159,8 @@ export const mergeProgrammingInfo = (
   fresh?.length ? uniqBy(sortBy([...fresh, ...(held ?? [])], 'startDate'), 'id') : [];
 
 /**
- * Returns the channels of a guide row with the new programmes. Programmes that are already stored
- * aren't replaced.
+ * Adds the programmes of a response to the channels of a guide, and returns these channels by their
+ * key. Programmes that are already stored aren't replaced.
  */
 export function normalizeEPGProgrammeResponse(
   { buckets, contents }: Pick<ContentState, 'buckets' | 'contents'>,

@@ -77,8 +77,8 @@ async function reloadRows(place: Place, type: OriginalBucketType, state: AppStat
 }
 
 /**
- * Reloads a section with at least as many rows as are already loaded. Rows with several loaded pages
- * are requested separately.
+ * Reloads a section with all rows that were already loaded. Also requests each row with several loaded
+ * pages, because the response for the section contains only their first page.
  */
 async function reloadSection(section: string, state: AppState) {
   await waitForFavouriteChanges();
@@ -105,12 +105,15 @@ async function reloadSection(section: string, state: AppState) {
 /** Maximum time to wait for pending changes of favourites, in milliseconds. */
 const MAX_WAIT_MS = 3000;
 
-/** The latest pending request to change the favourites, by the id of the title. */
+/**
+ * The latest pending change of each favourite, by the id of the title. The next change of the same
+ * title waits for it.
+ */
 const pendingChanges = new Map<Id, Promise<unknown>>();
 
 /**
- * Waits until the service has responded to all changes of favourites, but not longer than
- * `MAX_WAIT_MS`. Lists of favourites that are requested earlier may lack these changes.
+ * Waits until the service has responded to all pending changes of favourites, but not longer than
+ * `MAX_WAIT_MS`. Without this wait, a list of favourites may lack these changes.
  */
 export async function waitForFavouriteChanges() {
   if (pendingChanges.size === 0) return;
@@ -154,7 +157,7 @@ function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator 
     yield put(ContentActions.favouriteContentFailure(change));
     // Request the title again: the service may have saved the change although its response was lost.
     yield put(ContentActions.fetchContentByIdRequest({ id, type, force: true }));
-    // Don't notify the next viewer if the session has changed.
+    // Notify the caller only in the same session, because the failure doesn't concern the next viewer.
     if (session === $tokens.session) onFailure?.();
   }
   yield put(ContentActions.renewRowsRequest({ type: OriginalBucketType.VOD_FAVOURITES }));
@@ -189,8 +192,8 @@ export const personalRowsSagas = [
     success({ before, page, rows }, { section }, state) {
       if (!isUnchanged(section, before, state)) return undefined;
       return [
-        // First store the rows that have several loaded pages. The response for the section has only
-        // the first page of each row, and is merged with these rows.
+        // Store the rows with several loaded pages first. The response for the section contains only
+        // the first page of each row, and is then merged with these rows.
         ...rows.map((row) => ContentActions.fetchContentSuccess({ ...row, section })),
         ContentActions.renewSectionSuccess({ ...page, section }),
       ];

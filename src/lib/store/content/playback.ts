@@ -24,7 +24,7 @@ export function getVideoPlaybackState(item: Times): VideoStates {
 /** Whether an item is a live event that is on air. @public */
 export const isLive = (type: string, state: VideoStates) =>
   getContentType(type) === 'LIVE' && state === VideoStates.LIVE_STARTED;
-/** Whether an item is a live event that isn't on air. It may be over. @public */
+/** Whether an item is a live event that isn't on air. This includes events that are over. @public */
 export const isUpcoming = (type: string, state: VideoStates) =>
   getContentType(type) === 'LIVE' && state === VideoStates.LIVE_UPCOMING;
 export const isVod = (type: string) => getContentType(type) === 'VOD';

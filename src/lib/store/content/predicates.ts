@@ -8,7 +8,7 @@ import {
   RowTypes,
 } from './vocabulary';
 
-/** The kind of playback for each type of content: a video, a live event or a playlist. */
+/** Whether items of each type are played as a video, a live event or a playlist. */
 export const VideoTypesConstants: Partial<Record<string, 'VOD' | 'LIVE' | 'PLAYLIST'>> = {
   [EContentType.VOD]: 'VOD',
   [EContentType.VOD_VIDEO]: 'VOD',
@@ -62,14 +62,18 @@ export const isBucketMetadataHidden = (bucket: Row): boolean =>
 export const isBucketDurationEnabled = (bucket: Row): boolean =>
   bucket?.rowTypeData?.videoDurationDisplayMode === DisplayMode.SHOW;
 /**
- * Whether to display a row of playlists in a larger format, because it has a background image. @public
+ * Whether to display a row of playlists as a featured row. True for inline rows with a background
+ * image. @public
  */
 export const showAsFeaturedBucket = (bucket: Row): boolean =>
   isBucketRowTypeInline(bucket) &&
   isPlaylist(bucket) &&
   Boolean(bucket?.rowTypeData?.background?.imageUrl);
 
-/** Whether a row contains the keys of its items, as in the store, instead of the items themselves. */
+/**
+ * Whether a row contains the keys of its items, as in the store, instead of the items themselves. False
+ * for an empty row.
+ */
 export const isBucketNormalized = (
   bucket: { contentList?: unknown[] } | undefined,
 ): bucket is { contentList: string[] } => typeof bucket?.contentList?.[0] === 'string';

@@ -301,7 +301,7 @@ test('an event counts as ended when it is no longer on air, until it is live aga
     return Boolean(item('LIVE.5')?.hasEnded);
   });
   expect(seen).toEqual([false, false, true, true, false, true, true, false]);
-  // Report the end of an event whose start was never reported: the event has to count as ended.
+  // Report the end of an event whose start was never reported. The event must still count as ended.
   dispatch(ContentActions.fetchContentByIdSuccess({ id: 6, type: 'LIVE', live: false }));
   dispatch(removedEvent(6));
   expect(item('LIVE.6')).toMatchObject({ live: false, hasEnded: true });
@@ -390,8 +390,8 @@ test('a real-time message updates the event and its guide channel in the viewerâ
   expect(item('LIVE.5')?.programmingInfo?.nextProgramme).toBeUndefined();
   expect(item('EPG.3.17')?.programmes).toHaveLength(1);
 
-  // Send outdated data: at 11, the current programme in it is over. At 13, the next one is over as
-  // well.
+  // Send outdated messages: at 11, their current programme is over, and at 13 also their next one. In
+  // both cases, the event must have the next programme as its current one.
   for (const hour of [11, 13]) {
     goTo(hour);
     const late = { ...entry, liveEventId: 5 };

@@ -9,8 +9,8 @@ import { ContentSection, DisplayMode } from './vocabulary';
 export type PageRequest = Parameters<typeof ContentActions.fetchContentRequest>[0];
 
 /**
- * Returns the viewer's time zone for requests of the schedule, because the service groups the schedule
- * by days.
+ * Returns the viewer's time zone for the schedule, because the service groups the schedule by days.
+ * Other sections need no time zone.
  */
 const getTimeZoneParams = (section: string) =>
   section === ContentSection.SCHEDULE ? { zoneOffset: getTimezoneOffset() } : {};

@@ -18,7 +18,10 @@ function startOfWeek(time: number, days = 0): number {
   ).getTime();
 }
 
-/** Returns the heading of the schedule under which an event with this start time is listed. */
+/**
+ * Returns the heading of the schedule under which an event with this start time is listed. Events of
+ * past weeks count as "later".
+ */
 export function getScheduleBucketSubSection(time: number): 'liveThisWeek' | 'nextWeek' | 'later' {
   const now = Date.now();
   const week = startOfWeek(time);
@@ -26,7 +29,7 @@ export function getScheduleBucketSubSection(time: number): 'liveThisWeek' | 'nex
   return week === startOfWeek(now, 7) ? 'nextWeek' : 'later';
 }
 
-/** Returns a date in the format of the headings of schedule rows. */
+/** Returns a date in the format of the headings in the schedule, such as "Wednesday 4th March". */
 export function getFormatedStartDate(locale: string, time: number): string {
   const { scheduleTitleFormat } = DATE_FORMATS;
   const format = scheduleTitleFormat[locale] ?? scheduleTitleFormat.default;

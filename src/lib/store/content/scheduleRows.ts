@@ -13,8 +13,8 @@ interface ScheduleRow {
 const headings = ['liveThisWeek', 'nextWeek', 'later'] as const;
 
 /**
- * Returns the headings of the schedule, such as "nextWeek". Each key of the result is the id of the
- * first row below the heading, or an empty text if there is no such row.
+ * Returns the headings of the schedule, such as "nextWeek", by the id of the row above which each
+ * heading is displayed. The key '' stands for headings without rows.
  */
 export function getScheduleSubSections(state: AppState, rows: ScheduleRow[]) {
   const places = new Map<string, string>();

@@ -80,16 +80,17 @@ interface LoadedList {
 }
 
 /**
- * Merges the reloaded first page of a list with the items that are already stored. Items of later pages
- * are kept, so that viewers who scrolled there don't lose their place.
+ * Merges the reloaded first page of a list with the items that are already stored. Keeps the items of
+ * later pages if they still follow the first page, so that viewers who scrolled there don't lose their
+ * place.
  */
 function mergeFirstPage(held: LoadedList, first: LoadedList): LoadedList {
   const last = first.keys.findLastIndex((key) => held.keys.includes(key));
   if (!first.paging?.moreDataAvailable || last < 0) return first;
   const end = held.keys.indexOf(first.keys[last] ?? '') + 1;
   const laterItems = held.keys.slice(end).filter((key) => !first.keys.includes(key));
-  // Whether to drop the later items: the new first page ends with at least as many items that weren't
-  // in the list before.
+  // Whether new items have taken the place of the later items: the first page ends with at least as
+  // many items that weren't in the list before.
   const isReplaced = laterItems.length < first.keys.length - last;
   return isReplaced ? first : { keys: [...first.keys, ...laterItems], paging: held.paging };
 }
@@ -116,8 +117,8 @@ export function storeSection(state: ContentState, sent: Answer): ContentState {
   const held = state.sections[section];
   const { bucketIds, paging, ...rest } = held ?? sectionInitialState;
 
-  // Whether the response adds rows to the section. It doesn't if it repeats the stored cursor, like the
-  // response for a single row.
+  // Whether the response can add rows to the section. If it repeats the stored cursor, it contains only
+  // a further page of one row, or a page that is already stored.
   const isNewPage = bucketIds.length === 0 || answer.paging?.lastSeen !== paging.lastSeen;
   const bucketShortcuts = paging.lastSeen
     ? rest.bucketShortcuts

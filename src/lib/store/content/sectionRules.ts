@@ -46,8 +46,8 @@ function startNextPage(
 }
 
 /**
- * Resets the loading state of rows before their section is reloaded. Pending responses for further
- * pages of these rows are ignored.
+ * Resets the loading state of a section's rows before the section is reloaded. Otherwise, the rows
+ * would never stop loading, because pending responses for their further pages will be ignored.
  */
 function resetNextPages(state: ContentState, section: string): ContentState {
   const rows = state.sections[section]?.bucketIds ?? [];

@@ -148,7 +148,7 @@ export const LinkTypes = stringEnum(
 );
 export type LinkTypes = keyof typeof LinkTypes;
 
-/** The types of links that the buttons of a hero can have. */
+/** The values of `type` in a `CtaLink`, the target of a hero's button. */
 export const CtaLinkTypes = {
   EXTERNAL: 'ExternalLink',
   CONTENT: 'ContentLink',

@@ -2,7 +2,7 @@ import type { Http } from '../../../foundation/http/Http';
 import type { RealmData } from '../../../foundation/realm/transform';
 import type { PaymentService } from '../licence/model';
 
-/** A message for the viewer with buttons to answer it. All texts are label keys. */
+/** An alert for the viewer. Its title, its subtitle and the texts of its buttons are label keys. */
 export interface AlertRequest {
   title?: string;
   subtitle?: string;

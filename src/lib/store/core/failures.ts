@@ -2,7 +2,9 @@ import type { ApiError } from '../../../foundation/http/Http';
 
 /** The details of a failed request, for reducers and callbacks. */
 export interface Failure {
-  /** The HTTP status, or undefined if there was no response. */
+  /**
+   * The HTTP status of an error response. Undefined if there was no response or its data was invalid.
+   */
   status?: number;
   /** The error messages in the response of the service. */
   messages?: string[];
@@ -29,7 +31,8 @@ export const isPermanentRejection = (failure: Failure) =>
   isRejection(failure) && !TEMPORARY_STATUSES.includes(failure.status ?? 0);
 
 /**
- * Whether the request got no response, for example because the device is offline. A retry may succeed.
+ * Whether the request failed without an error status, for example because the device is offline. A
+ * retry may succeed.
  */
 export const hasNoResponse = ({ status }: Failure) => status === undefined;
 

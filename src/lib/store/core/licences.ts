@@ -7,7 +7,7 @@ export interface PurchaseStrategy {
   subscriptionPeriod?: string;
 }
 
-/** A price of a plan that the service itself sells, for devices without a billing store. */
+/** A price for buying a plan from the service itself, on devices without a billing store. */
 export interface LicenceAmount {
   /** The price as an integer without a decimal point. Its last `scale` digits are the decimals. */
   amount: number;
@@ -20,7 +20,7 @@ export interface LicenceAmount {
   sku: string;
 }
 
-/** A plan that viewers can buy from the service. */
+/** A plan that viewers can buy, with its product codes in the billing stores. */
 export interface Licence {
   id: number | string;
   name?: string;
@@ -91,8 +91,8 @@ function licenceOf({ familyRank, iapCodes, ...licence }: LicenceV4): Licence {
 }
 
 /**
- * Replaces the plan ids of a title with the plans themselves. Leaves out unknown plans and plans
- * without a list of product codes.
+ * Replaces the plan ids of a title with the plans from `licences`. Skips ids that are missing there,
+ * and plans without `iapCodes`.
  */
 export function transformV4Content<Content extends object>(
   content: Content,

@@ -3,7 +3,7 @@ const isRecord = (value: unknown): value is Record<string, unknown> =>
 
 /**
  * Returns a copy of `held` that is updated with the fields of `fresh`. Nested objects are merged, and
- * lists are replaced. Nested objects that `fresh` doesn't contain stay identical.
+ * lists are replaced. Nested objects that `fresh` lacks are reused instead of copied.
  */
 export function merge<Value extends object>(held: Value, fresh: object): Value {
   const merged = { ...held } as Record<string, unknown>;

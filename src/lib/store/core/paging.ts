@@ -21,7 +21,7 @@ export const transformV2PaginationToV4 = (answer: {
   lastSeen: null,
 });
 
-/** Minimum time before a list requests its next page again, in milliseconds. */
+/** Minimum time before the request for a page of a list is repeated, in milliseconds. */
 export const RETRY_DELAY_MS = 3000;
 
 const MAX_BACKOFF_MS = 60_000;

@@ -42,7 +42,10 @@ interface Entries<Item, Entry> {
   transform?: (entry: Entry) => Entry;
 }
 
-/** Returns a function that merges a response into the stored record. */
+/**
+ * Returns a function that merges a response into the stored record. If `isNext` is true, the response
+ * is a further page of the record's list.
+ */
 function createMerger<Item extends Paged, Entry>({ list, key, transform }: Entries<Item, Entry>) {
   const entriesOf = (item?: Item) => (item?.[list] ?? []) as Entry[];
   const keysOf = (entries: Entry[]) => entries.map((entry) => entry[key]);

@@ -21,8 +21,8 @@ export const SessionActions = {
    */
   profileChanged: action<TokenClaims | undefined>('PROFILE_CHANGED'),
   /**
-   * Dispatched when the viewer is the same but may have other rights, for example after a purchase.
-   * Clears no slice.
+   * Dispatched when the viewer is still the same, for example at start-up or when a purchase has
+   * changed their rights. Clears no slice.
    */
   claimsChanged: action<TokenClaims | undefined>('CLAIMS_CHANGED'),
 };

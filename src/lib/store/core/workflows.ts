@@ -40,7 +40,7 @@ export type Handler<Payload> = (action: { payload: Payload }) => Generator;
 
 const toList = (next: Next) => (next ? [next].flat() : []);
 
-/** A request that reads data, such as a section. */
+/** A request that reads data, such as the rows of a section. */
 interface ReadRequest {
   /** The next request for the same data, if there is one. */
   newer?: ReadRequest;
@@ -107,12 +107,12 @@ export const workflow = <Payload, Answer>(steps: Steps<Payload, Answer>): Handle
       ownRead?.end(false);
       const isCancelled: boolean = yield cancelled();
       const error = new Error('The request was cancelled');
-      // Notify the caller of a cancelled request, who may still be waiting for the outcome.
+      // Also notify the caller of a cancelled request, because the caller may still be waiting.
       if (isCancelled) notifyOnce(() => steps.onFailure?.(payload, error));
     }
   };
 
-/** Logs the errors of a handler. An uncaught error would stop all sagas of the store. */
+/** Catches and logs the errors of a handler. An uncaught error would stop all sagas of the store. */
 const withErrorLog = <Payload>(handle: Handler<Payload>): Handler<Payload> =>
   function* (action) {
     try {

@@ -14,7 +14,7 @@ interface Link {
   actionParam?: string;
   isGuest?: boolean;
   below?: 'Main' | 'Profile';
-  /** Called while the request for the title is pending. */
+  /** Called once, before the response with the title arrives. */
   meanwhile?: () => void;
 }
 

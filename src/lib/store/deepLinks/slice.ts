@@ -4,8 +4,8 @@ import { on, reducerOf } from '../core/reducers';
 
 export const DeepLinkEvents = {
   /**
-   * Emitted at start-up if no deep link could be opened, so that the client opens its normal first
-   * screen.
+   * Emitted at start-up if there is no deep link or if it can't be opened. The client then opens its
+   * normal first screen.
    */
   DEFAULT: 'defaultRoute',
 } as const;

@@ -27,7 +27,7 @@ import { DeepLinkActionParamOptions, DeepLinkActions, type VodDeepLink } from '.
 
 /**
  * Returns the texts of the alert for a video link that failed. If the service rejected the request, the
- * title is missing or not available to the viewer, so the alert doesn't suggest to try again.
+ * title is missing or not available to the viewer, so the alert doesn't suggest trying again.
  */
 const getAlertTexts = (error: unknown) =>
   isRejection(failureOf(error))
@@ -51,7 +51,8 @@ function showFailureAlert(error: unknown, below: StackName) {
  */
 function createWaitingCheck() {
   const { session } = $tokens;
-  // Don't compare screens if the link arrives on the splash screen, which closes by itself.
+  // Don't remember the splash screen. It closes by itself, so the viewer is still waiting for the link
+  // afterwards.
   const scene = getActiveSceneName() === STACK_NAMES.Splash ? undefined : getActiveSceneId();
   return () => session === $tokens.session && (!scene || scene === getActiveSceneId());
 }
@@ -71,11 +72,11 @@ function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
     const contentType = isContentLive({ type }) ? 'LIVE' : 'VOD';
     const item: ContentItem = yield call(ContentApi.getById, { id, type: contentType });
     const isGuest: boolean = yield select(AuthenticationSelectors.getIsGuest);
-    // Whether to open the plans or the sign-in first. All other videos open in the player, which shows
-    // a message if a video is locked.
+    // Whether to open the plans or the sign-in instead of the player. If a locked video can't be
+    // unlocked, the player opens and displays a message.
     const isUnlockable = canBeUnlocked(item, isGuest);
-    // Don't open a locked video while the viewer is choosing a profile, because that profile may be
-    // allowed to watch it.
+    // Open nothing if the viewer is no longer waiting. Also don't open a locked video before the viewer
+    // has chosen a profile, because the chosen profile may be allowed to watch it.
     if (!isViewerWaiting() || (isUnlockable && isChoosingProfile))
       throw new Error('The link has to wait');
     yield put(ContentActions.fetchContentByIdRequest({ id, type: contentType }));

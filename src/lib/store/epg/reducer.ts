@@ -9,7 +9,10 @@ export interface EpgState {
   isFetching: boolean;
   isFetchingNextProgrammes: boolean;
   isFetchingNextChannels: boolean;
-  /** Whether the guide was cleared by `reload` and no programmes have been loaded since. */
+  /**
+   * Whether `reload` has cleared the guide and no programmes have been stored since. If so, a screen
+   * has to request them again.
+   */
   emptied: boolean;
   error: boolean;
   ids: number[];

@@ -35,7 +35,6 @@ export const DiscountType = stringEnum('PERCENTAGE', 'AMOUNT');
 export const AppliedDiscountStatus = stringEnum('DISCOUNT_ALREADY_APPLIED', 'CAN_APPLY_DISCOUNT');
 export const DiscountSource = stringEnum('CANCELLATION_DISCOUNT', 'PROMOTIONAL_DISCOUNT');
 
-/** The provider through which a plan is paid. */
 export const PaymentProviders = stringEnum(
   'APPLE_IAP',
   'GOOGLE_IAP',

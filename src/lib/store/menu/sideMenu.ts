@@ -13,7 +13,7 @@ export const getSideMenu = (): MenuItem[] =>
     .at(-1)?.items ?? [];
 
 /**
- * Whether both screens are entries of the first menu. Navigators can use this to select their
+ * Whether both screens are entries of the service's first menu. Navigators can use this to select their
  * transition.
  */
 export function isNavigatingBetweenPrimaryTabs(from: string, to: string): boolean {

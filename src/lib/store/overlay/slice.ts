@@ -14,7 +14,6 @@ export const OverlayActions = {
   closeOverlay: action('CLOSE_OVERLAY'),
 };
 
-/** Stores which overlay is open. */
 export const overlayReducer = reducerOf<Overlay>(
   {},
   on(OverlayActions.loadOverlay, (_, { route, payload, styleOverrides }) => ({

@@ -51,7 +51,9 @@ const normalizeNextPageData = (
       : type,
   );
 };
-/** @public Adds pages of options for forms that store the options in their own state. */
+/**
+ * @public Adds further options to partitions, for forms that store the partitions in their own state.
+ */
 export const PartitionsTransformers = { normalizeNextPageData };
 
 const loaded = { isFetching: false, fetchingError: undefined };

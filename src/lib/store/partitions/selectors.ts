@@ -12,7 +12,7 @@ const getPartition = (state: AppState, name: string) =>
  */
 const getUserPartitions = (state: AppState) =>
   AuthenticationSelectors.getSessionUser(state)?.rpd?.clb;
-/** Returns the viewer's selected partition if there is exactly one. */
+/** Returns the viewer's selected partition. Undefined if none or several are selected. */
 function getPartitionKey(state: AppState) {
   const [only, ...others] = getUserPartitions(state) ?? [];
   return others.length ? undefined : only;

@@ -42,7 +42,9 @@ const storePage = (
 
 const noPage: PopularPage = { page: 0, totalPages: 0 };
 
-/** Stores popular events and videos. The search screen displays them until the viewer enters a text. */
+/**
+ * Stores popular events and videos. The search screen displays them while there are no search results.
+ */
 export const popularReducer = reducerOf<PopularState>(
   { popularEvents: emptyList, popularVods: emptyList },
   on(PopularActions.fetchPopularRequest, (state) => updateBoth(state, { isFetching: true })),

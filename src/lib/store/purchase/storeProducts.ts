@@ -116,8 +116,8 @@ export const getSubscriptionDetails = (product: StoreProduct): PricingPhase[] | 
   phaseReaders[product.platform ?? '']?.(product);
 
 /**
- * Adds the price and the offer of the billing store to a plan. The plan stays unchanged if no product
- * belongs to it.
+ * Adds the price and the offer of the billing store to a plan. Without a matching product, the plan
+ * stays unchanged.
  */
 export function withStoreProduct(entry: LicenceEntry, products: StoreProduct[]): LicenceEntry {
   const { licence } = entry;

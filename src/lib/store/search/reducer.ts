@@ -7,9 +7,9 @@ export interface SearchState {
   error: boolean;
   isFetching: boolean;
   isFetchingNext: boolean;
-  /** The query that the viewer entered last. */
+  /** The latest query of the viewer. */
   query: string;
-  /** The result of each filter, in the order of the filters. */
+  /** One list of results for each filter, in the order of the filters. */
   results: SearchResult[];
 }
 

@@ -38,7 +38,6 @@ function updateProgress(state: RecordsState<SeasonRecord>, item: ContentItem) {
   return { ...state, data: { ...state.data, [season.id]: { ...season, episodes } } };
 }
 
-/** Stores seasons with the episodes that are loaded so far. */
 export const seasonReducer = recordsReducer<SeasonRecord, ContentItem>(
   SeasonActions,
   { list: 'episodes', key: 'id', transform: addDownloadFlag },

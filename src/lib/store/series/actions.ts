@@ -23,7 +23,10 @@ export const SeriesActions = {
   fetchFailure: action('FETCH_FAILURE'),
   fetchNextRequest: action<Request>('FETCH_NEXT_REQUEST'),
   fetchNextSuccess: action<SeriesRecord>('FETCH_NEXT_SUCCESS'),
-  /** Stores a series that was part of the response for a page. */
+  /**
+   * Stores a series that the service has sent as part of a page, so that the series needn't be
+   * requested.
+   */
   setSeriesView: action<{
     id: Id;
     seasons: { items: SeasonSummary[]; paging?: PagingInfo };

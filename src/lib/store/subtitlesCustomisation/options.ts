@@ -35,7 +35,7 @@ const option = (
   label: string,
 ): CaptionSettingOption => ({ identifier, value, label, type, shouldTranslateLabel: true });
 
-/** The default font of captions. If you change it, change it in `web.css` as well. */
+/** The default font of captions. Keep it equal to the font in `src/views/Video/web/web.css`. */
 export const CAPTION_FONT = 'Roboto-Medium, system-ui, sans-serif';
 
 /** The default caption style: white text on a dark background, which is readable on any video. */

@@ -41,7 +41,6 @@ const pickEditableFields = ({
   type,
 });
 
-/** Requests for the profiles of an account and their PIN. */
 export const UserProfileApi = {
   getProfileList: () => dataOf(api.get<ProfileListAnswer>(PATH, createOptions())),
   getProfile: ({ id, session }: ById) =>

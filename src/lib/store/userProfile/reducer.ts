@@ -79,7 +79,7 @@ export const userProfileReducer = reducerOf<UserProfileState>(
   ...requestRules(
     'isDeleting',
     [Actions.deleteProfileRequest, Actions.deleteProfileSuccess, Actions.deleteProfileFailure],
-    // Keep the deleted profile in `data`: the editor still displays it while it closes.
+    // Keep the deleted profile in `data`, because the editor still displays the profile while closing.
     ({ ids }, { id }) => ({ ids: ids.filter((other) => other !== id) }),
   ),
   ...requestRules(

@@ -71,8 +71,8 @@ export interface SessionAnnotation {
 }
 
 /**
- * A request to load a video for a playback session. A newer request cancels it. The callback of a
- * cancelled request isn't called.
+ * A request to load a video for a playback session. Another action of the same type cancels the pending
+ * request, whose callback is then not called.
  */
 export interface VideoSessionRequest extends WithCallback {
   sessionId: Id;
@@ -92,7 +92,7 @@ export interface VideoSessionRequest extends WithCallback {
 
 export type SessionVideo = Partial<Omit<ContentItem, keyof StreamInfo>> & StreamInfo;
 
-/** The data that a session receives when its video is loaded. */
+/** The data that a playback session receives when its video has been loaded. */
 export interface VideoSessionContent
   extends Pick<
     VideoSessionRequest,

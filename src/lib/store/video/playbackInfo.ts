@@ -46,7 +46,7 @@ export const fetchPlaybackDetails = <Details>(url: string) =>
 
 /**
  * Requests the streams of an item. Returns an empty object if the service permanently rejects the
- * request, and undefined after any other failure.
+ * request. Returns undefined after other failures, after which a retry may succeed.
  */
 export async function getPlaybackInfo(
   item: Item,

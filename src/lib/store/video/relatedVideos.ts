@@ -13,7 +13,7 @@ import { isDetailedWatchlist } from '../watchlist/shapes';
 
 type Source = (state: AppState, id: string) => ContentItem[] | undefined;
 
-/** Selectors for the videos of a list, by the type of the list. */
+/** Selectors for the videos of a list, by the type of the list, such as "SEASON". */
 const sources: Partial<Record<string, Source>> = {
   BUCKET: (state, id) => getRowById(state, id)?.contentList,
   PLAYLIST: (state, id) => getRowById(state, `PLAYLIST.${id}`)?.contentList,
@@ -30,8 +30,8 @@ const sources: Partial<Record<string, Source>> = {
 };
 
 /**
- * Returns the other videos of the list in which the viewer found the current video. If the list isn't
- * in the store, returns the live events.
+ * Returns the other videos of the list in which the viewer found the current video. If that list is
+ * empty or not in the store, returns the live events.
  */
 export function getRelatedVideos(
   state: AppState,

@@ -8,7 +8,10 @@ import { getRelatedVideos } from './relatedVideos';
 
 const getVideoState = ({ video }: AppState) => video ?? videoInitialState;
 
-/** Returns a playback session with its next videos and the current data of its video. */
+/**
+ * Returns a playback session with the latest data of its video, such as a changed favourite, and with
+ * the list of videos around it.
+ */
 const getVideoSession = (state: AppState, sessionId: Id) => {
   const session = getVideoState(state).sessions[sessionId];
   if (!session?.identifier || String(session.identifier.sessionId) !== String(sessionId)) {

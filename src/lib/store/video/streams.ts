@@ -35,7 +35,7 @@ export const isLiveStreamInfo = (info: PlaybackInfo): info is SingleStream =>
 export const isVodStreamInfo = (info: StreamInfo): boolean =>
   [info.hls, info.dash, info.smoothStreaming].some(Array.isArray);
 
-/** Whether there is a stream that the player supports. */
+/** Whether there is at least one HLS or DASH stream. */
 export const hasStreamInfo = ({ dash, hls }: StreamInfo): boolean =>
   [dash, hls].some((sources) => Array.isArray(sources) && sources.length > 0);
 
@@ -66,5 +66,4 @@ function normalizeStreamData(answer?: PlaybackInfo): StreamInfo {
 const getFormattedSubtitles = (tracks: { format: string; language?: string; url: string }[]) =>
   tracks.map(({ format, language, url }) => ({ format, language, uri: url }));
 
-/** Functions that convert playback details and subtitles from the formats of the service. */
 export const VideoTransformers = { normalizeStreamData, getFormattedSubtitles };

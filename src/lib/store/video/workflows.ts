@@ -35,7 +35,7 @@ interface Loaded {
 interface Outcome {
   /** Undefined if the video wasn't found or the viewer isn't allowed to watch it. */
   loaded?: Loaded;
-  /** The first failure among the requests. */
+  /** The first failure among the requests for the video and its streams. */
   failure?: Failure;
 }
 
@@ -106,7 +106,7 @@ function* openSession(request: VideoSessionRequest): Generator<unknown, Callback
     }
     if (request.shouldFetchUpNext) yield* requestUpNext(request);
     const { type, live, startDate } = loaded.video;
-    // Accept upcoming events without streams: the player waits for them.
+    // Accept upcoming events without streams: the player waits until the streams are available.
     if (!hasStreamInfo(loaded.video) && !getIsUpcomingEvent(type, live, startDate)) {
       yield fail(VideoError.NO_HLS_URL);
       return [false, failure];

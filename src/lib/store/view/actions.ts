@@ -27,7 +27,10 @@ export interface ViewPage {
   elements: PageElement[];
 }
 
-/** An element whose list has further items to load. `id` and `viewTemplate` identify its page. */
+/**
+ * An element whose list has further items to load. `id` and `viewTemplate` identify the page that
+ * contains the element.
+ */
 export interface PagedElement extends Pick<ViewPage, 'id' | 'viewTemplate'> {
   attributes: { type: string; id: Id; paging?: { lastSeen?: Cursor } };
 }

@@ -14,7 +14,10 @@ const storePage = (data: ViewData, page: ViewPage): ViewData => ({
   [page.viewTemplate]: { ...data?.[page.viewTemplate], [page.id]: page },
 });
 
-/** Converts the next page of a list to page elements, so that it can be merged into the loaded list. */
+/**
+ * Returns a page element with further items of a list. `normalizeNext` adds these items to the
+ * displayed list.
+ */
 const createBucket = (
   { attributes: { id, type } }: PagedElement,
   items: ContentItem[] | undefined,
@@ -33,7 +36,6 @@ function mergeElement(element: PageElement, { attributes: added }: PageElement):
   return { ...element, attributes: { ...element.attributes, ...mergedList, paging } };
 }
 
-/** Functions that convert responses to pages and their elements. */
 export const ViewTransformers = {
   normalize: (answer: ViewPage, { data }: { data: ViewData }) => ({
     data: storePage(data, { ...answer, elements: answer.elements ?? [] }),
@@ -49,7 +51,7 @@ export const ViewTransformers = {
     return [{ $type: 'series', attributes: { id, type, seasons: { items, paging }, paging } }];
   },
 
-  /** Adds the next page of a list to the elements that display the list. */
+  /** Adds further items of a list to the elements that display the list. */
   normalizeNext(
     next: PagedElement & { newElements: PageElement[] },
     { data }: { data: ViewData },

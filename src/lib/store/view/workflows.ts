@@ -20,7 +20,7 @@ export const ViewApi = {
   },
 };
 
-/** Functions that request the next page of an element's list, by the type of the element. */
+/** Functions that request further items of an element's list, by the type of the element. */
 const nextPages: Partial<
   Record<string, (element: PagedElement, rpp: number) => Promise<PageElement[]>>
 > = {

@@ -5,7 +5,10 @@ const getFirstEntry = (watchlist: unknown) => {
   return Array.isArray(content) ? { hasContent: true, first: content[0] } : { hasContent: false };
 };
 
-/** Whether a watchlist contains its titles instead of their keys. Also true for an empty watchlist. */
+/**
+ * Whether a watchlist contains its titles instead of their keys. Also true for an empty watchlist.
+ * False if the first title isn't a video.
+ */
 export function isDetailedWatchlist(watchlist: unknown): boolean {
   const { hasContent, first } = getFirstEntry(watchlist);
   return hasContent && (first === undefined || isContentVod(first));

@@ -209,7 +209,7 @@ export const watchlistSagas: Saga[] = [
       Actions.removeContentSuccess(
         removeTitle(state, request, `${request.contentType}.${request.contentId}`),
       ),
-      // Load the watchlist again, because the cursor for its next page has changed.
+      // Load the watchlist again, because removing a title changes the cursor of its next page.
       Actions.fetchContentByIdRequest({ watchlistExternalId: request.watchlistExternalId }),
     ],
     ...notifyOutcome,
