@@ -89,7 +89,7 @@ export function NowAndNextCard({
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row' },
-  // Add a light background, which is visible while the image loads and if there is none.
+  // Add a light background, which is visible while the image loads, or if there is no image.
   image: {
     borderRadius: BORDER_RADIUS_BIG,
     overflow: 'hidden',

@@ -11,7 +11,7 @@ import { Styles } from './metrics';
 
 export interface CardLook extends LiveLook {
   descLabelColor?: string;
-  /** Whether the card displays the times and the description of the programme. */
+  /** Whether to display the times of the programme, and a description that the viewer can expand. */
   showDesc?: boolean;
 }
 

@@ -18,7 +18,10 @@ interface Look extends LiveLook {
   textAlign?: 'left' | 'center';
   textTransform?: TextStyle['textTransform'];
   customFontSizeMultipliers?: Partial<Record<Text, number>>;
-  /** Whether the texts and buttons are smaller. This is the default, except in a device's browser. */
+  /**
+   * Whether the texts and buttons are smaller than usual. True by default, except in a television's
+   * browser.
+   */
   smallMode?: boolean;
 }
 

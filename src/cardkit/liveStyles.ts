@@ -31,7 +31,7 @@ export const BOLD = { fontFamily: 'Roboto-Bold' };
 
 const { em } = Styles;
 
-/** Style of the whole progress bar, behind its filled part. */
+/** Background of a progress bar, over its full length. */
 export const track = {
   flexDirection: 'row',
   minHeight: em(0.4),

@@ -8,8 +8,8 @@ const unitSize =
   unitSizes[device.operatingSystem] * (Dimensions.get('screen').width <= 1440 ? 0.8 : 1);
 
 /**
- * Converts a length to pixels. Unlike `em` in the client's theme, the unit depends on the operating
- * system.
+ * Converts a length to pixels. The unit depends on the operating system, and differs from `em` in the
+ * client's theme.
  */
 export const em = (length: number): number => length * unitSize;
 

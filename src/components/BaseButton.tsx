@@ -40,7 +40,10 @@ export interface BaseButtonProps extends Label {
   style?: StyleProp<ViewStyle>;
   viewProps?: Omit<ViewProps, 'style' | 'children'>;
   icon?: IconName;
-  /** Size of the icon. It requires `iconOnly` or `disableZoom`. */
+  /**
+   * Width of the icon in pixels. Ignored without `iconOnly` or `disableZoom`: the icon is then as large
+   * as the text.
+   */
   iconWidth?: number;
   iconHeight?: number;
   iconStyle?: StyleProp<ViewStyle>;
@@ -48,7 +51,10 @@ export interface BaseButtonProps extends Label {
   iconOnly?: boolean;
   /** Whether to leave out the space between the icon and the text. */
   defaultButtonStyles?: boolean;
-  /** Whether the icon has the same colour as the text, even if the button is transparent. */
+  /**
+   * Whether the icon of a transparent button has the same colour as the text. Otherwise, the icon is
+   * white until the button gets the focus.
+   */
   primaryIconBackground?: boolean;
   /** Colour of the icon and the text while the button has the focus. */
   iconFocusedColor?: string;
@@ -75,8 +81,8 @@ export function useButtonLabel({ text, label, textSuffix }: Label): string {
 }
 
 /**
- * Returns the colour of a button's icon and text. If the props contain none for the current state,
- * returns a colour that is legible on the background.
+ * Returns the colour of a button's icon and text. If the props don't set a colour for the current
+ * state, returns one that is legible on the background.
  */
 function getForegroundColor(props: BaseButtonProps, background?: string) {
   const { WHITE_COLOR, BLACK_COLOR, DARK_GREY_COLOR, GREY_COLOR } = getTheme();

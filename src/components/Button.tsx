@@ -22,7 +22,10 @@ type FocusProps = Pick<
 >;
 
 interface Props extends FocusProps, Omit<BaseButtonProps, 'focused' | 'isActive'> {
-  /** Required, because a button without a colour looks selected even if another one has the focus. */
+  /**
+   * Has to be passed, even as undefined. Without a colour, the button looks selected while another one
+   * has the focus.
+   */
   backgroundColor: BackgroundColor | undefined;
   onPress?: () => void;
   /** Icon that replaces `icon` while the button has the focus. */
@@ -31,7 +34,6 @@ interface Props extends FocusProps, Omit<BaseButtonProps, 'focused' | 'isActive'
   buttonWrapper?: ComponentType<{ children: ReactNode }>;
 }
 
-/** A button that the viewer can focus and press with the remote control. */
 export function Button(props: Props) {
   const { focusKey, forceFocus, focusableRef, isFocusRestorable, ...withoutFocus } = props;
   const { nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight, ...others } = withoutFocus;

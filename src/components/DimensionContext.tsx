@@ -6,8 +6,9 @@ const measure = () => ({ window: Dimensions.get('window'), screen: Dimensions.ge
 export const Context = createContext(measure());
 
 /**
- * Returns the size of the client's window and of the whole screen.
- * @public For screens that adapt when the window is resized.
+ * Returns the size of the client's window and of the whole screen, and renders the component again when
+ * the window is resized.
+ * @public
  */
 export const useDimension = () => useContext(Context);
 

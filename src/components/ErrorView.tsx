@@ -26,8 +26,8 @@ interface ErrorButton {
   focusKey?: string;
   onPress?: () => void;
   /**
-   * Whether the focus stays where it is when the button appears. By default, a single button takes the
-   * focus.
+   * Whether the focus stays where it is when the button appears. By default, the button takes the focus
+   * if it is the only one.
    */
   noForceFocus?: boolean;
   /** Whether the button gets the focus when it appears, even if there are other buttons. */
@@ -80,7 +80,8 @@ function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: b
       $error.reset();
       forgetScreensLeftFromMenu();
       navigateToHome();
-      // Render the normal buttons now: if the error is on Home, this view stays open.
+      // Display the normal buttons again: if the error is on Home, navigating there doesn't remove this
+      // view.
       rerender();
     },
   };

@@ -70,8 +70,8 @@ function Lazy<Props extends object>({ from, props }: LoaderProps<Props, Source<P
 }
 
 /**
- * Creates a component whose code is loaded when it is first rendered. Unlike `React.lazy`, it is
- * displayed as soon as the code has loaded.
+ * Creates a component whose code is loaded when it is first rendered. With `React.lazy`, the component
+ * could appear up to 300 ms after its code has loaded.
  */
 export function LazyComponent<Props extends object>(
   load: Loader<Props>,

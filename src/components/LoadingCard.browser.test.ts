@@ -4,8 +4,8 @@ import { openModules, withTelevision } from '../../test/television';
 withTelevision();
 
 /**
- * Returns code that renders placeholders, and reads the opacity of each at the start of its animation
- * and after 800 ms.
+ * Returns code for the page that renders placeholders. Its result is the opacity of each placeholder at
+ * the start of the animation, and 800 ms later.
  */
 const pulseInPage = (props: object) => `(async () => {
   const { default: React } = await import('/@id/react');

@@ -9,7 +9,10 @@ import { PulseView } from '../platform/PulseView';
 interface Props {
   /** Whether the placeholders are as high as playlist cards. */
   playlist?: boolean;
-  /** Whether the row already has cards, and more of them are being loaded. */
+  /**
+   * Whether the row has cards already and loads more of them. It then gets two placeholders instead of
+   * four.
+   */
   paginatingRow?: boolean;
   gap?: number;
 }

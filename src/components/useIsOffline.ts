@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { isConnected, onConnectivityChange } from '../platform/connectivity';
 
 /**
- * Time after the return of the network until error messages stop saying that the device is offline, in
- * milliseconds. Usually, the content has loaded by then.
+ * Time for which error messages still say that the device is offline after it is online again, in
+ * milliseconds. Usually, the content loads within this time.
  */
 const RECOVERY_TIME_MS = 3000;
 

@@ -8,7 +8,10 @@ interface Loading {
   isFetching: boolean;
   /** Whether the service has answered that the content doesn't exist. */
   isGone?: boolean;
-  /** Whether some content is displayed already, for example from an earlier request. */
+  /**
+   * Whether some content is displayed already, for example from an earlier request. If so, a slow
+   * request doesn't lead to an error.
+   */
   hasContent?: boolean;
 }
 

@@ -25,7 +25,10 @@ const SHORT_DELAYS_PERIOD_MS = 2 * 60_000;
 const MAX_SHORT_DELAY_MS = 15_000;
 
 interface Loading {
-  /** Whether the content still has to be loaded. False for content that doesn't exist. */
+  /**
+   * Whether the content still has to be loaded. Pass false if the service has answered that the content
+   * doesn't exist.
+   */
   isMissing: boolean;
   isFetching: boolean;
 }
@@ -33,7 +36,8 @@ interface Loading {
 /**
  * Loads missing content again, with growing delays, while the viewer can see the screen.
  *
- * Returns whether it is time to display an error, and a function that restarts the time until then.
+ * Returns whether the content has been missing for so long that an error should be displayed, and a
+ * function that starts this period again.
  */
 export function useRetry({ isMissing, isFetching }: Loading, load: () => void) {
   const isWaiting = useIsScreenVisible() && isMissing;

@@ -49,8 +49,8 @@ type Time = Parameters<DateFormatter>[0];
 const isJapanese = (locale: string) => ['ja', 'ja_jp'].includes(locale.toLowerCase());
 
 /**
- * Returns a function that formats a time with one pattern in Japanese, and with another one in all
- * other languages.
+ * Returns a function that formats a date or a time. It uses the first pattern for Japanese, and the
+ * second one for all other languages.
  */
 const createDateFormat =
   (japanese: string, other: string) => (time: Time, locale: string, formatter: DateFormatter) =>

@@ -10,7 +10,7 @@ type Page = typeof import('../../test/pages/describedPage');
 
 async function open(elements: PageElement[], direction?: string) {
   const device = await openTestPage({ direction });
-  // Answer requests for resized versions of the image "rare" with status 404.
+  // Simulate an image service that can't resize the image "rare".
   await device.page.route('**/art/**', (route) =>
     /\dx\d+\/rare$/.test(route.request().url())
       ? route.fulfill({ status: 404 })

@@ -20,7 +20,10 @@ export const BackgroundTypes = {
   SOLID_BACKGROUND_COLOR: 'solid_background_color',
 } as const;
 
-/** Where a gradient starts and ends, as fractions of the hero's size. The third value isn't used. */
+/**
+ * Where a gradient starts and ends, as fractions of the hero's size. Themes have a third value, which
+ * has no effect.
+ */
 type GradientStops = [number, number, number];
 
 /** Colours, fonts and sizes for pages that the service describes. */

@@ -26,8 +26,8 @@ export const events = new EventEmitter<{
 }>();
 
 /**
- * Arrows at the edges of the screen, displayed while the viewer points with the remote. A click on an
- * arrow moves the focus in its direction.
+ * Arrows at the edges of the screen, displayed while the viewer points with the remote, except in the
+ * video player. A click on an arrow moves the focus in its direction.
  */
 export function MagicOverlay() {
   const [isPointerShown, setIsPointerShown] = useState(false);
@@ -78,7 +78,7 @@ const styles = StyleSheet.create({
   },
   top: { top: 5, left: '40%', right: '40%' },
   bottom: { bottom: 5, left: '40%', right: '40%' },
-  // Let clicks beside the icon reach the side menu, which is below this area.
+  // Let clicks beside the icon reach the side menu, which this area covers.
   left: { left: 0, top: '40%', bottom: '40%', padding: 15, pointerEvents: 'box-none' },
   right: { right: 0, top: '40%', bottom: '40%', padding: 15, pointerEvents: 'box-none' },
 });

@@ -20,11 +20,11 @@ interface Props {
   mode: PartitionMode;
   /** Number of tiles in each row of the grid. */
   columns: number;
-  /** The type whose options are listed. Undefined while all types are closed. */
+  /** The partition type whose options are displayed. Undefined if the viewer has closed its tab. */
   type?: PartitionType;
   /**
-   * Partition types that are displayed as tabs in the list. The options of the open type are below its
-   * tab.
+   * Partition types that have a tab in the list. The options of `type` are displayed below its tab.
+   * Without `tabs`, the list contains only these options.
    */
   tabs?: PartitionType[];
   changes: SelectionChanges;

@@ -36,7 +36,7 @@ function Heading({ typeName }: { typeName: string }) {
   );
 }
 
-/** Lets the viewer choose what the service displays, such as favourite teams. */
+/** Lets the viewer select options, such as favourite teams. */
 export const PartitionSteps = memo(function PartitionSteps(props: Props) {
   const { submitPartitions, mode, columns = 1, showHeader = true } = props;
   const { isEditingMode = false, showFooter = true } = props;

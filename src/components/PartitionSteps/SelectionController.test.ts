@@ -22,7 +22,7 @@ const typeOf = (key: string, maxOptions: number, ...held: string[]): PartitionTy
  * Creates a controller that sends each press at once. The test reads a sent change as "team +a -b":
  * option a was added, and option b was removed.
  */
-function begin() {
+function createController() {
   const sent: string[] = [];
   let end: ((isSaved: boolean) => string[]) | undefined;
   const controller = new SelectionController(
@@ -48,7 +48,7 @@ function begin() {
 }
 
 test('each press sends only its own change, also after earlier ones', () => {
-  const { press, answer, sent } = begin();
+  const { press, answer, sent } = createController();
   const [teams, region] = [typeOf('team', 3, 'a'), typeOf('region', 1, 'a')];
   press(teams, 'b');
   answer(true);
@@ -61,7 +61,7 @@ test('each press sends only its own change, also after earlier ones', () => {
 });
 
 test('changes made during a request are sent after it, unless they have been undone', () => {
-  const { press, answer, sent } = begin();
+  const { press, answer, sent } = createController();
   const [teams, region] = [typeOf('team', 3), typeOf('region', 1, 'a')];
   press(teams, 'a', 'b', 'b', 'c');
   press(region, 'b');
@@ -95,7 +95,7 @@ test.each([
     'c',
   ],
 ])('after a rejected request, %s', (_, type, pressed, named, next, chosen) => {
-  const { press, answer, sent, chosen: chosenNow } = begin();
+  const { press, answer, sent, chosen: chosenNow } = createController();
   press(type, ...pressed);
   sent();
   expect(answer(false)?.join()).toBe(named);

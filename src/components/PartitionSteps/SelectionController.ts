@@ -95,8 +95,8 @@ export class SelectionController {
         .filter(({ value }) => values.includes(value) && !others.includes(value))
         .map(({ displayName = '' }) => displayName);
     const removedNames = getNames(before, after);
-    // Return the names of the options that were deselected again. If there are none, return those that
-    // were selected again.
+    // Return the names of the options that aren't selected any more. If there are none, return the
+    // names of the options that are selected again.
     return removedNames.length > 0 ? removedNames : getNames(after, before);
   }
 }

@@ -4,8 +4,8 @@ import type { PartitionChange, PartitionType } from '../../lib/store/partitions/
 export type PartitionSelection = Record<string, string[]>;
 
 /**
- * The viewer's changes since the options were loaded, by mapping key and value: true for a selected
- * option, false for a removed one. Options without an entry haven't changed.
+ * The viewer's changes since the options were loaded. `changes[mappingKey][value]` is true for an
+ * option that was selected, false for one that was removed, and undefined for all others.
  */
 export type SelectionChanges = Record<string, Record<string, boolean>>;
 
@@ -66,8 +66,8 @@ export function toggleOption(
 ): string[] | undefined {
   if (isEditingMode && type.userCanChangePartitions !== 'ALLOWED') return undefined;
   if (chosen.includes(value)) {
-    // Allow fewer options than required if a button saves the selection later: the viewer can still add
-    // some.
+    // If a button saves the selection, fewer options than required can be selected for the moment: the
+    // button is disabled until there are enough.
     const canBeEmpty = allowsMultiple(type) && !savesEachPress;
     const canBeRemoved = canBeEmpty || chosen.length > (type.minOptions ?? 0);
     return canBeRemoved ? exclude(chosen, [value]) : undefined;

@@ -11,8 +11,8 @@ export interface Steps {
    */
   submitPartitions: SubmitChange;
   /**
-   * Whether the viewer is changing an earlier selection. For the first selection, there is one step for
-   * each partition type.
+   * Whether the viewer is changing an earlier selection. The partition types then have tabs. For the
+   * first selection, they are displayed one after the other.
    */
   isEditingMode: boolean;
   /** Whether buttons such as "Continue" and "Save" are displayed below the options. */

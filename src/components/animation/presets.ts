@@ -9,7 +9,7 @@ export type AnimationType = ValueOf<typeof ANIMATION_TYPES>;
 interface Timing {
   toValue: number;
   fromValue: number;
-  /** In milliseconds. */
+  /** Duration of the animation, in milliseconds. */
   duration: number;
   useNativeDriver: boolean;
   easing: EasingFunction;
@@ -53,8 +53,8 @@ const range: Range = {
 };
 
 /**
- * Returns a function that creates the configuration of an animation. The argument of that function can
- * override default values, such as `duration`.
+ * Creates a function that returns the configuration of an animation. The arguments of the created
+ * function replace default values, such as `duration`.
  */
 const createPreset =
   (animationType: AnimationType, defaults: Partial<AnimationConfig>) =>
@@ -78,8 +78,9 @@ export const getWidthConfig = createPreset(ANIMATION_TYPES.WIDTH, {
   callback: noop,
 });
 /**
- * Returns the configuration of an animation that changes the background colour.
- * @public For views whose background colour changes with the focus.
+ * Returns the configuration of an animation between two background colours, which have to be passed as
+ * `outputRange`.
+ * @public
  */
 export const getBackgroundColorConfig = createPreset(ANIMATION_TYPES.BACKGROUND_COLOR, {
   ...range,

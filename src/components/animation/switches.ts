@@ -2,8 +2,8 @@ import { television } from '../../../config/build';
 import { isWebBased } from '../../platform/detection';
 
 export const shouldAnimate = television.animates;
-/** Whether a change of screens is animated. @public For navigators that support it. */
+/** Whether navigators should animate the change from one screen to another. @public */
 export const shouldAnimateScreenTransitions = !isWebBased;
-/** Whether lists scroll with an animation. @public For lists that scroll natively. */
+/** Whether lists should scroll with an animation. @public */
 export const shouldAnimateScroll = shouldAnimate;
 export const shouldNativelyFade = television.fadesPictures;

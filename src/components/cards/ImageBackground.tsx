@@ -18,7 +18,10 @@ interface Props {
   containerStyle?: StyleProp<ViewStyle>;
   /** Opacity of the image after it has loaded. Until then, the image is invisible. */
   finalOpacity?: 0 | 1;
-  /** Whether the image fades in when it has loaded. This requires `finalOpacity`. */
+  /**
+   * Whether changes of the image's opacity are animated, also when the image has loaded. Has no effect
+   * without `finalOpacity`.
+   */
   useNativeDriverOnAnimation?: boolean;
   children?: ReactNode;
 }

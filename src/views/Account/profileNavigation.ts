@@ -14,8 +14,6 @@ export interface EditProfileParams {
 export const navigateToEditor = (params: EditProfileParams) =>
   navigate(STACK_NAMES.Profile, { screen: ROUTE_NAMES.EditProfile, params });
 
-/**
- * Navigates back from the profile editor to "Who's watching?", and closes the screens above that one.
- */
+/** Navigates back to "Who's watching?" and closes the screens above it, such as the profile editor. */
 export const navigateToProfiles = () =>
   navigate(STACK_NAMES.Profile, { screen: ROUTE_NAMES.SelectProfile, pop: true });

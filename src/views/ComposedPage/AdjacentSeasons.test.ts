@@ -74,7 +74,8 @@ test('seasons without episodes have no tab, but the seasons beyond them do', asy
   await vi.waitFor(() => expect(ids()).toContain(19));
   expect(requests).toEqual(['49', '29']);
   expect(ids()).toEqual([9, 11, 13, 15, 17, 19, 49, 51, 53, 55, 57, 59, 61, 63, 65, 67, 69]);
-  // Reaching the last tab requests the next seasons. Here they have no episodes, and so no tabs.
+  // Move the focus to the last tab. The next seasons are requested, but get no tabs, because they have
+  // no episodes.
   adjacent.handleFocus(ids().length - 1);
   await vi.waitFor(() => expect(requests).toEqual(['49', '29', '69']));
 });
@@ -90,7 +91,7 @@ test('if the first request fails, only the current season has a tab until a retr
   await waitForTabs(10, 50);
   expect(adjacent.snapshot).toMatchObject({ isMissing: false, isFetching: false });
 
-  // Let the next request fail. It is only sent again while the last tab has the focus.
+  // Let the next request fail. `retry` sends it again only while the last tab has the focus.
   fail(1);
   adjacent.handleFocus(40);
   await vi.waitFor(() => expect(adjacent.snapshot.isMissing).toBe(true));

@@ -91,7 +91,8 @@ export class AdjacentSeasons {
       const { hasMore, isFetching } = this.ends[side];
       return isAtEnd[side] && hasMore && !isFetching;
     });
-    // If both sides continue from the same season, send only one request for them.
+    // Send only one request if the earlier and the later seasons continue from the same season: the
+    // answer contains both.
     for (const fromId of new Set(sidesToFetch.map((side) => this.ends[side].lastId))) {
       const sides = sidesToFetch.filter((side) => this.ends[side].lastId === fromId);
       void this.fetch(fromId, sides);
@@ -115,7 +116,8 @@ export class AdjacentSeasons {
     this.notify();
     const answer = await fetchAdjacent(this.seriesId, fromId).catch((error): Answer | undefined => {
       console.warn('ERROR fetching adjacent seasons', error);
-      // Don't retry if the season doesn't exist any more (404).
+      // If the season doesn't exist any more (404), return an empty answer. After other errors, return
+      // undefined, which leads to a retry.
       return isNotFound(failureOf(error)) ? {} : undefined;
     });
     for (const side of sides) {
@@ -133,8 +135,8 @@ export class AdjacentSeasons {
   }
 
   /**
-   * Adds tabs for the seasons that have episodes. Returns false if no tab was added, but the service
-   * has more seasons.
+   * Adds tabs for the received seasons that have episodes. Returns false if no tab was added and the
+   * service has more seasons, which are then requested at once.
    */
   private addSeasons(side: Side, list: unknown): boolean {
     const received: Season[] = Array.isArray(list) ? list : [];

@@ -15,7 +15,7 @@ import { getVideoOfButton } from './playRequests';
 export const ButtonActionTypes = {
   PLAY: 'play',
   FAVOURITES: 'favourites',
-  // Only phones can share and download.
+  // Televisions have no button for these two actions: only phones can share and download.
   SHARE: 'share',
   DOWNLOAD: 'download',
   PURCHASE: 'purchase',

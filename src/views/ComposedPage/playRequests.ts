@@ -19,7 +19,10 @@ interface VideoList {
   type: unknown;
 }
 
-/** Returns the fields that make the next video of the list play afterwards. */
+/**
+ * Returns the fields of a play request that name the video's list, so that the next video of the list
+ * plays afterwards.
+ */
 const getListFields = ({ id, type }: VideoList) =>
   type === ComposedPageType.SEASON
     ? { seasonId: id, type: EContentType.VOD_SEASON }
@@ -40,8 +43,8 @@ export function getVideoOfCard(item: ContentItem, list: VideoList): VideoToPlay 
 }
 
 /**
- * Returns the video that the play button of a playlist or a season starts. The video may not be among
- * the loaded `items`.
+ * Returns the video that the play button of a playlist or a season starts. If the video isn't among the
+ * loaded `items`, the result doesn't tell whether it is locked.
  */
 export function getVideoOfButton(videoId: Id, list: VideoList, items: ContentItem[]): VideoToPlay {
   const video = items.find(({ id }) => id === videoId);

@@ -81,7 +81,7 @@ export const tvKitTheme: KitTheme = {
 };
 
 /**
- * Theme for playlists, which have no tabs below the hero. The hero is higher instead, so that the row
+ * Theme for playlists, which have no tabs below the hero. The hero is taller instead, so that the row
  * of cards has the same position as on other pages.
  */
 export const playlistKitTheme: KitTheme = {

@@ -6,8 +6,8 @@ import type { ComposedPageType } from './ComposedPageContext';
 import { contentStrategies } from './contentStrategies';
 
 /**
- * Returns the loaded videos of a playlist or a season, and functions that load more. Returns undefined
- * for films.
+ * Returns the loaded videos of a playlist or a season, and functions that request the first and the
+ * next videos. Returns undefined for films.
  */
 export function useContentStrategy({ id, type }: { id: Id; type: ComposedPageType }) {
   const strategy = contentStrategies.get(type);

@@ -12,7 +12,10 @@ import { ViewSelectors } from '../../lib/store/view/selectors';
 import { waitForLastHeartbeat } from '../Video/player/useHeartbeat';
 import { ComposedPageType, type ComposedPageValue } from './ComposedPageContext';
 
-/** Returns a text that changes when the viewer gets or loses a plan. */
+/**
+ * Returns the ids of the viewer's plans as a single text, which changes when the viewer gets or loses a
+ * plan.
+ */
 const getPlanIds = ({ purchase }: AppState) => getGrantedPlanIds(purchase.licences).join();
 
 /**
@@ -26,8 +29,8 @@ export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
   const [isOutdated, setOutdated] = useState(id !== null);
   const [isFetching, setFetching] = useState(true);
   const [isUnavailable, setUnavailable] = useState(id === null);
-  // Hide the page of a film until it is up to date. Don't hide other pages: they would lose the focus
-  // while the viewer watches a video.
+  // Hide the cached page of a film until it has been loaded again: the page is mounted again after the
+  // player, when its buttons may have changed. Other pages stay mounted below the player.
   const [isHidden, setHidden] = useState(type === ComposedPageType.VOD);
   const latestRequest = useRef(0);
 

@@ -26,8 +26,8 @@ interface Props {
   /** Name of the section that contains the row. */
   section: string;
   /**
-   * Label key of a heading above the row, such as "next week" in the schedule. It applies to the
-   * following rows as well.
+   * Label key of a heading above this row, such as "next week" in the schedule. It introduces the rows
+   * below as well.
    */
   heading?: string;
   isLastBucket: boolean;

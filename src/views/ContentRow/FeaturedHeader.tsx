@@ -15,7 +15,7 @@ interface Props extends Pick<RowTypeData, 'title' | 'description' | 'textAlignme
 
 const both = { showTitle: HeroDisplayMode.ENABLED, showDescription: HeroDisplayMode.ENABLED };
 
-/** The header of a row that has a description in addition to its title. */
+/** The title and the description of a row, above or beside the cards. */
 export function FeaturedHeader(props: Props) {
   const { title, description, textAlignment, isPoster, isInlineBucket, containerStyle } = props;
   const alignment = resolveHeroStyles({ alignmentHorizontal: textAlignment });

@@ -48,7 +48,8 @@ export const NowAndNextCard = memo(function NowAndNextCard(props: Props) {
   const { programmes = [] } = content;
   // Find the first programme that hasn't ended yet, and check again every second.
   const now = useSyncExternalStore(everySecond, () =>
-    // Ignore the start times, because the device's clock may be behind.
+    // Don't check the start time: if the device's clock is behind, no programme would seem to have
+    // started.
     programmes.find(({ endDate }) => Date.now() < endDate),
   );
   const next = now && programmes[programmes.indexOf(now) + 1];

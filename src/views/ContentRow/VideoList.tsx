@@ -35,18 +35,18 @@ import { fetchMoreOfRow } from './rowPaging';
 
 interface Props {
   data: Row;
-  /** The items of the row that have a card. */
+  /** Items of the row, without those that have no card, such as playlists without videos. */
   items: ContentItem[];
   title: string;
   section: string;
   /**
-   * Label key of a heading above the row, such as "next week" in the schedule. It applies to the
-   * following rows as well.
+   * Label key of a heading above this row, such as "next week" in the schedule. It introduces the rows
+   * below as well.
    */
   heading?: string;
   /** Whether a header displays the title already. */
   hasHeader: boolean;
-  /** Displayed before the first card. It scrolls together with the cards. */
+  /** An element before the first card. It scrolls together with the cards. */
   header?: ReactNode;
   isLastBucket: boolean;
   shouldFocusFirstRow: boolean;
@@ -58,7 +58,6 @@ interface Props {
 
 const getVideoInfo = weakMapMemoize(transformBucketToVideoInfo);
 
-/** Returns a function that renders one card of the row. */
 function createCardRenderer(row: Row) {
   const isMetadataHidden = isBucketMetadataHidden(row);
   const isDurationEnabled = isBucketDurationEnabled(row);

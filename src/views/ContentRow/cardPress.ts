@@ -16,7 +16,8 @@ import { openPlaylist, openSeason, openSection, openSeries } from '../Video/open
 import { type AdConfig, playVideoHandler } from '../Video/playEntry';
 
 /**
- * Opens the page of the pressed card, or plays its video. For channels, use `openChannelCard` instead.
+ * Opens the page of a section, a playlist, a season or a series. Plays the item if it is a video.
+ * Ignores channels: use `openChannelCard` for them.
  */
 export function openCard(item: ContentItem, adConfig: AdConfig) {
   if (isContentEPG(item)) return;

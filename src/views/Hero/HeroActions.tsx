@@ -16,7 +16,7 @@ interface Props {
   buttons: CallToAction[];
   /** Name of the section that displays the hero. */
   section?: string;
-  /** Title of the hero. Screen readers read it together with the text of a button. */
+  /** Title of the hero. Screen readers read it after the text of each button. */
   title?: string;
   activeSlideIndex: number;
   heroLength: number;
@@ -36,7 +36,7 @@ const keys = {
 
 function useButtonRef() {
   const [button, setButton] = useState<View | null>(null);
-  // Update this state with low priority, because it isn't needed before the next key press.
+  // Store the button with low priority, because it isn't needed before the next key press.
   const setButtonLater = useCallback(
     (view: View | null) => startTransition(() => setButton(view)),
     [],

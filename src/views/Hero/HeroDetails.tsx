@@ -104,8 +104,8 @@ export function HeroDetails(props: Props) {
   );
 }
 
-// Add a margin instead of padding: the first hidden line of a shortened text would be visible in the
-// padding.
+// Add a margin instead of padding: when a long text is cut off, the top of its next line would be
+// visible in the padding.
 const textSpacing = { paddingBottom: 0, marginBottom: Styles.GUTTER_SMALL };
 
 const styles = StyleSheet.create({

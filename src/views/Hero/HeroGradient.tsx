@@ -14,9 +14,12 @@ interface Props {
    * readable.
    */
   textSide?: 'left' | 'right';
-  /** Whether the gradient on the left side covers more of the image. */
+  /** Whether the gradient on the left side covers more of the image than usual. Requires `left`. */
   hasDeepGradient?: boolean;
-  /** Whether the gradient at the bottom covers more of the image. */
+  /**
+   * Whether the gradient at the bottom covers more of the image than usual. It is then displayed even
+   * without `bottom`.
+   */
   overlay?: boolean;
   /** Size of the gradients, if it differs from the size of the parent view. */
   layerStyle?: StyleProp<ViewStyle>;

@@ -27,7 +27,7 @@ const alignmentStyles: Record<string, Record<string, TextStyle>> = {
   },
   textAlignment: {
     LEFT: { textAlign: startSide },
-    // Add space for the ellipsis of a shortened text.
+    // Add padding, because the ellipsis at the end of a shortened text needs space.
     CENTER: { textAlign: 'center', paddingHorizontal: Styles.GUTTER_BIGGER },
     RIGHT: { textAlign: endSide },
   },
@@ -46,7 +46,8 @@ export const resolveHeroStyles = (alignments: Alignments): TextStyle[] =>
   Object.entries(alignments).flatMap(([key, value]) => alignmentStyles[key]?.[value ?? ''] ?? []);
 
 /**
- * Returns the buttons that open something within the client. Buttons with an external URL are removed.
+ * Returns the buttons that open a title or a section. Removes all others, such as buttons with an
+ * external URL.
  */
 export const getRenderedButtons = (buttons: (CallToAction | undefined)[]): CallToAction[] =>
   buttons.filter((button): button is CallToAction => {

@@ -4,7 +4,10 @@ import { loadPicture, ratioOfLoaded } from '../../platform/loadPicture';
 import { PictureRetries } from '../../platform/pictureRetries';
 
 interface HeroPicture {
-  /** Unique number. A picture that is displayed again gets a new one, so that it fades in again. */
+  /**
+   * Unique number. If the same image is displayed again later, it gets a new number, so that it fades
+   * in again.
+   */
   id: number;
   source: string;
   /** Width divided by height. */

@@ -112,8 +112,8 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   picture: { borderRadius: Styles.BORDER_RADIUS_BIG },
   texts: { width: CARD_WIDTH_SMALL, marginStart: Styles.GUTTER },
-  // Add a margin instead of padding: the first hidden line of a shortened text would be visible in the
-  // padding.
+  // Add a margin instead of padding: when a long text is cut off, the top of its next line would be
+  // visible in the padding.
   title: { paddingBottom: 0, marginBottom: Styles.GUTTER_SMALLER },
   progress: {
     flexDirection: 'row',

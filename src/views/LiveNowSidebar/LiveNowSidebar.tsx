@@ -66,7 +66,7 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
     // Focus the first tab of the menu, because the tab for live events is removed.
     stealFocus(firstTab);
   });
-  // Close the panel after the last event, before the focus engine moves the focus elsewhere.
+  // When no event is live any more, close the panel before the focus engine moves the focus elsewhere.
   useLayoutEffect(() => {
     if (hasNoEvents) closeAfterLastEvent();
   }, [hasNoEvents]);

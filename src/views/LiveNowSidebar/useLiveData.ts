@@ -7,7 +7,10 @@ import { renewLiveEvents } from '../../lib/store/liveEvent/renewal';
 import { LiveEventSelectors } from '../../lib/store/liveEvent/selectors';
 import { useStore } from '../../lib/store/useStore';
 
-/** Returns the live events, and a function that loads more of them. */
+/**
+ * Requests the live events, also again after a failure. Returns the loaded events and a function that
+ * requests more of them.
+ */
 export function useLiveData() {
   const [getData] = useState(LiveEventSelectors.makeGetData);
   const data = useStore(getData);

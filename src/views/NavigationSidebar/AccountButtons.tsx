@@ -17,7 +17,7 @@ interface Props {
   expanded: boolean;
 }
 
-/** An empty placeholder for a button that opens the developer menu. */
+/** Placeholder in the account menu for a button that opens developer tools. It displays nothing. */
 export const DevMenuButton = (_props: Props) => null;
 
 /** A button with the current language. A press opens the choice of languages. */

@@ -84,8 +84,8 @@ function Sidebar({ state }: Props) {
       const hasIcons = Boolean(primary?.items[0]?.style?.iconUrl);
       return (
         <FocusGuide
-          // When the viewer enters the menu, focus the tab of the current screen. From the panel of
-          // live events, the focus returns to the panel's tab instead.
+          // When the viewer enters the menu, focus the tab of the current screen. While the panel of
+          // live events is open, focus the tab of this panel instead.
           destinations={entryTab && !isLiveTabOpen ? [entryTab] : undefined}
           autoFocus
           isEnabledForAndroid
@@ -139,7 +139,10 @@ function Sidebar({ state }: Props) {
 
 const getSection = ({ state }: Props) => state.routes[state.index]?.params?.section;
 
-/** The side menu beside the main screens, such as Home. */
+/**
+ * The side menu of the main screens. It isn't rendered again when the navigator's state changes, unless
+ * another screen or section is displayed.
+ */
 export const MainStackSidebar = memo(
   Sidebar,
   (before, after) =>

@@ -15,7 +15,8 @@ export function MissingMenu() {
     return onRemoteEvent(({ eventType, eventKeyAction }) => {
       if (eventType !== menuKey || eventKeyAction === 1) return;
       const previousFocusKey = currentFocusKeyRef.current;
-      // If the press doesn't move the focus, the viewer is trying to open the missing menu.
+      // If the press doesn't move the focus, the viewer has tried to open the missing menu: don't wait
+      // any longer before the next request for the menu.
       queueMicrotask(() => {
         if (currentFocusKeyRef.current === previousFocusKey)
           getStore()?.dispatch(MenuActions.missed());

@@ -24,7 +24,8 @@ interface Nodes {
 }
 
 /**
- * Views by key. Components use them to set a view of another component as the target of an arrow key.
+ * Stores views by key, so that a component can set a view of another component as the target of an
+ * arrow key.
  */
 export const NodeContext = createContext<Nodes>({
   getNode: () => undefined,
@@ -40,7 +41,7 @@ export function NodeContextWrapper({ children }: { children?: ReactNode }) {
       getNode: (key) => nodes.get(key),
       getNodeKeys: (fragment) => [...nodes.keys()].filter((key) => key.includes(fragment)),
       setNode: (key, node) => setNodes((previousNodes) => new Map(previousNodes).set(key, node)),
-      // Don't trigger a render, because components call this function while they are unmounted.
+      // Delete the views without a render: components call this function when they are unmounted.
       clearNodes(keys = [...nodes.keys()]) {
         for (const key of [keys].flat()) nodes.delete(key);
       },

@@ -119,8 +119,8 @@ export function SidebarWrapper(props: Props) {
           style={styles.frame}
         >
           <RevealView
-            // Hide a part of the content instead of changing its width, so that the menu opens without
-            // delay.
+            // Cut off the content of the closed menu instead of making the menu narrower: a new layout
+            // of the content would delay the opening.
             width={Styles.SIDEBAR_EXPANDED}
             visibleWidth={isExpanded ? undefined : Styles.SIDEBAR_COLLAPSED + 1}
             style={styles.sidebarWrapper}

@@ -76,7 +76,8 @@ function PureTab(props: Props) {
 }
 
 /**
- * An entry of a side menu. Changes of other props than `isActive` and `focusRef` don't render it again.
+ * An entry of a side menu. To avoid renders, it ignores changes of all props except for `isActive` and
+ * `focusRef`.
  */
 export const Tab = memo(
   PureTab,

@@ -55,8 +55,7 @@ function openSection(section: string) {
     return;
   }
   refreshSection(section);
-  // Forget which control had the focus on this screen. Otherwise, the focus could return to a tab of
-  // the menu.
+  // Forget which control had the focus on this screen, because it can be a tab of the menu.
   forgetFocusOn(ROUTE_NAMES.CustomSection);
   navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.CustomSection, params: { section } });
 }

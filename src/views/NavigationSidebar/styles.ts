@@ -22,7 +22,8 @@ const MENU_HEIGHT = 0.75 * Styles.DEVICE_HEIGHT;
 const SEPARATOR = { height: 2, marginVertical: Styles.GUTTER_SMALL };
 
 /**
- * Returns the height of the menu's upper part. It ends after a whole tab, so that no icon is cut off.
+ * Returns the height of the menu's upper part, in pixels. It has space for whole tabs only, so that no
+ * icon is cut off.
  */
 export function getPrimaryMenuHeight(secondaryTabCount: number): number {
   const { SIDEBAR_TAB_HEIGHT: tabHeight } = Styles;
@@ -75,7 +76,10 @@ export const styles = StyleSheet.create({
   /** Keeps the pointer from focusing this invisible control. */
   hiddenFocus: { width: 5, height: 5, pointerEvents: 'none' },
 
-  /** Limit the focus guide to the closed menu, so that arrow keys don't find it below the content. */
+  /**
+   * As wide as the closed menu. A wider focus guide would reach behind the content, where arrow keys
+   * could find it.
+   */
   focusGuide: { flex: 1, width: Styles.SIDEBAR_COLLAPSED },
   sidebarMenuSectionList: {
     width: Styles.SIDEBAR_EXPANDED,
@@ -106,7 +110,8 @@ export const styles = StyleSheet.create({
     height: Styles.SIDEBAR_TAB_HEIGHT,
   },
   sidebarTabContainerFocused: {
-    // Mark the tab with a shadow. A border would need space, so the title would be laid out again.
+    // Use a shadow for the line at the end of the tab. A border would need space, so the title would be
+    // laid out again.
     boxShadow: `inset ${towardsStart * em(0.2)}px 0 ${theme.PRIMARY_COLOR}`,
     backgroundColor: theme.WHITE_TRANSLUCENT,
   },

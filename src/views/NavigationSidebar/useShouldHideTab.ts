@@ -9,8 +9,8 @@ export const isLiveTab = (section: string) =>
   section.toLowerCase() === ROUTE_NAMES.LiveNowPlaylist.toLowerCase();
 
 /**
- * For the tab of live events, returns their number as a suffix of the title, and hides the tab if there
- * are none.
+ * For the tab of live events, returns a suffix with their number, and whether to hide the tab because
+ * there are none. Other tabs get no suffix.
  */
 export function useShouldHideTab(section: string) {
   const total = useStore(LiveEventSelectors.getTotalCount);

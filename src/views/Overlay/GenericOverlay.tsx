@@ -14,7 +14,10 @@ import { type OverlayPayload, useClose } from './useClose';
 import { useMutedRootBackButton } from './useMutedRootBackButton';
 
 interface Payload extends OverlayPayload {
-  /** Label key of the heading. The other texts are translated already. */
+  /**
+   * Label key of the heading. The overlay translates only this text; `description` and the others are
+   * translated already.
+   */
   label?: string;
   description?: string;
   /**

@@ -226,7 +226,7 @@ test('a language that cannot be loaded causes an error message, and the screen s
   await press('ArrowLeft', 'ArrowUp', 'ArrowRight');
   expect(await focus()).toBe('LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON-de');
   await press('Enter');
-  // An error is displayed, because this page has no service from which the texts could be loaded.
+  // Expect an error message: the texts can't be loaded, because this page has no service.
   await expect.poll(focus).toBe('DIALOG-OK');
   expect(await page.textContent('dialog')).toBe('Sorry, something went wrong.Display LanguageOK');
   await press('Enter');
@@ -241,7 +241,7 @@ test('the current language has the focus at first, and choosing it changes nothi
   await open(Overlays.LanguageToggle);
   await expect.poll(focus).toBe('LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON-de');
   await press('Enter');
-  // The overlay closes without an error. This shows that the client hasn't requested texts: the request
-  // would fail on this page.
+  // Expect that the overlay closes without an error. A request for texts would fail, because this page
+  // has no service.
   await expect.poll(focus).toBe('TWO');
 });

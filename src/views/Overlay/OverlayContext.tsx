@@ -10,7 +10,8 @@ import { useStore } from '../../lib/store/useStore';
 interface OverlayValue {
   openOverlay(route: OverlayRoute, payload?: object, styleOverrides?: object): void;
   /**
-   * Closes the overlay. Returns the key of the control that had the focus when the overlay was opened.
+   * Closes the overlay. Returns the key of the control that had the focus when `openOverlay` was
+   * called.
    */
   closeOverlay(): string;
   /**
@@ -20,8 +21,8 @@ interface OverlayValue {
   startClosingOverlay(isClosing: boolean): void;
   isOverlayClosing: boolean;
   /**
-   * Whether an overlay is open that was opened by `openOverlay`. Use the store's `isOverlayOpen()` to
-   * include all overlays.
+   * Whether an overlay is open that was opened by `openOverlay`. Use `isOverlayOpen()` of the store to
+   * include overlays that the store has opened.
    */
   isOverlayOpen: boolean;
 }
@@ -34,7 +35,7 @@ const OverlayContext = createContext<OverlayValue>({
   isOverlayOpen: false,
 });
 
-/** Returns functions that open and close overlays. Only one overlay can be open at a time. */
+/** Returns functions that open and close overlays. A new overlay replaces the open one. */
 export const useOverlay = () => useContext(OverlayContext);
 
 export function OverlayContextWrapper({ children }: { children: ReactNode }) {

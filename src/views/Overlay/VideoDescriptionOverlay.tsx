@@ -45,7 +45,7 @@ const styles = StyleSheet.create({
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
   },
   heading: { flexDirection: 'row', justifyContent: 'space-between', gap: Styles.GUTTER },
-  // Remove the padding: the first hidden line of a shortened text would be visible in it.
+  // Remove the padding: when a long title is cut off, the top of its next line would be visible there.
   title: { flexShrink: 1, paddingBottom: 0 },
   description: { paddingBottom: 0, fontSize: Styles.FONT_SIZE_BIG, lineHeight: em(1.75) },
 });

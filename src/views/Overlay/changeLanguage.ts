@@ -16,7 +16,10 @@ async function storeInAccount(languages: Partial<UserPreferences>) {
   );
 }
 
-/** Changes the language of the interface, and restarts the client in this language. */
+/**
+ * Changes the language of the interface, and restarts the client in this language. Throws an error if
+ * the language can't be stored or its texts can't be loaded.
+ */
 export async function changeLanguage(locale: string, changeLocale: (locale: string) => unknown) {
   const { data: previous, error: arePreferencesUnknown } = AccountSelectors.getUserPreferencesState(
     getState(),

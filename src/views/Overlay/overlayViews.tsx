@@ -13,7 +13,7 @@ const lazyOverlay = <Payload extends object>(
   load: () => Promise<ComponentType<{ payload: Payload }>>,
 ): OverlayView =>
   LazyComponent(
-    // The type of the payload isn't checked: `openOverlay` accepts any object.
+    // Accept any payload: `openOverlay` doesn't check its type either.
     async () => ({ default: (await load()) as OverlayView }),
     () => <FailedOverlay />,
   );

@@ -5,7 +5,7 @@ import { absorbBackKey } from '../../platform/remote';
 import { useOverlay } from './OverlayContext';
 
 export interface OverlayPayload {
-  /** The screen below the overlay. It can't be closed before the overlay. */
+  /** While the overlay is open, the navigator can't remove this screen. */
   navigation?: Screen;
   /**
    * Key of the control that gets the focus when the overlay closes. By default, the focus returns to
@@ -22,7 +22,8 @@ export function useClose({ navigation, focusKeyOnClose }: OverlayPayload): () =>
   const { closeOverlay, isOverlayClosing } = useOverlay();
   const isMounted = useRef(false);
   const close = () => {
-    // Ignore late calls, for example after a request. Another overlay may be open by now.
+    // Do nothing if the overlay was closed already, for example during a request: another overlay may
+    // be open now.
     if (!isMounted.current) return;
     const focusKey = closeOverlay();
     // Wait until the overlay has been removed, because one of its controls may have the same key.

@@ -38,7 +38,7 @@ export function useLanguageChoice() {
   return {
     badgeStyle,
     code: languageCode.toUpperCase(),
-    // Use the same flag as in the choice of languages.
+    // Display the same flag as the choice of languages, even if the device's locale has another region.
     region: Platform.findCurrent(languages)?.region ?? region,
     open() {
       if (isWebOs5) {

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { setShouldDisableWebRootBackButton } from '../../navigation/rootBackButton';
 
-/** Lets only the open overlay handle the back key, not the root navigator. */
+/** Keeps the root navigator from handling the back key while the component is mounted. */
 export function useMutedRootBackButton() {
   useEffect(() => {
     setShouldDisableWebRootBackButton(true);

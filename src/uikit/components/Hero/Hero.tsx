@@ -19,8 +19,8 @@ interface Props {
 }
 
 /**
- * Maximum number of lines of the heading. Small screens have larger text, so that a heading with the
- * names of two fighters needs three lines.
+ * Maximum number of lines of the heading. On small screens, the text is larger in relation to the
+ * screen, so that a heading with the names of two fighters needs three lines.
  */
 const HEADING_LINES = isLowRes ? 3 : 2;
 const CONTENT_LINES = 4;

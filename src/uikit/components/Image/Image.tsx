@@ -30,7 +30,7 @@ const getBlurStyle = (radius: number) =>
   ({ filter: `blur(${radius}px)`, transform: 'scale(1.1)' }) as ImageStyle;
 
 /**
- * An image that fills the space around it, and is requested in that size. If the image service can't
+ * An image that fills the view around it, and is requested in that size. If the image service can't
  * resize it, the original is displayed.
  */
 export function Image(props: Props) {

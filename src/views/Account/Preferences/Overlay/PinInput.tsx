@@ -104,8 +104,8 @@ const KEY_HEIGHT = 0.075 * Styles.DEVICE_HEIGHT;
 const WIDTH = 3 * KEY_WIDTH + 2 * GAP;
 
 /**
- * Returns a font size at which the word fits on a key of the number pad. Characters are assumed to be
- * up to 0.8 times as wide as the font size.
+ * Returns a style with a font size at which the word fits on a key of the number pad. Assumes that a
+ * character is at most 0.8 times as wide as the font size.
  */
 const wordStyle = (word = '') => ({
   fontSize: Math.min(Styles.FONT_SIZE_SMALL, (1.25 * KEY_WIDTH) / word.length),

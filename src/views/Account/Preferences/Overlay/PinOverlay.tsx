@@ -32,7 +32,7 @@ export function PinOverlay({ payload }: { payload: PinOverlayPayload }) {
   const { heading, action } = texts[payload.pinType][payload.isPinLocked ? 1 : 0];
   return (
     <>
-      {/* Hide the screen below, which would be visible between the keys. */}
+      {/* Hide the screen below, which would be visible between the keys of the number pad. */}
       <View style={[StyleSheet.absoluteFill, { backgroundColor: getTheme().BACKGROUND_COLOR }]} />
       <Text heading style={{ textAlign: 'center' }}>
         {translate(heading)}

@@ -2,7 +2,7 @@ import { FocusKeys } from '../../../../focus/focusKeys';
 
 export const PIN_LENGTH = 4;
 
-/** Values of the number pad's keys. `focusKeyOf` creates the focus key of a button from its value. */
+/** Values of the number pad's buttons. The focus key of a button contains its value. */
 export const KEYPAD = {
   ZERO: '0',
   ONE: '1',

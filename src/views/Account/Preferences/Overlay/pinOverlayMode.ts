@@ -3,9 +3,11 @@ import type { OverlayPayload } from '../../../Overlay/useClose';
 import type { EditType } from '../../profileNavigation';
 
 /**
- * What the viewer needs the PIN for: `PROFILE_LOCK` is to watch with another profile,
- * `PROFILE_LOCK_TOGGLE` to set or remove the profile PIN, `PROFILE_LOCK_EDIT` to edit or create a
- * profile.
+ * What the viewer needs the PIN for:
+ * - `PARENTAL_CONTROL`: to turn parental control on or off
+ * - `PROFILE_LOCK`: to watch with another profile
+ * - `PROFILE_LOCK_TOGGLE`: to set or remove the profile PIN
+ * - `PROFILE_LOCK_EDIT`: to edit or create a profile
  */
 export const PinOverlayMode = {
   PARENTAL_CONTROL: 0,

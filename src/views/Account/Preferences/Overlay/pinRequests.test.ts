@@ -23,9 +23,9 @@ interface Case {
   /** Ids of the account's profiles, the main one first. */
   ids?: string[];
   rememberedPin?: string;
-  /** Type of the current profile in the client's session: an adult or a child. */
+  /** Type of the current profile in the client's session: `a` for an adult, `c` for a child. */
   clientType?: 'a' | 'c';
-  /** Type of the current profile on the service. */
+  /** Type of the current profile on the service: `a` for an adult, `c` for a child. */
   serviceType?: 'a' | 'c';
   hasNoPin?: boolean;
 }
@@ -60,7 +60,7 @@ async function startClient(given: Case = {}) {
   const answer = (method: string) => async (url: string, body?: unknown) => {
     const { pin, status } = (body ?? {}) as { pin?: string; status?: string };
     const path = url.split('/v1')[1];
-    // Ignore requests whose URL doesn't contain "/v1": they load content.
+    // Ignore requests for content. Only the URLs of the other requests contain "/v1".
     if (!path) return undefined;
     requests.push([method, path, ...(status ? [status] : []), ...(pin ? [pin] : [])].join(' '));
     // The service accepts any PIN for a child's profile.

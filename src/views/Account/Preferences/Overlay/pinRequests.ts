@@ -13,15 +13,16 @@ import { requestProfile, restoreCurrentProfile, watchAs } from '../../../../sess
 import { EditType, navigateToEditor } from '../../profileNavigation';
 import { PinOverlayMode, type PinOverlayPayload } from './pinOverlayMode';
 
-/** Result of a PIN that the service has accepted. */
+/** The answer after the service has accepted the PIN. The caller has to call one of the functions. */
 interface AcceptedPin {
   /**
    * Completes the action that required the PIN, for example opens the profile. Called if the overlay is
-   * still open.
+   * still open when the service has answered.
    */
   proceed(close: () => void): unknown;
   /**
-   * Reverts the action that required the PIN. Called if the viewer has closed the overlay meanwhile.
+   * Reverts the change on the service. Called if the viewer has closed the overlay before the service
+   * answered.
    */
   undo(): unknown;
 }
@@ -62,7 +63,7 @@ async function verifyPin(pin?: string): Promise<string | Rejection> {
   const { ids } = getState().userProfile;
   const currentId = $authentication.profileState?.id;
   // If the current profile was deleted, for example on another device, request a session with the main
-  // one.
+  // profile instead.
   const isDeleted = currentId && ids.length > 0 && !ids.includes(currentId);
   const answer = await requestSession(isDeleted ? ids[0] : (currentId ?? ids[0]), pin);
   // Reject the session of a child's profile, because the service accepts any PIN for it.
@@ -88,7 +89,8 @@ const setPin = (pin?: string) =>
       if (isDone) return resolve(undefined);
       const { error = {} } = getState().userProfile;
       resolve(createRejection(error));
-      // Reload the profiles if the service hasn't rejected the change: the PIN may have been changed.
+      // If the service hasn't rejected the change, the answer may have been lost after the PIN was
+      // changed. Reload the profiles to find out.
       if (!isRejection(error)) fetchProfiles();
     }
     getStore()?.dispatch(UserProfileActions.setPinRequest({ pin, callback }));
@@ -139,7 +141,8 @@ const requests: Record<PinOverlayMode, SubmitPin> = {
   },
 
   async [PinOverlayMode.PROFILE_LOCK_TOGGLE](pin, { isPinLocked }) {
-    // If the PIN is off, check that no other device has set one.
+    // If the PIN is off, request a session without one. The service rejects this request if another
+    // device has set a PIN.
     const proof = await verifyPin(isPinLocked ? pin : undefined);
     if (typeof proof !== 'string') {
       if (isPinLocked || proof === adultRequired) return proof;

@@ -12,7 +12,7 @@ import { submitPin, WRONG_PIN } from './pinRequests';
 
 /** Whether the overlay displays the button "Forgot PIN". */
 const canForget = ({ pinType, isPinLocked }: PinOverlayPayload) =>
-  // For parental control, this button is on the Preferences screen.
+  // Hide the button for parental control, because the Preferences screen has one already.
   pinType !== PinOverlayMode.PARENTAL_CONTROL &&
   (pinType !== PinOverlayMode.PROFILE_LOCK_TOGGLE || isPinLocked);
 
