@@ -52,7 +52,10 @@ export interface Props<Item extends ListItem>
   itemFocusKey?: (item: Item) => string;
   /** Returns the function that is called when the viewer selects this item. */
   onEnterPress?: (item: Item) => () => void;
-  /** Whether the first card takes the focus as soon as the screen is the current one. */
+  /**
+   * Whether the first card takes the focus by itself when the list is displayed on the current screen.
+   * This happens only once.
+   */
   forceFocus?: boolean;
   /** Whether the items are rows, one below the other, instead of cards. */
   isVerticalParent?: boolean;

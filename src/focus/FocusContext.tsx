@@ -69,7 +69,7 @@ interface WithFocus {
 
 /**
  * Adds the property `focus` to a component. It contains the functions that move the focus.
- * @public For class components, which can't use hooks.
+ * @public Class components need this property, since they can't use hooks.
  */
 export const withUseFocus =
   <Props extends WithFocus>(Component: ComponentType<Props>) =>

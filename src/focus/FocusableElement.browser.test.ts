@@ -59,7 +59,8 @@ test('a screen restores its focus at once, and lets the viewer move on from ther
   await expect.poll(focus).not.toBe('SECOND');
   expect(await focus()).toBe('TWO');
   await press('ArrowDown');
-  // Wait for longer than a screen takes to restore its focus.
+  // Wait for longer than a screen takes to restore its focus, to test that the screen doesn't do this
+  // again.
   await setTimeout(500);
   expect(await focus()).toBe('THREE');
 });

@@ -55,8 +55,8 @@ export function useTrapFocusForwardProps(): FocusTraps {
 }
 
 /**
- * The frame of a screen. It sets the size, keeps arrow keys from leaving the screen except towards a
- * menu, and displays an error if the screen fails to render.
+ * The outermost view of a screen. It sets the size, keeps arrow keys from leaving the screen except
+ * towards a menu, and displays an error if the screen fails to render.
  */
 export function ScreenContainer(props: Props) {
   const { screenName, hasSidebar = false, isAccountScreen = false, children, testID } = props;

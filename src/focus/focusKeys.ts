@@ -159,7 +159,7 @@ export const SCALE_SIZE = 1.05;
 
 /**
  * Minimum time between two moves of the focus, in milliseconds.
- * @public For a packaged application, which passes this value to its focus engine.
+ * @public A packaged application passes this value to its focus engine.
  */
 export const SPATIAL_FOCUS_THROTTLE_MS = isPlatformTvos || isPlatformTizen ? 500 : 300;
 

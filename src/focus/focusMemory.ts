@@ -50,7 +50,7 @@ export function rememberFocus(key: string) {
 
 /**
  * Forgets the last focused control of the current screen, so that the focus doesn't return to it.
- * @public For screens that replace their controls while they are displayed.
+ * @public Screens that replace their controls while they are displayed need this function.
  */
 export function removeCurrentScreenFocusKey() {
   delete screenFocusKeys[getActiveSceneId() ?? ''];

@@ -262,7 +262,8 @@ function focusCurrentScreen(failedKey: string) {
 
 /**
  * Moves the focus to the control or group with this key, or to the current screen if that isn't
- * possible. A screen that is still loading gets the focus later.
+ * possible. A screen that is still loading gets the focus later. Does nothing if the group already
+ * contains the focus.
  */
 export function setFocus(key: string) {
   pendingScreenKey = undefined;

@@ -2,8 +2,8 @@ import { useContext, useLayoutEffect, useRef } from 'react';
 import { FocusScope } from './scope';
 
 /**
- * Keeps the last focused card of a row remembered when items are added, moved or removed. If the item
- * of that card is removed, the card in its place is remembered.
+ * Updates which card a row remembers as the last focused one when items are added, moved or removed. If
+ * the item of that card is removed, the row remembers the card in its place.
  */
 export function useRememberedItem<Item>(
   items: readonly Item[],

@@ -183,8 +183,8 @@ export function List<Item>(props: ListProps<Item>) {
     return { first, end: first + count };
   });
   const lastFocusedIndex = keys.indexOf(state.lastFocusedKey);
-  // Always render the last focused entry. It may be outside the range after the entries have changed
-  // their order.
+  // Also render the last focused entry if it is outside `range`, for example because the entries have
+  // changed their order.
   const renderedRange =
     lastFocusedIndex >= 0
       ? union(range, { first: lastFocusedIndex, end: lastFocusedIndex + 1 })

@@ -2,7 +2,10 @@ import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef 
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { elementOf, ensureFocus, setFocusRole, takeFocus } from './focusEngine';
 
-/** The view that an arrow key leads to, or `self` if the key doesn't move the focus. */
+/**
+ * The view that an arrow key leads to, or `self` if the key doesn't move the focus. With null, the key
+ * leads to the nearest control.
+ */
 type Neighbour = View | 'self' | null;
 
 /** Views that the arrow keys lead to, instead of the nearest control. */
@@ -84,7 +87,8 @@ export function Touchable(props: TouchableProps) {
     return ensureFocus;
   }, []);
 
-  // React Native's types don't know these properties, which only browsers have.
+  // Pass these properties as an object: React Native's types don't know them, since only browsers have
+  // them.
   const browserProps = {
     dataSet: { focusKey, ...(isSpare && { focusSpare: true }) },
     tabIndex: 0 as const,

@@ -49,9 +49,9 @@ function findEnd(element: Element, text: Text): number | undefined {
 let resizeObserver: ResizeObserver | undefined;
 
 /**
- * Shortens a text of several lines with an ellipsis if it is too long, also after its size has changed.
- * Returns a function that stops this. In a right-to-left layout, the browser's own ellipsis would
- * extend beyond the column, because the browser adds it after aligning the line.
+ * Shortens a text of several lines and adds an ellipsis if the text is too long. Checks this again when
+ * the size of the text changes, until the returned function is called. Only needed in right-to-left
+ * layouts, where the browser's own ellipsis would extend beyond the column.
  */
 export function shortenWithEllipsis(element: Element) {
   // Use a ResizeObserver, because it runs before the frame is painted: the text doesn't visibly change.

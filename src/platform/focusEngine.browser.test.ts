@@ -24,7 +24,7 @@ async function show(content: string) {
   return device;
 }
 
-/** Returns the named boxes of a layout. */
+/** Returns a layout with only these boxes. */
 const only = (layout: Layout, ...names: string[]): Layout =>
   Object.fromEntries(Object.entries(layout).filter(([name]) => names.includes(name)));
 
@@ -170,7 +170,7 @@ test('a covered control that requests the focus gets it when the layer is remove
   expect(await focus()).toBe('b1');
 });
 
-/** Records the keys of the controls that are pressed. */
+/** Returns a list to which the focus key of each pressed control is added. */
 const recordPresses = (page: Page) =>
   page.evaluateHandle(() => {
     const pressed: (string | null)[] = [];

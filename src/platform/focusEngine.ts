@@ -486,7 +486,8 @@ export function connectFocus(onLoss: typeof notifyLoss) {
     'focusout',
     (event) => {
       onBlur(event);
-      // Find another control if the focus went nowhere: its element was removed, hidden or disabled.
+      // If the focus went nowhere, find another control: the focused element was removed, hidden or
+      // disabled.
       if (!event.relatedTarget) ensureFocus();
     },
     true,

@@ -22,8 +22,8 @@ function removeEndedGlides() {
 }
 
 /**
- * Records that a view starts to move to an offset. The focus engine compares the final positions of
- * controls, not those during an animation.
+ * Records the final offset of a view that starts to move. The focus engine needs this offset, because
+ * it compares the final positions of controls, not those during an animation.
  */
 export function recordGlide(view: Element, x: number, y: number) {
   removeEndedGlides();

@@ -4,7 +4,7 @@ import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
 
-/** Opens a page with two buttons that records the events of the remote. */
+/** Opens a page with two buttons. The page records each event of the remote and each pressed button. */
 async function listen() {
   const device = await openModules();
   await device.page.setContent(`

@@ -130,7 +130,7 @@ export function captureKeys(keyHandler: KeyHandler): () => void {
 let pressedControl: HTMLElement | undefined;
 
 /**
- * Time after the focused control has disappeared in which the select key doesn't press another control.
+ * Time for which the select key doesn't press another control after the focused one has disappeared.
  * The viewer may still have meant the old one.
  */
 const REACTION_TIME_MS = 500;

@@ -9,7 +9,8 @@ import { applyTextDirection } from './textDirection';
  * arrived, and the layout would change.
  */
 function loadFonts() {
-  // Load only the Latin characters of each font, which are what `load` requests without a text.
+  // Load only the Latin characters of each font: `load` does this if it is called without a text. The
+  // browser loads other characters when they are needed.
   for (const { family } of document.fonts) document.fonts.load(`1em ${family}`).catch(() => {});
 }
 

@@ -76,7 +76,9 @@ export interface StorePurchase {
 export interface StoreError {
   code?: string;
   message?: string;
-  /** The billing store's message for the viewer. */
+  /**
+   * The billing store's message. In spite of the property's name, the message is meant for the viewer.
+   */
   debugMessage?: string;
   /**
    * The viewer's earlier purchase, if the store rejects a new one because of it. Only the store of the
@@ -152,8 +154,8 @@ class StoreFailure extends Error implements StoreError {
 const REQUEST_TIMEOUT_MS = 30_000;
 
 /**
- * Requests data from the billing store, or sends an order to the store. Rejects if the answer isn't
- * JSON, for example because the host has no billing store.
+ * Requests data from the billing store, or sends an order to the store. Rejects if the store can't be
+ * reached or rejects the order. A response that isn't JSON means that the host has no billing store.
  */
 async function sendRequest<Answer>(path: string, order?: object): Promise<Answer> {
   const url = absolute(`${services.store}/${getStoreName()}/${path}`);

@@ -1,7 +1,8 @@
 /** Functions of the native application that don't belong to one of its views. */
 export interface UIManager {
   /**
-   * Sends the arrow keys to the controls of the video view if `isNative` is true, else to the client.
+   * Sends the arrow keys and the select key to the controls of the video view if `isNative` is true,
+   * else to the client.
    */
   enableNativeDpad?: (isNative: boolean) => void;
 }

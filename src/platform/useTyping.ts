@@ -6,7 +6,10 @@ import { absorbBackKey, keyOf } from './remote';
 
 const remoteCodes: Record<string, number> = television.remoteKeys;
 
-/** Returns what a key does while the viewer types: "edit" changes the text, "select" and "back" end typing. */
+/**
+ * Returns what a key does while the viewer types: "edit" changes the text, "select" and "back" end
+ * typing. All other keys work as they do outside the field.
+ */
 function getKeyAction(event: globalThis.KeyboardEvent, { value }: HTMLInputElement) {
   const { key, keyCode, repeat, isComposing } = event;
   // While a word is being composed, as in Japanese, all keys belong to that word, except for those of

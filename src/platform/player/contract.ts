@@ -280,7 +280,10 @@ export interface PlayerCallbacks {
   onProgress?: (report: { currentTime: number }) => void;
   /** Called when the playback rate changes. The rate is 0 while the video is paused. */
   onPlaybackRateChange?: (report: { playbackRate: number }) => void;
-  /** Called when playback of a video on demand enters or leaves the last seconds. */
+  /**
+   * Called when a video on demand reaches its last ten seconds, and when the viewer seeks back from
+   * there.
+   */
   onVideoAboutToEnd?: (report: { isAboutToEnd: boolean }) => void;
   /** Called when the viewer chooses subtitles. `language` is empty for no subtitles. */
   onSubtitleTrackChanged?: (event: { nativeEvent: { language: string } }) => void;

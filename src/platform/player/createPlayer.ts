@@ -101,7 +101,8 @@ export function createPlayer() {
   }
 
   function dateOf(position: number) {
-    // Whether positions have a date, as in a live stream and in the recording that replaces it.
+    // Whether each position has a broadcast time, as in a live stream and in the recording that
+    // replaces it.
     const hasClock = state.isLive || resumeState.airedAt !== undefined;
     const origin = hasClock ? stream.engine()?.getPresentationStartTimeAsDate() : undefined;
     return origin ? origin.getTime() + position * 1000 : undefined;

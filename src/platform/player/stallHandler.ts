@@ -7,7 +7,10 @@ const RELOAD_DELAY_MS = 6000;
 const GIVE_UP_DELAY_MS = 20_000;
 
 interface Options {
-  /** Returns the current position, in seconds. */
+  /**
+   * Returns the current position in seconds. For a live stream, this is the broadcast time in seconds
+   * since 1970.
+   */
   getPosition(): number;
   /**
    * Whether the first frame of the video is still being loaded. The player then waits longer for data.

@@ -33,8 +33,8 @@ interface Props {
 }
 
 /**
- * The controls of a video. They also react to the arrow keys and select while they are invisible,
- * because the seek bar then has the focus.
+ * The controls of a video. They also react to the arrow keys and the select key while they are
+ * invisible, because the seek bar then has the focus.
  */
 export function ControlsLayer({ bar, opener, playback, jumps, view }: Props) {
   const { translations, relatedVideos } = view;

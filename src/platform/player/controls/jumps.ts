@@ -66,8 +66,8 @@ export function createJumps(playback: JumpPlayback) {
       repeats = isRepeat ? repeats + 1 : 0;
       const factor = Math.min(1 + Math.floor(repeats / REPEATS_PER_STEP), MAX_FACTOR);
       const { start, end } = playback.range();
-      // Stop seeking with a held key shortly before the end: the viewer looks for a scene there and
-      // doesn't want to leave the video.
+      // Stop shortly before the end while a key is held: the viewer probably looks for a scene there
+      // and doesn't want the video to end.
       const lastPosition =
         isRepeat && hasEnd ? Math.max(end - END_MARGIN_SECONDS, position()) : end;
       const step = seconds * factor;

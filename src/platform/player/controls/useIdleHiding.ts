@@ -4,7 +4,9 @@ import type { Playback } from '../Playback';
 
 interface Options {
   playback: Playback;
-  /** Time without a key press after which the controls disappear, in milliseconds. */
+  /**
+   * Time without a key press after which the controls disappear while the video plays, in milliseconds.
+   */
   timeout: number;
   /** Whether a menu is open. The controls stay visible until it is closed. */
   isBusy: boolean;
