@@ -38,8 +38,8 @@ async function open({ direction = 'ltr' } = {}) {
     setAppLocus: (status: Parameters<Page['setAppLocus']>[0]) =>
       testPage.evaluate(({ setAppLocus }, status) => void setAppLocus(status), status),
     /**
-     * Moves the clock forward. Returns which callbacks the buttons have called since the previous
-     * call.
+     * Moves the clock forward. Returns what has happened since the previous call of `after`: "pressed"
+     * for a press on the first button, "over" for the end of its countdown.
      */
     async after(milliseconds: number) {
       await page.clock.runFor(milliseconds);

@@ -3,7 +3,8 @@ import { ChannelPress } from './ChannelPress';
 import { DelayedLoader } from './DelayedLoader';
 
 /**
- * A loader over the current screen while the channel that the viewer has pressed is being requested.
+ * Covers the screen with a loader after a press on a channel, until the data of the channel has been
+ * loaded.
  */
 export function ChannelLoader() {
   const isPending = useSyncExternalStore(ChannelPress.subscribe, () => ChannelPress.isPending());

@@ -52,8 +52,8 @@ export class ChannelPress {
   }
 
   /**
-   * Returns whether a channel that the viewer has selected is still being requested. Pass an id to
-   * check only this channel.
+   * Whether the viewer is still waiting for a pressed channel to open. With an id, checks only the
+   * channel with this id.
    */
   static isPending = (id?: Id) =>
     Boolean(pending?.isAwaited && (id === undefined || id === pending.id));

@@ -74,7 +74,8 @@ const styles = StyleSheet.create({
   shade: { position: 'absolute', bottom: 0, width: '100%', height: '50%' },
   teaser: {
     position: 'absolute',
-    // Smaller than the space at the side, because the button has a margin at its bottom.
+    // Leave less space at the bottom than at the side, because the button already has a margin at its
+    // bottom.
     bottom: Styles.GUTTER_BIGGER,
     insetInlineEnd: Styles.GUTTER_LARGE,
   },

@@ -31,8 +31,8 @@ async function open() {
     requests,
     answerLate: () => answerLate(),
     /**
-     * Displays the chapters of this video. Each call passes a new object, as the Redux store does after
-     * each change.
+     * Renders the chapters of a video. Even for the same video, each call passes a new object, because
+     * the Redux store also creates a new one after each change.
      */
     play: (video: string) =>
       testPage.evaluate(({ render, chapters }, video) => {

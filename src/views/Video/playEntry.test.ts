@@ -86,7 +86,7 @@ test.each([
     const [name, params] = done.at(-1) ?? [];
     expect(name).toBe(route);
     if (route === 'LicenceSelection') expect(params).toMatchObject({ id: 7, licenceIds: [12] });
-    // Expect the page that explains the lock, in place of the video.
+    // Expect the page that explains why the title is locked. The video must not start.
     if (route === 'VideoPlayer') expect(params).toMatchObject({ showVideoOverlay: true });
   },
 );

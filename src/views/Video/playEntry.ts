@@ -16,9 +16,12 @@ import { openPlaylist, openSeason, openSection, openSeries } from './openItem';
 export interface AdConfig {
   /** Name of the screen or of the service's page on which the viewer selected the title. */
   iuLevelFour?: string;
-  /** Heading of the row with the title's card. */
+  /**
+   * Heading of the row in which the viewer selected the title. Missing for channels, which have a
+   * `neighbourhood` instead.
+   */
   row?: string;
-  /** For a channel: heading of the row in which the viewer selected the channel, in place of `row`. */
+  /** Heading of the row in which the viewer selected a channel. */
   neighbourhood?: string;
 }
 
@@ -44,8 +47,8 @@ export interface PlayVideoRequest {
   };
   section?: string;
   /**
-   * Whether the viewer selected the title on a detailed page, such as the page of its season. A locked
-   * title then opens the plans or the sign-in directly.
+   * Whether the viewer selected the title on a page that already describes it, such as the page of a
+   * season. A press on a locked title then opens the plans or the sign-in, without another description.
    */
   isComposedBucketVod?: boolean;
 }
@@ -138,7 +141,9 @@ function openEvent(event: ContentItem, section: string | undefined) {
   });
 }
 
-/** Opens the title or the page that the button of a hero links to. */
+/**
+ * Opens the title or the page that the button of a hero links to. Does nothing for links to websites.
+ */
 export function heroPressHandler({ link, section }: { link: CtaLink; section?: string }) {
   if (link.event) {
     openEvent(link.event, section);

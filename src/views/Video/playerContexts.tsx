@@ -4,7 +4,10 @@ import type { NativePlayer, PlayerCallbacks } from '../../platform/player/contra
 import { AnnotationsContextProvider } from './annotations';
 import { updateUserSubtitleLanguage } from './source/subtitleLanguage';
 
-/** Functions of the player that other views can call. Undefined until the video has been loaded. */
+/**
+ * Functions of the player that other views can call. The functions are missing until the video has been
+ * loaded.
+ */
 interface PlayerCommands {
   seekTo?: NativePlayer['seekTo'] | null;
   /** Returns the position in seconds. */
@@ -16,7 +19,10 @@ interface PlayerContext {
   updateUserSubtitles: PlayerCallbacks['onSubtitleTrackChanged'] | null;
 }
 
-/** Provides the functions of the player to the views around the player. */
+/**
+ * Provides the functions of the player to views outside the player, such as the panel with the
+ * chapters.
+ */
 export const VideoContextNative = createContext<PlayerContext>({
   controls: { seekTo: null, updateControls: null },
   updateUserSubtitles: null,

@@ -33,16 +33,17 @@ export const isValidLogoPosition = (position?: string): position is keyof typeof
   position !== undefined && Object.hasOwn(LogoPositions, position);
 
 /**
- * Limits a value to a range.
- * @public For players that render their own progress bar.
+ * Returns the value, or the nearest limit if the value is outside the range. Players can use this
+ * function for their own progress bar.
+ * @public
  */
 export const getValueInsideInterval = (value: number, min: number, max: number) =>
   Math.min(Math.max(value, min), max);
 
 /**
  * Returns the width of the played part of a progress bar, such as "25.0%". With `reverse`, returns the
- * width of the remaining part.
- * @public For players that render their own progress bar.
+ * width of the remaining part. Players can use this function for their own progress bar.
+ * @public
  */
 export function getProgressStyle(position: number, total: number, reverse = false): string {
   const played = total ? (position / total) * 100 : 0;
@@ -50,8 +51,9 @@ export function getProgressStyle(position: number, total: number, reverse = fals
 }
 
 /**
- * Returns the track in the client's language or, if there is none, in the device's language.
- * @public For players that let the client choose the track.
+ * Returns the track in the client's language or, if there is none, in the device's language. Players
+ * can use this function to select subtitles or audio.
+ * @public
  */
 export function getTrackFromActiveLocale<Track extends { lang?: string }>(tracks: Track[] = []) {
   const [deviceLanguage = ''] = device.language.split('-');

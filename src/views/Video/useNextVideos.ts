@@ -36,7 +36,7 @@ function isNowRestricted({ id, type }: Video) {
 const MAX_FAILURES = 3;
 
 const initialState = {
-  /** Whether the video is in its last seconds. */
+  /** Whether the player has reported that the video is about to end. */
   isEnding: false,
   isOver: false,
   /** The video that will replace the current one, while it is being requested. */
@@ -137,8 +137,9 @@ export function useNextVideos(
       setNextShown(false);
     },
     /**
-     * Requests the next video. Ignores further calls until the response, because both a press on the
-     * button and the end of its countdown call this.
+     * Requests the next video. Further calls are ignored until that video has been loaded or the
+     * request has failed, because a press on the button and the end of its countdown both call this
+     * function.
      */
     startNextVideo() {
       const [next] = followingVideos;

@@ -65,7 +65,10 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   if (stage === 'video' && isUnplayable(session, hasRecording)) setStage('page');
   /** Whether the video has been started, but its page stays visible until the first frame. */
   const [isPageLeaving, setPageLeaving] = useState(false);
-  /** Whether neither the first frame nor an error is visible yet. */
+  /**
+   * Whether the video still has to appear. False as soon as its first frame or an error message is
+   * visible.
+   */
   const [isWaiting, setWaiting] = useState(true);
   /**
    * Whether the player has reported, before the first frame, that it can't load the stream at the
@@ -77,7 +80,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
    */
   const [seek, setSeek] = useState(isOnDemand);
   const [resumeState] = useState<ResumeState>(() => ({}));
-  /** Whether the service doesn't allow the viewer to watch any longer. */
+  /** Whether playback was stopped because the service rejected a heartbeat. */
   const isRejected = useRef(false);
   const { hasFailed, sendRequest, cancelRequest } = usePersistentRequest();
   const track = useTrack();
@@ -109,8 +112,8 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   };
   const fetchItem = () => {
     const request = { id, type, force: true };
-    // If the page can be displayed with cached data, send the request only once. Otherwise, retry until
-    // it succeeds.
+    // If the title is already in the Redux store, request it only once. Otherwise, retry until the
+    // request succeeds or the service responds that the title doesn't exist.
     if (video) getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
     else
       sendRequest((callback) => ContentActions.fetchContentByIdRequest({ ...request, callback }));
@@ -190,7 +193,10 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     showVideoOverlay: stage === 'page' || stage === 'ended' || isPageLeaving,
     videoEnded: stage === 'ended',
     videoIsLoading: stage === 'video' && isPageLeaving,
-    /** Starts a film at its beginning, and a channel live. */
+    /**
+     * Starts a film at its beginning, and a channel live. If the video is locked, opens the plans or
+     * the sign-in instead.
+     */
     loadVideo: () => start(false),
     /** Starts a film at the saved position, and a channel at the beginning of its programme. */
     loadAndSeekVideo: () => start(true),

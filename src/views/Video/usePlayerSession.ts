@@ -25,8 +25,8 @@ import type { VideoPlayerParams } from './playEntry';
 const isLoaded = (video: SessionVideo | undefined) => video?.id !== undefined;
 
 /**
- * Returns the videos that follow this one in the list. If the list doesn't contain this video, all
- * listed videos follow it.
+ * Returns the videos that come after the current one in the list. If the list doesn't contain the
+ * current video, returns the whole list.
  */
 const videosAfter = (video: SessionVideo | undefined, list: ContentItem[]) =>
   list.slice(list.findIndex(({ id }) => id === video?.id) + 1);

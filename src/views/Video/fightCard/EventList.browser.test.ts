@@ -23,7 +23,7 @@ async function openFightCard(data = [bout(1, 11, 12), bout(2, 21, 22), bout(3, 3
   });
   await expect.poll(focus).toBe('EVENT_LIST-1');
   const card = (id: number) => page.locator(`[data-focus-key=EVENT_LIST-${id}]`);
-  /** Returns the titles of the open bouts. */
+  /** Returns the titles of the bouts whose statistics are visible. */
   const opened = async () =>
     (await page.locator('[data-focus-key]').allTextContents())
       .filter((text) => text.includes('takedowns'))

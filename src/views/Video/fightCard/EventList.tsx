@@ -37,8 +37,8 @@ const VISIBLE_CARDS = 6;
 const scrollPositions = { closed: { viewPosition: 0.2 }, open: { viewOffset: GLOW } };
 
 /**
- * The fight card of an event: a list of its bouts. A press on a bout opens it and closes the previous
- * one.
+ * The fight card of an event: a list of its bouts. A press on a bout shows or hides its statistics.
+ * Only one bout is open at a time.
  */
 export function EventList(props: Props) {
   const { data, shouldStealFocus = false, closesOnBack = false, outerStyle } = props;
@@ -47,8 +47,8 @@ export function EventList(props: Props) {
   const list = useRef<ListHandle>(null);
   const scrollbar = useRef<(index: number) => void>(null);
   const focusedIndex = useRef(0);
-  // Create new entries when a card expands or collapses, so that the list measures the cards before it
-  // scrolls.
+  // Create new list items when a card opens or closes, so that the list measures the heights of the
+  // cards again before it scrolls.
   const events = useMemo(
     () => data.map((subEvent, index) => ({ subEvent, isOpen: index === openIndex })),
     [data, openIndex],

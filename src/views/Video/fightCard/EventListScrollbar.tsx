@@ -6,8 +6,8 @@ import { getTheme } from '../../../foundation/theme/theme';
 interface Props {
   totalItems: number;
   /**
-   * Moves the indicator to an entry. This is a function instead of a prop, so that the list isn't
-   * rendered again when the focus moves.
+   * Receives a function that moves the indicator to an entry. The index isn't a prop, because the whole
+   * list would then be rendered again whenever the focus moves.
    */
   ref: Ref<(index: number) => void>;
 }

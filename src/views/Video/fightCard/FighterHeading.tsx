@@ -12,9 +12,9 @@ import { BLANK, getSideText, MISSING } from './tape';
 
 interface Props {
   corner: FightCorner;
-  /** Undefined until the fighter's statistics have been loaded. */
+  /** Undefined while the statistics of the fighter are being loaded, and if there are none. */
   fighter?: FighterStatsModel;
-  /** Name of the fighter in the data of the bout. It is displayed while there are no statistics. */
+  /** Name of the fighter in the data of the bout. It is displayed if there are no statistics. */
   name?: string;
 }
 

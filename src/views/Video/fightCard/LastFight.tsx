@@ -37,7 +37,8 @@ export function LastFight(fighters: Fighters) {
 }
 
 const styles = StyleSheet.create({
-  // Reserve four lines: a long result takes two of them, and the texts below must not move.
+  // Reserve four lines for the date, the result and the opponent. A long result takes two lines, and
+  // the texts below must not move when the statistics have been loaded.
   corners: { flexDirection: 'row', gap: Styles.GUTTER, minHeight: 4 * TAPE_LINE_HEIGHT },
   corner: { flex: 1 },
   date: { color: getTheme().TEXT_COLOR, fontSize: FontSizes.SMALLER },

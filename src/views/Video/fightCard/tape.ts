@@ -42,7 +42,7 @@ const formatDate = (date = '') =>
     ignoreTimezone: true,
   }) || date;
 
-/** Returns the text of one statistic for one fighter. */
+/** Returns the text for one statistic of a fighter, or "-" if the value is unknown. */
 export function getSideText(
   fighter: FighterStatsModel | undefined,
   key: FighterStatKey,

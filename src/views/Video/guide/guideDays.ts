@@ -15,8 +15,8 @@ export type GuideDay = ValueOf<typeof ExternalEPGTabs>;
 const MAX_RANGE_MS = 72 * ONE_HOUR;
 
 /**
- * Returns the start of the day that is this many days after today, in milliseconds since 1970. Don't
- * add 24 hours for each day: the days on which clocks change are shorter or longer.
+ * Returns when a coming day begins, in milliseconds since 1970. `days` is 1 for tomorrow. Don't add 24
+ * hours for each day, because days on which clocks change are shorter or longer.
  */
 function getMidnight(days: number) {
   const now = new Date();

@@ -15,7 +15,8 @@ export function AnnotationsOverlayContainer({ isMenuVisible, closeMenu }: Player
       closeMenu={closeMenu}
       width={panelWidths.ANNOTATIONS}
     >
-      {/* Keep the panel mounted without chapters, so that the back key still closes it. */}
+      {/* Keep the panel open even if there are no chapters, so that the back key closes the panel and
+          not the player. */}
       {chapters.length > 0 && (
         <AnnotationsOverlay chapters={chapters} seekTo={seekTo} getPosition={getPosition} />
       )}

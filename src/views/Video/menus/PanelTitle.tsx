@@ -3,7 +3,7 @@ import { Text } from '../../../components/Text';
 import { Styles } from '../../../foundation/theme/metrics';
 import { useTranslate } from '../../../localisation/context';
 
-/** The heading of a panel. Its text is a label key. */
+/** The heading of a panel. `label` is the label key of its text. */
 export function PanelTitle({ label }: { label: string }) {
   const { translate } = useTranslate();
   return (

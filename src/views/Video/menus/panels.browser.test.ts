@@ -51,8 +51,8 @@ const lists = {
 };
 
 /**
- * Opens a page with a service that returns `lists`. `openWith` opens the dialog, and sets the status
- * codes of the next responses.
+ * Opens a page on which requests for watchlists return `lists`. The function `openWith` opens the
+ * dialog and sets the status codes of the next responses.
  */
 async function openWatchlistPage() {
   const device = await open();

@@ -2,7 +2,7 @@ import { stringEnum } from '../../../foundation/stringEnum';
 import { ERROR_CODES } from '../../../lib/store/overlay/errors';
 import { ContentTypes } from '../source/PlayerSource';
 
-// Constants of the previous web player.
+// Constants of the previous web player. The current player uses only a few of them.
 
 export const API_VERSION = 'v2';
 export const VIDEO_MIME_TYPE = ContentTypes.HLS;
@@ -11,16 +11,17 @@ export const VIDEO_MIME_TYPE = ContentTypes.HLS;
 export const TIZEN_VIDEO_ID = 'av-player';
 export const TEXT_TRACK_ID = 'CC_HTML_TEXT_TRACK';
 
-// Distance of one seek step, in seconds.
+// Seconds by which one key press seeks: 10 in a video on demand, 30 in a live stream that can be
+// rewound.
 export const VIDEO_JUMP_SECONDS = 10;
 export const VIDEO_DVR_JUMP_INTERVAL = 30;
 
-// Time between two seek steps while a key is held, in milliseconds. The steps follow each other faster
-// and faster.
+// Time between two seek steps while a key is held, in milliseconds. The longer the key is held, the
+// shorter the time.
 export const VIDEO_JUMP_FIRST_SPEED = 2000;
 export const VIDEO_JUMP_SECOND_SPEED = 1000;
 export const VIDEO_JUMP_THIRD_SPEED = 500;
-// Other times of the previous web player, in milliseconds.
+// Delays, intervals and durations in the previous web player, in milliseconds.
 export const VIDEO_CONTROLS_FADE_TIMEOUT = 5000;
 export const VIDEO_WRAPPER_ACTION_ASYNC = 200;
 export const SET_TIME_DEBOUNCED_DELAY = 1000;

@@ -19,7 +19,7 @@ const codes = `
   zul:zu
 `;
 
-/** Two-letter codes by three-letter codes: "de" for "deu". */
+/** Maps language codes with three letters to codes with two letters, such as "deu" to "de". */
 export const langToLocale: Partial<Record<string, string>> = Object.fromEntries(
   codes
     .trim()
@@ -27,6 +27,6 @@ export const langToLocale: Partial<Record<string, string>> = Object.fromEntries(
     .map((pair) => pair.split(':')),
 );
 
-/** Returns the three-letter code for a two-letter code: "deu" for "de". */
+/** Returns the language code with three letters for a code with two letters, such as "deu" for "de". */
 export const convertLocaleISO639v1ToISO639v2 = (code: string) =>
   getKeyFromValue(langToLocale, code);

@@ -11,8 +11,8 @@ import {
 } from '../../../lib/store/video/model';
 import { fetchPlaybackDetails, withDvr } from '../../../lib/store/video/playbackInfo';
 
-// The previous web player sends these requests. The current player reads its streams from the Redux
-// store.
+// Only the previous web player sends these requests. The current player reads its streams from the
+// Redux store.
 
 /** Identifies a video. A live event can also be identified by its sport, property and tournament. */
 export interface StreamParams {

@@ -56,8 +56,8 @@ export class Beacon {
   private current: BeaconState;
   private isStopped = false;
   /**
-   * The session in which playback began. In another session, no heartbeats are sent: they would appear
-   * in the history of the next viewer.
+   * The sign-in session in which playback began. After a sign-out, no more heartbeats are sent, because
+   * they would appear in the history of the next viewer.
    */
   private readonly session = $tokens.session;
 

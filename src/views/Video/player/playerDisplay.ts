@@ -74,7 +74,10 @@ interface DisplayedVideo extends PlayedVideo {
   hasSubEvents: boolean;
 }
 
-/** Returns which buttons the controls have. A tenant has either favourites or watchlists. */
+/**
+ * Returns which buttons the controls have. A tenant has either favourites or watchlists, and guests can
+ * use neither.
+ */
 export function getPlayerButtons(shown: Omit<DisplayedVideo, 'upNext'>): PlayerButtons {
   const canSave = $authentication.isLoggedIn && isContentVod(shown.data);
   const hasWatchlists = Boolean($realm.dataRaw.watchlistsEnabled);
@@ -82,7 +85,6 @@ export function getPlayerButtons(shown: Omit<DisplayedVideo, 'upNext'>): PlayerB
     annotations: shown.hasAnnotations,
     epg: shown.hasEPG,
     favourite: canSave && !hasWatchlists,
-    // Show no button for the fight card if the event has a programme guide.
     stats: shown.hasSubEvents && !shown.hasEPG,
     watchlist: canSave && hasWatchlists,
   };

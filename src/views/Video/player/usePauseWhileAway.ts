@@ -2,8 +2,8 @@ import { type RefObject, useEffect, useRef } from 'react';
 import type { NativePlayer } from '../../../platform/player/contract';
 
 /**
- * Pauses the video while the client isn't in the foreground, and then resumes it if it was playing
- * before. Call the returned function whenever the playback rate changes.
+ * Pauses the video while the client isn't in the foreground. Pass each change of the playback rate to
+ * the returned function, so that a video that was already paused isn't resumed afterwards.
  */
 export function usePauseWhileAway(player: RefObject<NativePlayer | null>, isInForeground: boolean) {
   const isPlaying = useRef(true);

@@ -17,7 +17,10 @@ export function useSources(video: SessionVideo, adConfig?: AdConfig) {
   return {
     /** The stream to play. Undefined if there are no streams, or while new ones are being requested. */
     source: sources[index],
-    /** False if the video has streams, but none that this device can play. */
+    /**
+     * False if the service has sent streams, but none that this device can play. Also false if the
+     * service has sent an empty list of streams.
+     */
     isPlayable: sources.length > 0 || !(hls || dash),
     hasSingleSource: sources.length === 1,
     /** The streams to try if the current one fails. */

@@ -25,7 +25,7 @@ interface Props extends LiveStart {
 
 const { EPG_PROGRAMME_START_BEGINNING, EPG_PROGRAMME_START_LIVE, LIVE } = BUTTON_LABELS;
 
-/** Factor by which the client's unit for font sizes is larger than the one of the card kit. */
+/** Factor that converts the font sizes of the card kit to the client's `em` unit. */
 const fontScale = em(1) / kitEm(1);
 
 /**
@@ -60,7 +60,8 @@ export function LiveEPGProgramme({ onStartFromStart, onStartFromLive, ...program
         description: 1.5 * fontScale,
         live: 1.5 * fontScale,
         timeLabels: 1.75 * fontScale,
-        // Factor for the card kit's own title size, which is 2.5 of its units.
+        // The card kit multiplies its own title size by this factor. Divide by that size, so that the
+        // result is `TITLE_SIZE`.
         title: TITLE_SIZE / kitEm(2.5),
       }}
       // Use the same fonts as on the pages of other videos.

@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
     alignItems: 'flex-start',
   },
   title: { fontSize: TITLE_SIZE },
-  // Smaller than other titles, because the fight card takes a part of the width.
+  // Use a smaller font than for other titles, because the fight card takes a part of the width.
   fightNightTitle: { fontSize: 3 * vw },
   description: { color: fixedColors.TITLE_COLOR, fontSize: Styles.FONT_SIZE },
   below: { marginTop: Styles.GUTTER, alignItems: 'flex-start', gap: Styles.GUTTER },

@@ -26,7 +26,8 @@ const canResume = (video: SessionVideo) =>
   isContentVod(video) && getResumePosition(video) !== undefined;
 
 /**
- * Whether the page has a button that adds the video to the favourites. Episodes have no such button.
+ * Whether the page has a button that adds the video to the favourites. The button is missing for
+ * episodes, and if the tenant has watchlists instead of favourites.
  */
 const canBeFavourite = ({ type }: SessionVideo) =>
   (type === EContentType.VOD || type === EContentType.VOD_VIDEO) &&
@@ -87,8 +88,8 @@ export function PlayButtons(props: PageProps) {
         {...startButtons[state]}
         focusKey={FocusKeys.RESUME_BUTTON}
         forceFocus={state !== 'started'}
-        // Start no countdown for a recording: the event may have ended while the viewer was reading its
-        // page.
+        // Don't start a recording automatically. The event may have just ended while the viewer was
+        // reading this page.
         countdownEnabled={state === 'notStarted' && !isOver(data)}
         onCountdownComplete={play}
         onPress={play}

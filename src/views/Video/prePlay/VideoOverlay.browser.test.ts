@@ -54,7 +54,8 @@ async function open(realm: Partial<RealmSettingsDocument> = {}) {
     ...device,
     render,
     /**
-     * Moves the clock forward. Returns the callbacks that the page has called since the previous call.
+     * Moves the clock forward. Returns the callbacks that the page has called since the previous call
+     * of `after`.
      */
     async after(milliseconds: number) {
       await page.clock.runFor(milliseconds);

@@ -26,7 +26,10 @@ export interface VideoOverlayProps {
   videoIsLoading: boolean;
   /** Whether an event that is over has a recording. Undefined until the service has responded. */
   hasRecording?: boolean;
-  /** Starts a video at its beginning, and a channel live. */
+  /**
+   * Starts a video at its beginning, and a channel live. If the video is locked, opens the plans or the
+   * sign-in instead.
+   */
   loadVideo(): void;
   /** Starts a video at the saved position, and a channel at the beginning of the current programme. */
   loadAndSeekVideo(): void;
@@ -66,7 +69,8 @@ const Page = memo(
   function Page(props: PageProps) {
     const [page, setPage] = useState(() => pageOf(props.data, props.hasRecording));
     const matchingPage = pageOf(props.data, props.hasRecording);
-    // Keep the page when its event goes on air, because the video then starts automatically.
+    // Don't display another page when the event goes on air: the video then starts automatically, and
+    // this page fades out.
     const isBeginning = page === 'event' && props.data.live && !isRestricted(props.data);
     if (matchingPage !== page && !isBeginning) setPage(matchingPage);
     const PageComponent = pages[page];
@@ -89,8 +93,8 @@ export function VideoOverlay({ data, ...props }: VideoOverlayProps) {
   const isDescribed = data !== undefined && pageOf(data) === 'described';
   const isUndetermined = data && needsRecording(data) && props.hasRecording === undefined;
   const isReady = data && !isUndetermined && (isSettled || isDescribed);
-  // Fade out the page while the video loads. Don't do this with a page that the service describes:
-  // another image would appear behind it.
+  // Fade out the page while the video loads, but not a page that the service describes. Such a page has
+  // its own image, and the background image behind it is a different one.
   const isFading = videoIsLoading && !isDescribed;
   return (
     <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>

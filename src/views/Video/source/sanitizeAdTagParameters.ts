@@ -54,7 +54,10 @@ const cleaners: Partial<Record<string, (text: string) => string>> = {
   cust_params: sanitizePairs,
 };
 
-/** Normalises the parameters as the advertising service requires. */
+/**
+ * Converts the parameters to lower case and removes accents and spaces, as the advertising service
+ * requires.
+ */
 export const sanitizeAdTagParameters = (parameters: AdTagParameters): AdTagParameters =>
   Object.fromEntries(
     Object.entries(parameters).map(([name, text]) => [name, (cleaners[name] ?? clean)(text)]),

@@ -26,7 +26,6 @@ export function getSourceList(video: SessionVideo, adConfig?: AdConfig): PlayerS
     ...hlsSources,
     ...withUrl(video.hlsWidevine).filter(hasDrm).map(toHlsSource),
     ...withUrl(video.dash)
-      // On Android, play DASH streams only if they have DRM.
       .filter((source) => !isAndroid || hasDrm(source))
       .map((source) => ({ ...source, contentType: ContentTypes.DASH })),
   ];

@@ -8,7 +8,7 @@ export const getUserLanguages = (): string[] | undefined =>
 
 /**
  * Saves the language of the subtitles that the viewer has selected. Without a language, saves that
- * subtitles are off.
+ * subtitles are off. Ignores languages that the tenant doesn't offer.
  */
 export function updateUserSubtitleLanguage(language?: string) {
   const wanted = language?.toLowerCase();

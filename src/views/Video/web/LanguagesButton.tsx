@@ -54,7 +54,8 @@ export function LanguagesButton({ label, video }: Props) {
     isVideoPaused: player.getIsPaused,
     pauseVideo: controls.pause,
     playVideo() {
-      // Don't start a video again that has ended.
+      // The caption settings call this function when they are closed. Don't start the video again if it
+      // has ended by then.
       if (!player.getHasEnded()) controls.play().catch(noop);
     },
   };

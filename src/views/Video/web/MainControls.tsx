@@ -18,8 +18,8 @@ const ConnectedTitleBlock = ({ view }: { view: PlayerViewProps }) => (
 );
 
 /**
- * The controls over a video in the web player. They receive the arrow keys and select while they are
- * mounted.
+ * The controls over a video in the web player. While they are mounted, they handle the arrow keys and
+ * the select key.
  */
 export function MainControls({ view, video, opener }: WebControlsProps) {
   const { translations, relatedVideos, metadata, nowPlaying } = view;

@@ -10,8 +10,8 @@ interface Props {
 }
 
 /**
- * The seek bar, between the current position and the remaining time. For a live stream, both are
- * displayed as times of day.
+ * The seek bar, with the current position at its start and the remaining time at its end. For a live
+ * stream, displays times of day instead, such as 20:15 and 21:00.
  */
 export function SeekLine({ label, dateFormat }: Props) {
   const { player } = usePlayerContext();

@@ -24,8 +24,8 @@ interface WebVideo {
 }
 
 /**
- * The state and the functions that earlier versions of the web player shared with overlays outside of
- * the player.
+ * The state and the functions that the previous web player shared with overlays outside of the player.
+ * The current player doesn't provide them.
  */
 export const VideoContextWeb = createContext<WebVideo>({
   targetTime: null,

@@ -41,7 +41,8 @@ export function ChoiceColumn<Choice>(props: Props<Choice>) {
           renderChoice(item, {
             focusKey: getKey(item, index),
             selectedRowRef: ref,
-            // Keep the focus in this column at its ends. It could otherwise move to a longer column.
+            // Keep the focus in this column when the viewer presses up in the first row. The focus
+            // could otherwise move to a longer column.
             nextFocusUp: index === 0 ? 'self' : undefined,
             nextFocusDown: index === choices.length - 1 ? controlBelow : undefined,
           })
