@@ -154,6 +154,21 @@ test('the page of an event that ends before its time leads back where there is n
   await expect.poll(focus).toMatch(/^Home-/);
 });
 
+test('an event that was postponed displays when it starts, even with empty lists of streams', async () => {
+  const event = liveEventsAt(evening).find(isOpenToAll);
+  if (!event) throw new Error('The demo has no event on air that is open to everybody');
+  const { id, title } = event;
+  const { demo, page, press } = await turnOn({ path: `/?link=velmora://video/LIVE/${id}` });
+  await page.locator('[data-focus-key$="-play"]:focus').waitFor();
+
+  const record = { id, title, type: 'LIVE', accessLevel: 'GRANTED', live: false };
+  const body = { ...record, startDate: evening + DAY, endDate: evening + 2 * DAY };
+  demo.world.faults.add({ path: `/api/v2/event/${id}`, status: 200, body });
+  demo.world.faults.add({ path: '/api/playback/*', status: 200, body: { hls: [], dash: [] } });
+  await press('Enter');
+  await page.getByText('Event starts in').waitFor();
+});
+
 test.each(['en-US', 'ar'])(
   'the texts before an event end where the margin begins, in %s',
   async (locale) => {

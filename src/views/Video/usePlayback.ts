@@ -7,6 +7,7 @@ import { ContentActions } from '../../lib/store/content/actions';
 import { isVod } from '../../lib/store/content/playback';
 import { getStore } from '../../lib/store/core/holder';
 import { VideoActions } from '../../lib/store/video/actions';
+import { hasStreamInfo } from '../../lib/store/video/streams';
 import { goBack } from '../../navigation/navigator';
 import type { AppState } from '../../platform/appState';
 import type { ResumeState } from '../../platform/player/contract';
@@ -49,7 +50,7 @@ function isUnplayable(
   { video, hasSession, isFetching }: PlayerSession,
   hasRecording: boolean | undefined,
 ) {
-  if (!video || !hasSession || isFetching || video.hls || video.dash) return false;
+  if (!video || !hasSession || isFetching || hasStreamInfo(video)) return false;
   return isUpcoming(video) || isRestricted(video) || (needsRecording(video) && !hasRecording);
 }
 
