@@ -149,7 +149,10 @@ export function getFutureTimeRange(
   return { fromTs, toTs: fromTs + timeRange };
 }
 
-/** How a programme overlaps the displayed time range. */
+/**
+ * How a programme overlaps the displayed time range. No field is set if the programme is outside the
+ * range.
+ */
 interface Placement {
   endsAndStartsInTimeRange?: boolean;
   differenceInPast?: boolean;

@@ -4,8 +4,8 @@ import { openModules, withTelevision } from '../../test/television';
 withTelevision();
 
 /**
- * Returns code for the page that renders placeholders. Its result is the opacity of each placeholder at
- * the start of the animation, and 800 ms later.
+ * Returns code that renders placeholders in the page. The result of this code is the opacity of each
+ * placeholder at the start of the animation, and 800 ms later.
  */
 const pulseInPage = (props: object) => `(async () => {
   const { default: React } = await import('/@id/react');

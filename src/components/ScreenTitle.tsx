@@ -12,7 +12,7 @@ interface Props {
   title: string;
   /** Values for the placeholders in the heading's text. */
   tokens?: LabelValues;
-  /** Number of videos in the list, which is displayed beside the heading unless it is 0. */
+  /** Number of videos in the list. It is displayed beside the heading, unless it is 0. */
   videoCount?: number;
   accessibilityLabel?: string;
   testID?: string;

@@ -50,8 +50,8 @@ const trapFocusProps = { nextFocusLeft: 'self', nextFocusRight: 'self' } as cons
 const { duration, activeScale } = focusAnimationConfig;
 
 /**
- * A control with a one-line text field. The viewer can type after pressing Enter, or start typing
- * directly.
+ * A control with a one-line text field. The viewer can type after pressing the select key, or start
+ * typing directly.
  */
 export function TextInput(props: Props) {
   const { focusKey, forceFocus, error, errorMessage, inputIcon, iconSize, ...forLook } = props;

@@ -9,7 +9,9 @@ import { type KitTheme, Viewport } from './theme';
 export const unitOf = ({ viewport }: KitTheme): number =>
   viewport === Viewport.TV ? Math.min(1, Styles.DEVICE_WIDTH / Styles.WIDTH_1080P) : 1;
 
-/** Returns the theme's gap in the scale of the television. */
+/**
+ * Returns the gap between elements in pixels. On televisions, it is scaled to the size of the screen.
+ */
 export const gapOf = (theme: KitTheme): number => theme.gap * unitOf(theme);
 
 /** Shadow that keeps a text legible on an image. */

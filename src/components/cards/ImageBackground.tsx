@@ -19,8 +19,8 @@ interface Props {
   /** Opacity of the image after it has loaded. Until then, the image is invisible. */
   finalOpacity?: 0 | 1;
   /**
-   * Whether changes of the image's opacity are animated, also when the image has loaded. Has no effect
-   * without `finalOpacity`.
+   * Whether changes of the image's opacity are animated, for example when the image has loaded. Has no
+   * effect without `finalOpacity`.
    */
   useNativeDriverOnAnimation?: boolean;
   children?: ReactNode;

@@ -6,7 +6,7 @@ export const EditType = { EDIT: 'edit', CREATE: 'create' } as const;
 export type EditType = ValueOf<typeof EditType>;
 
 export interface EditProfileParams {
-  /** Undefined for a new profile. */
+  /** Id of the profile. Undefined for a new profile. */
   id?: string;
   editType: EditType;
 }

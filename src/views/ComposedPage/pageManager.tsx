@@ -16,7 +16,7 @@ const Row = ({ id, type }: ElementProps) => (
   <ComposedBucket key={String(id)} id={id as Id} type={type as ComposedPageType} />
 );
 
-/** Tabs for the seasons of a series. The service lists the current season first. */
+/** Tabs for the seasons of a series. The first season that the service sends is the current one. */
 function Seasons({ id, seasons }: ElementProps) {
   const { items } = recordOf(seasons);
   const [current] = Array.isArray(items) ? items : [];

@@ -52,7 +52,10 @@ const Logo = (props: { source: string; height: number; text?: string }) => (
   />
 );
 
-/** The texts of a hero or of a row's header. They are also read aloud. */
+/**
+ * The texts of a hero or of a row's header. The title and the description are read aloud when they
+ * appear.
+ */
 export function HeroDetails(props: Props) {
   const { title = '', description = '', tagline, titleImage, channelLogo, isInline } = props;
   const { heroTextAlignment, heroTitleImageAlignment, heroComponentsDisplay = {} } = props;

@@ -42,7 +42,7 @@ export function enterScreen(name: string) {
 }
 
 function openScreen(id: string, name: string) {
-  // Reload the rows of the screen. Search has none.
+  // Reload the rows of the screen. The Search screen has no rows to reload.
   if (name !== ROUTE_NAMES.Search) refreshSection(sections[id.toUpperCase()]);
   navigate(STACK_NAMES.Main, { screen: name });
   enterScreen(name);

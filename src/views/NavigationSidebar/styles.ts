@@ -8,8 +8,8 @@ import { textDirection } from '../../platform/textDirection';
 const theme = getTheme();
 
 /**
- * Sign of a horizontal offset towards the start of a line. Shadows aren't mirrored automatically in
- * right-to-left layouts.
+ * Sign of an offset towards the side where lines of text start. Shadows need it, because they aren't
+ * mirrored automatically in right-to-left layouts.
  */
 const towardsStart = textDirection.isRightToLeft ? 1 : -1;
 

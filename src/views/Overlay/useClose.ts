@@ -30,7 +30,7 @@ export function useClose({ navigation, focusKeyOnClose }: OverlayPayload): () =>
     queueMicrotask(() => setFocus(focusKeyOnClose ?? focusKey));
   };
   const closeOnBack = useEffectEvent(() => {
-    // Ignore the back key while the overlay is finishing its work. It closes by itself afterwards.
+    // Ignore the back key while the overlay is finishing its work, such as a payment.
     if (isOverlayClosing) return true;
     absorbBackKey();
     close();

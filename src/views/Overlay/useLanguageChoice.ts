@@ -31,7 +31,7 @@ export function useLanguageChoice() {
   const settingsKey = settingsKeys[PLATFORM];
   const { languageBadgeStyle: badgeStyle = LanguageBadgeStyles.ALL } =
     (settingsKey && appSettings[settingsKey]) ?? {};
-  // Hide the button if the realm settings have an empty badge style.
+  // Hide the button if there is only one language, or if the realm settings have an empty badge style.
   if (languages.length < 2 || !badgeStyle) return undefined;
 
   const { languageCode, region } = Platform.formattedLocale;

@@ -50,7 +50,8 @@ async function requestSession(id: string | undefined, pin?: string): Promise<str
   const answer = id ? await requestProfile(id, pin) : {};
   if (typeof answer === 'string') return answer;
   if (!isNotFound(answer)) return createRejection(answer);
-  // Reload the profiles, because this one was deleted, for example on another device.
+  // Reload the profiles: the requested one doesn't exist any more, for example because another device
+  // has deleted it.
   fetchProfiles();
   return { problem: getErrorLabel(answer) };
 }
