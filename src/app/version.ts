@@ -18,7 +18,7 @@ export function isVersionSupported(): boolean {
 }
 
 /**
- * Whether the viewer has to upgrade the client. False without a session, so that the first screen can
- * still be used.
+ * Whether the viewer has to upgrade the client. False without a session, so the upgrade screen only
+ * appears once a session has begun.
  */
 export const isUpgradeDue = () => !$authentication.isLoggedOut && !isVersionSupported();

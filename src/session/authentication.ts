@@ -439,8 +439,7 @@ export class AuthenticationService {
         announceSession,
       });
     } catch (error) {
-      // Don't throw: the session has changed nevertheless. Home shows what is missing and offers to
-      // load it again.
+      // Don't throw: the session has changed, even if its first content is missing.
       console.warn("The session's first content can't be loaded", error);
     }
   }

@@ -36,8 +36,8 @@ export async function requestProfile(id: string, pin?: string) {
 export async function restoreCurrentProfile(pin?: string): Promise<void> {
   const { profileState, isKidsProfile } = $authentication;
   if (!profileState) return;
-  // Send no PIN for a child's profile. The service would accept any PIN, so a wrong one would seem
-  // correct.
+  // Send no PIN for a child's profile. The service would accept any PIN there, so a wrong PIN would
+  // seem correct.
   await switchProfile(profileState.id, isKidsProfile ? undefined : pin);
   if (profileState.id !== $authentication.profileState?.id) await restoreCurrentProfile(pin);
 }

@@ -19,8 +19,8 @@ interface RealmOptions {
   defaultDataRaw?: RealmSettingsDocument;
   defaultTheme: RealmTheme;
   /**
-   * Whether fonts and languages change when new settings are loaded. If false, the client keeps the
-   * fonts and languages that it started with.
+   * Whether new settings also change the fonts and the list of languages. If false, the client keeps
+   * those that it started with.
    */
   useDynamicFonts?: boolean;
   defaultLocale?: string;

@@ -98,8 +98,8 @@ export class Purchases {
         if (checkout) checkout.complete(purchase);
         else if (order) this.deliverInBackground(order, purchase, true);
       }),
-      // Assume that the latest purchase has failed, because the event doesn't say which one. An earlier
-      // purchase that fails is also notified by its own request, which the billing store rejects.
+      // Assume that the latest purchase has failed, because the event doesn't say which one. If it was
+      // an earlier one, its own request is rejected as well.
       this.billing.onPurchaseError((error) => {
         [...this.checkouts].at(-1)?.fail(error);
       }),
