@@ -3,7 +3,7 @@ import { useAppStateListener } from '../../../foundation/useAppStateListener';
 import type { AppState } from '../../../platform/appState';
 
 /**
- * Delay before an active client counts as being in the foreground again, in milliseconds. Until then, a
+ * Delay after which an active client counts as being in the foreground, in milliseconds. Until then, a
  * dialog of the device may still cover the client.
  */
 const RETURN_DELAY_MS = 200;

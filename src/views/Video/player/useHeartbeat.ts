@@ -22,10 +22,7 @@ function refreshProgress(video: Beacon['state']['video']) {
 const SECOND_REJECTION_PERIOD_MS = 30_000;
 
 let lastHeartbeat: Promise<void> = Promise.resolve();
-/**
- * Maximum time for which a page waits until the service has received the final position of a closed
- * player, in milliseconds.
- */
+/** Maximum time for which a page waits for the last heartbeat of a closed player, in milliseconds. */
 const LAST_HEARTBEAT_TIMEOUT_MS = 1000;
 
 /**

@@ -77,8 +77,8 @@ const startButtons = {
 export function PlayButtons(props: PageProps) {
   const { data, videoEnded, loadVideo, loadAndSeekVideo, setAsFavourite } = props;
   const state = videoEnded ? 'ended' : canResume(data) ? 'started' : 'notStarted';
-  // Resume a film even if no saved position is known: the viewer may have just watched a part of it on
-  // another device.
+  // Resume a film even if no saved position is known yet. The viewer may have just watched a part of it
+  // on another device, and the position is requested again when the video starts.
   const play = state === 'notStarted' && isContentVod(data) ? loadAndSeekVideo : loadVideo;
   return (
     <View style={styles.column}>

@@ -40,7 +40,7 @@ export interface PageProps extends Omit<VideoOverlayProps, 'data'> {
   data: SessionVideo;
 }
 
-/** The page of a title whose contents the service describes. */
+/** The page of a title, with the contents that the service describes. */
 const DescribedPage = ({ data, loadVideo, loadAndSeekVideo }: PageProps) =>
   data.id !== undefined && (
     <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>

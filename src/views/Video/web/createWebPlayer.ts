@@ -51,7 +51,8 @@ export function createWebPlayer(show: (player: Player) => void) {
     video = undefined;
     // Create a new `Player` for each source, because languages have to be configured before the start.
     await service.configure(applyChosenLanguages(source, resumeState));
-    // Ignore the new player if the view has been removed or has another source by now.
+    // Display the controls of the new player, unless the view has been removed or has another source by
+    // now.
     if (props?.source.uri === source.uri && service.player) show(service.player);
   }
 
@@ -72,7 +73,10 @@ export function createWebPlayer(show: (player: Player) => void) {
   });
 
   return {
-    /** Applies the view's properties. Has to be called after each render. */
+    /**
+     * Applies the view's new properties. Call this function after each render, because the callbacks
+     * may also have changed.
+     */
     setProps(next: PlayerViewProps) {
       const previousSource = props?.source;
       const { source, resumeState: nextResumeState = resumeState } = next;

@@ -35,7 +35,7 @@ export function followVideo(player: Player, options: Options) {
   let hasEnded = false;
   let isAboutToEnd = false;
   let playbackRate: number | undefined;
-  /** Position of the latest error, in milliseconds. */
+  /** Position in the video at which the latest error occurred, in milliseconds. */
   let lastErrorPosition = Number.NEGATIVE_INFINITY;
   let errorMessage = 'its server does not answer';
 
@@ -56,7 +56,8 @@ export function followVideo(player: Player, options: Options) {
 
   function savePosition() {
     if (!isReady || hasEnded) return;
-    // Whether positions have a date, as in a live stream and in the recording that replaces it.
+    // Whether each position has a date and time. This is the case for live streams, and for a recording
+    // that has replaced a live stream.
     const hasClock = player.getIsLive() || resumeState.airedAt !== undefined;
     resumeState.airedAt = hasClock
       ? player.getHandler().timeToDate(player.getCurrentTime())
@@ -102,7 +103,8 @@ export function followVideo(player: Player, options: Options) {
   function handleError({ type, message }: PlayerError) {
     if (type === ErrorTypes.AUTO_PLAY_FAILURE) return;
     const position = resumeState.airedAt?.getTime() ?? 1000 * player.getCurrentTime();
-    // Retry several times, unless the video was ready and has failed at the same position as before.
+    // Whether the error may be temporary. False if the video was loaded again after an error and has
+    // now failed at the same position.
     const shouldRetry = !isReady || Math.abs(position - lastErrorPosition) > 1000;
     isReady = false;
     lastErrorPosition = position;
@@ -135,8 +137,8 @@ export function followVideo(player: Player, options: Options) {
       if (isLoading === isWaiting) return;
       isWaiting = isLoading;
       if (isLoading) serverWatch.start();
-      // Check a moment later whether the video plays: loading also ends when an error occurs, but the
-      // error is reported after this event.
+      // Stop watching the server only if the video really plays. Check this a moment later: loading
+      // also ends with an error, which is reported after this event.
       else queueMicrotask(() => isReady && !isWaiting && serverWatch.stop());
       if (!isReady) return;
       view().onBuffer?.();

@@ -10,7 +10,10 @@ const END_GAP_PX = 8;
 
 const initialScroll = { offset: 0, isAtEnd: false };
 
-/** Scrolls a row of items that is wider than the visible area. */
+/**
+ * Provides the scroll position of a row that may be wider than the visible area, and functions that
+ * scroll the row.
+ */
 export function useCarousel(row: RefObject<HTMLElement | null>) {
   /** `offset` is the scroll position in pixels: 0 at the start, negative after scrolling. */
   const [{ offset, isAtEnd }, setScroll] = useState(initialScroll);

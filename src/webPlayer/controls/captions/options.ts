@@ -1,8 +1,7 @@
 import { stringEnum, type ValueOf } from '../../../foundation/stringEnum';
 import type { CharacterEdgeStyle } from './displaySettings';
 
-/** The names of all caption settings, and the choices for each of them. */
-
+/** The caption settings that a viewer can change. */
 export const TextTrackOption = stringEnum(
   'BACKGROUND_COLOR',
   'BACKGROUND_OPACITY',

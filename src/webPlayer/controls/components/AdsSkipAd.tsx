@@ -24,8 +24,8 @@ interface Props {
 }
 
 /**
- * Returns the default text that counts down until an advertisement can be skipped. The service's label
- * contains a 5 in place of the seconds.
+ * Returns the default text of the countdown, with a placeholder for the seconds. The service's label
+ * contains a 5 in this place, such as "Skip in 5s".
  */
 const getDefaultPattern = () =>
   translateText('Skip in 5s').replace('5', BreakStatusVariables.REMAINING);

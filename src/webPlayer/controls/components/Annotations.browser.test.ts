@@ -29,7 +29,8 @@ test('the up arrow leads to the chapter above the knob, and the right arrow to l
   await press('ArrowRight', 'ArrowRight');
   expect(await focused.innerText()).toContain('37:00');
 
-  // Only one chapter at a time displays its details, whether the pointer or the focus is on it.
+  // Expect the details of a single chapter, even if the pointer is on one chapter and the focus on
+  // another.
   const visibleTimes = page.locator('.tk-vod-annotations__time').filter({ visible: true });
   await chapter.first().hover();
   await expect.poll(() => visibleTimes.allTextContents()).toEqual(['0:00']);

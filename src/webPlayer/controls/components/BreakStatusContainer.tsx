@@ -7,7 +7,10 @@ interface Props {
   isOverlayActive?: boolean;
 }
 
-/** Moves the status of an advertisement break up while the controls are displayed below it. */
+/**
+ * Contains the status of an advertisement break, such as "Ad 2 of 3". The status is displayed at the
+ * bottom of the video or, while the control bar is visible, above this bar.
+ */
 export const BreakStatusContainer = ({ children, isOverlayActive }: Props) => (
   <div
     className={css('tk-break-status-container', {

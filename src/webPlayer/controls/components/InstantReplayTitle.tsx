@@ -14,7 +14,7 @@ const MESSAGE_DURATION_MS = 4000;
 interface Props {
   player?: Player;
   replayPluginTitle?: string;
-  /** Duration of the replay, in seconds. */
+  /** Duration of an instant replay, in seconds. Pass the same value to `InstantReplayButton`. */
   replayDuration?: number;
 }
 

@@ -49,8 +49,8 @@ export function Overlay({
   ...props
 }: Props) {
   /**
-   * Whether the pointer is over an icon or a menu item, which the viewer may be reading or about to
-   * click.
+   * Whether the pointer is over an icon or a menu item. The controls then stay visible, because the
+   * viewer may be about to click.
    */
   function isOnIconOrMenu(target: EventTarget | null) {
     // Read the attribute, because `className` isn't a string for SVG elements.
@@ -67,8 +67,8 @@ export function Overlay({
   });
   const restartTimer = useEffectEvent(() => activateOverlayTimed());
   /**
-   * Lets the controls hide after the element under the pointer has disappeared. The browser sends no
-   * `mousemove` event for a pointer that doesn't move.
+   * Lets the controls hide if the icon or menu item under the pointer has disappeared. The browser
+   * sends no `mousemove` event for a pointer that doesn't move.
    */
   const checkRestingPointer = useEffectEvent(({ target }: Event) => {
     if (props.overlayIsActive && !isOnIconOrMenu(target)) activateOverlayTimed();

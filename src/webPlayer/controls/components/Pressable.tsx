@@ -8,7 +8,7 @@ export interface PressableProps extends ComponentPropsWithRef<'button'> {
    * pointer.
    */
   label?: string;
-  /** Whether the button does nothing. It stays visible, but the arrow keys skip it. */
+  /** Whether presses have no effect. The button stays visible, but the arrow keys skip it. */
   isDisabled?: boolean;
 }
 

@@ -22,7 +22,10 @@ interface Props {
   children?: ReactNode;
 }
 
-/** Duration of the animation that moves the live video back to its place, in milliseconds. */
+/**
+ * Duration of the animation in which the live video returns from the corner to its full size, in
+ * milliseconds.
+ */
 const RETURN_DURATION_MS = 600;
 
 const createBoxStyle = (width: number, height: number, right: number, bottom: number) => ({

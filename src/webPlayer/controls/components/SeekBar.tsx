@@ -26,7 +26,10 @@ export interface SeekBarProps {
   breaks?: AdBreak[];
   /** Whether advertisement breaks are displayed as points, which take no space on the bar. */
   collapseBreaks?: boolean;
-  /** Whether the displayed times begin with 0 at the start of the bar. */
+  /**
+   * Whether the tooltip displays the time since the start of the bar. Otherwise, it displays the
+   * position in the stream.
+   */
   displayRelativeTime?: boolean;
   getPreviewImage?: (second: number) => string | undefined;
   seek?: (second: number) => void;
@@ -180,7 +183,8 @@ export function ConnectedSeekBar({ sliderProps, ...props }: Partial<SeekBarProps
       collapseBreaks={!live}
       displayRelativeTime
       getPreviewImage={controls.getBifImage}
-      // Seek like the keys do, so that all time displays show the new position at once.
+      // Seek with the functions that also handle the arrow keys. They report the new position at once,
+      // so that all time displays show it.
       seek={(second) => jumps?.jump(second - jumps.position())}
       sliderProps={{
         className: css(!isSeekable && 'tk-slider--fixed'),

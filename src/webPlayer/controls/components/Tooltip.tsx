@@ -13,7 +13,9 @@ const modifiers: Record<string, string> = {
   [TooltipPosition.LEFT]: 'left',
 };
 
-/** Distance between the edge of the player and a label that was moved inside the player. */
+/**
+ * Distance of the label from the edge of the player, if the label had to be moved inside the player.
+ */
 const MARGIN = '3px';
 
 function moveInside(label: Element, root: Element) {
@@ -28,7 +30,7 @@ function moveInside(label: Element, root: Element) {
 
 interface Props {
   label?: string;
-  /** Side of the children on which the label is displayed. */
+  /** Side on which the label is displayed, such as "TOP". */
   position?: string;
   /** The player whose edges the label must not cross. */
   player?: Player;

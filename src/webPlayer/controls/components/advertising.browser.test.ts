@@ -54,7 +54,7 @@ test('a viewer sees the length of a break, opens the page of the advertiser, and
 
   await goTo(12.5);
   await expect.poll(focus).not.toBe('PLAYER_SKIP_AD');
-  // Press the key after the skip button was disabled: the press must not activate another control.
+  // Press Enter after the skip button has been disabled. The press must not activate another control.
   await press('Enter');
   expect(await player.evaluate((player) => player.getIsPaused())).toBe(true);
 

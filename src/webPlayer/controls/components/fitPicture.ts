@@ -2,8 +2,8 @@ import type { Dimensions } from '../../engine/core/types';
 
 export interface Fitting {
   /**
-   * Whether the layer over the video has the size of the video ("content") or of its own children
-   * ("auto").
+   * "content" if the layer covers only the video, "auto" if it also covers the black bars around the
+   * video.
    */
   resizeBehaviour: 'content' | 'auto';
   /** Whether the font size depends on the width of the video. */

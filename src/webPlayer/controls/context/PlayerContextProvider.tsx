@@ -26,7 +26,7 @@ interface Props extends Partial<PlayerContextOptions> {
   children?: ReactNode;
 }
 
-/** Connects the controls inside it to a player. */
+/** Provides all child controls with the state of a player and with functions to operate it. */
 export function PlayerContextProvider({
   player,
   defaultOverlayTimeout = DEFAULT_OVERLAY_TIMEOUT,

@@ -82,8 +82,8 @@ interface Props {
 }
 
 /**
- * Provides the current position to the controls inside it. The position has its own context because it
- * changes several times a second: other controls aren't rendered again each time.
+ * Provides the current position to all child controls. The position changes several times a second. It
+ * has a separate context, so that controls that don't display it aren't rendered each time.
  */
 export function PlayerTimeContextProvider({ player, breaks, children, ...props }: Props) {
   const [time, setTime] = useState(initialTime);

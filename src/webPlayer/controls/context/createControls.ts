@@ -58,7 +58,7 @@ export function createControls(player: Player, { get, merge }: UiState) {
       else player.pause();
       merge({ isPaused: !isPaused });
     },
-    // Don't seek during an advertisement break: the viewer has to watch or skip it.
+    /** Does nothing during an advertisement break, which the viewer has to watch or skip. */
     seekTo(position: number | Date) {
       if (!get().isPlayingBreak) player.seekTo(position);
     },

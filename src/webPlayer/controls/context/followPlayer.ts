@@ -150,8 +150,8 @@ const changes: {
 };
 
 /**
- * Events after which the title and the logo are read again, because they may belong to a new video.
- * `LOAD_START` alone may come too late.
+ * Events after which the title and the logo of the video are read again. `LOAD_START` isn't enough,
+ * because another event of a new video may come first.
  */
 const firstEvents = [
   'PLAY',

@@ -8,7 +8,9 @@ interface Props {
   getImage?: (value: number) => string;
 }
 
-/** The tooltip above a slider: a text and, where available, a preview image of that position. */
+/**
+ * The tooltip above a slider: a text and, if available, a preview image of the video at this position.
+ */
 export function SliderTooltip({ value, label, getImage }: Props) {
   const [image, setImage] = useState('');
   const [runAfterFrame] = useState(createFrameScheduler);

@@ -6,7 +6,7 @@ import {
 } from '../../../localisation/labelKeys';
 import { $translation, isLabelKey, translate } from '../../../localisation/service';
 
-/** Label keys of the service, by the English text of a control. */
+/** Maps the English texts of the controls to label keys of the service. */
 const labels: Record<string, string> = {
   Live: BUTTON_LABELS.LIVE,
   Play: BUTTON_LABELS.PLAY,

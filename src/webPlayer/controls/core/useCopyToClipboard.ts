@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { noop } from '../../../foundation/values';
 import { copyToClipboard } from '../../engine/core/browser/copyToClipboard';
 
-/** Time for which a control confirms that something was copied. */
+/** Time for which a control confirms that something was copied, in milliseconds. */
 const CONFIRMATION_MS = 1000;
 
 /**

@@ -5,7 +5,7 @@ import {
 } from '../../engine/core/plugins/advertising/breaks';
 import type { TimeRange } from '../../engine/core/types';
 
-/** Converts a range of the stream to times of the content, which leave out the advertisement breaks. */
+/** Converts a range of the stream to content times, which don't include the advertisement breaks. */
 export const getContentRangeFromStreamRange = (
   { start, end }: TimeRange,
   breaks: AdBreak[],

@@ -1,4 +1,7 @@
-/** Returns the time left until `target`. Both parameters are in milliseconds since 1970. */
+/**
+ * Returns the days, hours, minutes and seconds until `target`. Both parameters are in milliseconds
+ * since 1970.
+ */
 export function formatDateCountdown(target: number, now: number) {
   const seconds = Math.max(0, Math.floor((target - now) / 1000));
   const minutes = Math.floor(seconds / 60);

@@ -27,8 +27,8 @@ export const isActiveLevel = (level: ListedLevel): boolean =>
   (!level.showLevelVariants || level.currentVariant === level.levelVariant);
 
 /**
- * Returns the kinds of text tracks in alphabetical order. Tracks without a label are left out: the
- * viewer couldn't tell them apart.
+ * Returns the kinds of text tracks that the viewer can choose from, such as "captions", in alphabetical
+ * order. Ignores tracks without a label, because the viewer couldn't tell them apart.
  */
 export const getTextTrackTypes = (tracks: PlayerTextTrack[]): string[] => [
   ...new Set(

@@ -10,8 +10,6 @@ import {
   CastDisconnectedIcon,
 } from './icons';
 
-/** Icons that depend on a state, for example on whether AirPlay is in use. */
-
 export const AirPlayIcon = ({ isAirPlaying }: { isAirPlaying?: boolean }) =>
   isAirPlaying ? <AirPlayConnectedIcon /> : <AirPlayDisconnectedIcon />;
 

@@ -5,7 +5,7 @@ import { LONG_JUMP_SECONDS } from '../../../platform/player/controls/jumpSeconds
 import { fixedIcon, icon, scaleSquare } from './icon';
 
 /**
- * The icons of the controls. The style sheet sets their colour, their size and the width of their
+ * The icons contain only shapes. The style sheet sets their colours, their sizes and the width of their
  * lines.
  */
 
@@ -69,7 +69,7 @@ export const CastDisconnectedIcon = icon('cast-disconnected', square, castMark);
 export const CastConnectedIcon = icon(
   'cast-connected',
   { viewBox: '0 0 3499.1 2870.5' },
-  // Scale and move the drawing to remove the margin that the other icons have.
+  // Enlarge the drawing until it fills the icon. The other icons have a margin.
   <g transform="scale(179.4) translate(-2.25 -4)">
     {castMark}
     <path className="tk-icon__filled" d="M6.5 9.3V8.5h11v7h-3.3a11 11 0 0 0-7.7-6.2z" />

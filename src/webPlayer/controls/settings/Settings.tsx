@@ -25,7 +25,8 @@ function SettingsControl() {
   }, [isOverlayActive]);
 
   useOutsideClick(isOpen, isSettingsNode, () => {
-    // Return the focus to the settings button, unless the click has moved it to another control.
+    // If the focus is still in the menu, move it to the settings button. Otherwise, the click has moved
+    // it to another control.
     if (focusedElement() && cog.current) takeFocus(cog.current);
     setIsOpen(false);
   });

@@ -17,7 +17,7 @@ type Settings = HtmlTextTrackDisplaySettings;
 
 interface Choice {
   name: string;
-  /** The settings that this choice changes. */
+  /** The caption settings that change when the viewer selects this choice. */
   part: Settings;
   /** Colour of the sample that is displayed next to the name. */
   color?: string;

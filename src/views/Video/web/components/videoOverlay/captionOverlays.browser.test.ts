@@ -31,7 +31,9 @@ async function open(languages: Languages, screen?: { width: number; height: numb
     page,
     press,
     focus,
-    /** Returns the calls to the player and to the account service since the previous call. */
+    /**
+     * Returns the calls to the player and to the account service since `takeRecords` was last called.
+     */
     takeRecords: () => testPage.evaluate(({ records }) => records.splice(0)),
     getCaptionStyles: () => testPage.evaluate(({ getCaptionStyles }) => getCaptionStyles()),
     example: () => page.getByText('Closed Caption Preview'),
