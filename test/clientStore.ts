@@ -4,7 +4,7 @@ import { createAppStore } from '../src/lib/store/store';
 
 /**
  * Creates the client's store and stops its workflows when the test has finished. Without that, a
- * workflow that retries would go on sending requests during other tests.
+ * workflow that retries would continue to send requests during other tests.
  */
 export function createClientStore() {
   const store = createAppStore();

@@ -72,7 +72,7 @@ export async function buildModules(outDir: string) {
           strictExecutionOrder: true,
           // Give these groups a higher priority than those in the configuration of the client's build.
           codeSplitting: {
-            groups: groups.map((group, place) => ({ priority: 9 - place, ...group })),
+            groups: groups.map((group, index) => ({ priority: 9 - index, ...group })),
           },
           // Keep the names of functions: some tests check which components were rendered.
           minify: {

@@ -12,13 +12,13 @@ export async function openProtectedFilm(handler: Package, ...keySystems: string[
   await installKeySystems(page, ...keySystems);
   const testPage = await runInPage<TestPage>(page, `import('/test/pages/protectedFilm.ts')`);
   const url = streamUrl('protected', 'dash');
-  const [, place, ticket] = /dash\/(\w+\/\w+)\/([^/]+)/.exec(url) ?? [];
-  const licences = `/media/licence/${place}`;
+  const [, stream, ticket] = /dash\/(\w+\/\w+)\/([^/]+)/.exec(url) ?? [];
+  const licences = `/media/licence/${stream}`;
   return {
     ...device,
     /** Loads the film. Returns the message of the error, or undefined if the film was loaded. */
     loadFilm: (request = {}) =>
-      player.evaluate((player, [testPage, ...given]) => testPage.load(player, ...given), [
+      player.evaluate((player, [testPage, ...args]) => testPage.load(player, ...args), [
         testPage,
         url,
         `Bearer ${ticket}`,

@@ -15,8 +15,11 @@ export const captions = {
 };
 
 /** Opens the web player with these controls over it; see pages/webControls.tsx. */
-export async function openControls(parts: Part[], ...given: Parameters<typeof openWebPlayer>) {
-  const device = await openWebPlayer(...given);
+export async function openControls(
+  parts: Part[],
+  ...playerOptions: Parameters<typeof openWebPlayer>
+) {
+  const device = await openWebPlayer(...playerOptions);
   const testPage = await runInPage<TestPage>(device.page, `import('/test/pages/webControls.tsx')`);
   const addControls = (parts: Part[]) =>
     testPage.evaluateHandle(({ render }, [player, parts]) => render(player, parts), [

@@ -5,7 +5,7 @@ import { turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-test('the account opens in its menu, and its lists are where the viewer left them', async () => {
+test('the account opens with the focus in its menu, and its lists keep their order after a video', async () => {
   const device = await turnOn({
     async before(device) {
       await device.page.setViewportSize({ width: 960, height: 540 });
@@ -18,7 +18,7 @@ test('the account opens in its menu, and its lists are where the viewer left the
     },
   });
   const { page, press, focus, demo } = device;
-  /** The titles of a list by their ids: what is heard of them also says how much is left. */
+  /** Returns the ids of the titles in a list. Their labels would also contain the remaining time. */
   const cards = (list: string) =>
     page
       .locator(`[data-focus-key^=${list}_VIDEO_CARD]`)
@@ -30,7 +30,7 @@ test('the account opens in its menu, and its lists are where the viewer left the
   await expect.poll(() => cards('HISTORY')).not.toEqual([]);
   expect(await focus()).toBe('SIDE_NAV_BAR-HISTORY');
 
-  // What was just watched comes first at the next visit, not under the viewer's hand.
+  // Watch a video from the history. Afterwards, the history must still have the same order.
   await press('ArrowRight', 'ArrowRight');
   const video = await focus();
   const history = await cards('HISTORY');
@@ -41,11 +41,11 @@ test('the account opens in its menu, and its lists are where the viewer left the
   await expect
     .poll(() => log.requestsTo('/api/v4/content/home/bucket/home-resume'))
     .toHaveLength(1);
-  // More rows may be drawn by now.
+  // Compare only the first cards, because more rows may have been rendered.
   expect((await cards('HISTORY')).slice(0, history.length)).toEqual(history);
 
   await moveFocusTo('SIDE_NAV_BAR-HISTORY', 'ArrowLeft', device);
-  // Who goes on in the menu meanwhile is not called away from there.
+  // Open the favourites and return to another tab: the focus must stay there when they are loaded.
   demo.world.faults.add({ path: '/api/v4/favourite/vods', delay: 500, times: 1 });
   await press('ArrowDown', 'Enter', 'ArrowUp');
   await expect.poll(() => cards('FAVOURITE')).not.toEqual([]);
@@ -59,14 +59,14 @@ test('the account opens in its menu, and its lists are where the viewer left the
   await press('Enter');
   await page.getByText('Add to Favorites').waitFor();
   await press('Escape');
-  // The next one has taken its place.
+  // The next favourite gets the focus, because it moves to the position of the removed one.
   await page.locator(`[data-focus-key^=FAVOURITE_VIDEO_CARD-${second}-]:focus`).waitFor();
   expect(await cards('FAVOURITE')).not.toContain(first);
   await press('Escape');
   await expect.poll(focus).toBe('SIDE_NAV_BAR-ACCOUNT');
 });
 
-test('after failures in the account, HOME leads to Home and not to the menu beside it', async () => {
+test('after repeated errors in the account, the button HOME opens Home with the focus on its content', async () => {
   const device = await turnOn({ before: signIn });
   const { page, press, focus, demo } = device;
   demo.world.faults.add({ path: '/api/v4/customer/history/vod', status: 500 });
@@ -80,13 +80,13 @@ test('after failures in the account, HOME leads to Home and not to the menu besi
     if ((await focus()) !== 'ERROR_BUTTON') await press('Enter');
     return focus();
   };
-  // Presses that come faster don't count.
+  // Press once a second: the client ignores faster retries.
   await expect.poll(retry, { interval: 1000 }).toBe('ERROR_BUTTON');
   await press('Enter');
   await expect.poll(focus).toMatch(/^Home-|^VIDEO_LIST-home/);
 });
 
-test('the menu of the account offers the plans also if they fail to load at first', async () => {
+test('the menu of the account offers the plans even if they fail to load at first', async () => {
   const device = await turnOn({ before: signIn });
   const { page, press, demo } = device;
   demo.world.faults.add({ path: '/api/v2/licence', status: 500, times: 1 });

@@ -12,7 +12,7 @@ import { type Television, withTelevision } from '../television';
 
 withTelevision();
 
-test('a video that is gone for good says so at once, and back leads to its card', async () => {
+test('a missing video displays an error at once, and the back key returns to its card', async () => {
   const device = await turnOnAtRow('new', ({ demo }) =>
     demo.world.faults.add({ path: '/api/playback/*', status: 404, body: {} }),
   );
@@ -24,7 +24,7 @@ test('a video that is gone for good says so at once, and back leads to its card'
   await expect.poll(device.focus).toBe(card);
 });
 
-test('a film starts again after its end, though the addresses of its streams have expired', async () => {
+test('a film can be replayed after its end, even if the URLs of its streams have expired', async () => {
   const device = await turnOnAtRow('new');
   await playTitle(device);
   await device.page.evaluate(() => {
@@ -37,7 +37,7 @@ test('a film starts again after its end, though the addresses of its streams hav
   await waitForPlayback(device);
 });
 
-test('a film goes on after a pause during which the addresses of its streams have expired', async () => {
+test('a paused film can be continued after the URLs of its streams have expired', async () => {
   const device = await turnOnAtRow('new');
   await playTitle(device);
   await device.press('MediaPlayPause');
@@ -52,7 +52,7 @@ test('a film goes on after a pause during which the addresses of its streams hav
   expect(await waitForPlayback(device)).toBeGreaterThan(position);
 });
 
-test('a film that fails while its server is in trouble can be loaded again', async () => {
+test('a film can be reloaded after errors of its media server', async () => {
   const device = await turnOnAtRow('new', ({ demo }) =>
     demo.world.faults.add({ path: '/media/*', status: 503 }),
   );
@@ -71,7 +71,7 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
   const goTo = (row: string, before?: (device: Television) => unknown) =>
     turnOnAtRow(row, before, platform);
 
-  test('a broken source makes room for the next one; when none works, one message leads back', async () => {
+  test('if a source fails, the next one plays; if all fail, one message leads back to the card', async () => {
     const device = await goTo('new', ({ demo }) =>
       demo.world.faults.add({ path: '/media/hls/*', status: 404 }),
     );
@@ -89,7 +89,7 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     expect(await message.count()).toBe(0);
   });
 
-  test('a film whose server hangs keeps its picture, says so, and goes on by itself', async () => {
+  test('while the server does not respond, a film displays its last image and a message, and continues later', async () => {
     const device = await goTo('new');
     await playTitle(device);
     device.demo.world.faults.add({ path: '/media/*', delay: 600_000 });
@@ -107,7 +107,7 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     expect(await device.page.locator(dialogSelector).count()).toBe(0);
   });
 
-  test('a video whose server is in trouble can be tried again, and begins by itself', async () => {
+  test('a video whose server fails can be retried, and starts by itself once the server works', async () => {
     const device = await goTo('new', ({ demo }) =>
       demo.world.faults.add({ path: '/media/*', status: 503 }),
     );
@@ -125,33 +125,36 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
   });
 
   test.each([
-    ['before its first picture', false],
-    // The first heartbeat is lost, and the next one is due five seconds later.
+    ['before it starts', false],
+    // The first heartbeat fails, so that the service rejects the next one, five seconds later.
     ['while it plays', true],
-  ])('a video that is refused %s stands still until it is left', async (_, hasBegun) => {
-    const device = await goTo('new', ({ demo }) => {
-      if (hasBegun) demo.world.faults.add({ path: '/beacon', status: 503, times: 1 });
-      demo.world.faults.add({ path: '/beacon', status: 409, body: { status: 409 } });
-    });
-    const card = await device.focus();
-    await openTitlePage(device);
-    await device.press('Enter');
-    if (hasBegun) await waitForPlayback(device);
-    await device.page.locator(dialogSelector).waitFor();
-    const isReady = () => device.page.evaluate('document.querySelector("video")?.readyState > 1');
-    await expect.poll(isReady).toBe(true);
-    const button = await device.focus();
-    expect(button).toMatch(/^(DIALOG|ALERT)/);
-    await device.press('MediaPlayPause', 'ArrowUp');
-    expect([await device.focus(), await videoOf(device)]).toMatchObject([
-      button,
-      { isPaused: true },
-    ]);
-    await device.press('Escape');
-    await expect.poll(device.focus).toBe(card);
-  });
+  ])(
+    'a video that the service rejects %s is paused until the viewer leaves it',
+    async (_, hasBegun) => {
+      const device = await goTo('new', ({ demo }) => {
+        if (hasBegun) demo.world.faults.add({ path: '/beacon', status: 503, times: 1 });
+        demo.world.faults.add({ path: '/beacon', status: 409, body: { status: 409 } });
+      });
+      const card = await device.focus();
+      await openTitlePage(device);
+      await device.press('Enter');
+      if (hasBegun) await waitForPlayback(device);
+      await device.page.locator(dialogSelector).waitFor();
+      const isReady = () => device.page.evaluate('document.querySelector("video")?.readyState > 1');
+      await expect.poll(isReady).toBe(true);
+      const button = await device.focus();
+      expect(button).toMatch(/^(DIALOG|ALERT)/);
+      await device.press('MediaPlayPause', 'ArrowUp');
+      expect([await device.focus(), await videoOf(device)]).toMatchObject([
+        button,
+        { isPaused: true },
+      ]);
+      await device.press('Escape');
+      await expect.poll(device.focus).toBe(card);
+    },
+  );
 
-  test('the only source of a video can be asked for again', async () => {
+  test('a video with a single source can be reloaded after an error', async () => {
     const device = await goTo('new', async ({ page, demo }) => {
       await page.route('**/api/playback/vod/**', async (route) => {
         const response = await route.fetch();

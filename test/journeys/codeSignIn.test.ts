@@ -4,7 +4,7 @@ import { turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-test('a guest signs in with the code that he enters on his telephone', async () => {
+test('a guest signs in by entering a code on a phone', async () => {
   const device = await turnOn({ realm: { profileConfiguration: { status: 'ALL' } } });
   const { page, press, focus, demo } = device;
   await page.waitForSelector('text=New films');
@@ -14,7 +14,7 @@ test('a guest signs in with the code that he enters on his telephone', async () 
   await press('Enter');
   await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
 
-  // The language is there before anything has to be read, and does not lead away.
+  // Select another language. The client restarts, and must return to the same screen.
   await press('ArrowUp');
   expect(await focus()).toMatch(/^LANGUAGE_TOGGLE/);
   const restart = page.waitForEvent('load');
@@ -22,11 +22,11 @@ test('a guest signs in with the code that he enters on his telephone', async () 
   await expect.poll(focus).toMatch(/^LANGUAGE_TOGGLE_OVERLAY/);
   await press('ArrowRight', 'Enter');
   await restart;
-  const asked = demo.world.log.entries.length;
+  const requestCount = demo.world.log.entries.length;
   await page.waitForSelector('text=Mit E-Mail anmelden');
   await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
 
-  // There and back, the code stays the same.
+  // Leave the screen with the code and return to it. The code must stay the same.
   const code = () => page.getByTestId('pin').textContent();
   await expect.poll(code).toMatch(/^\d{6}$/);
   const pin = (await code()) ?? '';
@@ -40,12 +40,14 @@ test('a guest signs in with the code that he enters on his telephone', async () 
   await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
   expect(await code()).toBe(pin);
 
-  const isHeard = ({ path, query }: { path: string; query: Record<string, string> }) =>
+  const isWaitingForCode = ({ path, query }: { path: string; query: Record<string, string> }) =>
     path.includes('_pinLogin-') && Number(query.tt) > 0;
-  await expect.poll(() => demo.world.log.entries.slice(asked).some(isHeard)).toBe(true);
+  await expect
+    .poll(() => demo.world.log.entries.slice(requestCount).some(isWaitingForCode))
+    .toBe(true);
   const { email, password } = demo.signIn;
 
-  // What a wrong password led to is settled by the code.
+  // Enter a wrong password. Signing in with the code must close the error message.
   await press('ArrowDown');
   await expect.poll(focus).toBe('LOGIN_PAGE_EMAIL');
   for (const text of [email, 'wrong']) {
@@ -60,7 +62,7 @@ test('a guest signs in with the code that he enters on his telephone', async () 
   await expect.poll(focus).toMatch(/^SELECT_PROFILE/);
 });
 
-test('the choice among many languages opens at the current one, and the arrows keep it in sight', async () => {
+test('a long list of languages opens at the current one, and scrolls with the focus', async () => {
   const others = Array.from({ length: 40 }, (_, index) => ({
     language: `x${index}`,
     region: 'FR',
@@ -76,13 +78,13 @@ test('the choice among many languages opens at the current one, and the arrows k
   await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
   await press('ArrowUp', 'Enter');
   await expect.poll(focus).toBe('LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON-en');
-  const isInSight = () =>
+  const isFocusVisible = () =>
     page.evaluate(() => {
       const { top = -1, bottom = 0 } = document.activeElement?.getBoundingClientRect() ?? {};
       return top >= 0 && bottom <= innerHeight;
     });
-  await expect.poll(isInSight).toBe(true);
+  await expect.poll(isFocusVisible).toBe(true);
   await press('ArrowUp', 'ArrowUp', 'ArrowUp', 'ArrowUp', 'ArrowUp');
   await expect.poll(focus).toMatch(/-x[0-6]$/);
-  await expect.poll(isInSight).toBe(true);
+  await expect.poll(isFocusVisible).toBe(true);
 });

@@ -5,7 +5,7 @@ import { withTelevision } from '../television';
 
 withTelevision();
 
-test('what was watched last comes first among the begun titles and keeps the focus; once seen, it is gone', async () => {
+test('in "Continue watching", a watched title becomes the first one and keeps the focus, until it has ended', async () => {
   const device = await turnOnAtRow('resume', signIn);
   const { page, press, focus } = device;
   const cards = () =>
@@ -29,14 +29,14 @@ test('what was watched last comes first among the begun titles and keeps the foc
     const video = [...document.querySelectorAll('video')].find(({ muted }) => !muted);
     if (video) video.currentTime = video.duration - 1;
   });
-  // The page of the film comes back after its end.
+  // After its end, the page of the film is displayed again.
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
   await press('Escape');
   await expect.poll(cards).toEqual([first, second, ...others]);
   await expect.poll(focus).toMatch(/^VIDEO_LIST-home-resume-.*-0$/);
 });
 
-test('the first title that a guest begins brings the row, and the focus stays on its card', async () => {
+test('a guest gets the row "Continue watching" with the first title, and the focus stays on its card', async () => {
   const device = await turnOnAtRow('new');
   const { page, press, focus } = device;
   const row = page.locator('[data-focus-key^=VIDEO_LIST-home-resume]');

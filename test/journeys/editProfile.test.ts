@@ -5,7 +5,7 @@ import { turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-test('a viewer is made, given a face and a language, and deleted while they watch', async () => {
+test('a profile is created with an avatar and a language, and deleted while it is in use', async () => {
   const device = await turnOn({
     realm: { profileConfiguration: { status: 'ALL' } },
     async before(device) {
@@ -25,10 +25,10 @@ test('a viewer is made, given a face and a language, and deleted while they watc
   await press('ArrowRight', 'Enter');
   await expect.poll(focus).toBe('PROFILE_OPTION-avatar');
   await press('ArrowRight', 'Enter');
-  // The one who is new has the focus.
+  // The new profile has the focus. It is the fourth one.
   await expect.poll(focus).toMatch(/^SELECT_PROFILE-.*-3$/);
-  const face = (await focus()) ?? '';
-  const zoe = face.slice('SELECT_PROFILE-'.length, -'-3'.length);
+  const zoeKey = (await focus()) ?? '';
+  const zoeId = zoeKey.slice('SELECT_PROFILE-'.length, -'-3'.length);
   expect(sent('POST', '')).toMatchObject({
     displayName: 'Zoe',
     avatar: expect.stringContaining('/avatars/2.svg'),
@@ -39,22 +39,22 @@ test('a viewer is made, given a face and a language, and deleted while they watc
   await press('Enter');
   await expect.poll(focus).toBe('SLIDEOUT_OPTION-en_US-0');
   await press('ArrowDown', 'Enter', 'ArrowRight', 'Enter');
-  await expect.poll(focus).toBe(face);
-  expect(sent('PUT', `/${zoe}`)).toMatchObject({ preferences: { language: 'de_DE' } });
+  await expect.poll(focus).toBe(zoeKey);
+  expect(sent('PUT', `/${zoeId}`)).toMatchObject({ preferences: { language: 'de_DE' } });
 
   await press('Enter');
   await page.waitForSelector('[data-focus-key^=Home-]:focus');
   await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
   await moveFocusTo('SELECT_PROFILE', 'ArrowDown', device);
   await press('Enter');
-  await moveFocusTo(zoe, 'ArrowRight', device);
+  await moveFocusTo(zoeId, 'ArrowRight', device);
   await press('ArrowUp', 'Enter');
   await moveFocusTo('deleteProfile', 'ArrowDown', device);
   await press('Enter', 'Enter');
-  await page.locator(`[data-focus-key="${face}"]`).waitFor({ state: 'detached' });
-  // Nobody goes on watching as Zoe: from here, the way back leads out of the client.
+  await page.locator(`[data-focus-key="${zoeKey}"]`).waitFor({ state: 'detached' });
+  // The deleted profile was in use, so the viewer has to choose another one.
   await expect.poll(focus).toMatch(/^SELECT_PROFILE/);
-  // A PIN that was set on another device keeps the editor closed.
+  // Set a PIN, as if on another device. The editor must ask for it.
   getAccount(device).profilePin = '1357';
   await press('ArrowUp', 'Enter');
   await expect.poll(focus).toBe('PIN_INPUT1');

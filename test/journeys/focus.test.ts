@@ -9,26 +9,26 @@ const home = async (device: Television) => {
   return device;
 };
 
-/** The control that has the focus, as a viewer sees it: there is one, in sight, in front. */
-const lookAtFocus = ({ page }: Television) =>
+/** Returns "visible" if the focus is on a visible control that no dialog covers, else what is wrong. */
+const checkFocus = ({ page }: Television) =>
   page.evaluate(() => {
     const element = document.activeElement;
     const key = element?.getAttribute('data-focus-key');
-    // Videos that load and events that haven't begun have nothing to press, and perhaps a spare control.
+    // Accept screens without controls, such as a loading video. They may have an invisible spare control.
     const controls = [...document.querySelectorAll('[data-focus-key]:not([data-focus-spare])')];
-    const canHaveIt = (control: Element) =>
+    const canHaveFocus = (control: Element) =>
       control.checkVisibility({ visibilityProperty: true }) && !control.closest('[inert]');
-    if (!controls.some(canHaveIt)) return 'one';
-    if (!element || !key) return `nothing, but ${element?.outerHTML.slice(0, 100)}`;
+    if (!controls.some(canHaveFocus)) return 'visible';
+    if (!element || !key) return `no control, but ${element?.outerHTML.slice(0, 100)}`;
     const dialog = [...document.querySelectorAll('dialog, [role=dialog]')].at(-1);
     if (dialog && !dialog.contains(element)) return `${key}, which is covered`;
     if (!element.checkVisibility({ visibilityProperty: true })) return `${key}, which is hidden`;
     const { left, right, top, bottom } = element.getBoundingClientRect();
-    const isInSight = right > 0 && bottom > 0 && left < innerWidth && top < innerHeight;
-    return isInSight ? 'one' : `${key}, which is out of sight`;
+    const isOnScreen = right > 0 && bottom > 0 && left < innerWidth && top < innerHeight;
+    return isOnScreen ? 'visible' : `${key}, which is outside of the screen`;
   });
 
-/** Always the same keys for the same number, so that a failure can be seen again. */
+/** Yields random keys. The same seed yields the same keys, so that a failure can be reproduced. */
 function* randomKeys(seed: number) {
   const keys = [
     ...Array(6).fill('ArrowRight'),
@@ -56,10 +56,10 @@ const toLanguagePicker = [
 ];
 
 test.each([
-  ['Home, its menu and what they lead to', [], 220],
+  ['Home', [], 220],
   ['the language picker', toLanguagePicker, 80],
 ])(
-  'whatever keys are pressed from %s, one control has the focus, in sight and in front',
+  'after any key presses from %s on, a visible control has the focus',
   async (_, way, count) => {
     const device = await home(await turnOn());
     for (const key of way) {
@@ -69,38 +69,38 @@ test.each([
     const pressed: string[] = [];
     for (const key of randomKeys(20261222)) {
       if (pressed.length === count) break;
-      // Neither may the client be left, nor started in another language.
-      const isAsked = (await device.page.locator('dialog, [role=dialog]').count()) > 0;
-      const next = isAsked && key === 'Enter' ? 'Escape' : key;
+      // Cancel dialogs instead of confirming them: that would exit the client or restart it.
+      const hasDialog = (await device.page.locator('dialog, [role=dialog]').count()) > 0;
+      const next = hasDialog && key === 'Enter' ? 'Escape' : key;
       await device.press(next);
       pressed.push(next);
       await expect
-        .poll(() => lookAtFocus(device), {
+        .poll(() => checkFocus(device), {
           message: `after ${pressed.slice(-12).join(' ')}`,
         })
-        .toBe('one');
+        .toBe('visible');
     }
   },
   120_000,
 );
 
-test('the language picker closes on back, with the focus and the screen where they were', async () => {
+test('the back key closes the language picker, and the focus and the layout are as before', async () => {
   const { page, press, focus } = await home(await turnOn());
   for (const key of toLanguagePicker.slice(0, -2)) {
     if (key.startsWith('[')) await page.waitForSelector(key);
     else await press(key);
   }
-  const places = () =>
+  const getLayout = () =>
     page.$$eval('[data-focus-key]', (controls) =>
       controls.map((control) => [
         control.getAttribute('data-focus-key'),
         JSON.stringify(control.getBoundingClientRect()),
       ]),
     );
-  const before = await places();
+  const before = await getLayout();
   await press('Enter');
   await expect.poll(focus).toBe('LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON-en');
   await press('ArrowRight', 'Escape');
   await expect.poll(focus).toMatch(/^LANGUAGE_TOGGLE-/);
-  expect(await places()).toEqual(before);
+  expect(await getLayout()).toEqual(before);
 });

@@ -7,8 +7,8 @@ withTelevision();
 const SIGN_IN = 'WELCOME_SCREEN_LOGIN_BUTTON';
 const UPCOMING = '/api/v2/event/upcoming';
 
-/** The first screen of a realm that guests cannot watch. */
-async function welcome(settings: object, before?: (device: Television) => void) {
+/** Opens the client with the welcome screen, which is displayed if guests can't watch anything. */
+async function openWelcomeScreen(settings: object, before?: (device: Television) => void) {
   const device = await turnOn({
     before(device) {
       realmChangesOf(device.demo).current = { fullGuestAccess: 'DISALLOWED', ...settings };
@@ -16,15 +16,15 @@ async function welcome(settings: object, before?: (device: Television) => void) 
     },
   });
   await expect.poll(device.focus).toBe(SIGN_IN);
-  return { ...device, asked: () => device.demo.world.log.requestsTo(UPCOMING).length };
+  return { ...device, countEventRequests: () => device.demo.world.log.requestsTo(UPCOMING).length };
 }
 
-test('a guest finds the way in, and what is coming up though it could not be had at first', async () => {
-  const { page, press, focus, asked } = await welcome({}, ({ demo }) =>
+test('a guest can sign in or select an upcoming event, even if the events fail to load at first', async () => {
+  const { page, press, focus, countEventRequests } = await openWelcomeScreen({}, ({ demo }) =>
     demo.world.faults.add({ path: UPCOMING, status: 503, times: 1 }),
   );
   await page.waitForSelector('[data-focus-key^=GUEST_EVENT_CARD]');
-  expect([await focus(), asked()]).toEqual([SIGN_IN, 2]);
+  expect([await focus(), countEventRequests()]).toEqual([SIGN_IN, 2]);
 
   await press('ArrowRight', 'ArrowDown');
   const event = await focus();
@@ -36,7 +36,7 @@ test('a guest finds the way in, and what is coming up though it could not be had
   await press('ArrowLeft', 'ArrowRight');
   expect(await focus()).toBe(event);
 
-  // Whoever wants to watch has to sign in, and comes back to where he was.
+  // An event requires signing in. The back key returns to the event.
   await press('Enter');
   await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
   await press('Escape');
@@ -45,10 +45,12 @@ test('a guest finds the way in, and what is coming up though it could not be had
   expect(await page.textContent('dialog')).toContain('Are you sure you want to exit?');
 });
 
-test('a realm that keeps its schedule to itself is not asked for it', async () => {
-  const { page, press, focus, asked } = await welcome({ allowGuestSchedule: false });
+test('upcoming events are not requested if the tenant hides them from guests', async () => {
+  const { page, press, focus, countEventRequests } = await openWelcomeScreen({
+    allowGuestSchedule: false,
+  });
   await page.waitForSelector('text=Welcome to Corvane');
   await press('ArrowRight');
   expect(await focus()).toBe(SIGN_IN);
-  expect([asked(), await page.getByTestId('events-list').count()]).toEqual([0, 0]);
+  expect([countEventRequests(), await page.getByTestId('events-list').count()]).toEqual([0, 0]);
 });

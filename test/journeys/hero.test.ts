@@ -6,27 +6,27 @@ withTelevision();
 test.each([
   ['en-US', ['Watch now', 'All films', 'Start the series'], 'ArrowRight', 'ArrowLeft'],
   ['ar-AE', ['شاهد الآن', 'كل الأفلام', 'ابدأ المسلسل'], 'ArrowLeft', 'ArrowRight'],
-  // The buttons are short, and the menu is near.
+  // In Japanese, the buttons are short, so that the side menu is near.
   ['ja-JP', ['今すぐ見る', '映画一覧', '第1話から見る'], 'ArrowRight', 'ArrowLeft'],
 ])(
-  'a viewer of %s goes through the buttons of a hero and on to the next',
+  'in %s, the arrow keys lead through the buttons of a hero and on to the next hero',
   async (locale, [watch, more, start], on, back) => {
     const first = [`${watch} - The Long Tide`, `${more} - The Long Tide`];
     const second = `${start} - The Corran Files`;
     const { page, press, focus, demo } = await turnOn({ locale });
-    /** What a button says and what it belongs to. */
-    const shown = async () => {
+    /** Returns the text of the focused button and the title of its hero. */
+    const focusedButton = async () => {
       const label = await page.evaluate(() => document.activeElement?.getAttribute('aria-label'));
       return label?.replace(/ - (Secondary h|H)ero Button$/, '');
     };
     const go = async (to: string | undefined, ...keys: string[]) => {
-      // At once, however busy the machine is.
+      // Send all keys at once, so that they arrive together even on a busy machine.
       await Promise.all(keys.map((key) => press(key)));
-      await expect.poll(shown).toBe(to);
-      // A press that comes sooner counts as one that was made before the viewer saw this.
+      await expect.poll(focusedButton).toBe(to);
+      // Wait, because a hero ignores keys for 200 ms after it has changed.
       await page.waitForTimeout(250);
     };
-    const pictures = () => [
+    const images = () => [
       ...new Set(
         demo.world.log.entries.map(({ path }) => path).filter((path) => /\/hero/.test(path)),
       ),
@@ -36,13 +36,13 @@ test.each([
     await go(first[1], on);
     await go(first[0], back);
     await go(first[1], on);
-    // Only the next one is loaded ahead.
-    await expect.poll(pictures).toHaveLength(2);
+    // Only the image of the next hero is loaded in advance.
+    await expect.poll(images).toHaveLength(2);
     await go(second, on);
-    await expect.poll(pictures).toHaveLength(3);
+    await expect.poll(images).toHaveLength(3);
     await go(first[0], back);
 
-    // A held key repeats itself, and a second press may come before its viewer has seen the first.
+    // Hold the key, and then press it twice at once. Neither may skip a hero.
     for (let repeat = 0; repeat < 8; repeat++) await page.keyboard.down(on);
     await page.keyboard.up(on);
     await go(first[1]);
@@ -57,7 +57,7 @@ test.each([
   },
 );
 
-test('buttons have room for all that is written on them, and none runs out of the screen', async () => {
+test('the buttons of a hero are large enough for their texts, and fit on the screen', async () => {
   const buttonTo = (name: string, ctaText: string) => ({
     ctaText,
     link: { type: 'SectionNameLink', name },
@@ -91,23 +91,26 @@ test('buttons have room for all that is written on them, and none runs out of th
 });
 
 test.each([
-  ['is there when Home opens', 0, 1],
-  ['that comes late keeps nobody waiting', 6000, 0],
-])('the first picture is loaded once, during the splash; one %s', async (_, delay, count) => {
-  const path = '/images/prod/1784xAUTO/ktx.corvane/video/1001/hero.jpg';
-  const { page, demo } = await turnOn({
-    hasSplash: true,
-    before: ({ demo }) => demo.world.faults.add({ path, delay }),
-  });
-  const requests = () => demo.world.log.requestsTo(path).length;
-  await expect.poll(requests).toBe(1);
-  expect(await page.getByTestId('Splash').isVisible()).toBe(true);
+  ['is displayed when Home opens', 0, 1],
+  ['does not delay Home if it is late', 6000, 0],
+])(
+  'the image of the first hero is requested once, during the splash screen, and %s',
+  async (_, delay, count) => {
+    const path = '/images/prod/1784xAUTO/ktx.corvane/video/1001/hero.jpg';
+    const { page, demo } = await turnOn({
+      hasSplash: true,
+      before: ({ demo }) => demo.world.faults.add({ path, delay }),
+    });
+    const requests = () => demo.world.log.requestsTo(path).length;
+    await expect.poll(requests).toBe(1);
+    expect(await page.getByTestId('Splash').isVisible()).toBe(true);
 
-  const first = await page.waitForFunction(() => {
-    const hero = document.querySelector('[data-testid=Hero]');
-    return hero && { count: hero.getElementsByTagName('img').length };
-  });
-  expect(await first.jsonValue()).toEqual({ count });
-  await page.waitForSelector('[data-testid=Hero] img');
-  expect(requests()).toBe(1);
-});
+    const first = await page.waitForFunction(() => {
+      const hero = document.querySelector('[data-testid=Hero]');
+      return hero && { count: hero.getElementsByTagName('img').length };
+    });
+    expect(await first.jsonValue()).toEqual({ count });
+    await page.waitForSelector('[data-testid=Hero] img');
+    expect(requests()).toBe(1);
+  },
+);

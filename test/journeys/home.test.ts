@@ -3,7 +3,7 @@ import { turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-test('back asks before it leaves; Cancel stays on the same card, OK goes to the home screen', async () => {
+test('the back key asks whether to exit: Cancel returns to the card, OK to the home screen of the device', async () => {
   const { page, press, focus } = await turnOn();
   await page.waitForSelector('[data-focus-key]:focus');
   await press('ArrowRight');
@@ -21,13 +21,13 @@ test('back asks before it leaves; Cancel stays on the same card, OK goes to the 
   await page.waitForSelector('[data-focus-key]:focus');
 });
 
-test('Home needs nothing but the address that it came from', async () => {
-  const elsewhere: string[] = [];
+test('Home loads everything from its own server', async () => {
+  const otherServers: string[] = [];
   const { page } = await turnOn({
     before: ({ context, demo }) =>
       context.route('**', (route) => {
         if (route.request().url().startsWith(demo.address)) return route.continue();
-        elsewhere.push(route.request().url());
+        otherServers.push(route.request().url());
         return route.abort();
       }),
   });
@@ -36,17 +36,17 @@ test('Home needs nothing but the address that it came from', async () => {
     () => document.images.length > 10 && [...document.images].every(({ complete }) => complete),
   );
   const missing = await page.evaluate(() => ({
-    pictures: [...document.images].filter(({ naturalWidth }) => naturalWidth === 0).length,
+    images: [...document.images].filter(({ naturalWidth }) => naturalWidth === 0).length,
     fonts: [...document.fonts].filter(({ status }) => status === 'error').length,
   }));
-  expect(missing).toEqual({ pictures: 0, fonts: 0 });
-  expect(elsewhere).toEqual([]);
+  expect(missing).toEqual({ images: 0, fonts: 0 });
+  expect(otherServers).toEqual([]);
 });
 
-test('the start asks for Home once, by the size of the screen', async () => {
+test('Home is requested once, with the numbers of rows and cards that fit on the screen', async () => {
   const { page, demo } = await turnOn();
   await page.waitForSelector('text=New films');
-  // Long enough for a second request to be seen.
+  // Wait long enough for a second request.
   await page.waitForTimeout(1500);
   const first = demo.world.log
     .requestsTo('/api/v4/content/home')
@@ -64,7 +64,7 @@ test('the start asks for Home once, by the size of the screen', async () => {
   ]);
 });
 
-test('a service that lets nobody in leaves a message, a way on and the way to sign in', async () => {
+test('if the service is unavailable, the viewer can retry or sign in', async () => {
   const { page, press, focus, demo } = await turnOn({
     before: ({ demo }) => demo.world.faults.add({ path: '/api/*', status: 503 }),
   });
@@ -77,7 +77,7 @@ test('a service that lets nobody in leaves a message, a way on and the way to si
   await page.waitForSelector('text=New films');
 });
 
-test('going along a row never loses the focus and brings the whole row, each page once', async () => {
+test('moving along a row never loses the focus, and loads each page of the row once', async () => {
   const { page, press, focus, demo } = await turnOn();
   await page.waitForSelector('text=New films');
   const goDown = async () => {
@@ -87,17 +87,17 @@ test('going along a row never loses the focus and brings the whole row, each pag
   await expect.poll(goDown, { interval: 250 }).toContain('VIDEO_LIST-home-new');
 
   const cards = new Set<string | undefined>();
-  const goOn = async () => {
+  const moveRight = async () => {
     await press('ArrowRight');
     return cards.add(await focus()).size;
   };
-  // The row begins with eight cards.
-  await expect.poll(goOn).toBeGreaterThan(12);
+  // Move beyond the first eight cards, which are loaded with Home.
+  await expect.poll(moveRight).toBeGreaterThan(12);
   expect(cards).not.toContain(undefined);
 
   const path = '/api/v4/content/home/bucket/';
   const pages = demo.world.log.entries.filter((entry) => entry.path.startsWith(path));
-  const asked = pages.map((entry) => `${entry.path} ${entry.query.lastSeen}`);
-  expect(asked.length).toBeGreaterThan(0);
-  expect(new Set(asked).size).toBe(asked.length);
+  const requests = pages.map((entry) => `${entry.path} ${entry.query.lastSeen}`);
+  expect(requests.length).toBeGreaterThan(0);
+  expect(new Set(requests).size).toBe(requests.length);
 });

@@ -6,7 +6,7 @@ import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-const tell = ({ demo }: Television, path: string, body = {}) =>
+const control = ({ demo }: Television, path: string, body = {}) =>
   fetch(`${demo.address}/control/${path}`, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
@@ -15,7 +15,7 @@ const tell = ({ demo }: Television, path: string, body = {}) =>
 
 const LOCKED = '-1802-';
 
-test('a plan that is paid for later opens its titles, and leaves the film alone that plays then', async () => {
+test('a payment that is completed later unlocks the titles, and does not interrupt the current film', async () => {
   const device = await turnOnAtRow('new', signIn);
   const { demo, focus, page, press } = device;
   const open = await focus();
@@ -27,7 +27,7 @@ test('a plan that is paid for later opens its titles, and leaves the film alone 
   await waitForPrice(device);
   const plan = await focus();
 
-  await tell(device, 'store', { isPaidLater: true });
+  await control(device, 'store', { isPaidLater: true });
   await press('Enter');
   await answerPurchaseDialog(device, 'buy');
   await page.getByText('Your purchase is pending').waitFor();
@@ -41,7 +41,7 @@ test('a plan that is paid for later opens its titles, and leaves the film alone 
   await moveFocusTo(open ?? '', 'ArrowLeft', device);
   await playTitle(device);
   const plans = demo.world.log.requestsTo('/api/v2/licence').length;
-  await tell(device, 'store/pay');
+  await control(device, 'store/pay');
   await expect
     .poll(() => demo.world.log.requestsTo('/api/v2/licence').length)
     .toBeGreaterThan(plans);
@@ -60,7 +60,7 @@ test('a plan that is paid for later opens its titles, and leaves the film alone 
   expect(demo.world.log.requestsTo('/api/v2/googlePlay/receipt')).toHaveLength(1);
 });
 
-test('nobody is asked for money over the film that a link has opened since they pressed a plan', async () => {
+test('if a link opens a film after the viewer has pressed a plan, the purchase dialog does not appear', async () => {
   const device = await turnOn({ path: '/?link=velmora://video/VOD_VIDEO/1802', before: signIn });
   const { demo, page, press } = device;
   await waitForPrice(device);
@@ -77,7 +77,7 @@ test('nobody is asked for money over the film that a link has opened since they 
   expect(await page.getByRole('alertdialog').count()).toBe(0);
 });
 
-test('a purchase that completes leaves alone the film that a link has opened meanwhile', async () => {
+test('a completed purchase does not interrupt a film that a link has opened', async () => {
   const device = await turnOn({ path: '/?link=velmora://video/VOD_VIDEO/1802', before: signIn });
   const { demo, page, press } = device;
   await waitForPrice(device);
@@ -96,16 +96,16 @@ test('a purchase that completes leaves alone the film that a link has opened mea
   expect(demo.world.log.requestsTo('/api/v4/content/home').length).toBeGreaterThan(1);
 });
 
-test('whoever waits before the plans until theirs is paid for reads so, and is led on to the title', async () => {
+test('a viewer who waits for the payment on the screen of the plans gets a message, and then the title', async () => {
   const device = await turnOn({ path: '/?link=velmora://video/VOD_VIDEO/1802', before: signIn });
   const { page, press } = device;
   await waitForPrice(device);
-  await tell(device, 'store', { isPaidLater: true });
+  await control(device, 'store', { isPaidLater: true });
   await press('Enter');
   await answerPurchaseDialog(device, 'buy');
   await page.getByText('Your purchase is pending').waitFor();
   await press('Enter');
-  await tell(device, 'store/pay');
+  await control(device, 'store/pay');
   await page.getByText('Thank you, your purchase is complete').waitFor();
   await press('Enter');
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();

@@ -13,7 +13,7 @@ const TAB = 'SIDE_NAV_BAR-';
 const EVENT = /^SIDE_NAV_BARLIVE_NOW/;
 
 const menu = ({ page, focus }: Television) => ({
-  /** Whether the titles of the tabs are uncovered. */
+  /** Returns whether the menu is wide enough to display the titles of its tabs. */
   isOpen: () =>
     page.evaluate(() => {
       let view = document.querySelector('[data-focus-key=SIDE_NAV_BAR-ACCOUNT]');
@@ -36,7 +36,7 @@ async function home(before?: (device: Television) => unknown, platform?: BuiltPl
   return { ...device, ...menu(device) };
 }
 
-test('the menu opens on the way to it and closes on the way back, and ends above and below', async () => {
+test('the menu is open while it has the focus, and its tabs open the sections', async () => {
   const { page, press, focus, tab, isOpen, demo } = await home();
   const card = await focus();
   await press('ArrowLeft');
@@ -45,7 +45,7 @@ test('the menu opens on the way to it and closes on the way back, and ends above
   await press('ArrowUp', 'ArrowUp');
   expect(await tab()).toBe('SEARCH');
 
-  // Faster than anything could be drawn: no tab is passed over.
+  // Press the down key faster than the menu is rendered. No tab may be skipped.
   await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
   const passed: unknown[] = [];
   for (let step = 0; step < 10; step++) {
@@ -61,18 +61,18 @@ test('the menu opens on the way to it and closes on the way back, and ends above
   expect(await focus()).toBe(card);
   await expect.poll(isOpen).toBe(false);
 
-  // The shown screen loads anew, and begins at its beginning.
-  const asked = () =>
+  // Press the tab of the current screen. The screen is loaded again, and its first control gets the focus.
+  const requests = () =>
     demo.world.log.requestsTo('/api/v4/content/home').filter(({ query }) => !query.lastSeen).length;
-  const before = asked();
-  const renewed = page.waitForResponse(/content\/home\?/);
+  const before = requests();
+  const response = page.waitForResponse(/content\/home\?/);
   await press('ArrowRight', 'ArrowLeft', 'ArrowLeft', 'Enter');
-  await renewed;
+  await response;
   await waitForRender(page);
   await expect.poll(focus).toBe(card);
-  expect(asked()).toBe(before + 1);
+  expect(requests()).toBe(before + 1);
 
-  // Sections follow each other, and the shown one gives the focus back to its content.
+  // Open a section, then another one, and then press the tab of that section again.
   for (const [steps, section] of [
     [3, 'film'],
     [1, 'series'],
@@ -83,7 +83,7 @@ test('the menu opens on the way to it and closes on the way back, and ends above
     await expect.poll(isOpen).toBe(true);
     await press('Enter');
     await expect.poll(isOpen).toBe(false);
-    // Whoever is impatient does not end in the menu. Some sections have a hero above their rows.
+    // Press the down key while the section loads. The focus must reach the rows, not the menu.
     const goDown = async () => {
       await press('ArrowDown');
       return focus();
@@ -93,22 +93,22 @@ test('the menu opens on the way to it and closes on the way back, and ends above
 });
 
 test.each(['androidtv', 'webos'] as const)(
-  'on %s the menu follows the page: its mark stays in sight, and the way into the menu leads to it',
+  'on %s, the menu marks the tab of the current page, keeps it visible, and focuses it first',
   async (platform) => {
     const { page, press, focus, tab } = await home(undefined, platform);
-    /** The tabs with a mark, and whether they stand between the logo and the account. */
+    /** Returns the marked tabs, and whether they are visible between the logo and the account. */
     const marked = () =>
       page.$$eval('[data-focus-key^=SIDE_NAV_BAR-]', (tabs) => {
         const end = tabs.at(-1)?.getBoundingClientRect().top ?? 0;
         const isMark = (view: Element) =>
           view.checkVisibility() && parseFloat(getComputedStyle(view).borderBottomWidth) > 0;
-        const isInSight = (view: Element) => {
+        const isVisible = (view: Element) => {
           const { top, bottom } = view.getBoundingClientRect();
           return top >= 0.25 * innerHeight && bottom <= end;
         };
         return tabs
           .filter((view) => [...view.querySelectorAll('*')].some(isMark))
-          .map((view) => [view.getAttribute('data-focus-key'), isInSight(view)]);
+          .map((view) => [view.getAttribute('data-focus-key'), isVisible(view)]);
       });
 
     for (const section of ['film', 'kids']) {
@@ -117,7 +117,7 @@ test.each(['androidtv', 'webos'] as const)(
       while ((await tab()) !== section.toUpperCase()) await press('ArrowDown');
       await press('Enter');
       await expect.poll(focus).toMatch(/^CustomSection|VIDEO_LIST/);
-      // The viewer looks at what comes after the last page, and leaves the menu again.
+      // Move on in the menu, and leave it without opening another page. The mark must not move.
       await press('ArrowLeft');
       expect(await tab()).toBe(section.toUpperCase());
       await press('ArrowDown', 'ArrowDown', 'ArrowRight');
@@ -131,7 +131,7 @@ test.each(['androidtv', 'webos'] as const)(
   },
 );
 
-test('on a page without a tab, the way into the menu leads to its beginning, whatever was open before', async () => {
+test('from a page without a tab, the focus moves to the first tab of the menu', async () => {
   const device = await home();
   const { press, focus, tab } = device;
   await press('ArrowLeft', ...times(10, 'ArrowDown'), 'ArrowUp', 'Enter');
@@ -145,20 +145,20 @@ test('on a page without a tab, the way into the menu leads to its beginning, wha
   expect(await tab()).toBe('SEARCH');
 });
 
-test('in the browser of a set, too, the focus waits outside the menu for a slow page', async () => {
+test('in the browser of a device, a press in the menu moves the focus out of it while the page is loading', async () => {
   const { press, focus, tab, demo } = await home(undefined, 'webos');
   demo.world.faults.add({ path: '/api/v4/content/guide', delay: 60_000 });
   await press('ArrowLeft', 'ArrowDown', 'ArrowDown', 'Enter');
   await expect.poll(focus).toBe('HIDDEN_FORCE_FOCUS');
-  // Whoever is impatient opens nothing else.
+  // Further presses must not open another page.
   await press('Enter', 'ArrowDown', 'ArrowLeft');
   expect(await tab()).toBe('GUIDE');
 });
 
-test('the menu shows whole tabs alone, also on a small screen', async () => {
+test('the menu displays no partial tabs, even on a small screen', async () => {
   const { page } = await home(({ page }) => page.setViewportSize({ width: 960, height: 540 }));
-  /** How much of each tab is seen. */
-  const shares = await page.$$eval('[data-focus-key^=SIDE_NAV_BAR-]', (tabs) =>
+  /** The visible part of each tab, from 0 to 1. */
+  const visibleParts = await page.$$eval('[data-focus-key^=SIDE_NAV_BAR-]', (tabs) =>
     tabs.map((tab) => {
       let frame: Element | null = tab;
       while (frame && getComputedStyle(frame).overflowY !== 'hidden') frame = frame.parentElement;
@@ -167,12 +167,12 @@ test('the menu shows whole tabs alone, also on a small screen', async () => {
       return (Math.min(bottom, shown.bottom) - Math.max(top, shown.top)) / height;
     }),
   );
-  expect(shares.filter((share) => share === 1)).toHaveLength(5);
-  // Next to nothing, where the last one fades out.
-  expect(shares.filter((share) => share > 0.2 && share < 1)).toEqual([]);
+  expect(visibleParts.filter((part) => part === 1)).toHaveLength(5);
+  // Allow a small part, because the last tab fades out.
+  expect(visibleParts.filter((part) => part > 0.2 && part < 1)).toEqual([]);
 });
 
-test('a menu that cannot be had comes as soon as it can, and the focus is never lost meanwhile', async () => {
+test('a menu that fails to load is requested again, and the focus stays on the page until then', async () => {
   const path = '/api/v2/navigation/*';
   const device = await home(({ demo }) => demo.world.faults.add({ path, status: 503 }));
   const { press, focus, tab, demo } = device;
@@ -181,14 +181,14 @@ test('a menu that cannot be had comes as soon as it can, and the focus is never 
   expect(await focus()).toBe(first);
 
   demo.world.faults.clear();
-  const lookForMenu = async () => {
+  const moveToMenu = async () => {
     await press('ArrowLeft');
     return tab();
   };
-  await expect.poll(lookForMenu).toBe('HOME');
+  await expect.poll(moveToMenu).toBe('HOME');
 });
 
-test('what is live opens beside the menu, pages, and closes on back and towards the menu', async () => {
+test('the panel of live events loads further pages, and closes with the back key or towards the menu', async () => {
   const { page, press, focus, tab, demo } = await home();
   const events = () => demo.world.log.requestsTo('/api/v2/event/live').map(({ query }) => query.p);
   await press('ArrowLeft', 'ArrowDown', 'Enter');
@@ -221,7 +221,7 @@ test('what is live opens beside the menu, pages, and closes on back and towards 
   await expect.poll(() => page.locator('[data-focus-key^=SIDE_NAV_BARLIVE_NOW]').count()).toBe(0);
 });
 
-test('the viewer stays in the menu while a page comes late, and when what is live cannot be shown', async () => {
+test('the focus stays in the menu when a page loads late, or when the panel of live events fails', async () => {
   const { page, context, press, focus, tab, demo } = await home();
   demo.world.faults.add({ path: '/api/v4/content/film', delay: 700 });
   await press('ArrowLeft', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
@@ -230,11 +230,11 @@ test('the viewer stays in the menu while a page comes late, and when what is liv
   expect(await tab()).toBe('FILM');
   await press('ArrowUp', 'ArrowUp');
   await page.waitForSelector('[data-focus-key^=VIDEO_LIST-film]');
-  // A page that takes the focus does so within this time.
+  // Wait: if the page took the focus, it would do so within this time.
   await page.waitForTimeout(300);
   expect(await tab()).toBe('LIVENOW');
 
-  // The code of the panel hasn't been loaded yet.
+  // Go offline before the code of the panel was loaded.
   await context.setOffline(true);
   await press('Enter');
   await page.getByText('you are offline').waitFor();
@@ -242,7 +242,7 @@ test('the viewer stays in the menu while a page comes late, and when what is liv
   await expect.poll(tab).toBe('LIVENOW');
 });
 
-test('where nothing is live any more, the focus goes to a tab that is there', async () => {
+test('after the last live event has ended, the focus moves to another tab', async () => {
   const { press, focus, tab, isOpen, demo } = await home();
   await press('ArrowLeft', 'ArrowDown');
   expect(await tab()).toBe('LIVENOW');
@@ -255,9 +255,9 @@ test('where nothing is live any more, the focus goes to a tab that is there', as
 });
 
 test.each([
-  ['refuses', { status: 500 }],
-  ['sends nothing', { status: 200, body: null }],
-])('what is live is asked for again with the menu when the service first %s', async (_, fault) => {
+  ['an error', { status: 500 }],
+  ['an empty response', { status: 200, body: null }],
+])('after %s, the live events are requested again when the menu opens', async (_, fault) => {
   const path = '/api/v2/event/live';
   const { page, press, demo } = await home(({ demo }) => demo.world.faults.add({ path, ...fault }));
   await expect.poll(() => demo.world.log.requestsTo(path).length).toBeGreaterThan(0);
@@ -267,7 +267,7 @@ test.each([
   await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]', { timeout: 5000 });
 });
 
-test('what is live stays open when a match ends, however often that is reported', async () => {
+test('the panel of live events stays open when an event ends, even if many messages report it', async () => {
   const { page, press, focus, demo } = await turnOn({ hasFakeClock: true });
   await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
   await press('ArrowLeft', 'ArrowDown', 'Enter');
@@ -277,7 +277,7 @@ test('what is live stays open when a match ends, however often that is reported'
     await page.clock.fastForward(5000);
     return demo.world.log.requestsTo('/api/v2/event/live').length;
   };
-  // At start-up, for the panel, and once messages arrive.
+  // Live events are requested at the start, for the panel, and once the client receives messages.
   await expect.poll(requests).toBeGreaterThan(2);
 
   demo.world.clock.forward(12 * HOUR);
@@ -285,13 +285,13 @@ test('what is live stays open when a match ends, however often that is reported'
   for (let report = 0; report < 20; report++) {
     publish(demo.world, channelOf('events_not_live'), { id: 665920, live: false });
   }
-  // The first request fails.
+  // Expect two more requests, because the first one fails.
   await expect.poll(requests).toBeGreaterThan(4);
   await expect.poll(focus).not.toBe(match);
   expect(await focus()).toMatch(EVENT);
 });
 
-test('what is live stays open under the message that the device is offline', async () => {
+test('the panel of live events stays open below the message that the device is offline', async () => {
   const { page, press, focus, context } = await home(undefined, 'webos');
   await press('ArrowLeft', 'ArrowDown', 'Enter');
   await expect.poll(focus).toMatch(EVENT);
@@ -303,8 +303,7 @@ test('what is live stays open under the message that the device is offline', asy
   await expect.poll(focus).toBe(event);
 });
 
-/** The set has kept the session of the demo account. */
-test('signing out asks first', async () => {
+test('signing out requires a confirmation', async () => {
   const device = await home(signIn);
   const { page, press, tab } = device;
   await press('ArrowLeft', ...times(14, 'ArrowDown'), 'Enter');
@@ -324,7 +323,7 @@ test('signing out asks first', async () => {
   await expect.poll(session).not.toBe(before);
 });
 
-test('in the browser of a device, too, a message after a panel leads back to the tab that opened it', async () => {
+test('in the browser of a device, closing an error after a panel returns to the tab of the panel', async () => {
   const device = await home(signIn, 'webos');
   const { press, focus, tab, demo } = device;
   await press('ArrowLeft', ...times(14, 'ArrowDown'), 'Enter');

@@ -10,19 +10,23 @@ async function home(device: Television) {
   return device;
 }
 
-/** Presses the keys with a pause after each, and says what had the focus then. */
-async function walk({ page, press, focus }: Television, pause: number, ...keys: string[]) {
-  const seen: (string | undefined)[] = [];
+/** Presses keys with a pause after each, in milliseconds. Returns the focused control after each key. */
+async function pressWithPauses(
+  { page, press, focus }: Television,
+  pause: number,
+  ...keys: string[]
+) {
+  const focused: (string | undefined)[] = [];
   for (const key of keys) {
     await press(key);
-    seen.push(await focus());
+    focused.push(await focus());
     await page.waitForTimeout(pause);
   }
-  return seen;
+  return focused;
 }
 
-/** A menu with all screens that the client has beside Home. */
-function showOwnScreens({ demo }: Television) {
+/** Makes the service return a menu with Home, Browse and the schedule. */
+function replaceMenu({ demo }: Television) {
   const items = ['home', 'browse', 'schedule'].map((section) => ({
     type: 'SECTION',
     title: section,
@@ -32,17 +36,17 @@ function showOwnScreens({ demo }: Television) {
   demo.world.faults.add({ path: '/api/v2/navigation/*', status: 200, body });
 }
 
-/** From the first card of a row on Home to another screen of the menu. */
+/** Opens a screen with the menu. The focus has to be on the first card of a row. */
 async function open(device: Television, tab: string) {
   await device.press('ArrowLeft', ...Array(5).fill('ArrowUp'));
   while ((await device.focus()) !== `SIDE_NAV_BAR-${tab}`) await device.press('ArrowDown');
   await device.press('Enter');
 }
 
-test('back leads to the card that the viewer left, from a title and from the other main screens', async () => {
-  const device = await home(await turnOn({ before: showOwnScreens }));
+test('the back key returns to the last card, both from a title and from other main screens', async () => {
+  const device = await home(await turnOn({ before: replaceMenu }));
   const { page, press, focus } = device;
-  const [, , first, ...others] = await walk(
+  const [, , first, ...others] = await pressWithPauses(
     device,
     250,
     ...['ArrowDown', 'ArrowDown', 'ArrowDown', 'ArrowRight', 'ArrowRight', 'ArrowRight'],
@@ -52,13 +56,13 @@ test('back leads to the card that the viewer left, from a title and from the oth
   await press('Escape');
   await expect.poll(focus).toBe(others.at(-1));
 
-  // Who goes on at once is not called back, and passes over no card while the row still slides.
-  const back = await walk(device, 100, 'ArrowLeft', 'ArrowLeft', 'ArrowLeft');
+  // Press further keys at once. The focus must not jump back or skip a card while the row is moving.
+  const back = await pressWithPauses(device, 100, 'ArrowLeft', 'ArrowLeft', 'ArrowLeft');
   expect([...back].reverse()).toEqual([first, ...others.slice(0, -1)]);
   await page.waitForTimeout(300);
   expect(await focus()).toBe(first);
 
-  // Browse waits for the viewer to come back; the schedule may be another one by then.
+  // Browse stays mounted after the viewer has left it. The schedule doesn't, because it may change.
   for (const [tab, isKept] of [
     ['BROWSE', true],
     ['SCHEDULE', false],
@@ -74,8 +78,8 @@ test('back leads to the card that the viewer left, from a title and from the oth
   expect(await page.textContent('dialog')).toContain('Are you sure you want to exit?');
 });
 
-test('a screen that cannot be loaded offers another try, and when that fails the client starts anew', async () => {
-  const device = await home(await turnOn({ before: showOwnScreens }));
+test('if the code of a screen fails to load, the viewer can go back, or retry with a restart of the client', async () => {
+  const device = await home(await turnOn({ before: replaceMenu }));
   const { context, page, press, focus } = device;
   const card = await focus();
   await context.route(/Browse-.*js/, (route) => route.abort());
@@ -84,7 +88,7 @@ test('a screen that cannot be loaded offers another try, and when that fails the
   await press('Escape');
   await expect.poll(focus).toBe(card);
 
-  // Nothing may be left of a client whose next start would fail.
+  // Make the page itself unavailable: the client must not restart as long as that would fail.
   await context.route(/localhost:\d+\/$/, (route) => route.abort());
   await open(device, 'BROWSE');
   await expect.poll(focus).toBe('TRY_AGAIN');
@@ -99,7 +103,7 @@ test('a screen that cannot be loaded offers another try, and when that fails the
   await expect.poll(focus).toContain('Browse-');
 });
 
-test('a panel that cannot be loaded says so without a network, too, in the browser of a set', async () => {
+test('in the browser of a device, a panel whose code fails to load displays an error', async () => {
   const device = await home(await turnOn({ platform: 'webos' }));
   const { context, page, press, focus } = device;
   await open(device, 'ACCOUNT');

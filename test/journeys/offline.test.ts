@@ -42,7 +42,7 @@ test.each<[string, (device: Television) => Promise<void>, RegExp]>([
   ['the history', openHistory, /^HISTORY_VIDEO_CARD/],
   ['the code of a screen', openSearch, /^SEARCH_INPUT/],
 ])(
-  '%s that cannot load offline: the error says so, keeps the focus, and goes by itself',
+  'if %s cannot load offline, an error has the focus until the device is online again',
   async (_, open, expected) => {
     const device = await turnOn({ before: signIn, hasFakeClock: true });
     const { page, context, focus } = device;
@@ -52,7 +52,7 @@ test.each<[string, (device: Television) => Promise<void>, RegExp]>([
     await page.getByText('you are offline').waitFor();
     const button = await focus();
     expect(await page.locator(':focus').textContent()).toMatch(/try again/i);
-    // Long enough for some retries.
+    // Wait long enough for some retries.
     await page.clock.runFor(10_000);
     expect(await focus()).toBe(button);
     await context.setOffline(false);
@@ -60,7 +60,7 @@ test.each<[string, (device: Television) => Promise<void>, RegExp]>([
   },
 );
 
-test('a device that reports its network says above Home that it is offline, until it is online', async () => {
+test('on a device that reports its connection, a message covers Home while it is offline', async () => {
   const { page, context, focus } = await turnOn({ platform: 'webos' });
   await page.waitForSelector('text=New films');
   await expect.poll(focus).toMatch(/^Home-/);

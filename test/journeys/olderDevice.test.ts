@@ -2,75 +2,78 @@ import { beforeAll, expect, test } from 'vitest';
 import { televisions } from '../../config/televisions';
 import { hasOlderBrowser, installOlderBrowser, turnOnOlderDevice } from '../olderDevice';
 
-// The first time, the browser has to come from the registry.
+// Allow several minutes, because the first run downloads the browser.
 beforeAll(() => {
   if (hasOlderBrowser) installOlderBrowser();
 }, 300_000);
 
-const placesOfButtons = () =>
+const getButtonEdges = () =>
   [...document.querySelectorAll('[data-focus-key*="HERO_ACTIONS"]')]
     .map((button) => button.getBoundingClientRect())
     .map(({ left, right }) => ({ left, right }));
 
-const film = () => {
+const getVideo = () => {
   const video = [...document.querySelectorAll('video')].find(({ muted }) => !muted);
   return { position: video?.currentTime ?? 0, width: video?.videoWidth ?? 0 };
 };
 
-const journey = test.skipIf(!hasOlderBrowser);
+const testInOlderBrowser = test.skipIf(!hasOlderBrowser);
 
-journey('a set of 2021 goes from Home to a film and back', async () => {
+testInOlderBrowser('a television from 2021 opens a film from Home and returns', async () => {
   const device = await turnOnOlderDevice('webos');
   await expect.poll(device.focus).toContain('HERO_ACTIONS');
-  const [first, second] = await device.read(placesOfButtons);
+  const [first, second] = await device.read(getButtonEdges);
   expect(second?.left).toBeGreaterThan((first?.right ?? 0) + 10);
 
-  /** Presses a key until the focus is there. */
-  async function goTo(place: string, key: string) {
+  /** Presses a key until the focus key of the focused control contains this text. */
+  async function moveFocusTo(control: string, key: string) {
     const step = async () => {
-      if (!(await device.focus())?.includes(place)) await device.press(key);
+      if (!(await device.focus())?.includes(control)) await device.press(key);
       return (await device.focus()) ?? '';
     };
-    await expect.poll(step, { interval: 250 }).toContain(place);
+    await expect.poll(step, { interval: 250 }).toContain(control);
   }
-  await goTo('-home-new-', 'ArrowDown');
+  await moveFocusTo('-home-new-', 'ArrowDown');
   const card = await device.focus();
   await device.press('Enter');
-  // Its page comes first.
+  // Wait for the page of the film, which is displayed before the film.
   await expect.poll(device.focus).toMatch(/-play$/);
   await device.press('Enter');
-  await expect.poll(async () => (await device.read(film)).position).toBeGreaterThan(1);
-  expect((await device.read(film)).width).toBeGreaterThan(0);
+  await expect.poll(async () => (await device.read(getVideo)).position).toBeGreaterThan(1);
+  expect((await device.read(getVideo)).width).toBeGreaterThan(0);
 
   await device.press(televisions.webos.remoteKeys.BACK);
   await expect.poll(device.focus).toBe(card);
 
-  // A page without a hero begins in its first row, and not in the menu.
-  await goTo('SIDE_NAV_BAR', 'ArrowLeft');
-  await goTo('GUIDE', 'ArrowDown');
+  // Open a page without a hero. Its first row must get the focus, not the menu.
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft');
+  await moveFocusTo('GUIDE', 'ArrowDown');
   await device.press('Enter');
   await expect.poll(device.focus).toContain('EPG_CHANNEL_PROGRAMME');
 
-  await goTo('SIDE_NAV_BAR', 'ArrowLeft');
-  await goTo('ACCOUNT', 'ArrowDown');
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft');
+  await moveFocusTo('ACCOUNT', 'ArrowDown');
   await device.press('Enter');
   await expect.poll(device.focus).not.toContain('SIDE_NAV_BAR');
-  await goTo('LANGUAGE_TOGGLE', 'ArrowUp');
+  await moveFocusTo('LANGUAGE_TOGGLE', 'ArrowUp');
 
   await device.loseNetwork();
-  const isMessageSeen = () => {
+  const isMessageVisible = () => {
     const { top = 0, bottom = 0 } = document.activeElement?.getBoundingClientRect() ?? {};
-    const isCovered = document.querySelector('[role="dialog"]')?.contains(document.activeElement);
-    return Boolean(isCovered) && top > 0 && bottom < innerHeight;
+    const isInDialog = document.querySelector('[role="dialog"]')?.contains(document.activeElement);
+    return Boolean(isInDialog) && top > 0 && bottom < innerHeight;
   };
-  await expect.poll(() => device.read(isMessageSeen)).toBe(true);
+  await expect.poll(() => device.read(isMessageVisible)).toBe(true);
   expect(device.errors).toEqual([]);
 });
 
-journey.each(['dash', 'shaka', 'hls'])('a set of 2021 plays a film with %s', async (engine) => {
-  const device = await turnOnOlderDevice('webos', `/player.html?case=film&engine=${engine}`);
-  const position = async () => (await device.read(film)).position;
-  await expect.poll(position).toBeGreaterThan(0.5);
-  expect((await device.read(film)).width).toBeGreaterThan(0);
-  expect(device.errors).toEqual([]);
-});
+testInOlderBrowser.each(['dash', 'shaka', 'hls'])(
+  'a television from 2021 plays a film with %s',
+  async (engine) => {
+    const device = await turnOnOlderDevice('webos', `/player.html?case=film&engine=${engine}`);
+    const position = async () => (await device.read(getVideo)).position;
+    await expect.poll(position).toBeGreaterThan(0.5);
+    expect((await device.read(getVideo)).width).toBeGreaterThan(0);
+    expect(device.errors).toEqual([]);
+  },
+);

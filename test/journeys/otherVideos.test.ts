@@ -15,10 +15,10 @@ import { evening, setVisibility, type Television, turnOn, withTelevision } from 
 
 withTelevision();
 
-const sets = ['androidtv', 'webos'] as const;
+const platforms = ['androidtv', 'webos'] as const;
 
-test.each(sets)(
-  'on %s the next episode follows by itself, also after failures and a break of the network, and stays when the set comes back',
+test.each(platforms)(
+  'on %s, the next episode starts by itself, even after errors, and continues after another application was open',
   async (platform) => {
     const device = await turnOnAtRow('resume', signIn, platform);
     device.demo.world.faults.add({ path: '/api/playback/*', status: 500, times: 1 });
@@ -53,13 +53,13 @@ test.each(sets)(
     await device.press('Enter');
     await expect.poll(videos).toHaveLength(3);
     await waitForPlayback(device);
-    // The remote belongs to the player again.
+    // Press a key: the player must handle it, not the offer of the next episode.
     await device.press('Enter');
     await expect.poll(() => videoOf(device)).toMatchObject({ isPaused: true });
   },
 );
 
-/** From now on, nobody here may watch anything. */
+/** Makes all films unavailable in the viewer's country. */
 const block = ({ page }: Television) =>
   page.route(/\/api\/v2\/vod\/\d+/, async (route) => {
     const response = await route.fetch();
@@ -69,7 +69,7 @@ const block = ({ page }: Television) =>
 
 test.each<[string, (device: Television) => Promise<unknown>]>([
   [
-    'the button of its page',
+    'the page of the title',
     async (device) => {
       await openTitlePage(device);
       await block(device);
@@ -79,7 +79,7 @@ test.each<[string, (device: Television) => Promise<unknown>]>([
     'the offer of the next episode',
     async (device) => {
       await playTitle(device);
-      // Once it is offered, it soon begins by itself.
+      // Block the episode before it is offered, because it soon starts by itself.
       await block(device);
       await device.page.evaluate(() => {
         const video = document.querySelector('video');
@@ -88,16 +88,19 @@ test.each<[string, (device: Television) => Promise<unknown>]>([
       await device.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus').waitFor();
     },
   ],
-])('a title that no plan opens says so when %s is older than that', async (_, goThere) => {
-  const device = await turnOnAtRow('resume', signIn);
-  await goThere(device);
-  await device.press('Enter');
-  await device.page.getByText('This content is not available').waitFor();
-  await device.press('Enter');
-  await expect.poll(device.focus).toContain('-home-resume-');
-});
+])(
+  'a message explains that a title has become unavailable since %s was displayed',
+  async (_, goThere) => {
+    const device = await turnOnAtRow('resume', signIn);
+    await goThere(device);
+    await device.press('Enter');
+    await device.page.getByText('This content is not available').waitFor();
+    await device.press('Enter');
+    await expect.poll(device.focus).toContain('-home-resume-');
+  },
+);
 
-test('whoever wants no autoplay is offered the next episode, and is at the page after the end', async () => {
+test('without autoplay, the next episode is only offered, and the page of the title appears after the end', async () => {
   const device = await turnOnAtRow('resume', async (device) => {
     await signIn(device);
     setPreferences(device, { autoAdvance: false });
@@ -113,14 +116,14 @@ test('whoever wants no autoplay is offered the next episode, and is at the page 
   expect(new Set(heartbeatsOf(device).map((heartbeat) => heartbeat?.video)).size).toBe(1);
 });
 
-test('an event that the viewer waits for begins by itself, also while the device is in standby', async () => {
+test('an event starts by itself for a waiting viewer, even if the device is in standby', async () => {
   const event = eventsStarting(evening, evening + DAY).find(isOpenToAll);
   if (!event) throw new Error('The demo has no event that is open to everybody');
   const device = await turnOn({
     path: `/?link=velmora://video/LIVE/${event.id}`,
     time: event.start - MINUTE,
     hasFakeClock: true,
-    // Neither a message nor the list of live events tells that it has begun.
+    // Let messages and the list of live events fail. They could also report that the event has begun.
     before({ demo }) {
       for (const path of ['/realtime/*', '/api/v2/event/live']) {
         demo.world.faults.add({ path, status: 503 });
@@ -130,12 +133,12 @@ test('an event that the viewer waits for begins by itself, also while the device
   await device.page.waitForSelector(`text=${event.title}`);
   expect(await videoOf(device)).toBeUndefined();
   device.demo.world.clock.forward(2 * MINUTE);
-  // In standby, timers stop.
+  // Set the clock without running timers, as in standby.
   await device.page.clock.setSystemTime(event.start + MINUTE);
   await waitForPlayback(device);
 });
 
-test('the page of an event that ends before its time leads back where there is no recording', async () => {
+test('if an event has ended early and has no recording, its page displays a message and leads to Home', async () => {
   const event = liveEventsAt(evening).find(isOpenToAll);
   if (!event) throw new Error('The demo has no event on air that is open to everybody');
   const { id, title, start } = event;
@@ -170,7 +173,7 @@ test('an event that was postponed displays when it starts, even with empty lists
 });
 
 test.each(['en-US', 'ar'])(
-  'the texts before an event end where the margin begins, in %s',
+  'in %s, the description of an upcoming event keeps the margin of the screen',
   async (locale) => {
     const [event] = eventsStarting(evening + HOUR, evening + 3 * DAY)
       .filter(isOpenToAll)

@@ -7,7 +7,7 @@ import { waitForRender } from '../waiting';
 
 withTelevision();
 
-/** The account's area, with the focus in its menu. */
+/** Opens the account, with the focus in its menu. */
 async function openAccount(platform?: BuiltPlatform) {
   const device = await turnOn({
     platform,
@@ -28,7 +28,7 @@ async function openAccount(platform?: BuiltPlatform) {
   return device;
 }
 
-/** The first cards of the list that is shown: how many more are drawn differs. */
+/** Returns the ids of the first six titles in the displayed list. The number of rendered cards varies. */
 const cardsOf = ({ page }: Television) =>
   page.evaluate(() =>
     [...document.querySelectorAll<HTMLElement>('[data-focus-key*=_VIDEO_CARD-]')]
@@ -37,7 +37,7 @@ const cardsOf = ({ page }: Television) =>
       .slice(0, 6),
   );
 
-test('after a video the viewer is where they were in their history and among their favourites', async () => {
+test('after a video, the focus returns to the same card in the history and in the favourites', async () => {
   const device = await openAccount();
   const { press, focus, page } = device;
   await page.waitForSelector('[data-focus-key^=HISTORY_VIDEO_CARD]');
@@ -49,7 +49,7 @@ test('after a video the viewer is where they were in their history and among the
   await expect.poll(focus).toBe(watched);
   expect(await cardsOf(device)).toEqual(history);
 
-  // From anywhere in the list, its entry in the menu leads to the beginning: what was just watched.
+  // Press the tab of the history. The focus must move to the first card, which is the watched video.
   await press('ArrowDown', 'ArrowDown', 'ArrowDown');
   await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
   await press('Enter');
@@ -64,17 +64,17 @@ test('after a video the viewer is where they were in their history and among the
   await press('Enter');
   await page.waitForSelector('text=Add to Favorites');
   await press('Escape');
-  // The next one has taken the place of the one that is no favourite any more.
+  // The next favourite gets the focus, because it moves to the position of the removed one.
   await expect.poll(focus).toBe(`FAVOURITE_VIDEO_CARD-${favourites[2]}-1`);
   expect((await cardsOf(device)).slice(0, 5)).toEqual(favourites.toSpliced(1, 1));
 });
 
-test('the history stays when the device leaves standby before it has a network, and is renewed later', async () => {
+test('after standby, the history stays displayed while the device is offline, and is reloaded afterwards', async () => {
   const device = await openAccount();
   const { page, press, focus, context } = device;
   await page.waitForSelector('[data-focus-key^=HISTORY_VIDEO_CARD]');
   await press('ArrowRight', 'ArrowRight');
-  const place = await focus();
+  const focusedCard = await focus();
   await setVisibility(device, 'hidden');
   await context.setOffline(true);
   const hasFailed = page.waitForEvent('requestfailed', (request) =>
@@ -83,16 +83,16 @@ test('the history stays when the device leaves standby before it has a network, 
   await setVisibility(device, 'visible');
   await hasFailed;
   await page.waitForTimeout(500);
-  expect(await focus()).toBe(place);
+  expect(await focus()).toBe(focusedCard);
 
-  const isRenewed = page.waitForResponse(/\/history\//);
+  const isReloaded = page.waitForResponse(/\/history\//);
   await context.setOffline(false);
-  await isRenewed;
+  await isReloaded;
   await waitForRender(page);
-  expect(await focus()).toBe(place);
+  expect(await focus()).toBe(focusedCard);
 });
 
-test('in the browser of a set, too, each page of the account leads to its menu and back', async () => {
+test('in the browser of a device, the focus moves between the pages of the account and their menu', async () => {
   const device = await openAccount('webos');
   const { page, press, focus, demo } = device;
   const open = async (tab: string, arrow = 'ArrowDown') => {
@@ -100,7 +100,7 @@ test('in the browser of a set, too, each page of the account leads to its menu a
     await press('Enter');
   };
 
-  // One that cannot be loaded: its tab tries again, as its button does.
+  // Let the code of two pages fail to load. Retry once with the tab and once with the button.
   for (const [tab, file, retry, first] of [
     ['FAVOURITE', /Favourite.*js/, ['ArrowLeft', 'Enter'], /^FAVOURITE_VIDEO_CARD/],
     ['PREFERENCES', /Preferences.*js/, ['Enter'], /^TOGGLE_LOCK/],
@@ -123,7 +123,7 @@ test('in the browser of a set, too, each page of the account leads to its menu a
   await press('Escape');
   await expect.poll(focus).toBe('SIDE_NAV_BAR-LOGOUT');
 
-  // An empty one has nothing to press.
+  // Open an empty history. The focus must leave the menu, although there is no card.
   const body = { buckets: [], paging: {} };
   demo.world.faults.add({ path: '/api/v4/customer/history/vod', status: 200, body });
   await open('HISTORY', 'ArrowUp');

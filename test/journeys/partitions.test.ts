@@ -5,7 +5,7 @@ import { turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-test('the matches of a chosen team come first on Home, and the other pages of the account stay whole', async () => {
+test('after a team is selected, its matches come first on Home, and the history still opens', async () => {
   const device = await turnOn({
     realm: {
       partitionSettings: { status: 'PARTITIONED' },

@@ -13,7 +13,7 @@ withTelevision();
 
 const LOCKED = '-1102-';
 
-test('a guest presses a locked film, signs in, buys its plan at the second try and watches it', async () => {
+test('a guest selects a locked film, signs in, buys its plan at the second attempt and watches it', async () => {
   const device = await turnOnAtRow('new');
   const { demo, focus, page, press } = device;
   const openFilm = async () => {
@@ -52,8 +52,8 @@ test('a guest presses a locked film, signs in, buys its plan at the second try a
   expect(demo.world.log.requestsTo('/api/v2/googlePlay/receipt')).toHaveLength(1);
 });
 
-test('a child whom a link leads to a locked film sees neither plans nor prices', async () => {
-  // The catalogue has none that is for children.
+test('a child who opens a locked film with a link sees no plans or prices', async () => {
+  // Lock a film for children, because the catalogue has no locked one.
   const film = kids[0] as Video;
   film.licenceId = plans.cinema.id;
   onTestFinished(() => {
@@ -77,38 +77,38 @@ test('a child whom a link leads to a locked film sees neither plans nor prices',
   await expect.poll(focus).toMatch(/^Home-/);
 });
 
-const change = (device: Television, status: 'ACTIVE' | 'INACTIVE') =>
+const setPlanStatus = (device: Television, status: 'ACTIVE' | 'INACTIVE') =>
   changePlanStatus({ ...device.demo, viewer: claimsOf(getAccount(device)) }, plans.cinema, {
     status,
   });
 
-test('the page of a film follows its plan, which may end while it is open, and begin anew elsewhere', async () => {
+test('the page of a film is updated after its plan has ended, and after it was bought elsewhere', async () => {
   const device = await turnOn({
     path: '/?link=velmora://video/VOD_VIDEO/1102?action=display',
     async before(device) {
       await signIn(device);
-      change(device, 'ACTIVE');
+      setPlanStatus(device, 'ACTIVE');
     },
   });
   const { page, press } = device;
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
-  change(device, 'INACTIVE');
+  setPlanStatus(device, 'INACTIVE');
   await press('Enter');
   await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
   await press('Escape');
   await page.locator('[data-focus-key$="-purchase"]:focus').waitFor();
 
-  // Somebody has bought it on the website meanwhile.
+  // Activate the plan, as if the viewer had bought it on the website.
   await press('Enter');
   await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
-  change(device, 'ACTIVE');
+  setPlanStatus(device, 'ACTIVE');
   await press('ArrowDown', 'Enter');
   await page.getByText('Active', { exact: true }).waitFor();
   await press('Escape');
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 });
 
-test('a link to a locked film asks first who is watching, and ends on Home once its plan is paid for', async () => {
+test('a link to a locked film opens the choice of profiles, then the plans, and Home after the purchase', async () => {
   const device = await turnOn({
     path: '/?link=velmora://video/VOD_VIDEO/1102',
     realm: { profileConfiguration: { status: 'ALL' } },
@@ -123,7 +123,7 @@ test('a link to a locked film asks first who is watching, and ends on Home once 
   await expect.poll(focus).toMatch(/^Home-/);
 });
 
-test('whoever buys on the page of the account is on Home after that, however late its titles come', async () => {
+test('a purchase in the account leads to Home, even if its content loads slowly', async () => {
   const device = await turnOn({ before: signIn });
   const { demo, focus, page, press } = device;
   await page.waitForSelector('[data-focus-key]:focus');

@@ -15,8 +15,8 @@ import { setVisibility, type Television, withTelevision } from '../television';
 
 withTelevision();
 
-/** Where the players of both kinds of sets differ. */
-const sets = {
+/** Selectors and keys that differ between the native player and the web player. */
+const playerDetails = {
   androidtv: {
     subtitlesOff: '[data-focus-key=SUBTITLE_TRACK_SELECTION-NONE][aria-checked=true]',
     fromFirstLanguage: 'ArrowRight',
@@ -36,14 +36,14 @@ async function openLanguages(device: Television) {
 describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
   const goTo = (row: string, before?: (device: Television) => unknown) =>
     turnOnAtRow(row, before, platform);
-  const { subtitlesOff, fromFirstLanguage } = sets[platform];
+  const { subtitlesOff, fromFirstLanguage } = playerDetails[platform];
 
   const brokenHls = ({ demo }: Television) => {
     demo.world.faults.add({ path: '/media/hls/*', status: 404 });
     demo.world.faults.add({ path: '/media/hls-spare/*', status: 404 });
   };
 
-  /** Rejects a heartbeat, and its repetition with a renewed session. */
+  /** Rejects one heartbeat, including its retry with a refreshed token. */
   const rejectHeartbeat = ({ demo }: Television) =>
     demo.world.faults.add({ path: '/beacon', status: 401, times: 2 });
 
@@ -52,13 +52,13 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     ['a film with one rejected heartbeat', 'new', rejectHeartbeat],
     ['a live channel', 'live'],
     ['a film whose only working source is DASH', 'new', brokenHls],
-  ])('%s plays, and back leads to its card', async (_, row, before) => {
+  ])('%s plays, and the back key returns to its card', async (_, row, before) => {
     const device = await goTo(row, before);
     const isLive = row === 'live';
-    // Matches come before the channels, and some need a plan.
+    // Move to a channel. Some of the events before the channels need a plan.
     if (isLive) await moveFocusTo(`-${channels[0]?.eventId}-`, 'ArrowRight', device);
     const card = await device.focus();
-    // A channel is on air and needs no page.
+    // A live channel starts at once. A film has a page with a play button.
     if (isLive) await device.press('Enter');
     else await playTitle(device);
     await waitForPlayback(device);
@@ -69,10 +69,10 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     expect(await videoOf(device)).toBeUndefined();
   });
 
-  test('a film goes on where the viewer left it', async () => {
+  test('a film continues where the viewer left it', async () => {
     const device = await goTo('new');
     await playTitle(device);
-    // The keys stay with the film.
+    // Seek while the device is offline. The player must still handle the keys.
     await device.context.setOffline(true);
     for (let tens = 0; tens < 12; tens++) await device.press('ArrowRight');
     await device.context.setOffline(false);
@@ -93,7 +93,7 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     });
   });
 
-  test('subtitles that were switched off stay so in the next film and after the next start', async () => {
+  test('subtitles stay off in the next film and after a restart', async () => {
     const device = await goTo('new');
     const isOff = () => device.page.locator(subtitlesOff).isVisible();
     const watchAndOpen = () => playTitle(device).then(() => openLanguages(device));
@@ -111,7 +111,7 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     await watchAndOpen();
     await expect.poll(isOff).toBe(true);
 
-    // The choice goes with its film.
+    // End the film while the menu for subtitles is open. The menu must close.
     await device.page.evaluate(() => {
       const video = document.querySelector('video');
       if (video) video.currentTime = video.duration - 1;
@@ -120,12 +120,12 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     expect(await device.page.locator(dialogSelector).count()).toBe(0);
   });
 
-  test('a film that was hidden goes on at its place and in its language once it is seen, however near the end', async () => {
+  test('after another application was open, a film continues at the same position and in the same language', async () => {
     const device = await goTo('new');
     await playTitle(device);
     await openLanguages(device);
     await device.press('ArrowDown', 'Enter', 'Escape');
-    const place = await device.page.evaluate(() => {
+    const position = await device.page.evaluate(() => {
       const video = document.querySelector('video');
       if (!video) return 0;
       video.currentTime = 0.96 * video.duration;
@@ -135,12 +135,12 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     await setVisibility(device, 'hidden');
     await expect.poll(() => videoOf(device)).toBeUndefined();
     await setVisibility(device, 'visible');
-    expect(await waitForPlayback(device)).toBeGreaterThanOrEqual(place);
+    expect(await waitForPlayback(device)).toBeGreaterThanOrEqual(position);
     const isSound = ({ path }: { path: string }) => /(en|de).init/.test(path);
     expect(device.demo.world.log.entries.findLast(isSound)?.path).toContain('/de/');
   });
 
-  test('a panel beside the video leaves it playing, and back leads to the button that opened it', async () => {
+  test('a panel does not interrupt the video, and the back key returns to its button', async () => {
     const device = await goTo('new');
     await playTitle(device);
     await moveFocusToPlayerButton('PLAYER_CONTROL_ANNOTATION', 'ArrowRight', device);
@@ -148,7 +148,7 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     await device.page.locator('[data-focus-key^=ANNOTATION_CARD]:focus').waitFor();
     const before = await waitForPlayback(device);
     await device.press('ArrowDown', 'Enter');
-    // The second chapter begins minutes later, and the list stays for another.
+    // Select the second chapter, which begins minutes later. The list must stay open.
     await expect.poll(() => waitForPlayback(device)).toBeGreaterThan(before + 60);
     expect(await device.focus()).toContain('ANNOTATION_CARD');
     await device.press('Escape');

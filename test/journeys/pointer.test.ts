@@ -11,15 +11,15 @@ async function home(options: Parameters<typeof turnOn>[0]) {
   return device;
 }
 
-/** Where a control is displayed once nothing slides any more. */
-const placeOf = ({ page }: Television, key: string) =>
+/** Returns the position of a control once it has stopped moving, as "x y". */
+const positionOf = ({ page }: Television, key: string) =>
   waitUntilStable(async () => {
     const { x, y } = (await page.locator(`[data-focus-key="${key}"]`).boundingBox()) ?? {};
     return `${x} ${y}`;
   });
 
 test.each(['webos', 'androidtv'] as const)(
-  'on %s a click in the third row opens the card below the pointer',
+  'on %s, a click in the third row opens the card under the pointer',
   async (platform) => {
     const device = await home({ platform });
     const { page, press, focus } = device;
@@ -30,18 +30,18 @@ test.each(['webos', 'androidtv'] as const)(
     const key = (await card.getAttribute('data-focus-key')) ?? '';
     const title = (await card.getAttribute('aria-label')) ?? '';
 
-    const place = await placeOf(device, key);
-    const [x = 0, y = 0] = place.split(' ').map(Number);
+    const position = await positionOf(device, key);
+    const [x = 0, y = 0] = position.split(' ').map(Number);
     await page.mouse.move(x + 50, y + 50);
     await page.mouse.down();
     expect(await focus()).toBe(key);
-    expect(await placeOf(device, key)).toBe(place);
+    expect(await positionOf(device, key)).toBe(position);
     await page.mouse.up();
     await page.getByRole('heading', { name: title }).waitFor();
   },
 );
 
-test('the arrows lead on from the card below the pointer, and slide the lists as they always do', async () => {
+test('the arrow keys continue from the card under the pointer, and scroll the lists as usual', async () => {
   const device = await home({ platform: 'webos' });
   const { page, press, focus } = device;
   const card = page.locator('[data-focus-key^=VIDEO_LIST-home-live]').nth(2);
@@ -50,10 +50,10 @@ test('the arrows lead on from the card below the pointer, and slide the lists as
   expect(key).toBe(await card.getAttribute('data-focus-key'));
   await press('ArrowRight');
   const next = (await focus()) ?? '';
-  const place = await placeOf(device, next);
+  const position = await positionOf(device, next);
   await press('ArrowUp', 'ArrowDown');
   expect(await focus()).toBe(next);
-  expect(await placeOf(device, next)).toBe(place);
+  expect(await positionOf(device, next)).toBe(position);
 });
 
 test('the pointer reaches the first and the last tab of the menu, and closes the menu beside them', async () => {
@@ -61,15 +61,15 @@ test('the pointer reaches the first and the last tab of the menu, and closes the
   const { page, focus } = device;
   const first = await focus();
   const kids = 'SIDE_NAV_BAR-KIDS';
-  const place = await placeOf(device, kids);
-  const [, top = 0] = place.split(' ').map(Number);
-  // Only the upper edge of the tab is visible.
+  const position = await positionOf(device, kids);
+  const [, top = 0] = position.split(' ').map(Number);
+  // Point to the upper edge of the tab, which is its only visible part.
   await page.mouse.move(40, top + 5);
   expect(await focus()).toBe(kids);
-  expect(await placeOf(device, kids)).not.toBe(place);
+  expect(await positionOf(device, kids)).not.toBe(position);
   await page.mouse.move(1100, 60);
   expect(await focus()).toBe(first);
-  expect(await placeOf(device, kids)).toBe(place);
+  expect(await positionOf(device, kids)).toBe(position);
   await page.locator('[data-focus-key=SIDE_NAV_BAR-SEARCH]').click({ position: { x: 40, y: 46 } });
   await expect.poll(focus).toBe('SEARCH_INPUT');
 });
@@ -82,7 +82,7 @@ async function showPointer({ page }: Television) {
   await waitForRender(page);
 }
 
-test('in Arabic, too, the arrows at the edges lead to their own side', async () => {
+test('in Arabic, the arrows at the edges of the screen move the focus to their side', async () => {
   const device = await home({ platform: 'webos', locale: 'ar-AE' });
   const { page, focus } = device;
   await showPointer(device);

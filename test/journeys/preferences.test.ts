@@ -5,8 +5,8 @@ import { restartFromHome, type Television, turnOn, withTelevision } from '../tel
 
 withTelevision();
 
-/** Home, with an adult who has given the PIN. */
-async function home() {
+/** Opens Home with the profile of an adult, which requires the PIN. */
+async function openHome() {
   const device = await turnOn({
     realm: { profileConfiguration: { status: 'ALL' } },
     before: (device) => signIn(device, device.demo.signIn.withPin.email),
@@ -36,8 +36,8 @@ async function openPreferences(device: Television) {
 
 const pin = { method: 'PUT', path: '/api/v1/profile/pin', times: 1 };
 
-test('the PIN of the profiles is lifted by who knows it, and by nobody who leaves before the answer', async () => {
-  const device = await home();
+test('removing the PIN requires the PIN, and is undone if the viewer leaves before the response', async () => {
+  const device = await openHome();
   const { page, press, focus, demo } = device;
   const { faults, log } = demo.world;
   await openPreferences(device);
@@ -45,30 +45,30 @@ test('the PIN of the profiles is lifted by who knows it, and by nobody who leave
   await press('Enter');
   await enterPin('1357', device);
   await page.waitForSelector('text=Invalid Pin');
-  // The keys of the remote alone: 2, 4, 6, 8, and the button that comes to them.
+  // Enter 2, 4, 6 and 8 on the displayed keypad, with the arrow keys and select.
   await press('ArrowRight', 'Enter', 'ArrowDown', 'ArrowLeft', 'Enter');
   await press('ArrowRight', 'ArrowRight', 'Enter', 'ArrowDown', 'ArrowLeft', 'Enter');
   await expect.poll(focus).toBe('PIN_INPUTsubmit');
   faults.add({ ...pin, delay: 1500 });
   await press('Enter', 'Escape');
   await expect.poll(focus).toBe('TOGGLE_LOCK');
-  // Lifted after all, and then set again.
-  const asked = () => log.requestsTo(pin.path).map(({ body }) => body);
-  await expect.poll(asked).toEqual([{}, { pin: '2468' }]);
+  // The service has removed the PIN all the same. The client must set it again.
+  const pinRequests = () => log.requestsTo(pin.path).map(({ body }) => body);
+  await expect.poll(pinRequests).toEqual([{}, { pin: '2468' }]);
   await page.waitForSelector('text=Disable PIN Protection');
 
   await press('Enter');
   faults.add({ ...pin, status: 500 });
   await enterPin('2468', device);
   await page.waitForSelector('text=Sorry, something went wrong');
-  // The same PIN may be sent again.
+  // Submit the same PIN again.
   await press('Enter');
   await page.waitForSelector('text=Enable PIN Protection');
   await expect.poll(focus).toBe('TOGGLE_LOCK');
 });
 
-test('a PIN is not replaced by a viewer who has not been told of it', async () => {
-  const device = await home();
+test('the PIN cannot be changed before the client knows whether there is one', async () => {
+  const device = await openHome();
   const { page, press, focus, demo } = device;
   const { faults, log } = demo.world;
   faults.add({ method: 'GET', path: '/api/v1/profile', status: 500 });

@@ -6,8 +6,8 @@ import { setVisibility, type Television, turnOn, withTelevision } from '../telev
 
 withTelevision();
 
-/** The viewer profile of the session that the set holds. */
-const viewer = ({ page }: Television) =>
+/** Returns the id of the current profile, as it is stored in the session. */
+const getProfileId = ({ page }: Television) =>
   page.evaluate(() => {
     const [, claims = ''] = (localStorage.getItem('authToken') ?? '').split('.');
     return JSON.parse(atob(claims.replace(/-/g, '+').replace(/_/g, '/'))).pro?.id;
@@ -20,7 +20,7 @@ function setPin({ demo }: Television, { id }: { id: string }) {
   account.profilePin = '1357';
 }
 
-test('a child watches at once, and an adult after the PIN', async () => {
+test('the profile of an adult requires the PIN, and that of a child does not', async () => {
   const device = await turnOn({
     realm: { profileConfiguration: { status: 'ALL' } },
     before: (device) => signIn(device, device.demo.signIn.withPin.email),
@@ -31,12 +31,12 @@ test('a child watches at once, and an adult after the PIN', async () => {
   await press('ArrowRight');
   const child = await focus();
 
-  // The back key takes a choice back, and asks nothing.
+  // Select a profile and press the back key. The selection must be cancelled without a dialog.
   const opening = { method: 'POST', path: '/api/v1/profile/*', times: 1 };
   demo.world.faults.add({ ...opening, delay: 500 });
   await press('Enter', 'Escape');
 
-  // What cannot be opened leaves the viewer where they are.
+  // Let the selection fail. The focus must stay on the profile.
   demo.world.faults.add({ ...opening, status: 500 });
   await press('Enter');
   await page.waitForSelector('dialog >> text=Sorry');
@@ -45,17 +45,17 @@ test('a child watches at once, and an adult after the PIN', async () => {
 
   await press('Enter');
   await page.waitForSelector('text=Big adventures');
-  expect(child).toContain(await viewer(device));
+  expect(child).toContain(await getProfileId(device));
 
-  // Whoever only looks who else there is goes on as before.
-  const changeViewer = async () => {
+  const openProfiles = async () => {
     await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
     await moveFocusTo('SIDE_NAV_BAR-SELECT_PROFILE', 'ArrowDown', device);
     await press('Enter');
     await expect.poll(focus).toBe(adult);
   };
-  await changeViewer();
-  // Back also cancels a choice. The client undoes it when its late answer arrives, and changes nothing else.
+  await openProfiles();
+  // Cancel another selection. When its late response arrives, the client must return to the profile that
+  // was used before.
   demo.world.faults.add({ ...opening, delay: 500 });
   const requests = () =>
     demo.world.log.entries.filter(({ path }) => path.startsWith('/api/v1/profile/')).length;
@@ -66,30 +66,30 @@ test('a child watches at once, and an adult after the PIN', async () => {
   await press('Escape');
   await expect.poll(focus).toContain('Home-');
 
-  await changeViewer();
+  await openProfiles();
   await press('Enter');
   await expect.poll(focus).toBe('PIN_INPUT1');
   await page.keyboard.type('2468');
-  // Nobody finds the digits after standby.
+  // Make sure that the digits are removed in standby.
   await setVisibility(device, 'hidden');
   await setVisibility(device, 'visible');
   await expect.poll(focus).toBe('PIN_INPUT1');
   await page.keyboard.type('2468');
   await press('Enter');
   await expect.poll(focus).toContain('Home-');
-  expect(adult).toContain(await viewer(device));
+  expect(adult).toContain(await getProfileId(device));
 
   setPin(device, demo.signIn.withPin);
-  await changeViewer();
+  await openProfiles();
   await press('ArrowUp', 'Enter');
-  // The PIN that was right before opens no editor.
+  // The PIN has changed on another device, so the editor must ask for it.
   await expect.poll(focus).toBe('PIN_INPUT1');
   await page.keyboard.type('1357');
   await press('Enter');
   await expect.poll(focus).toBe('PROFILE_OPTION-name');
 });
 
-test('a new account asks for its main profile alone, and only until it is saved', async () => {
+test('only the main profile of a new account has to be edited before its first use', async () => {
   const device = await turnOn({
     realm: { profileConfiguration: { status: 'ALL', maxAvailable: 5 } },
     before: (device) => signIn(device, device.demo.signIn.withoutProfiles.email),

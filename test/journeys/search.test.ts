@@ -18,8 +18,8 @@ async function openSearch() {
   return device;
 }
 
-/** The texts that were searched for, one for each row of results. */
-const searched = ({ demo }: Television) =>
+/** Returns the search texts of all requests. There is one request for each row of results. */
+const getSearchTexts = ({ demo }: Television) =>
   demo.world.log.requestsTo(QUERIES).map(({ body }) => {
     const { requests } = body as { requests: { query: string }[] };
     return requests[0]?.query;
@@ -28,12 +28,12 @@ const searched = ({ demo }: Television) =>
 const isTyping = ({ page }: Television) =>
   page.evaluate(() => document.activeElement instanceof HTMLInputElement);
 
-test('a viewer types a word, and comes back from a title to its card among the results', async () => {
+test('the viewer searches for a word, opens a title, and returns to its card in the results', async () => {
   const device = await openSearch();
   const { page, press, focus } = device;
   await press(...'night');
   await page.waitForSelector('text=Night Crossing');
-  expect(searched(device)).toEqual(Array(5).fill('night'));
+  expect(getSearchTexts(device)).toEqual(Array(5).fill('night'));
   expect(await isTyping(device)).toBe(true);
 
   await press('ArrowDown', 'ArrowRight', 'ArrowRight');
@@ -47,7 +47,7 @@ test('a viewer types a word, and comes back from a title to its card among the r
   expect(await focus()).toBe('SEARCH_INPUT');
 });
 
-test('a text that failed can be repeated, and the last one counts, however late another is answered', async () => {
+test('a failed search can be retried, and late results of an earlier search are ignored', async () => {
   const device = await openSearch();
   const { page, press, focus, demo } = device;
   demo.world.faults.add({ path: QUERIES, status: 503, times: 5 });
@@ -61,8 +61,8 @@ test('a text that failed can be repeated, and the last one counts, however late 
     Boolean(response.request().postData()?.includes('"night"')),
   );
   await press('Enter');
-  await expect.poll(() => searched(device).length).toBe(10);
-  // Who presses again while it loads must not start what has come under the focus.
+  await expect.poll(() => getSearchTexts(device).length).toBe(10);
+  // The focus must return to the search field, so that another press doesn't open a result.
   expect(await focus()).toBe('SEARCH_INPUT');
   await press(...' train', 'Enter');
   await page.waitForSelector('text=Night Train to Veldermere');

@@ -6,22 +6,22 @@ import { evening, type Television, turnOn, withTelevision } from '../television'
 
 withTelevision();
 
-async function home(time = evening) {
+async function openHome(time = evening) {
   const device = await turnOn({ time });
   await device.page.waitForSelector('text=New films');
   await device.page.waitForSelector('[data-focus-key]:focus');
   return device;
 }
 
-/** Goes to another page by the menu, from the first card or button of the shown one. */
+/** Opens a page with the menu. The focus has to be on the first card or button of the current page. */
 async function open({ press, focus }: Television, page: string) {
   await press('ArrowLeft', ...Array(12).fill('ArrowUp'));
   while ((await focus()) !== `SIDE_NAV_BAR-${page}`) await press('ArrowDown');
   await press('Enter');
 }
 
-test('the hero is always that of the shown section, also of one that was there before', async () => {
-  const device = await home();
+test('each section displays its own hero, also when it is opened again', async () => {
+  const device = await openHome();
   const { page } = device;
   const hero = () => page.getByTestId('Hero').filter({ visible: true }).textContent();
   await open(device, 'FILM');
@@ -34,15 +34,15 @@ test('the hero is always that of the shown section, also of one that was there b
 });
 
 test('the menu leads from section to section', async () => {
-  const device = await home();
+  const device = await openHome();
   await open(device, 'SERIES');
   await device.page.waitForSelector('text=Everybody has a secret');
   await open(device, 'KIDS');
   await device.page.waitForSelector('text=Big adventures');
 });
 
-test('a section that failed is there when the viewer asks for it again', async () => {
-  const device = await home();
+test('a section that failed to load is requested again when the viewer opens it again', async () => {
+  const device = await openHome();
   const { page, demo } = device;
   demo.world.faults.add({ path: '/api/v4/content/kids', status: 500 });
   await open(device, 'KIDS');
@@ -53,19 +53,19 @@ test('a section that failed is there when the viewer asks for it again', async (
 });
 
 test('a section that does not exist is not requested again', async () => {
-  const device = await home();
+  const device = await openHome();
   const path = '/api/v4/content/kids';
   device.demo.world.faults.add({ path, status: 404 });
   await open(device, 'KIDS');
   await device.page.waitForSelector('text=Sorry, something went wrong');
   const requests = device.demo.world.log.requestsTo(path);
-  // Long enough for the first retry of a failed request.
+  // Wait long enough for the first retry of a failed request.
   await device.page.waitForTimeout(1500);
   expect(device.demo.world.log.requestsTo(path)).toEqual(requests);
 });
 
-test('a page that begins with a guide starts there, and no channel stands among films', async () => {
-  const device = await home();
+test('a page that begins with a guide focuses it, and rows of films contain no channels', async () => {
+  const device = await openHome();
   const { page, focus, demo } = device;
   const time = (hours: number) => new Date(evening + hours * HOUR).toISOString();
   const programme = { id: 8, episode: 'On air', startDate: time(-1), endDate: time(3) };
@@ -80,17 +80,17 @@ test('a page that begins with a guide starts there, and no channel stands among 
   demo.world.faults.add({ path: '/api/v4/content/kids', status: 200, body });
   await open(device, 'KIDS');
   await expect.poll(focus).toBe('EPG_CHANNEL_PROGRAMME-3.17-8');
-  const stops = await page
+  const cards = await page
     .locator('[data-focus-key^=VIDEO_LIST-films]')
     .evaluateAll((cards) => cards.map((card) => card.getAttribute('data-focus-key')));
-  expect(stops).toEqual(['VIDEO_LIST-films-1-0', 'VIDEO_LIST-films-2-1']);
+  expect(cards).toEqual(['VIDEO_LIST-films-1-0', 'VIDEO_LIST-films-2-1']);
 });
 
-test('hours of the guide that could not be had say so, and come by themselves', async () => {
-  const device = await home();
+test('if more hours of the guide fail to load, an error is displayed until a retry succeeds', async () => {
+  const device = await openHome();
   const { page, press, focus, demo } = device;
   const time = (hours: number) => new Date(evening + hours * HOUR).toISOString();
-  // To the end of the hours that are shown first: nothing is asked for before the viewer goes on.
+  // Fill the displayed hours, so that the client only requests more when the viewer moves on.
   const programme = { id: 8, episode: 'On air', startDate: time(-1), endDate: time(2) };
   const channel = { type: 'EPG', channelId: 3, categoryId: 1, programmes: [programme] };
   const buckets = [{ exid: 'guide', type: 'EPG', contentList: [channel] }];
@@ -107,9 +107,9 @@ test('hours of the guide that could not be had say so, and come by themselves', 
   await expect.poll(() => page.getByTestId(/^programme-item/).count()).toBeGreaterThan(1);
 });
 
-test('more channels of the guide can be requested again after a failure, and the focus keeps to the present', async () => {
+test('more channels of the guide can be requested again after an error, and the current programme is focused', async () => {
   const time = evening + 45 * MINUTE;
-  const device = await home(time);
+  const device = await openHome(time);
   const { page, press, focus, demo } = device;
   await open(device, 'GUIDE');
   await expect.poll(focus).toContain('EPG_CHANNEL_PROGRAMME');
@@ -127,7 +127,7 @@ test('more channels of the guide can be requested again after a failure, and the
 });
 
 test('a programme of the guide that ended before the recording begins is not available', async () => {
-  const device = await home();
+  const device = await openHome();
   const { page, press, focus } = device;
   // Without this parameter, channels can only be rewound by two minutes.
   await page.route(/&dvr=true/, (route) =>
@@ -153,8 +153,8 @@ test('a programme of the guide that ended before the recording begins is not ava
   await expect.poll(focus).toBe(programme);
 });
 
-test('a section with nothing to show says so and leads Home', async () => {
-  const device = await home();
+test('an empty section displays a message and a button that opens Home', async () => {
+  const device = await openHome();
   const { page, press, focus, demo } = device;
   const paging = { lastSeen: null, moreDataAvailable: false };
   const body = { section: 'kids', heroes: [{ heroId: 1, enabled: false }], buckets: [], paging };
@@ -166,8 +166,8 @@ test('a section with nothing to show says so and leads Home', async () => {
   await expect.poll(focus).toMatch(/^Home-/);
 });
 
-test('when the network is lost half-way, what was there stays, and the viewer goes on from there', async () => {
-  const { page, context, press, focus } = await home();
+test('if the device goes offline, the loaded rows stay, and a retry adds the missing ones', async () => {
+  const { page, context, press, focus } = await openHome();
   const goDown = async () => {
     await press('ArrowDown');
     return focus();
@@ -184,12 +184,12 @@ test('when the network is lost half-way, what was there stays, and the viewer go
   await context.setOffline(false);
   await press('Enter');
   await expect.poll(focus).toMatch(/^VIDEO_LIST-home-/);
-  // The rows that were missing are there now.
+  // Move down to a row that was missing.
   await expect.poll(goDown, { interval: 250 }).toContain('VIDEO_LIST-home-prizes');
 });
 
-test('who comes back to rows that failed meanwhile can try again, and is back at the same card', async () => {
-  const { page, press, focus, demo } = await home();
+test('rows that failed while another screen was open can be retried, with the focus on the same card', async () => {
+  const { page, press, focus, demo } = await openHome();
   demo.world.faults.add({ path: '/api/v4/content/home', status: 503, delay: 3000 });
   await press('ArrowDown', 'ArrowDown', 'ArrowDown');
   const card = await focus();
@@ -208,7 +208,7 @@ test('who comes back to rows that failed meanwhile can try again, and is back at
 });
 
 test('a channel that loads slowly can be cancelled, and opens after the next press', async () => {
-  const device = await home();
+  const device = await openHome();
   const { page, press, focus, demo } = device;
   await moveFocusToRow('channels', device);
   const card = await focus();
@@ -216,7 +216,7 @@ test('a channel that loads slowly can be cancelled, and opens after the next pre
   const answer = page.waitForResponse(/v2\/event\/\d+/);
   await press('Enter', 'Escape');
   await answer;
-  // Long enough for the player to open.
+  // Wait long enough for the player to open.
   await page.waitForTimeout(300);
   expect(await focus()).toBe(card);
   await press('Enter');

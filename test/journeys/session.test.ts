@@ -5,15 +5,15 @@ import { setVisibility, type Television, turnOn, withTelevision } from '../telev
 
 withTelevision();
 
-/** From now on the session's token counts as expired, and the client cannot renew it this time. */
-function expire({ demo }: Television, status: number, delay = 0) {
+/** Expires the session's tokens, and makes the next refresh fail with this status. */
+function expireSession({ demo }: Television, status: number, delay = 0) {
   const times = status < 500 ? 1 : 2;
   demo.world.tokens.expireSessions();
   demo.world.faults.add({ path: '/api/v2/token/refresh', status, times, delay });
 }
 
-/** Whose session the set holds. */
-const viewer = ({ page }: Television) =>
+/** Returns to whom the stored session belongs: "a guest", "an account", or an empty text if none. */
+const sessionOwner = ({ page }: Television) =>
   page.evaluate(() => {
     const [, claims = ''] = (localStorage.getItem('authToken') ?? '').split('.');
     const { gue } = claims ? JSON.parse(atob(claims.replace(/-/g, '+').replace(/_/g, '/'))) : {};
@@ -23,7 +23,10 @@ const viewer = ({ page }: Television) =>
 const message = ({ page }: Television) =>
   page.evaluate(() => document.querySelector('dialog')?.textContent);
 const ENDED = /Your session has expired/;
-/** Only into the menu: it is the client's return that asks the service. */
+/**
+ * Moves the focus to the menu. Then it leaves the client and returns, which sends a request to the
+ * service.
+ */
 async function openMenu(device: Television) {
   await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
   await setVisibility(device, 'hidden');
@@ -31,42 +34,45 @@ async function openMenu(device: Television) {
 }
 const openGuide = ['ArrowLeft', 'ArrowDown', 'ArrowDown', 'Enter'];
 
-async function home() {
+async function openHome() {
   const device = await turnOn({ before: signIn });
   await device.page.waitForSelector('text=New films');
   await device.page.waitForSelector('[data-focus-key]:focus');
-  // The keys that follow lead through the menu.
+  // Wait for the tabs, because the tests then press keys in the menu.
   await device.page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-GUIDE]');
   return device;
 }
 
-async function film() {
+async function playFilm() {
   const device = await turnOnAtRow('new', signIn);
   await playTitle(device);
   return device;
 }
 
 test.each([
-  ['on Home', home, openGuide],
-  ['in the menu', home, openMenu],
-  ['in the player', film, ['Escape']],
-])('a session that ends %s leaves one message and what a guest may see', async (_, open, go) => {
-  const device = await open();
-  expire(device, 401);
-  await (typeof go === 'function' ? go(device) : device.press(...go));
-  await expect.poll(() => message(device)).toMatch(ENDED);
-  // Checked in while the message is read.
-  await expect.poll(() => viewer(device)).toBe('a guest');
+  ['on Home', openHome, openGuide],
+  ['in the menu', openHome, openMenu],
+  ['in the player', playFilm, ['Escape']],
+])(
+  'after a session has ended %s, one message is displayed, and then Home for guests',
+  async (_, open, go) => {
+    const device = await open();
+    expireSession(device, 401);
+    await (typeof go === 'function' ? go(device) : device.press(...go));
+    await expect.poll(() => message(device)).toMatch(ENDED);
+    // The client starts a session for a guest while the message is displayed.
+    await expect.poll(() => sessionOwner(device)).toBe('a guest');
 
-  await device.press('Enter');
-  await device.page.waitForSelector('text=New films');
-  await expect.poll(device.focus).toContain('Home-');
-  expect(await message(device)).toBeUndefined();
-});
+    await device.press('Enter');
+    await device.page.waitForSelector('text=New films');
+    await expect.poll(device.focus).toContain('Home-');
+    expect(await message(device)).toBeUndefined();
+  },
+);
 
-test('a question to the viewer whose session ends is not put to the next one', async () => {
-  const device = await home();
-  expire(device, 401, 2000);
+test('a dialog is closed when the session of its viewer ends', async () => {
+  const device = await openHome();
+  expireSession(device, 401, 2000);
   await device.press(...openGuide);
   await device.page.waitForSelector('text=New films', { state: 'hidden' });
   await device.press('Escape');
@@ -77,48 +83,48 @@ test('a question to the viewer whose session ends is not put to the next one', a
   expect(await device.page.locator('dialog').count()).toBe(1);
 });
 
-test('a session that cannot be renewed just now is still there for the next try', async () => {
-  const device = await home();
-  expire(device, 503);
+test('a session is kept if its tokens cannot be refreshed because of a server error', async () => {
+  const device = await openHome();
+  expireSession(device, 503);
   await device.press(...openGuide);
   await expect.poll(device.focus).toMatch(/^ERROR_BUTTON-tryAgain/);
-  expect(await viewer(device)).toBe('an account');
+  expect(await sessionOwner(device)).toBe('an account');
   await device.press('Enter');
   await expect.poll(device.focus).not.toMatch(/^ERROR_BUTTON/);
-  expect([await viewer(device), await message(device)]).toEqual(['an account', undefined]);
+  expect([await sessionOwner(device), await message(device)]).toEqual(['an account', undefined]);
 });
 
-/** A session that the service refuses at the first request of a start. */
-async function refusedSession(device: Television) {
+/** Signs in with a session that the service rejects at the first request of the client. */
+async function signInWithRejectedSession(device: Television) {
   await signIn(device);
   const path = '/api/v2/realm-settings/realm/ktx.corvane';
   device.demo.world.faults.add({ path, status: 401, times: 1 });
-  expire(device, 401);
+  expireSession(device, 401);
 }
 
-test('a session that is refused at the first request ends with a word in the language of the set', async () => {
+test('if the first request rejects the session, the message is in the language of the device', async () => {
   const device = await turnOn({
     async before(device) {
-      await refusedSession(device);
+      await signInWithRejectedSession(device);
       await device.context.addInitScript(() => localStorage.setItem('SELECTED_LOCALE', 'de_DE'));
     },
   });
   await expect.poll(() => message(device)).toMatch(/Deine Sitzung ist abgelaufen/);
   await device.press('Enter');
   await expect.poll(device.focus).toContain('Home-');
-  expect([await viewer(device), await message(device)]).toEqual(['a guest', undefined]);
+  expect([await sessionOwner(device), await message(device)]).toEqual(['a guest', undefined]);
 });
 
-test('a film that a link has opened comes before the word on the session that has ended', async () => {
+test('the message about an ended session waits until the film of a link is closed', async () => {
   const link = encodeURIComponent('velmora://video/VOD_VIDEO/1001?action=play');
-  const device = await turnOn({ path: `/?link=${link}`, before: refusedSession });
+  const device = await turnOn({ path: `/?link=${link}`, before: signInWithRejectedSession });
   await waitForPlayback(device);
   expect(await message(device)).toBeUndefined();
   await device.press('Escape');
   await expect.poll(() => message(device)).toMatch(ENDED);
 });
 
-test('the session of a viewer in another language ends with a word after the restart that this takes', async () => {
+test('if the end of a session changes the text direction, the message appears after the restart', async () => {
   const device = await turnOn({
     async before(device) {
       await signIn(device);
@@ -127,15 +133,15 @@ test('the session of a viewer in another language ends with a word after the res
   });
   await device.page.waitForSelector('[dir=rtl] [data-focus-key^=Home-]:focus');
   await device.page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-GUIDE]');
-  expire(device, 401);
+  expireSession(device, 401);
   await device.press('ArrowRight', 'ArrowDown', 'ArrowDown', 'Enter');
   await device.page.waitForSelector('[dir=ltr] [data-focus-key^=Home-]');
   await expect.poll(() => message(device)).toMatch(ENDED);
 });
 
-test('a guest whose session ends comes in again unseen', async () => {
+test('a guest whose session ends gets a new one without a message', async () => {
   const device = await turnOnAtRow('new');
-  expire(device, 401);
+  expireSession(device, 401);
   await playTitle(device);
-  expect([await viewer(device), await message(device)]).toEqual(['a guest', undefined]);
+  expect([await sessionOwner(device), await message(device)]).toEqual(['a guest', undefined]);
 });

@@ -3,7 +3,7 @@ import { turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-test('who has the wrong password asks for another one, and types the address only once', async () => {
+test('after a wrong password, the viewer requests a new one and does not enter the email again', async () => {
   const device = await turnOn({
     realm: { fullGuestAccess: 'DISALLOWED', allowGuestSchedule: false },
   });
@@ -17,8 +17,8 @@ test('who has the wrong password asks for another one, and types the address onl
     await press('ArrowDown');
     await expect.poll(focus).toBe('LOGIN_PAGE_EMAIL');
   }
-  /** Fills the form and sends it. */
-  async function send(...texts: string[]) {
+  /** Fills in the fields from the focused one on, and submits the form. */
+  async function submit(...texts: string[]) {
     for (const text of texts) {
       await page.keyboard.type(text);
       await press('Enter');
@@ -27,7 +27,7 @@ test('who has the wrong password asks for another one, and types the address onl
   }
 
   await openForm();
-  await send(email, 'wrong');
+  await submit(email, 'wrong');
   expect(await page.textContent('dialog')).toContain("we can't find an account");
   await press('Enter');
 
@@ -40,6 +40,6 @@ test('who has the wrong password asks for another one, and types the address onl
 
   await expect.poll(focus).toBe('LOGIN_PAGE_EMAIL');
   await press('ArrowDown');
-  await send(password);
+  await submit(password);
   await page.waitForSelector('text=New films');
 });

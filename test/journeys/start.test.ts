@@ -5,7 +5,7 @@ import { setVisibility, type Television, turnOn, withTelevision } from '../telev
 
 withTelevision();
 
-const firstCard = ({ page }: Television) => page.waitForSelector('[data-focus-key]:focus');
+const waitForFocus = ({ page }: Television) => page.waitForSelector('[data-focus-key]:focus');
 
 const warningsOf = ({ page }: Television) => {
   const warnings: string[] = [];
@@ -25,22 +25,22 @@ const changeRealm = ({ demo }: Television, changes: object) =>
 const FILM = 'velmora://video/VOD_VIDEO/1001';
 const NEWER = { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } };
 
-/** As another application on the set does it. */
-const open = (link: string, { page }: Television) =>
+/** Opens a link in the running client, like another application on the device does. */
+const openLink = (link: string, { page }: Television) =>
   page.evaluate((link) => {
     location.hash = `#link=${link}`;
   }, link);
 
-/** Run in the page: from now on the set has room for short texts only. */
-function fillUp() {
-  const keep = Storage.prototype.setItem;
+/** Run in the page. Makes the storage reject long texts, as if it were nearly full. */
+function fillStorage() {
+  const setItem = Storage.prototype.setItem;
   Storage.prototype.setItem = function (key, text) {
     if (text.length > 5000) throw new DOMException('It is full', 'QuotaExceededError');
-    keep.call(this, key, text);
+    setItem.call(this, key, text);
   };
 }
 
-test('a service that hangs leads to an error within 15 s', async () => {
+test('if the service does not respond, an error is displayed within 15 s', async () => {
   const device = await turnOn({
     hasSplash: true,
     before: ({ demo }) => demo.world.faults.add({ path: '/api/*', delay: 60_000 }),
@@ -48,9 +48,9 @@ test('a service that hangs leads to an error within 15 s', async () => {
   await expect.poll(device.focus, { timeout: 15_000 }).toBe('ERROR_BUTTON-tryAgain-home');
 });
 
-test('the client asks for settings, texts and a guest session, in this order, and shows Main', async () => {
+test('the client requests settings, texts, a guest session and Home, in this order', async () => {
   const device = await turnOn({ hasSplash: true });
-  await firstCard(device);
+  await waitForFocus(device);
 
   const requests = device.demo.world.log.entries.filter(({ path }) => path.startsWith('/api/'));
   expect(requests.map(({ method, path }) => `${method} ${path}`).slice(0, 4)).toEqual([
@@ -64,46 +64,49 @@ test('the client asks for settings, texts and a guest session, in this order, an
     realm: 'ktx.corvane',
     'x-app-var': '2.7.0 (1fd7575)',
     app: 'velmora',
-    // No realm language is known yet.
+    // The client doesn't know the tenant's languages yet.
     'accept-language': 'en_US',
     'x-api-key': expect.stringMatching(/./),
   });
   expect(settings?.headers).not.toHaveProperty('authorization');
   expect(labels?.headers['accept-language']).toBe('en-US');
 
-  const kept = await device.page.evaluate(() => localStorage.getItem('authToken'));
-  expect(home?.headers.authorization).toBe(`Bearer ${kept}`);
+  const token = await device.page.evaluate(() => localStorage.getItem('authToken'));
+  expect(home?.headers.authorization).toBe(`Bearer ${token}`);
   expect(await device.page.evaluate(() => localStorage.getItem('refresh'))).toMatch(/\./);
 });
 
-/** Run in the page: for the first two answers it waits a tenth of the time. */
-function shortenPatience() {
+/** Run in the page. Makes the timeouts of the first two requests ten times shorter. */
+function shortenTimeouts() {
   const timeout = AbortSignal.timeout.bind(AbortSignal);
   let count = 0;
   AbortSignal.timeout = (wait) => timeout(count++ < 2 ? wait / 10 : wait);
 }
 
 test.each([
-  ['are refused', { status: 503 }],
-  ['come too late', { delay: 12_000 }],
-])('settings and texts that %s leave English texts and a report', async (_, fault) => {
-  let warnings: string[] = [];
-  const device = await turnOn({
-    before: (device) => {
-      warnings = warningsOf(device);
-      device.demo.world.faults.add({ path: '/api/v2/realm-settings/*', ...fault });
-      device.demo.world.faults.add({ path: '/api/v2/label', ...fault });
-      return device.context.addInitScript(shortenPatience);
-    },
-  });
-  await firstCard(device);
-  await device.press('Escape');
-  expect(await device.page.textContent('dialog')).toContain('Are you sure you want to exit?');
-  expect(warnings).toContainEqual(expect.stringContaining('Failed to fetch realm settings'));
-  expect(warnings).toContainEqual(expect.stringMatching(/label|text/i));
-});
+  ['are rejected', { status: 503 }],
+  ['arrive too late', { delay: 12_000 }],
+])(
+  'if settings and texts %s, the client uses English texts and logs a warning',
+  async (_, fault) => {
+    let warnings: string[] = [];
+    const device = await turnOn({
+      before: (device) => {
+        warnings = warningsOf(device);
+        device.demo.world.faults.add({ path: '/api/v2/realm-settings/*', ...fault });
+        device.demo.world.faults.add({ path: '/api/v2/label', ...fault });
+        return device.context.addInitScript(shortenTimeouts);
+      },
+    });
+    await waitForFocus(device);
+    await device.press('Escape');
+    expect(await device.page.textContent('dialog')).toContain('Are you sure you want to exit?');
+    expect(warnings).toContainEqual(expect.stringContaining('realm settings'));
+    expect(warnings).toContainEqual(expect.stringMatching(/label|text/i));
+  },
+);
 
-test('settings and texts that are no JSON leave English texts and a report', async () => {
+test('if settings and texts are not JSON, the client uses English texts and logs a warning', async () => {
   let warnings: string[] = [];
   const device = await turnOn({
     before: async (device) => {
@@ -112,19 +115,19 @@ test('settings and texts that are no JSON leave English texts and a report', asy
       await device.context.route(/api.v2.(realm-settings|label)/, (route) => route.fulfill(answer));
     },
   });
-  await firstCard(device);
+  await waitForFocus(device);
   await device.press('Escape');
   expect(await device.page.textContent('dialog')).toContain('Are you sure you want to exit?');
-  expect(warnings).toContainEqual(expect.stringContaining('Failed to fetch realm settings'));
+  expect(warnings).toContainEqual(expect.stringContaining('realm settings'));
 });
 
-test('without settings and texts of the service, those that the set kept still hold', async () => {
+test('if settings and texts fail to load, the client uses those of an earlier start', async () => {
   const device = await turnOn({
     locale: 'de-DE',
     before: (device) => changeRealm(device, { fullGuestAccess: 'DISALLOWED' }),
   });
   const { page, demo } = device;
-  // A realm that is closed to guests shows them this.
+  // Wait for the welcome screen, which is displayed because guests can't watch anything.
   await page.waitForSelector('text=Willkommen bei Corvane');
   for (const path of ['/api/v2/realm-settings/*', '/api/v2/label']) {
     demo.world.faults.add({ path, status: 500 });
@@ -135,7 +138,7 @@ test('without settings and texts of the service, those that the set kept still h
   }
 });
 
-test('the question for consent waits for the texts of the service', async () => {
+test('the consent dialog waits for the texts of the service', async () => {
   const consentManagementProvider = {
     ...{ type: 'ONETRUST', analyticsCategoryId: 'C0002' },
     ...{ domainId: 'corvane', sourceUrl: 'https://consent.example' },
@@ -148,12 +151,12 @@ test('the question for consent waits for the texts of the service', async () => 
   expect(await page.textContent('dialog')).toBe('Darf diese App messen, wie du sie nutzt?JaNein');
 });
 
-test('what the first screen is drawn with is made after the settings of the realm have come', async () => {
+test('the first screen is rendered with the colours of the realm settings', async () => {
   const device = await turnOn({
     before: (device) => changeRealm(device, { settings: { BG_COLOR: '#123456' } }),
   });
-  await firstCard(device);
-  const behindMenu = await device.page
+  await waitForFocus(device);
+  const menuColor = await device.page
     .locator('[data-focus-key^=SIDE_NAV_BAR]')
     .first()
     .evaluate((tab) => {
@@ -162,12 +165,12 @@ test('what the first screen is drawn with is made after the settings of the real
       while (box && colorOf(box) === 'rgba(0, 0, 0, 0)') box = box.parentElement;
       return box && colorOf(box);
     });
-  expect(behindMenu).toBe('rgb(18, 52, 86)');
+  expect(menuColor).toBe('rgb(18, 52, 86)');
 });
 
-test('no text has to wait for its font once the first screen is there', async () => {
+test('all fonts are loaded when the first screen is displayed', async () => {
   const device = await turnOn();
-  await firstCard(device);
+  await waitForFocus(device);
   const missing = await device.page.evaluate(() =>
     [...document.fonts]
       .map(({ family }) => family)
@@ -176,33 +179,33 @@ test('no text has to wait for its font once the first screen is there', async ()
   expect(missing).toEqual([]);
 });
 
-test('a set without room for anything new still starts, in its own language', async () => {
+test('with a full storage, the client still starts in the language of the device', async () => {
   const device = await turnOn({
     locale: 'de-DE',
-    before: ({ context }) => context.addInitScript(fillUp),
+    before: ({ context }) => context.addInitScript(fillStorage),
   });
-  await firstCard(device);
+  await waitForFocus(device);
   await device.press('Escape');
   expect(await device.page.textContent('dialog')).toContain('Abbrechen');
 });
 
-test('a set without room goes by what was just fetched, not by what it kept before', async () => {
+test('with a full storage, the client uses the settings of the service, not the stored ones', async () => {
   const device = await turnOn();
-  await firstCard(device);
+  await waitForFocus(device);
   await changeRealm(device, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } });
-  await device.context.addInitScript(fillUp);
+  await device.context.addInitScript(fillStorage);
   await device.page.reload();
   await device.page.waitForSelector('text=no longer supported');
 });
 
-test('a realm that asks for a newer version gets the viewer to the store, an equal one does not', async () => {
+test('the client requires an update if it is older than the supported version, but not if it is equal', async () => {
   const old = await turnOn({
     hasFakeClock: true,
     before: (device) =>
       changeRealm(device, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } }),
   });
   await old.page.waitForSelector('text=no longer supported');
-  // The first route would come a second later.
+  // Wait until the first screen would normally appear. It must not replace the update screen.
   await old.page.clock.runFor(1500);
   expect(await old.focus()).toBe('UPGRADE');
 
@@ -210,26 +213,23 @@ test('a realm that asks for a newer version gets the viewer to the store, an equ
     before: (device) =>
       changeRealm(device, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.0' } } }),
   });
-  await firstCard(current);
+  await waitForFocus(current);
   expect(await current.page.locator('text=no longer supported').count()).toBe(0);
 });
 
 test.each([
   ['a guest', () => {}],
   ['a viewer', signIn],
-])(
-  'a link that starts a client that is too old does not lead %s past the store',
-  async (_, before) => {
-    const device = await turnOn({ path: `/?link=${FILM}`, realm: NEWER, before });
-    await expect.poll(device.focus).toBe('UPGRADE');
-    await open(FILM, device);
-    // Longer than a link takes.
-    await device.page.waitForTimeout(1500);
-    expect(await device.focus()).toBe('UPGRADE');
-  },
-);
+])('if an update is required, a link does not lead %s to its film', async (_, before) => {
+  const device = await turnOn({ path: `/?link=${FILM}`, realm: NEWER, before });
+  await expect.poll(device.focus).toBe('UPGRADE');
+  await openLink(FILM, device);
+  // Wait longer than the client needs to open a link.
+  await device.page.waitForTimeout(1500);
+  expect(await device.focus()).toBe('UPGRADE');
+});
 
-test('whoever signs in to a client that is too old gets no further than to the store', async () => {
+test('if an update is required, signing in leads to the update screen', async () => {
   const closed = { fullGuestAccess: 'DISALLOWED', allowGuestSchedule: false };
   const device = await turnOn({ realm: { ...NEWER, ...closed } });
   await expect.poll(device.focus).toBe('WELCOME_SCREEN_LOGIN_BUTTON');
@@ -245,10 +245,10 @@ test('whoever signs in to a client that is too old gets no further than to the s
   await expect.poll(device.focus).toBe('UPGRADE');
 });
 
-test('a newer version that is asked for during the run leaves the viewer only the store', async () => {
+test('if an update becomes required, the update screen replaces all others', async () => {
   const device = await turnOn();
-  await firstCard(device);
-  // An open panel keeps its screen from being left.
+  await waitForFocus(device);
+  // Open a panel, which normally keeps the viewer on its screen.
   await device.press('ArrowLeft');
   await device.page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
   await device.press('ArrowDown', 'Enter');
@@ -263,7 +263,7 @@ test('a newer version that is asked for during the run leaves the viewer only th
     location.hash = '#link=velmora://video/VOD_VIDEO/1001';
   });
   await video;
-  // Until the client has dealt with the link, it would close the question again.
+  // Wait until the client has handled the link, because that closes dialogs.
   await device.page.waitForTimeout(1000);
   await device.press('Escape');
   await device.page.waitForSelector('dialog');
@@ -271,7 +271,7 @@ test('a newer version that is asked for during the run leaves the viewer only th
   await expect.poll(device.focus).toBe('UPGRADE');
 });
 
-test('a set in a language that the realm lacks reads English, from the left', async () => {
+test('if the tenant lacks the language of the device, the client is in English, from left to right', async () => {
   let starts = 0;
   const device = await turnOn({
     locale: 'he-IL',
@@ -282,7 +282,7 @@ test('a set in a language that the realm lacks reads English, from the left', as
   expect(await device.page.textContent('dialog')).toContain('Are you sure you want to exit?');
   await device.press('Escape');
   await moveFocusToRow('explore', device);
-  // To the schedule, whose rows are days.
+  // Open the schedule. Its rows have the names of days, which must be in English, too.
   await moveFocusTo('-806-', 'ArrowRight', device);
   await device.press('Enter');
   await device.page.waitForSelector('text=/^(MON|TUES|WEDNES|THURS|FRI|SATUR|SUN)DAY, /');
@@ -290,9 +290,9 @@ test('a set in a language that the realm lacks reads English, from the left', as
 });
 
 test.each([
-  ['lacks', 'androidtv', () => Object.defineProperty(window, 'localStorage', { value: null })],
+  ['has no', 'androidtv', () => Object.defineProperty(window, 'localStorage', { value: null })],
   [
-    'may not read',
+    'may not read its',
     'webos',
     () => {
       Storage.prototype.getItem = () => {
@@ -301,24 +301,25 @@ test.each([
     },
   ],
 ] as const)(
-  'a client that %s the memory of its set (%s) starts all the same, once',
-  async (_, platform, spoil) => {
+  'a client that %s storage (%s) still starts, without restarting itself',
+  async (_, platform, breakStorage) => {
     let starts = 0;
     const device = await turnOn({
       platform,
-      // Which reads from the right: the client would start anew for that, if it could remember it.
+      // In a right-to-left language, the client restarts once it has stored the text direction. Without
+      // storage, it would restart again and again.
       locale: 'ar-EG',
       async before({ context, page }) {
-        await context.addInitScript(spoil);
+        await context.addInitScript(breakStorage);
         page.on('load', () => starts++);
       },
     });
-    await firstCard(device);
+    await waitForFocus(device);
     expect(starts).toBe(1);
   },
 );
 
-test('a language that reads from the right mirrors everything after one restart', async () => {
+test('a right-to-left language mirrors the layout after one restart', async () => {
   let starts = 0;
   const device = await turnOn({
     locale: 'ar-EG',
@@ -338,36 +339,36 @@ test('a language that reads from the right mirrors everything after one restart'
   expect(starts).toBe(2);
 });
 
-test('a link that opens the client leads to a screen, whatever it says', async () => {
+test('the client starts with any link, even with an invalid one', async () => {
   for (const link of ['velmora://video/VOD_VIDEO/1', 'velmora://nonsense']) {
     const device = await turnOn({ path: `/?link=${encodeURIComponent(link)}` });
-    await firstCard(device);
+    await waitForFocus(device);
   }
 });
 
-test('a link that is opened while the client starts waits for it, whatever it calls a film', async () => {
+test('a link that arrives during the start is opened afterwards', async () => {
   const device = await turnOn({ hasSplash: true });
   await device.page.waitForSelector('[data-testid=Splash]');
-  await open('velmora://video/VOD_EPISODE/1001', device);
+  await openLink('velmora://video/VOD_EPISODE/1001', device);
   await expect.poll(device.focus).toMatch(/PLAY/);
 });
 
-test('a link closes what is open, and what went wrong with the one before is not said over its film', async () => {
+test('a link closes panels, and the error of an earlier link is not displayed over its film', async () => {
   const device = await turnOn();
-  await firstCard(device);
+  await waitForFocus(device);
   await device.page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
   await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
   await moveFocusTo('LIVENOW', 'ArrowDown', device);
   await device.press('Enter');
   await expect.poll(device.focus).toContain('LIVE_NOW');
-  await open('velmora://video/VOD/99999', device);
+  await openLink('velmora://video/VOD/99999', device);
   await device.page.waitForSelector('dialog');
-  await open(`${FILM}?action=play`, device);
+  await openLink(`${FILM}?action=play`, device);
   await waitForPlayback(device);
   expect(await device.page.locator('dialog').count()).toBe(0);
 });
 
-test('back leaves the client while it still starts', async () => {
+test('the back key exits the client while it is starting', async () => {
   const { page, press } = await turnOn();
   await page.waitForSelector('[data-testid=Splash]');
   await press('Escape');

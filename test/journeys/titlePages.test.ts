@@ -11,30 +11,30 @@ import { setVisibility, type Television, withTelevision } from '../television';
 
 withTelevision();
 
-/** As with a service that does not describe the pages of its playlists. */
-const withoutDescriptions = ({ demo }: Television) =>
+/** Makes the client use its own pages for titles, as for a service that doesn't describe them. */
+const disableDescribedPages = ({ demo }: Television) =>
   fetch(`${demo.address}/control/realm-settings`, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
     body: JSON.stringify({ settings: { ENHANCED_METADATA_VIEWS: 'DISABLED' } }),
   });
 
-/** From the video to the button of the player that shows the list that it belongs to. */
+/** Opens the playlist or season of the current video with a button of the player. */
 async function openList(device: Television) {
   await waitForPlayback(device);
   await moveFocusToPlayerButton('PLAYER_CONTROL_NEXT', 'ArrowRight', device);
   await device.press('Enter');
 }
 
-test('a playlist plays what the viewer chooses, and leads back to it and to Home', async () => {
-  const device = await turnOnAtRow('playlists', withoutDescriptions);
+test('a playlist plays the selected video, and the back key returns to that video and then to Home', async () => {
+  const device = await turnOnAtRow('playlists', disableDescribedPages);
   const { press, focus } = device;
-  // Guests may watch all of it.
+  // Open a playlist of which guests can watch all videos.
   await moveFocusTo('-504-', 'ArrowRight', device);
   const card = await focus();
   await press('Enter');
   await expect.poll(focus).toMatch(/^PLAYLIST_VIDEO_CARD-.*-0$/);
-  // What was there is there when the viewer comes back to the client.
+  // Leave the client and return to it. The playlist must stay displayed.
   await setVisibility(device, 'hidden');
   await setVisibility(device, 'visible');
   await press('ArrowDown', 'ArrowDown');
@@ -46,7 +46,7 @@ test('a playlist plays what the viewer chooses, and leads back to it and to Home
   await press('Escape');
   await expect.poll(focus).toBe(video);
 
-  // The button beside the videos plays the first one.
+  // Press the button beside the videos, which plays the first one.
   await press('ArrowLeft');
   expect(await focus()).toContain('HERO_ACTIONS');
   await press('Enter');
@@ -57,7 +57,7 @@ test('a playlist plays what the viewer chooses, and leads back to it and to Home
   await expect.poll(focus).toBe(card);
 });
 
-test('however many seasons the viewer looked at, back leads to the card of the series', async () => {
+test('from any season, the back key returns to the card of the series', async () => {
   const device = await turnOnAtRow('series');
   const { press, focus, page } = device;
   const card = await focus();
@@ -90,7 +90,7 @@ test('however many seasons the viewer looked at, back leads to the card of the s
   await expect.poll(focus).toBe(card);
 });
 
-test('the page of a film is there each time that the viewer comes, and takes no key once the film is on its way', async () => {
+test('the page of a film can be opened again, and ignores keys once the film is loading', async () => {
   const device = await turnOnAtRow('new');
   const card = await device.focus();
   for (const _ of ['first visit', 'second visit']) {

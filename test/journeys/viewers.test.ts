@@ -8,15 +8,15 @@ withTelevision();
 
 const realm = { profileConfiguration: { status: 'ALL' } };
 
-/** The choice of profiles, with the focus on the first one. */
-async function profiles() {
+/** Opens the choice of profiles, with the focus on the first one. */
+async function openProfiles() {
   const device = await turnOn({ realm, before: signIn });
   await expect.poll(device.focus).toMatch(/^SELECT_PROFILE/);
   return device;
 }
 
-/** The key of a profile's tile names its id. */
-async function choose(name: string, device: Television) {
+/** Selects the profile with this name, and waits for Home. */
+async function selectProfile(name: string, device: Television) {
   const [profile] = [...accountsOf(device.demo).values()]
     .flatMap((account) => account.profiles)
     .filter(({ displayName }) => displayName === name);
@@ -30,9 +30,9 @@ const openMenu = (device: Television) => moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft'
 const message = ({ page }: Television) =>
   page.evaluate(() => document.querySelector('dialog')?.textContent);
 
-/** As somebody does it on a telephone, while the set shows the code. */
+/** Signs in with the code that the device displays, as the viewer does on a phone. */
 async function enterCode(email: string, { page, demo }: Television) {
-  // Nobody is so quick that the set does not listen yet.
+  // Wait until the client listens for the result, as it does long before a viewer has entered the code.
   const isListening = page.waitForRequest(/pinLogin.*tt=[1-9]/);
   const code = await page.waitForResponse('**/api/v3/token/alt/pin');
   const { pin } = await code.json();
@@ -41,10 +41,10 @@ async function enterCode(email: string, { page, demo }: Television) {
   await fetch(`${demo.address}/activate`, { method: 'POST', body });
 }
 
-test('of one viewer nothing is left for the next: no language, no name, no late answer', async () => {
-  const device = await profiles();
+test('after signing out, another account sees no names and texts of the previous one', async () => {
+  const device = await openProfiles();
   const { page, press, focus } = device;
-  await choose('Theo', device);
+  await selectProfile('Theo', device);
   await openMenu(device);
   await page.getByText('TV-Programm').waitFor();
   await moveFocusTo('SELECT_PROFILE', 'ArrowDown', device);
@@ -66,14 +66,14 @@ test('of one viewer nothing is left for the next: no language, no name, no late 
   const answers = () => log.requestsTo('/api/v1/profile').map(({ status }) => status);
   await expect.poll(answers).not.toContain(undefined);
   expect(await page.getByText('Theo').count()).toBe(0);
-  await choose('Kofi', device);
+  await selectProfile('Kofi', device);
 });
 
 const LINK = '#link=velmora://video/VOD_VIDEO/1001';
 
 test.each([
   [
-    'at a start',
+    'after a restart',
     (device: Television) => {
       const path = '/api/v2/realm-settings/realm/ktx.corvane';
       device.demo.world.faults.add({ path, status: 401, times: 1 });
@@ -81,18 +81,18 @@ test.each([
     },
   ],
   [
-    'by the link itself',
+    'when the link is opened',
     ({ page }: Television) =>
       page.evaluate((link) => {
         location.hash = link;
       }, LINK),
   ],
 ])(
-  'a link waits for who is watching where the session turns out %s to be another viewer’s',
+  'if the session has changed to another profile %s, the link waits for the choice of a profile',
   async (_, open) => {
-    const device = await profiles();
-    await choose('Mila', device);
-    // On another set with the same session somebody has chosen Robin since.
+    const device = await openProfiles();
+    await selectProfile('Mila', device);
+    // Select Robin, as if on another device with the same session.
     const account = getAccount(device);
     const robin = account.profiles.find(({ displayName }) => displayName === 'Robin');
     for (const sid of account.profileBySession.keys())
@@ -110,7 +110,7 @@ test.each([
 test.each([
   ['during the start', 1],
   ['while Home is open', 4],
-])('settings that arrive late, %s, still make an adult enter the PIN', async (_, times) => {
+])('if the settings arrive late (%s), an adult still has to enter the PIN', async (_, times) => {
   const device = await turnOn({
     realm,
     async before(device) {
@@ -125,12 +125,12 @@ test.each([
 
 test.each([
   ['at once', 0],
-  ['while the question is displayed', 3000],
+  ['while the profiles are displayed', 3000],
 ])(
-  'a restart for the direction of the texts, which come %s, is no answer to who is watching',
+  'after a restart for Arabic texts that arrive %s, the viewer still has to select a profile',
   async (_, delay) => {
-    const device = await profiles();
-    await choose('Robin', device);
+    const device = await openProfiles();
+    await selectProfile('Robin', device);
     const robin = getAccount(device).profiles.find(({ displayName }) => displayName === 'Robin');
     if (robin) robin.preferences = { ...robin.preferences, language: 'ar_AE' };
     // The texts of the device's own language are requested first.
@@ -149,44 +149,44 @@ async function openEditor(device: Television) {
 
 test.each([
   [
-    'in Home',
-    (device: Television) => choose('Robin', device),
+    'on Home',
+    (device: Television) => selectProfile('Robin', device),
     ['ArrowLeft', 'ArrowDown', 'ArrowDown'],
   ],
-  ['among the profiles', () => {}, []],
+  ['in the choice of profiles', () => {}, []],
   ['in the editor', openEditor, ['ArrowRight']],
-])('whoever is %s when the account is gone learns it once and can sign in', async (_, go, keys) => {
-  const device = await profiles();
-  await go(device);
-  deleteAccount(device.demo, getAccount(device));
-  await device.press(...keys, 'Enter');
-  await expect.poll(() => message(device)).toMatch(/Your session has expired/);
-  await device.press('Enter');
-  await expect.poll(device.focus).toMatch(/^Home-/);
-  expect(await message(device)).toBeUndefined();
-});
+])(
+  'if the account was deleted, the viewer gets one message %s, and then Home for guests',
+  async (_, go, keys) => {
+    const device = await openProfiles();
+    await go(device);
+    deleteAccount(device.demo, getAccount(device));
+    await device.press(...keys, 'Enter');
+    await expect.poll(() => message(device)).toMatch(/Your session has expired/);
+    await device.press('Enter');
+    await expect.poll(device.focus).toMatch(/^Home-/);
+    expect(await message(device)).toBeUndefined();
+  },
+);
 
 test.each([
   ['late', { delay: 4000 }],
-  ['at the third try', { status: 503, times: 2 }],
-])(
-  'a language that is learnt %s comes into force on Home, in the menu and in the titles',
-  async (_, fault) => {
-    const device = await turnOn({
-      async before(device) {
-        await signIn(device);
-        setPreferences(device, { language: 'de-DE' });
-        device.demo.world.faults.add({ path: '/api/v2/user/preferences', ...fault });
-      },
-    });
-    const titles = () => device.demo.world.log.requestsTo('/api/v4/content/home');
-    const languages = () => titles().map(({ headers }) => headers['accept-language']);
-    await expect.poll(languages).toEqual(['en-US', 'de-DE']);
-    await expect.poll(device.focus).toMatch(/^Home-/);
-    await openMenu(device);
-    await device.page.getByText('TV-Programm').waitFor();
-  },
-);
+  ['at the third attempt', { status: 503, times: 2 }],
+])('a language that is loaded %s applies to Home, the menu and the titles', async (_, fault) => {
+  const device = await turnOn({
+    async before(device) {
+      await signIn(device);
+      setPreferences(device, { language: 'de-DE' });
+      device.demo.world.faults.add({ path: '/api/v2/user/preferences', ...fault });
+    },
+  });
+  const titles = () => device.demo.world.log.requestsTo('/api/v4/content/home');
+  const languages = () => titles().map(({ headers }) => headers['accept-language']);
+  await expect.poll(languages).toEqual(['en-US', 'de-DE']);
+  await expect.poll(device.focus).toMatch(/^Home-/);
+  await openMenu(device);
+  await device.page.getByText('TV-Programm').waitFor();
+});
 
 test('"Try again" on Home also requests the language of the viewer again', async () => {
   const device = await turnOn({
@@ -203,16 +203,16 @@ test('"Try again" on Home also requests the language of the viewer again', async
   await device.page.getByText('Weiterschauen').waitFor();
 });
 
-test('titles, menu and texts are in one language for a viewer chosen while other texts load', async () => {
-  const device = await profiles();
+test('titles, menu and texts are in the same language after a quick change of the profile', async () => {
+  const device = await openProfiles();
   const { faults, log } = device.demo.world;
   faults.add({ path: '/api/v2/label', delay: 5000, times: 1 });
-  await choose('Theo', device);
+  await selectProfile('Theo', device);
   await openMenu(device);
   await moveFocusTo('SELECT_PROFILE', 'ArrowDown', device);
   await device.press('Enter');
   await expect.poll(device.focus).toMatch(/^SELECT_PROFILE/);
-  await choose('Robin', device);
+  await selectProfile('Robin', device);
   const paths = ['/api/v2/label', '/api/v4/content/home', '/api/v2/navigation/menu/TV'];
   const languages = () =>
     paths.map((path) => log.requestsTo(path).at(-1)?.headers['accept-language']);
@@ -236,7 +236,7 @@ test("a link still opens after the restart that the account's language takes", a
   await device.page.waitForSelector('[data-focus-key^=PLAYER]:focus');
 });
 
-test('a film that a link opens goes on when texts for the other direction come late', async () => {
+test('late texts of a right-to-left language do not interrupt the film of a link', async () => {
   const device = await openLinkInArabic(({ demo }) => {
     demo.world.faults.add({ path: '/api/v2/label', delay: 0, times: 1 });
     demo.world.faults.add({ path: '/api/v2/label', delay: 4000, times: 1 });
@@ -248,11 +248,11 @@ test('a film that a link opens goes on when texts for the other direction come l
 });
 
 test.each([
-  ['of a film', 'androidtv', 1001, 'PLAYER'],
-  ['of a film', 'webos', 1001, 'PLAYER'],
-  ['of a film that needs a plan', 'webos', 1102, 'LICENSES'],
+  ['to a film', 'androidtv', 1001, 'PLAYER'],
+  ['to a film', 'webos', 1001, 'PLAYER'],
+  ['to a film that needs a plan', 'webos', 1102, 'LICENSES'],
 ] as const)(
-  'the link %s opens after the PIN of the adult who watched last (%s)',
+  'a link %s opens after the adult who watched last has entered the PIN (%s)',
   async (_, platform, id, key) => {
     const device = await turnOn({
       platform,
@@ -282,13 +282,13 @@ test.each([
 
 test.each([
   ['', 'en_US'],
-  [' and the restart that its language takes', 'ar_AE'],
+  [', and after a restart for its language', 'ar_AE'],
 ])(
-  'plans wanted on the page of a linked film open after the choice of a profile%s',
+  'the plans for a title on the page of a linked film open after the choice of a profile%s',
   async (_, language) => {
-    const device = await profiles();
+    const device = await openProfiles();
     const { page, press, focus } = device;
-    await choose('Robin', device);
+    await selectProfile('Robin', device);
     const robin = getAccount(device).profiles.find(({ displayName }) => displayName === 'Robin');
     await page.evaluate((link) => {
       history.replaceState(null, '', link);

@@ -5,7 +5,7 @@ import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-const openWatchlists = async ({ isRefusedFirst = false } = {}) => {
+const openWatchlists = async ({ failsFirst = false } = {}) => {
   const device = await turnOn({
     async before(device) {
       await signIn(device);
@@ -17,7 +17,7 @@ const openWatchlists = async ({ isRefusedFirst = false } = {}) => {
     },
   });
   const { page, press, focus, demo } = device;
-  if (isRefusedFirst) {
+  if (failsFirst) {
     demo.world.faults.add({ path: '/api/v3/user/watchlist', status: 503, times: 1 });
   }
   await page.waitForSelector('[data-focus-key]:focus');
@@ -26,7 +26,7 @@ const openWatchlists = async ({ isRefusedFirst = false } = {}) => {
   await press('Enter');
   await expect.poll(focus).toContain('-HISTORY');
   await press('ArrowDown', 'Enter');
-  if (isRefusedFirst) {
+  if (failsFirst) {
     await page.locator(':focus', { hasText: 'Try Again' }).waitFor();
     await press('Enter');
   }
@@ -40,15 +40,15 @@ async function removeTitle({ press, focus }: Television) {
   await press('Enter');
 }
 
-test('the viewer opens a watchlist and takes a title out of it, but not out of a friend’s', async () => {
-  const device = await openWatchlists({ isRefusedFirst: true });
+test('a title can be removed from a watchlist, unless another viewer has shared the list', async () => {
+  const device = await openWatchlists({ failsFirst: true });
   const { page, press, focus, demo } = device;
   const tile = (await focus()) ?? '';
-  const pictures = () =>
+  const images = () =>
     page.$$eval(`[data-focus-key="${tile}"] img`, (images) =>
       images.map((image) => image.getAttribute('src')),
     );
-  const before = await pictures();
+  const before = await images();
 
   await press('Enter');
   await expect.poll(focus).toMatch(/^WATCHLIST_VIDEO_CARD-.*-0$/);
@@ -80,15 +80,15 @@ test('the viewer opens a watchlist and takes a title out of it, but not out of a
   await expect.poll(focus).toMatch(/^WATCHLIST_VIDEO_CARD-.*-1$/);
   await press('Escape');
   await expect.poll(focus).toBe(tile);
-  await expect.poll(pictures).toHaveLength(4);
-  expect(await pictures()).not.toContain(before[1]);
+  await expect.poll(images).toHaveLength(4);
+  expect(await images()).not.toContain(before[1]);
 
   await press('ArrowRight', 'Enter');
   await page.getByText('is shared with you').waitFor();
   await expect.poll(focus).toMatch(/^WATCHLIST_VIDEO_CARD-/);
   expect(await page.getByText('Edit', { exact: true }).count()).toBe(0);
 
-  // The menu leads back to the one grid, and out of the account also while a list is open.
+  // Press the tab of the watchlists. It must return from one list to the overview of all lists.
   await moveFocusTo('-WATCHLISTS', 'ArrowLeft', device);
   await press('Enter');
   await expect.poll(focus).toMatch(/^WATCHLISTS_CARD_ROW-/);

@@ -127,12 +127,12 @@ class FakeAVPlay implements AVPlay {
     this.listener = listener;
   }
   setDisplayMethod() {}
-  setDisplayRect(...place: Parameters<AVPlay['setDisplayRect']>) {
-    this.check('setDisplayRect', ['IDLE', ...PREPARED], ...place);
+  setDisplayRect(...rectangle: Parameters<AVPlay['setDisplayRect']>) {
+    this.check('setDisplayRect', ['IDLE', ...PREPARED], ...rectangle);
   }
-  setDrm(...given: Parameters<AVPlay['setDrm']>) {
-    const isLicence = given[1] === 'InstallLicense';
-    this.check('setDrm', isLicence ? ['IDLE', ...PREPARED] : ['IDLE'], ...given);
+  setDrm(...args: Parameters<AVPlay['setDrm']>) {
+    const isLicence = args[1] === 'InstallLicense';
+    this.check('setDrm', isLicence ? ['IDLE', ...PREPARED] : ['IDLE'], ...args);
   }
   getStreamingProperty(type: string) {
     this.check('getStreamingProperty', PREPARED);
@@ -145,8 +145,8 @@ class FakeAVPlay implements AVPlay {
 
   private isLive = () => this.url.includes('live');
 
-  private check(name: string, states: State[], ...given: unknown[]) {
-    const call = [name, ...given].join(' ');
+  private check(name: string, states: State[], ...args: unknown[]) {
+    const call = [name, ...args].join(' ');
     if (!states.includes(this.state)) {
       rejectedCalls.push(`${call} while ${this.state}`);
       throw new Error('PLAYER_ERROR_INVALID_STATE');

@@ -12,11 +12,11 @@ import { TextTrackSettings } from '../../src/webPlayer/controls/captions/TextTra
 import { overlays } from './overlays';
 
 /** The calls of the player, and the changed preferences of the account, in order. */
-export const records: [name: string, ...given: unknown[]][] = [];
+export const records: [name: string, ...args: unknown[]][] = [];
 const record =
   (name: string) =>
-  (...given: unknown[]) =>
-    void records.push([name, ...given]);
+  (...args: unknown[]) =>
+    void records.push([name, ...args]);
 
 function trackList<Track>(name: string, tracks: Track[]) {
   let active: Track | undefined = tracks[0];

@@ -6,11 +6,11 @@ import { setVisibility, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-test('who comes back from a video finds what is on now, and is still in its row', async () => {
+test('after a video, the row of live events is up to date and keeps the focus', async () => {
   const device = await turnOnAtRow('live');
   const { page, press, focus, demo } = device;
   await press('ArrowRight');
-  const place = (await focus())?.split('-').at(-1);
+  const column = (await focus())?.split('-').at(-1);
   await press('Enter');
   await waitForPlayback(device);
   demo.world.clock.forward(5 * HOUR);
@@ -23,10 +23,10 @@ test('who comes back from a video finds what is on now, and is still in its row'
   await expect
     .poll(async () => Math.min(...(await ends())))
     .toBeGreaterThan(demo.world.clock.now());
-  expect(await focus()).toMatch(new RegExp(`^VIDEO_LIST-home-live-.*-${place}$`));
+  expect(await focus()).toMatch(new RegExp(`^VIDEO_LIST-home-live-.*-${column}$`));
 });
 
-test('the hero with the focus stays when others come to stand before it', async () => {
+test('the focused hero stays displayed when the heroes are reloaded in another order', async () => {
   const { page, press } = await turnOn({ hasFakeClock: true });
   const button = page.locator('[data-focus-key*=HERO_ACTIONS_PRIMARY]:focus');
   const label = await button.getAttribute('aria-label');
@@ -36,18 +36,18 @@ test('the hero with the focus stays when others come to stand before it', async 
     const { heroes, ...json } = await response.json();
     await route.fulfill({ response, json: { ...json, heroes: heroes.toReversed() } });
   });
-  const isRenewed = page.waitForResponse(home);
+  const isReloaded = page.waitForResponse(home);
   await page.clock.fastForward(11 * MINUTE);
-  await isRenewed;
-  // Until the new ones are drawn, which cannot be seen.
+  await isReloaded;
+  // Wait until the new heroes are rendered. Nothing visible changes.
   await page.waitForTimeout(500);
   expect(await button.getAttribute('aria-label')).toBe(label);
   await press('ArrowLeft');
-  // Not the menu, as before.
+  // The focused hero is no longer the first one, so the left key must lead to another hero.
   await expect.poll(() => button.getAttribute('aria-label')).not.toBe(label);
 });
 
-test('Home is asked for anew now and then, not while nobody sees it, but then at once', async () => {
+test('Home is reloaded regularly, and after some time in the background when the viewer returns', async () => {
   const device = await turnOn({ hasFakeClock: true });
   await moveFocusToRow('live', device);
   const { page, demo } = device;
@@ -58,18 +58,18 @@ test('Home is asked for anew now and then, not while nobody sees it, but then at
   await expect.poll(requests).toBe(first + 1);
   await setVisibility(device, 'hidden');
   await page.clock.fastForward(11 * MINUTE);
-  // Whoever asked before has been heard by then.
+  // Send another request: after its response, earlier requests have arrived as well.
   await page.evaluate(() => fetch('/'));
   expect(requests()).toBe(first + 1);
   await setVisibility(device, 'visible');
   await expect.poll(requests).toBe(first + 2);
 });
 
-test('a device that leaves standby before it has a network keeps its page and renews it later', async () => {
+test('after standby, the page stays displayed while the device is offline, and is reloaded afterwards', async () => {
   const device = await turnOn({ hasFakeClock: true });
   await moveFocusToRow('live', device);
   const { context, page, focus, demo } = device;
-  const place = await focus();
+  const focusedCard = await focus();
   await setVisibility(device, 'hidden');
   await context.setOffline(true);
   demo.world.clock.forward(8 * HOUR);
@@ -77,19 +77,19 @@ test('a device that leaves standby before it has a network keeps its page and re
   const hasFailed = page.waitForEvent('requestfailed', (request) => /home\?/.test(request.url()));
   await setVisibility(device, 'visible');
   await hasFailed;
-  // Long enough for some retries.
+  // Wait long enough for some retries.
   await page.clock.runFor(5000);
-  expect(await focus()).toBe(place);
+  expect(await focus()).toBe(focusedCard);
 
-  const isRenewed = page.waitForResponse(/content\/home\?/);
+  const isReloaded = page.waitForResponse(/content\/home\?/);
   await context.setOffline(false);
   await page.clock.fastForward(5000);
-  await isRenewed;
-  await expect.poll(focus).not.toBe(place);
+  await isReloaded;
+  await expect.poll(focus).not.toBe(focusedCard);
   expect(await focus()).toContain('VIDEO_LIST-home-live');
 });
 
-test('a page behind a link is asked for anew when the viewer comes back to it hours later', async () => {
+test('a linked page is reloaded when the viewer opens it again hours later', async () => {
   const device = await turnOn({ hasFakeClock: true });
   const { page, press, focus, demo } = device;
   await moveFocusToRow('explore', device);

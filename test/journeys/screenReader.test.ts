@@ -5,8 +5,14 @@ import { openModules, type Television, turnOn, withTelevision } from '../televis
 
 withTelevision();
 
-/** What a screen reader finds on the page, as "role name", with what it says of headings and dialogs. */
-async function heard({ context, page }: Pick<Television, 'context' | 'page'>): Promise<string[]> {
+/**
+ * Returns the buttons, headings and dialogs that a screen reader finds, as "role name". Headings also have
+ * their level, and dialogs whether they are modal.
+ */
+async function getAnnouncements({
+  context,
+  page,
+}: Pick<Television, 'context' | 'page'>): Promise<string[]> {
   const session = await context.newCDPSession(page);
   const { nodes } = await session.send('Accessibility.getFullAXTree');
   await session.detach();
@@ -17,7 +23,7 @@ async function heard({ context, page }: Pick<Television, 'context' | 'page'>): P
   });
 }
 
-test('who hears Home is told its rows, what is live, how much is left and what needs a plan', async () => {
+test('on Home, screen readers announce rows, live events, remaining times and titles that need a plan', async () => {
   const warnings: string[] = [];
   const device = await turnOn({
     async before(device) {
@@ -28,7 +34,7 @@ test('who hears Home is told its rows, what is live, how much is left and what n
     },
   });
   await device.page.waitForSelector('text=New films');
-  const home = await heard(device);
+  const home = await getAnnouncements(device);
   expect(home).toEqual(
     expect.arrayContaining([
       'heading 1 THE LONG TIDE',
@@ -39,18 +45,19 @@ test('who hears Home is told its rows, what is live, how much is left and what n
       'button The Halcyon Error, Choose a plan to watch this video',
     ]),
   );
-  // The spare one has had the focus until there was another.
+  // Expect no button without a name: the spare control is only for pages without other controls.
   expect(home).not.toContain('button ');
   expect(warnings).toEqual([]);
 });
 
-test('a panel says what it is, and whether anything else can be reached while it is open', async () => {
+test('panels are announced as dialogs, and as modal ones if the arrow keys cannot leave them', async () => {
   const device = await turnOn();
   const { page, press, focus } = device;
-  const dialogs = async () => (await heard(device)).filter((one) => one.startsWith('dialog'));
+  const dialogs = async () =>
+    (await getAnnouncements(device)).filter((one) => one.startsWith('dialog'));
   await page.waitForSelector('[data-focus-key$="-first-action"]:focus');
   await press('ArrowLeft', 'ArrowDown', 'Enter');
-  // An arrow to the side leads out of it.
+  // This panel isn't modal, because an arrow key leads out of it.
   await expect.poll(dialogs).toEqual(['dialog false Live']);
   await press('Escape');
   await expect.poll(dialogs).toEqual([]);
@@ -66,44 +73,49 @@ test('a panel says what it is, and whether anything else can be reached while it
   expect(await focus()).toBe('PLAYER_CONTROL_LANGUAGE');
 });
 
-test('a guest hears of an event what its card shows, also once it has begun', async () => {
+test('for guests, the label of an event matches its card, also after the event has begun', async () => {
   const device = await turnOn({ hasFakeClock: true, realm: { fullGuestAccess: 'DISALLOWED' } });
   await device.page.waitForSelector('[data-focus-key^=GUEST_EVENT_CARD]');
-  // More of them are drawn then.
+  // Move the focus to the events, so that more of them are rendered.
   await device.press('ArrowRight');
-  // It needs a plan, which its card keeps to itself.
+  // This event needs a plan, but neither its card nor its label says so.
   const fight = 'button Thornfield Fight Night: Thorne v Tran-Ellis, 7:30 PM 11/13/2027';
   const shown = (...events: string[]) => expect.arrayContaining([...events, fight]);
-  await expect.poll(() => heard(device)).toEqual(shown('button Ferro v Imani, 5:10 PM 11/13/2027'));
+  await expect
+    .poll(() => getAnnouncements(device))
+    .toEqual(shown('button Ferro v Imani, 5:10 PM 11/13/2027'));
   await device.page.clock.runFor(6 * 60_000);
-  await expect.poll(() => heard(device)).toEqual(shown('button Ferro v Imani, Live'));
+  await expect.poll(() => getAnnouncements(device)).toEqual(shown('button Ferro v Imani, Live'));
 });
 
-test('faces have names, and only the title of their screen is a heading', async () => {
+test('avatars have names, and only the title of their screen is a heading', async () => {
   const device = await turnOn({
     realm: { profileConfiguration: { status: 'ALL' } },
     before: signIn,
   });
   const { focus, press } = device;
   await expect.poll(focus).toMatch(/^SELECT_PROFILE/);
-  const headings = (await heard(device)).filter((one) => one.startsWith('heading'));
+  const headings = (await getAnnouncements(device)).filter((one) => one.startsWith('heading'));
   expect(headings).toEqual(["heading 1 Who's watching?"]);
   await moveFocusTo('CREATE_PROFILE', 'ArrowRight', device);
   await press('Enter');
   await moveFocusTo('PROFILE_OPTION-avatar', 'ArrowDown', device);
   await press('Enter');
   await expect.poll(focus).toContain('/avatars/1.svg');
-  const [title, ...faces] = await heard(device);
+  const [title, ...avatars] = await getAnnouncements(device);
   expect(title).toBe('heading 1 Choose Avatar');
-  expect(faces.slice(0, 2)).toEqual(['button Avatar 1, Active', 'button Avatar 2']);
+  expect(avatars.slice(0, 2)).toEqual(['button Avatar 1, Active', 'button Avatar 2']);
   await press('ArrowRight', 'Enter');
   await expect.poll(focus).toBe('PROFILE_OPTION-avatar');
   await press('Enter');
   await expect.poll(focus).toContain('/avatars/2.svg');
-  expect((await heard(device)).slice(1, 3)).toEqual(['button Avatar 2, Active', 'button Avatar 1']);
+  expect((await getAnnouncements(device)).slice(1, 3)).toEqual([
+    'button Avatar 2, Active',
+    'button Avatar 1',
+  ]);
 });
 
-test('who comes to an empty list is told so', async () => {
+test('an empty list is announced', async () => {
   const device = await turnOn({ before: signIn });
   const body = { buckets: [], paging: {} };
   device.demo.world.faults.add({ path: '/api/v4/customer/history/vod', status: 200, body });
@@ -111,10 +123,10 @@ test('who comes to an empty list is told so', async () => {
   await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
   await moveFocusTo('ACCOUNT', 'ArrowDown', device);
   await device.press('Enter');
-  await expect.poll(() => heard(device)).toContain('button No Results were found');
+  await expect.poll(() => getAnnouncements(device)).toContain('button No Results were found');
 });
 
-test('the store of the set says what is paid', async () => {
+test('the purchase dialog of the billing store announces the price', async () => {
   const device = await openModules();
   const dialog =
     await device.load<typeof import('../../src/platform/purchaseDialog')>(
@@ -126,5 +138,5 @@ test('the store of the set says what is paid', async () => {
     const texts = { store: 'Store', name: 'Cinema', buy: 'Buy', cancel: 'Cancel' };
     void confirmPurchase({ ...language, ...texts, rows });
   });
-  expect(await heard(device)).toContain('dialog true Store Cinema KTX TV Today $5.99');
+  expect(await getAnnouncements(device)).toContain('dialog true Store Cinema KTX TV Today $5.99');
 });
