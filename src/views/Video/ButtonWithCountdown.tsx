@@ -23,7 +23,7 @@ function Countdown({ fill, onEnd }: { fill: boolean; onEnd: () => void }) {
   const isRTL = useIsRTL();
   const { PRIMARY_COLOR, WHITE_COLOR } = getTheme();
   const end = useLatest(onEnd);
-  // Pass the same function in each render: another one would restart the animation.
+  // Pass the same function in each render, because a new function would restart the animation.
   const callback = useCallback(() => end.current(), [end]);
   return (
     <View style={[styles.track, fill ? styles.whole : styles.line]} testID="countdown">

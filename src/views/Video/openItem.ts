@@ -43,8 +43,5 @@ export function openListOf(
   return true;
 }
 
-/**
- * Opens the first season of a series. The season screen finds out from the service which season that
- * is.
- */
+/** Opens the first season of a series. The season screen requests this season from the service. */
 export const openSeries = (seriesId: Id) => navigate(STACK_NAMES.Season, { seriesId });

@@ -65,7 +65,10 @@ export interface VideoPlayerParams
   sessionId: Id;
   /** Whether to display the page of the video before the video itself. */
   showVideoOverlay?: boolean;
-  /** Whether to continue at the saved position. */
+  /**
+   * Whether to continue at the saved position. This player doesn't need the value: it resumes all
+   * videos on demand.
+   */
   shouldResumeIfPossible?: boolean;
 }
 

@@ -46,7 +46,10 @@ const initialState = {
 
 interface Options {
   onRequest(): void;
-  /** Called when the requested video can't be loaded. `isOver` is true if nothing is left to play. */
+  /**
+   * Called when the requested video can't be loaded. `isOver` is true if the current video has already
+   * ended, so that there is nothing left to play.
+   */
   onFailure(isOver: boolean): void;
   /** Called when the viewer isn't allowed to watch the requested video. */
   onRestricted(): void;
@@ -122,7 +125,7 @@ export function useNextVideos(
       if (next) update({ requestedVideo: { id: next.id, type: next.type } });
       return next;
     },
-    /** Called when the video has ended. Returns whether another video follows. */
+    /** Called when the video has ended. Returns whether another video starts now. */
     handleEnd() {
       update({ isOver: true });
       if (!hasAutoplay) setNextShown(false);

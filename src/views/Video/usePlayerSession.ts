@@ -52,7 +52,7 @@ export function makeGetPlayerSession() {
     const isLive = isContentLive(video);
     const { data: userPreferences } = AccountSelectors.getUserPreferencesState(state);
     return {
-      /** Undefined until the video has been loaded. */
+      /** Undefined until the data of the video has been loaded. */
       video,
       hasSession: session !== undefined,
       isFetching: session?.isFetching ?? false,

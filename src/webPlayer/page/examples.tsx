@@ -67,7 +67,10 @@ import { ReplayState } from '../engine/core/plugins/ReplayPlugin';
 
 export type ElementsByName = { [Name in keyof typeof controls]?: ReactNode };
 
-/** Further states of some icons, which are displayed next to the default one. */
+/**
+ * Icons in other states than the default one, such as a low volume. They are displayed next to the
+ * default icon.
+ */
 export const otherStates: ElementsByName = {
   AirPlayIcon: <AirPlayIcon isAirPlaying />,
   ChromecastIcon: [CastStates.CONNECTING, CastStates.CONNECTED].map((state) => (

@@ -11,9 +11,6 @@ import {
 } from '../../../lib/store/video/model';
 import { fetchPlaybackDetails, withDvr } from '../../../lib/store/video/playbackInfo';
 
-// Only the previous web player sends these requests. The current player reads its streams from the
-// Redux store.
-
 /** Identifies a video. A live event can also be identified by its sport, property and tournament. */
 export interface StreamParams {
   eventId: Id;
@@ -36,6 +33,8 @@ export interface PlaybackDetails extends Pick<StreamInfo, 'ads' | 'annotations' 
   skipMarkers?: object[];
 }
 
+// Only the previous web player sends this request and the following ones. The current player reads its
+// streams from the Redux store.
 export const getLive = (params: StreamParams) =>
   dataOf(api.get<StreamAnswer>('/stream', { queryParams: { ...params } }));
 

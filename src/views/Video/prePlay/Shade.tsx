@@ -22,7 +22,7 @@ const steps = [0, 0.16, 0.5, 0.84, 1];
 
 const shadeColor = (share: number) => $fade(getTheme().BACKGROUND_COLOR, 1 - share * OPACITY);
 
-/** A dark gradient behind a column of texts, which makes them readable on any image. */
+/** A dark gradient behind a column of texts, so that the texts are readable on any image. */
 export const Shade = () => (
   <Gradient
     to="end"

@@ -14,7 +14,7 @@ export const VCIDVideoType = stringEnum('LIVE', 'VOD', 'ALL');
 export const ExidFormat = stringEnum('LONG', 'SHORT');
 export const VCIDExpiration = { BASE_EXPIRATION_TIME: 10_000 } as const;
 
-/** A message with which the service requests to display the viewer's id over the video. */
+/** A message of the service that makes the client display the viewer's id over the video. */
 export interface VcidMessage {
   /**
    * The only video over which the viewer's id is displayed. If missing, the id can appear over any

@@ -43,7 +43,7 @@ export function InstantReplayButton({
     const state = replay?.getState();
     if (state === ReplayState.IDLE && key?.key.toLowerCase() === 'r') start();
     if (state !== ReplayState.PLAYING) return;
-    // Let any key or click end the replay, without its usual effect.
+    // Prevent the usual effect of the key or the click, which only ends the replay.
     event.preventDefault();
     event.stopPropagation();
     replay?.cancelReplay();

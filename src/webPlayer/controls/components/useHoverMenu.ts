@@ -51,7 +51,7 @@ export function useHoverMenu(menuRoot: RefObject<HTMLElement | null>) {
 
   useLayoutEffect(() => {
     const { root, list, icon } = getElements(menuRoot);
-    // Observe the class of the menu: another menu that opens closes this one by removing the class.
+    // Observe the class of this menu, because another menu removes the class when it opens.
     const observer = new MutationObserver(() => {
       setIsOpen(menu.isOpen);
       if (menu.isOpen || !list.contains(document.activeElement)) return;

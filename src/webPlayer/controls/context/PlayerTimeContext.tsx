@@ -18,7 +18,7 @@ import type { TimeRange } from '../../engine/core/types';
 import { createPlayerJumps } from './createPlayerJumps';
 
 /**
- * The current position in a video, in seconds. Times with "content" in their names don't include the
+ * Times of the current video, in seconds. Times with "content" in their names don't include the
  * advertisement breaks.
  */
 export interface PlayerTime {

@@ -28,7 +28,10 @@ export interface PlayerUiState extends MediaMetadata {
   playbackRate: number;
 
   isReady: boolean;
-  /** Whether the first frame of a video has been loaded. */
+  /**
+   * Whether the first frame of a video has been loaded. Stays true while the next video is being
+   * loaded.
+   */
   hasLoaded: boolean;
   hasPlayed: boolean;
   hasEnded: boolean;

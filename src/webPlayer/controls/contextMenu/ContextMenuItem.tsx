@@ -3,7 +3,6 @@ import type { Player } from '../../engine/core/Player';
 import { Pressable } from '../components/Pressable';
 import { css } from '../helpers/css';
 
-/** Properties that each item of the menu receives. */
 export interface ContextMenuItemProps {
   player: Player;
   close: () => void;

@@ -20,8 +20,8 @@ export function SliderTooltip({ value, label, getImage }: Props) {
 
   const tooltip = useRef<HTMLDivElement>(null);
   const hasImage = image !== '';
-  // Hide the title and the chapter images while the preview image is displayed, because it would cover
-  // parts of them.
+  // Hide the title and the chapter images while the preview image is displayed. The preview image would
+  // cover parts of them.
   useLayoutEffect(() => {
     const controls = tooltip.current?.closest('.tk-controls');
     controls?.setAttribute('data-previewed', String(hasImage));

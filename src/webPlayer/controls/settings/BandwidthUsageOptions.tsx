@@ -10,8 +10,8 @@ const usages = [
 ] as const;
 
 /**
- * A list in which the viewer chooses between saving data and a better picture. Without `goBack`, it has
- * no heading.
+ * A list in which the viewer chooses between saving data and a better picture. The list has a heading
+ * with a back button only if `goBack` is passed.
  */
 export function BandwidthUsageOptions({ goBack }: { goBack?: () => void }) {
   const { controls, state } = usePlayerContext();

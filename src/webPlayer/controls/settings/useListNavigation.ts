@@ -14,8 +14,8 @@ interface Options {
 }
 
 /**
- * Makes the remote navigate between the lists: an arrow key opens a list, and the opposite one or the
- * back key returns to the previous list.
+ * Makes the remote navigate between the lists: the right arrow key opens a list, and the left arrow key
+ * or the back key returns to the previous list. In right-to-left layouts, the arrow keys are swapped.
  */
 export function useListNavigation({ panel, isOpen, listId = '', goToFirstList }: Options) {
   const previousListId = useRef(listId);

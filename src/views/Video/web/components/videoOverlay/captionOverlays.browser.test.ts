@@ -87,7 +87,8 @@ test('without audio tracks, the subtitles have the focus, and a long list scroll
 
 test('a new caption style is applied and saved immediately, and the back key closes one menu at a time', async () => {
   const { press, focus, takeRecords, example, getCaptionStyles } = await open(both);
-  // Applying the default style must not change captions that have no saved style.
+  // Expect captions without a saved style to look the same before and after the default style is
+  // applied.
   const { before, after } = await getCaptionStyles();
   expect(after).toEqual(before);
   const colour = () => example().evaluate((text) => getComputedStyle(text).color);
