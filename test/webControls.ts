@@ -31,7 +31,7 @@ export async function openControls(
     ...device,
     /** Renders more controls over the player. */
     addControls,
-    /** Removes the first controls from the page, but not the player. */
+    /** Removes the controls that were rendered first. The player stays. */
     removeControls: () => root.evaluate((root) => root.unmount()),
   };
 }

@@ -29,7 +29,7 @@ test('in "Continue watching", a watched title becomes the first one and keeps th
     const video = [...document.querySelectorAll('video')].find(({ muted }) => !muted);
     if (video) video.currentTime = video.duration - 1;
   });
-  // After its end, the page of the film is displayed again.
+  // Wait for the page of the film, which is displayed again after the end of the film.
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
   await press('Escape');
   await expect.poll(cards).toEqual([first, second, ...others]);

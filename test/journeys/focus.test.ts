@@ -3,7 +3,7 @@ import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-const home = async (device: Television) => {
+const waitForHome = async (device: Television) => {
   await device.page.waitForSelector('text=New films');
   await device.page.waitForSelector('[data-focus-key]:focus');
   return device;
@@ -61,7 +61,7 @@ test.each([
 ])(
   'after any key presses from %s on, a visible control has the focus',
   async (_, way, count) => {
-    const device = await home(await turnOn());
+    const device = await waitForHome(await turnOn());
     for (const key of way) {
       if (key.startsWith('[')) await device.page.waitForSelector(key);
       else await device.press(key);
@@ -85,7 +85,7 @@ test.each([
 );
 
 test('the back key closes the language picker, and the focus and the layout are as before', async () => {
-  const { page, press, focus } = await home(await turnOn());
+  const { page, press, focus } = await waitForHome(await turnOn());
   for (const key of toLanguagePicker.slice(0, -2)) {
     if (key.startsWith('[')) await page.waitForSelector(key);
     else await press(key);

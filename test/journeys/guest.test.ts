@@ -36,7 +36,7 @@ test('a guest can sign in or select an upcoming event, even if the events fail t
   await press('ArrowLeft', 'ArrowRight');
   expect(await focus()).toBe(event);
 
-  // An event requires signing in. The back key returns to the event.
+  // Select the event. The viewer has to sign in first, and can return with the back key.
   await press('Enter');
   await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
   await press('Escape');

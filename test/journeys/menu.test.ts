@@ -29,7 +29,7 @@ const menu = ({ page, focus }: Television) => ({
 
 const times = (count: number, key: string) => Array<string>(count).fill(key);
 
-async function home(before?: (device: Television) => unknown, platform?: BuiltPlatform) {
+async function openHome(before?: (device: Television) => unknown, platform?: BuiltPlatform) {
   const device = await turnOn({ before, platform });
   await device.page.waitForSelector('text=New films');
   await device.page.waitForSelector('[data-focus-key]:focus');
@@ -37,7 +37,7 @@ async function home(before?: (device: Television) => unknown, platform?: BuiltPl
 }
 
 test('the menu is open while it has the focus, and its tabs open the sections', async () => {
-  const { page, press, focus, tab, isOpen, demo } = await home();
+  const { page, press, focus, tab, isOpen, demo } = await openHome();
   const card = await focus();
   await press('ArrowLeft');
   expect(await tab()).toBe('HOME');
@@ -95,7 +95,7 @@ test('the menu is open while it has the focus, and its tabs open the sections', 
 test.each(['androidtv', 'webos'] as const)(
   'on %s, the menu marks the tab of the current page, keeps it visible, and focuses it first',
   async (platform) => {
-    const { page, press, focus, tab } = await home(undefined, platform);
+    const { page, press, focus, tab } = await openHome(undefined, platform);
     /** Returns the marked tabs, and whether they are visible between the logo and the account. */
     const marked = () =>
       page.$$eval('[data-focus-key^=SIDE_NAV_BAR-]', (tabs) => {
@@ -132,7 +132,7 @@ test.each(['androidtv', 'webos'] as const)(
 );
 
 test('from a page without a tab, the focus moves to the first tab of the menu', async () => {
-  const device = await home();
+  const device = await openHome();
   const { press, focus, tab } = device;
   await press('ArrowLeft', ...times(10, 'ArrowDown'), 'ArrowUp', 'Enter');
   await expect.poll(focus).toMatch(/^CustomSection|VIDEO_LIST/);
@@ -146,17 +146,17 @@ test('from a page without a tab, the focus moves to the first tab of the menu', 
 });
 
 test('in the browser of a device, a press in the menu moves the focus out of it while the page is loading', async () => {
-  const { press, focus, tab, demo } = await home(undefined, 'webos');
+  const { press, focus, tab, demo } = await openHome(undefined, 'webos');
   demo.world.faults.add({ path: '/api/v4/content/guide', delay: 60_000 });
   await press('ArrowLeft', 'ArrowDown', 'ArrowDown', 'Enter');
   await expect.poll(focus).toBe('HIDDEN_FORCE_FOCUS');
-  // Further presses must not open another page.
+  // Press more keys while the page is loading. They must not open another page.
   await press('Enter', 'ArrowDown', 'ArrowLeft');
   expect(await tab()).toBe('GUIDE');
 });
 
 test('the menu displays no partial tabs, even on a small screen', async () => {
-  const { page } = await home(({ page }) => page.setViewportSize({ width: 960, height: 540 }));
+  const { page } = await openHome(({ page }) => page.setViewportSize({ width: 960, height: 540 }));
   /** The visible part of each tab, from 0 to 1. */
   const visibleParts = await page.$$eval('[data-focus-key^=SIDE_NAV_BAR-]', (tabs) =>
     tabs.map((tab) => {
@@ -168,13 +168,13 @@ test('the menu displays no partial tabs, even on a small screen', async () => {
     }),
   );
   expect(visibleParts.filter((part) => part === 1)).toHaveLength(5);
-  // Allow a small part, because the last tab fades out.
+  // Expect no partly visible tab. The last one may fade out.
   expect(visibleParts.filter((part) => part > 0.2 && part < 1)).toEqual([]);
 });
 
 test('a menu that fails to load is requested again, and the focus stays on the page until then', async () => {
   const path = '/api/v2/navigation/*';
-  const device = await home(({ demo }) => demo.world.faults.add({ path, status: 503 }));
+  const device = await openHome(({ demo }) => demo.world.faults.add({ path, status: 503 }));
   const { press, focus, tab, demo } = device;
   const first = await focus();
   await press('ArrowLeft', 'ArrowUp', 'ArrowLeft');
@@ -189,7 +189,7 @@ test('a menu that fails to load is requested again, and the focus stays on the p
 });
 
 test('the panel of live events loads further pages, and closes with the back key or towards the menu', async () => {
-  const { page, press, focus, tab, demo } = await home();
+  const { page, press, focus, tab, demo } = await openHome();
   const events = () => demo.world.log.requestsTo('/api/v2/event/live').map(({ query }) => query.p);
   await press('ArrowLeft', 'ArrowDown', 'Enter');
   await expect.poll(focus).toMatch(EVENT);
@@ -222,7 +222,7 @@ test('the panel of live events loads further pages, and closes with the back key
 });
 
 test('the focus stays in the menu when a page loads late, or when the panel of live events fails', async () => {
-  const { page, context, press, focus, tab, demo } = await home();
+  const { page, context, press, focus, tab, demo } = await openHome();
   demo.world.faults.add({ path: '/api/v4/content/film', delay: 700 });
   await press('ArrowLeft', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await expect.poll(focus).toBe('HIDDEN_FORCE_FOCUS');
@@ -243,7 +243,7 @@ test('the focus stays in the menu when a page loads late, or when the panel of l
 });
 
 test('after the last live event has ended, the focus moves to another tab', async () => {
-  const { press, focus, tab, isOpen, demo } = await home();
+  const { press, focus, tab, isOpen, demo } = await openHome();
   await press('ArrowLeft', 'ArrowDown');
   expect(await tab()).toBe('LIVENOW');
   const body = { events: [], page: 1, totalPages: 0, totalResults: 0 };
@@ -259,7 +259,9 @@ test.each([
   ['an empty response', { status: 200, body: null }],
 ])('after %s, the live events are requested again when the menu opens', async (_, fault) => {
   const path = '/api/v2/event/live';
-  const { page, press, demo } = await home(({ demo }) => demo.world.faults.add({ path, ...fault }));
+  const { page, press, demo } = await openHome(({ demo }) =>
+    demo.world.faults.add({ path, ...fault }),
+  );
   await expect.poll(() => demo.world.log.requestsTo(path).length).toBeGreaterThan(0);
   await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-HOME]');
   demo.world.faults.clear();
@@ -292,7 +294,7 @@ test('the panel of live events stays open when an event ends, even if many messa
 });
 
 test('the panel of live events stays open below the message that the device is offline', async () => {
-  const { page, press, focus, context } = await home(undefined, 'webos');
+  const { page, press, focus, context } = await openHome(undefined, 'webos');
   await press('ArrowLeft', 'ArrowDown', 'Enter');
   await expect.poll(focus).toMatch(EVENT);
   const event = await focus();
@@ -304,7 +306,7 @@ test('the panel of live events stays open below the message that the device is o
 });
 
 test('signing out requires a confirmation', async () => {
-  const device = await home(signIn);
+  const device = await openHome(signIn);
   const { page, press, tab } = device;
   await press('ArrowLeft', ...times(14, 'ArrowDown'), 'Enter');
   await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LOGOUT]');
@@ -324,7 +326,7 @@ test('signing out requires a confirmation', async () => {
 });
 
 test('in the browser of a device, closing an error after a panel returns to the tab of the panel', async () => {
-  const device = await home(signIn, 'webos');
+  const device = await openHome(signIn, 'webos');
   const { press, focus, tab, demo } = device;
   await press('ArrowLeft', ...times(14, 'ArrowDown'), 'Enter');
   await expect.poll(tab).toBe('HISTORY');

@@ -4,7 +4,7 @@ import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-async function home(device: Television) {
+async function waitForHome(device: Television) {
   await device.page.waitForSelector('text=New films');
   await device.page.waitForSelector('[data-focus-key]:focus');
   return device;
@@ -44,7 +44,7 @@ async function open(device: Television, tab: string) {
 }
 
 test('the back key returns to the last card, both from a title and from other main screens', async () => {
-  const device = await home(await turnOn({ before: replaceMenu }));
+  const device = await waitForHome(await turnOn({ before: replaceMenu }));
   const { page, press, focus } = device;
   const [, , first, ...others] = await pressWithPauses(
     device,
@@ -79,7 +79,7 @@ test('the back key returns to the last card, both from a title and from other ma
 });
 
 test('if the code of a screen fails to load, the viewer can go back, or retry with a restart of the client', async () => {
-  const device = await home(await turnOn({ before: replaceMenu }));
+  const device = await waitForHome(await turnOn({ before: replaceMenu }));
   const { context, page, press, focus } = device;
   const card = await focus();
   await context.route(/Browse-.*js/, (route) => route.abort());
@@ -98,13 +98,13 @@ test('if the code of a screen fails to load, the viewer can go back, or retry wi
   await restart;
 
   await context.unroute(/Browse-.*js/);
-  await home(device);
+  await waitForHome(device);
   await open(device, 'BROWSE');
   await expect.poll(focus).toContain('Browse-');
 });
 
 test('in the browser of a device, a panel whose code fails to load displays an error', async () => {
-  const device = await home(await turnOn({ platform: 'webos' }));
+  const device = await waitForHome(await turnOn({ platform: 'webos' }));
   const { context, page, press, focus } = device;
   await open(device, 'ACCOUNT');
   await expect.poll(focus).toContain('PIN_LOGIN');

@@ -36,7 +36,7 @@ testInOlderBrowser('a television from 2021 opens a film from Home and returns', 
   await moveFocusTo('-home-new-', 'ArrowDown');
   const card = await device.focus();
   await device.press('Enter');
-  // Wait for the page of the film, which is displayed before the film.
+  // Wait for the page of the film. Its play button starts the film.
   await expect.poll(device.focus).toMatch(/-play$/);
   await device.press('Enter');
   await expect.poll(async () => (await device.read(getVideo)).position).toBeGreaterThan(1);

@@ -123,7 +123,7 @@ test('an event starts by itself for a waiting viewer, even if the device is in s
     path: `/?link=velmora://video/LIVE/${event.id}`,
     time: event.start - MINUTE,
     hasFakeClock: true,
-    // Let messages and the list of live events fail. They could also report that the event has begun.
+    // Make messages and the list of live events fail: they could also report that the event has begun.
     before({ demo }) {
       for (const path of ['/realtime/*', '/api/v2/event/live']) {
         demo.world.faults.add({ path, status: 503 });

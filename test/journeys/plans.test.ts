@@ -98,9 +98,9 @@ test('the page of a film is updated after its plan has ended, and after it was b
   await press('Escape');
   await page.locator('[data-focus-key$="-purchase"]:focus').waitFor();
 
-  // Activate the plan, as if the viewer had bought it on the website.
   await press('Enter');
   await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
+  // Activate the plan, as if the viewer had bought it on the website.
   setPlanStatus(device, 'ACTIVE');
   await press('ArrowDown', 'Enter');
   await page.getByText('Active', { exact: true }).waitFor();

@@ -4,7 +4,7 @@ import { waitForRender, waitUntilStable } from '../waiting';
 
 withTelevision();
 
-async function home(options: Parameters<typeof turnOn>[0]) {
+async function openHome(options: Parameters<typeof turnOn>[0]) {
   const device = await turnOn(options);
   await device.page.waitForSelector('[data-focus-key^=VIDEO_LIST-home]');
   await device.page.waitForSelector('[data-focus-key]:focus');
@@ -21,7 +21,7 @@ const positionOf = ({ page }: Television, key: string) =>
 test.each(['webos', 'androidtv'] as const)(
   'on %s, a click in the third row opens the card under the pointer',
   async (platform) => {
-    const device = await home({ platform });
+    const device = await openHome({ platform });
     const { page, press, focus } = device;
     await press('ArrowDown', 'ArrowDown');
     const card = page
@@ -42,7 +42,7 @@ test.each(['webos', 'androidtv'] as const)(
 );
 
 test('the arrow keys continue from the card under the pointer, and scroll the lists as usual', async () => {
-  const device = await home({ platform: 'webos' });
+  const device = await openHome({ platform: 'webos' });
   const { page, press, focus } = device;
   const card = page.locator('[data-focus-key^=VIDEO_LIST-home-live]').nth(2);
   await card.hover();
@@ -57,7 +57,7 @@ test('the arrow keys continue from the card under the pointer, and scroll the li
 });
 
 test('the pointer reaches the first and the last tab of the menu, and closes the menu beside them', async () => {
-  const device = await home({ platform: 'webos' });
+  const device = await openHome({ platform: 'webos' });
   const { page, focus } = device;
   const first = await focus();
   const kids = 'SIDE_NAV_BAR-KIDS';
@@ -83,7 +83,7 @@ async function showPointer({ page }: Television) {
 }
 
 test('in Arabic, the arrows at the edges of the screen move the focus to their side', async () => {
-  const device = await home({ platform: 'webos', locale: 'ar-AE' });
+  const device = await openHome({ platform: 'webos', locale: 'ar-AE' });
   const { page, focus } = device;
   await showPointer(device);
   await expect.poll(focus).toContain('PRIMARY_BUTTON');
@@ -94,7 +94,7 @@ test('in Arabic, the arrows at the edges of the screen move the focus to their s
 });
 
 test('the arrow beside the menu covers none of its icons', async () => {
-  const device = await home({ platform: 'webos' });
+  const device = await openHome({ platform: 'webos' });
   await showPointer(device);
   await device.page.click('[data-focus-key=SIDE_NAV_BAR-GUIDE]', { position: { x: 62, y: 46 } });
   await expect.poll(device.focus).toContain('EPG_CHANNEL_PROGRAMME');
