@@ -235,7 +235,7 @@ export function createPlayer() {
       updateResumeState(source, resumeState);
       if (!isNewSource) return;
       server.stop(source.id === previousSource?.id);
-      stream.load(applyChosenLanguages(source, resumeState));
+      reload();
     },
 
     setPaused(isPaused: boolean) {
