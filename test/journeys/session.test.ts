@@ -23,10 +23,7 @@ const sessionOwner = ({ page }: Television) =>
 const message = ({ page }: Television) =>
   page.evaluate(() => document.querySelector('dialog')?.textContent);
 const ENDED = /Your session has expired/;
-/**
- * Moves the focus to the menu. Then it leaves the client and returns, which sends a request to the
- * service.
- */
+/** Moves the focus to the menu, leaves the client and returns. The client then sends requests. */
 async function openMenu(device: Television) {
   await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
   await setVisibility(device, 'hidden');

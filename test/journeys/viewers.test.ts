@@ -133,7 +133,7 @@ test.each([
     await selectProfile('Robin', device);
     const robin = getAccount(device).profiles.find(({ displayName }) => displayName === 'Robin');
     if (robin) robin.preferences = { ...robin.preferences, language: 'ar_AE' };
-    // The texts of the device's own language are requested first.
+    // Don't delay the first request for texts, which is for the language of the device.
     device.demo.world.faults.add({ path: '/api/v2/label', delay: 0, times: 1 });
     device.demo.world.faults.add({ path: '/api/v2/label', delay });
     await device.page.reload();

@@ -15,7 +15,7 @@ import { showRoot } from '../../src/platform/root';
 const records: string[] = [];
 /**
  * Returns a callback that records this text. As a handler of the back key, it handles the key unless the
- * text says that it ignores it.
+ * text ends with "ignores the key".
  */
 const record = (text: string) => () => {
   records.push(text);

@@ -9,7 +9,7 @@ const menu = control('SIDE_NAV_BAR-PARTITIONS');
 
 export const renderPartitions = () => render(menu, <Partitions key="page" />);
 
-/** Renders the steps of the choice. Submitted changes are recorded and always succeed. */
+/** Renders the choice of teams and a region in steps. Changes are recorded, and always succeed. */
 export const renderSteps = (
   props: Omit<ComponentProps<typeof PartitionSteps>, 'submitPartitions'>,
 ) =>
