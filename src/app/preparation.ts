@@ -25,7 +25,7 @@ import type { AppController } from './AppController';
 import { applyDirection } from './applyDirection';
 import { updateAuthProviders } from './authProviders';
 import { readClientState } from './readClientState';
-import { restartWithSettings } from './restartWithSettings';
+import { restartOnce, restartWithSettings } from './restartWithSettings';
 import { DependencyManager } from './services';
 
 async function fetchRealmSettings(controller: AppController) {
@@ -58,6 +58,16 @@ async function restoreCaptionStyle() {
   getStore()?.dispatch(SubtitlesCustomisationActions.setSubtitlesCustomisation(style));
 }
 
+/** Loads the code that a session needs. If that fails, restarts the client, which loads it again. */
+async function loadSessionCode() {
+  try {
+    await addInitialSlices();
+  } catch (error) {
+    void restartOnce();
+    throw error;
+  }
+}
+
 /**
  * Restores the stored session, and loads the content that the viewer needs first. Without a stored
  * session, starts a guest's session if the tenant allows it.
@@ -71,7 +81,7 @@ async function restoreSession() {
     if (!$authentication.isOpenToGuests) return;
     await $authentication.guest();
   }
-  const [preferences] = await Promise.all([applyViewerLanguage(), addInitialSlices()]);
+  const [preferences] = await Promise.all([applyViewerLanguage(), loadSessionCode()]);
   await dispatchInitialisationActions({ isGuest: !$authentication.isLoggedIn, preferences });
 }
 

@@ -54,6 +54,16 @@ const pause = (milliseconds: number) =>
   });
 
 /**
+ * Restarts the client as soon as that doesn't interrupt the viewer. Does so only once, because the cause
+ * may still exist after the restart. For example, the device may have no space to store the settings.
+ */
+export async function restartOnce() {
+  while (!(await canRestart())) await pause(RESTART_CHECK_INTERVAL_MS);
+  if (restartedAt === undefined) restart();
+  else await $authentication.showProfileChoiceIfNeeded();
+}
+
+/**
  * Requests the service's settings until they arrive, and then restarts the client with them. Waits
  * until the restart doesn't interrupt the viewer. Called when the client had to start with the built-in
  * settings.
@@ -68,9 +78,5 @@ export async function restartWithSettings() {
       .fetch()
       .catch((error) => console.warn('The realm settings are still missing', error));
   }
-  while (!(await canRestart())) await pause(RESTART_CHECK_INTERVAL_MS);
-  // Restart only once: if the device has no space to store the settings, they may be missing after each
-  // start.
-  if (restartedAt === undefined) restart();
-  else await $authentication.showProfileChoiceIfNeeded();
+  await restartOnce();
 }

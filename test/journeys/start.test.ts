@@ -138,6 +138,16 @@ test('if settings and texts fail to load, the client uses those of an earlier st
   }
 });
 
+test('if the code of the store fails to load, the client restarts', async () => {
+  const device = await turnOn({
+    before: ({ page }) =>
+      page.route('**/assets/store-*.js', (route) => route.abort(), { times: 3 }),
+  });
+  await expect.poll(device.focus).toMatch(/^Home-.*HERO/);
+  await device.press('ArrowLeft');
+  await expect.poll(device.focus).toBe('SIDE_NAV_BAR-HOME');
+});
+
 test('the consent dialog waits for the texts of the service', async () => {
   const consentManagementProvider = {
     ...{ type: 'ONETRUST', analyticsCategoryId: 'C0002' },
