@@ -123,7 +123,7 @@ export class AppController {
   }
 
   notifyRealmChange() {
-    // Ignore changes during the start, because `prepare` applies the settings.
+    // Ignore new settings while the client starts, because `prepare` applies them.
     if (!this.data.isReady || isEqual($realm.dataRaw, this.data.realmRawData)) return;
     this.updateRealm();
     if (getActiveSceneName() !== STACK_NAMES.Upgrade && isUpgradeDue()) {

@@ -78,7 +78,7 @@ export class DeepLinkService {
       const canWatch = (authToken || refreshToken) && firstStack !== STACK_NAMES.Guest;
       if (canWatch && route === DeepLinkRoutes.VIDEO) {
         if (!type || !id) throw new Error('The link contains no type or no id of a video');
-        // Store the link, because the client may restart itself before the video is open.
+        // Keep the link for a restart, because the client may restart itself before the video is open.
         restartNote.link = link;
         if (isChoosingProfile()) {
           // If the viewer chooses a profile before the video is open, open the link again afterwards.

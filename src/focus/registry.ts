@@ -300,8 +300,8 @@ export function navigateByDirection(direction: Direction) {
 function handleFocus(element: HTMLElement) {
   const control = controls.get(element);
   if (control) rememberFocus(control.key);
-  // While a screen loads, a hidden control has the focus. If the screen has loaded in the meantime,
-  // move the focus there.
+  // A hidden control holds the focus while a screen loads. If the screen was ready before that control
+  // got the focus, move the focus to the screen now.
   if (control?.key === FocusKeys.HIDDEN_FORCE_FOCUS) queueMicrotask(focusPendingScreen);
   else if (!isInDialog(element)) pendingScreenKey = undefined;
 

@@ -54,9 +54,9 @@ export const getTime = (ms: number, locale: string, offset = 0) =>
   getDateTimeLong(ms, locale, offset, getDateFormat(locale).formatTime);
 
 /**
- * Formats a time and a date as usual in the region of the locale, such as "12:05, 22/03/26". Uses UTC,
- * unless an offset is passed.
- * @public For dates with a time.
+ * Formats a time and a date as usual in the region of the locale, such as "12:05, 22/03/26". `offset`
+ * is UTC minus local time, in milliseconds. By default, the time is in UTC.
+ * @public For screens that display the date and the time together.
  */
 export const getDateTime = (ms: number, locale: string, offset = 0) =>
   getDateTimeLong(ms, locale, offset, getDateFormat(locale).formatDateTime);

@@ -264,7 +264,7 @@ export function List<Item>(props: ListProps<Item>) {
     const focused = focusedElement();
     const focusedLine = lines.find(({ element }) => element.contains(focused ?? null));
     const focusedIndex = Number(focusedLine?.element.dataset.line);
-    // In a vertical list, forget the last focused entry when the focus leaves the list. A row still
+    // If the focus has left a vertical list, forget which entry had the focus last. A row still
     // remembers it, since the focus returns there.
     if (!horizontal) state.lastFocusedKey = keys[focusedIndex] ?? '';
     const isMissing = ({ first, end }: LineRange) => first < range.first || end > range.end;

@@ -48,8 +48,8 @@ export function extend(previous: LineRange, needed: LineRange, limit: LineRange)
 export class ListState {
   offset = 0;
   /**
-   * Key of the last focused line. Empty if no line has had the focus yet. In a vertical list, also
-   * empty while the focus is outside the list.
+   * Key of the last focused line. Empty if no line has had the focus yet. A vertical list clears the
+   * key at its next update after the focus has left the list.
    */
   lastFocusedKey = '';
   /** Whether a mounted list uses this state. If so, another list in the same line gets a new state. */

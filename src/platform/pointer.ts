@@ -63,8 +63,8 @@ export function connectPointer() {
   });
   listen('click', (target, event) => {
     const control = findControl(target);
-    // Stop clicks on covered controls, and late double clicks. Clicks beside controls still close the
-    // open dialog or panel.
+    // Stop clicks on covered controls, and the second click of a double click if another control has
+    // appeared there since the first one. Clicks beside controls still close the open dialog or panel.
     if (control && (isCovered(control) || isLate(event))) event.stopPropagation();
   });
   if (isPlatformWebos) followPointer();

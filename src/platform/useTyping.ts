@@ -7,8 +7,8 @@ import { absorbBackKey, keyOf } from './remote';
 const remoteCodes: Record<string, number> = television.remoteKeys;
 
 /**
- * Returns what a key does while the viewer types: "edit" changes the text, "select" and "back" end
- * typing. All other keys work as they do outside the field.
+ * Returns how a key is handled while the viewer types. "edit" leaves the key to the text field, for
+ * example to move the caret. "select" and "back" end typing. Characters return undefined.
  */
 function getKeyAction(event: globalThis.KeyboardEvent, { value }: HTMLInputElement) {
   const { key, keyCode, repeat, isComposing } = event;

@@ -40,7 +40,9 @@ export const getSelection = (
 ): PartitionSelection =>
   Object.fromEntries(types.map((type) => [type.mappingKey, getSelected(type, changes)]));
 
-/** Returns `changes` with an entry for each of `values`: true if `chosen` contains the value. */
+/**
+ * Returns `changes` with new entries under `key`: for each of `values`, whether `chosen` contains it.
+ */
 export const recordChanges = (
   changes: SelectionChanges,
   key: string,

@@ -12,7 +12,7 @@ type Shown = [item: Partial<ContentItem>, look?: Look];
 interface Screen {
   show(cards: Shown[]): void;
   /**
-   * Returns the texts of each card, "a lock" for a lock icon, and the percentage that has been watched.
+   * Returns one text for each card: its labels, "a lock" for a lock icon, and the watched percentage.
    */
   read(): string[];
 }

@@ -8,7 +8,6 @@ type Drawing = ComponentType<SvgIconProps>;
 const lazy = (load: () => Promise<Drawing>) =>
   LazyComponent(async () => ({ default: await load() }));
 
-/** Logos of payment cards. */
 export const cardBrandIcons = {
   [IconName.AMEX]: lazy(async () => (await import('./artwork/Amex')).Amex),
   [IconName.CREDIT_CARD]: lazy(async () => (await import('./artwork/CreditCard')).CreditCard),

@@ -8,9 +8,9 @@ const PAUSE_STEP_MS = 2000;
 const MAX_PAUSE_MS = 10_000;
 
 /**
- * Renews the session once for all requests that need it at the same time. After a failure, the next
- * attempt is only made after a pause, which grows with each further failure. During the pause and the
- * next attempt, other requests fail at once instead of waiting. A new session starts without a pause.
+ * Renews the session once for all requests that need it at the same time. After a failure, it waits
+ * before the next attempt, and longer after each further failure. Until that attempt has succeeded,
+ * other requests fail immediately. Signing in or changing the profile ends the pause.
  */
 export class SharedRenewal<Answer> {
   private running: { session: number; answer: Promise<Answer> } | undefined;

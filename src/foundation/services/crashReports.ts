@@ -9,7 +9,7 @@ import type { Reporter } from './crashReporter';
 import { attachExtraSentryData } from './extraSentryData';
 import { reportToSend } from './reportToSend';
 
-/** Adds the client's host to a DSN that has none, such as "//key@/path/1". */
+/** Adds the host that the client was loaded from to a DSN without a host, such as "//key@/path/1". */
 function completeDsn(dsn: string): string {
   const [, key, path] = /^\/\/(\w+)@(\/.+)$/.exec(dsn) ?? [];
   if (!key || !path) return dsn;

@@ -75,8 +75,9 @@ export class Checkout {
   }
 
   /**
-   * Returns the purchases that may belong to the order although its request failed with this error.
-   * Returns undefined if the billing store's list can't be loaded.
+   * Returns the purchases to search after a failed order: the one that the error contains, or else all
+   * that the billing store lists. Returns none if the viewer has cancelled the order, and undefined if
+   * the list can't be loaded.
    */
   private async listSalesDespite({ code, owned }: StoreError): Promise<Sale[] | undefined> {
     if (owned) return [{ purchase: owned }];

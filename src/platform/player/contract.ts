@@ -292,9 +292,15 @@ export interface PlayerCallbacks {
    * behind, or a past programme ended before the available recording begins.
    */
   onBehindLiveWindowError?: () => void;
-  /** Called when the client has to request the source from the service again. */
+  /**
+   * Called when the client has to request the source from the service again. Only native players call
+   * this.
+   */
   onReloadCurrentSource?: () => void;
-  /** Called when a live stream needs new parameters for its advertisements. */
+  /**
+   * Called when a live stream needs new parameters for its advertisements. Only native players call
+   * this.
+   */
   onRequireAdParameters?: () => void;
   /** Called when a menu of the controls opens or closes. */
   onMenuChange?: (report: { isOpen: boolean }) => void;

@@ -11,10 +11,7 @@ export const INSET = DEVICE_WIDTH < Styles.WIDTH_1080P ? Styles.GUTTER_LARGE : S
 const availableWidth = DEVICE_WIDTH - 2 * INSET - GUEST_SCHEDULE_SIDEBAR_WIDTH - Styles.GUTTER_BIG;
 export const SCHEDULE_WIDTH = Math.min(GUEST_SCHEDULE_CARD_WIDTH, availableWidth);
 
-/**
- * Size of the images as a fraction of their size on a large screen. Smaller images leave more space for
- * the texts.
- */
+/** Factor by which the images shrink if the screen has no space for a card of full width. */
 const scale = SCHEDULE_WIDTH / GUEST_SCHEDULE_CARD_WIDTH;
 export const IMAGE_WIDTH = scale * Styles.GUEST_SCHEDULE_CARD_IMAGE_WIDTH_FOCUSED;
 export const IMAGE_HEIGHT = scale * Styles.GUEST_SCHEDULE_CARD_IMAGE_HEIGHT_FOCUSED;

@@ -34,7 +34,9 @@ interface Props {
   shouldFocusFirstRow: boolean;
   onCardPress(item: ContentItem, adConfig: AdConfig): void;
   onRowFocusChange(index: number): void;
-  /** Loads more titles. Only needed if the row doesn't belong to a section. */
+  /**
+   * Loads more titles, for example in the search. By default, the row requests them from its `section`.
+   */
   fetchNextPage?: () => void;
   containerStyles?: StyleProp<ViewStyle>;
   /** The control that the up key leads to. By default, this is the nearest one. */

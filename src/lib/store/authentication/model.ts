@@ -22,8 +22,8 @@ export interface FormCountry {
 }
 
 /**
- * The current session, and the state of the forms for signing in and signing up. This client stores
- * only the session here.
+ * The current session. The other fields are for forms to sign in and sign up, which this client doesn't
+ * store here.
  */
 export interface AuthenticationState {
   session?: { user?: TokenClaims; tokens?: SessionTokens };

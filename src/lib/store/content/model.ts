@@ -148,9 +148,9 @@ export interface ContentItem {
   seriesId?: Id;
   /** The fights of a fight night. The main event comes first. */
   subEvents?: SubEvent[];
-  /** Id of the event's external schedule, for events that aren't on a channel of the guide. */
+  /** Id for loading the schedule of an event that isn't on a channel of the guide. */
   epgId?: Id;
-  /** The current programme of the external schedule. */
+  /** The current programme in the schedule that belongs to `epgId`. */
   epgItem?: { title?: string; startTime?: number; duration?: number };
   /** `logoUrl`, `secondaryLogoUrl` and `brandColour` are set only for guide channels. */
   logoUrl?: string;

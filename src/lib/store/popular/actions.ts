@@ -1,7 +1,7 @@
 import type { ContentItem } from '../content/model';
 import { creators } from '../core/actions';
 
-/** Ids of the two rows with popular events and videos. */
+/** Ids of the row with popular events and of the row with popular videos. */
 export const PopularTypes = {
   POPULAR_EVENTS: 'popularEvents',
   POPULAR_VODS: 'popularVods',

@@ -14,8 +14,8 @@ interface SearchQuery {
 }
 
 /**
- * Maximum duration of a search, in milliseconds. The library's default is too short, because it is
- * meant for services with several hosts.
+ * Maximum time until the response begins, and again until it is complete, in milliseconds. The
+ * library's default is short, because it expects other hosts to try next. There is only one here.
  */
 const TIMEOUT_MS = 10_000;
 

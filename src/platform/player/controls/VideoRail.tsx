@@ -25,7 +25,8 @@ export function VideoRail({
     const onFocus = (card: HTMLElement) => card.scrollIntoView({ inline: 'nearest' });
     setFocusRole(rowRef.current, { onFocus });
   }, []);
-  // Focus the next video. If there is none, focus the first one.
+  // Focus the video after the current one, which isn't in `items`. After the last video, focus the
+  // first one.
   const next = items[headIndex] ?? items[0];
   return (
     <Panel

@@ -12,9 +12,9 @@ const MINUTE_MS = 60_000;
 const LIFETIME_MS = 10 * MINUTE_MS;
 
 /**
- * For the request of each section, a function that returns whether the section is outdated. These
- * functions are stored outside the component, so that the age of a section isn't reset when its screen
- * is opened again.
+ * Functions that return whether a section is outdated. The key is the section's `request` in the store.
+ * They are stored outside the component, so that the age of a section isn't reset when its screen is
+ * opened again.
  */
 const dueChecks = new WeakMap<object, () => boolean>();
 

@@ -10,7 +10,7 @@ import { getErrorMessage } from './profileDraft';
 import { profileOptionKeyOf } from './profileFields';
 
 interface Props {
-  /** Label key of the field's name. */
+  /** Key of the translated text that names the field. */
   label: string;
   text: string;
   setText(text: string): void;

@@ -29,7 +29,7 @@ export const SPEAK_NAVIGATE_TO_THROTTLE_DELAY = 2000;
 export const TTS_FF_REWIND_INTERVAL = 5000;
 export const FIGHTERS_INFO_ANIMATION_DURATION = 500;
 
-/** Width of the tenant's logo over live videos, in the unit of `em()`. */
+/** Width of the tenant's logo over live videos in the previous web player, in the unit of `em()`. */
 export const WATERMARK_LOGO_WIDTH = 8.5;
 export const WATERMARK_LOGO_MAX_WIDTH = '15%';
 export const LogoPositions = stringEnum('TOP_LEFT', 'TOP_RIGHT', 'BOTTOM_LEFT', 'BOTTOM_RIGHT');

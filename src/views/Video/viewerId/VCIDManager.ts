@@ -6,8 +6,8 @@ import { Subscriber } from '../../../realtime/Subscriber';
 const subscriber = new Subscriber({ pubnubConfig: pubnubVCIDConfig });
 
 /**
- * Subscribes to the messages that make the client display the viewer's id. They need another PubNub
- * subscribe key than all other messages.
+ * Subscribes to the messages with which the service makes the client display the viewer's id over the
+ * video. They need another PubNub subscribe key than all other messages.
  */
 export const VCIDManager = {
   subscribeToVCIDChannel(handler: (event: ChannelEvent) => void) {

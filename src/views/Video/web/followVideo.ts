@@ -24,8 +24,8 @@ interface Options {
 }
 
 /**
- * Follows a video in the web player: calls the client's callbacks, saves the position, and loads the
- * video again after network errors.
+ * Listens to a video in the web player: calls the client's callbacks, saves the position, and reports
+ * errors to `serverWatch`, which loads the video again or gives it up.
  */
 export function followVideo(player: Player, options: Options) {
   const { view, resumeState, isPausedByClient, serverWatch } = options;

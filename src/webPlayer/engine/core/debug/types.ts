@@ -27,7 +27,10 @@ export interface DebugSample {
   videoWidth?: number;
 }
 
-/** Reads debug data from a handler. Returns undefined for handlers that it doesn't support. */
+/**
+ * Reads debug data about the current video from the handler that plays it. Returns undefined if this
+ * type of handler isn't supported.
+ */
 export type DebugInput = (player: Player, handler: HandlerBase) => DebugSample | undefined;
 
 export interface MetricResult {

@@ -138,7 +138,10 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     super.destroy();
   }
 
-  /** Handles an error of hls.js. Ignores errors from which hls.js recovers by itself. */
+  /**
+   * Handles a fatal error of hls.js. If the source has failed during playback, loading continues after
+   * a delay. Otherwise, the handler gives up. hls.js recovers from all other errors by itself.
+   */
   private handleError(error: ErrorData) {
     if (!error.fatal) return;
     const playerError = { type: getErrorType(error), message: error.error.message };
