@@ -124,8 +124,8 @@ export function getSizeSpecifications(width: number): SizeEntry {
 }
 
 /**
- * Returns the time range before `anchor` or, by default, before the displayed range. `offset` moves the
- * result into the future, in milliseconds.
+ * Returns the time range before `anchor` or, by default, before the displayed range. The result is
+ * moved into the future by `offset` milliseconds.
  */
 export function getPastTimeRange(
   { current }: EPGTimeRange,

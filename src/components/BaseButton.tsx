@@ -29,7 +29,7 @@ interface Label {
 
 export interface BaseButtonProps extends Label {
   toUpperCase?: boolean;
-  /** Maximum number of lines of the text. 0 means two lines. */
+  /** Maximum number of lines of the text. By default, there is no limit, but 0 means two lines. */
   numberOfLines?: number;
   textStyle?: StyleProp<TextStyle>;
   backgroundColor?: BackgroundColor;
@@ -41,8 +41,8 @@ export interface BaseButtonProps extends Label {
   viewProps?: Omit<ViewProps, 'style' | 'children'>;
   icon?: IconName;
   /**
-   * Width of the icon in pixels. Ignored without `iconOnly` or `disableZoom`: the icon is then as large
-   * as the text.
+   * Width of the icon in pixels. It only has an effect with `iconOnly` or `disableZoom`. Otherwise the
+   * icon is as large as the text.
    */
   iconWidth?: number;
   iconHeight?: number;

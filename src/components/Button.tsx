@@ -23,7 +23,7 @@ type FocusProps = Pick<
 
 interface Props extends FocusProps, Omit<BaseButtonProps, 'focused' | 'isActive'> {
   /**
-   * Has to be passed, even as undefined. Without a colour, the button looks selected while another one
+   * Required, so that it isn't forgotten: a button without a colour looks selected while another one
    * has the focus.
    */
   backgroundColor: BackgroundColor | undefined;

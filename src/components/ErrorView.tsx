@@ -64,8 +64,8 @@ function press({ onPress }: ErrorButton) {
 }
 
 /**
- * The buttons below an error message. If the viewer presses them three times within 10 seconds, a
- * button that leads to Home is displayed instead.
+ * The buttons below an error message. After three presses within 10 seconds, a single button that leads
+ * to Home replaces them.
  */
 function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: boolean }) {
   const isRTL = useIsRTL();
@@ -80,8 +80,8 @@ function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: b
       $error.reset();
       forgetScreensLeftFromMenu();
       navigateToHome();
-      // Display the normal buttons again: if the error is on Home, navigating there doesn't remove this
-      // view.
+      // Render the normal buttons again. Otherwise the button "Home" would remain if the error is
+      // displayed on Home itself.
       rerender();
     },
   };

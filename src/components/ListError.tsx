@@ -13,7 +13,8 @@ export const ListError = memo(({ onRetry }: { onRetry(): void }) => (
   <ErrorView
     title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
     subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
-    // Let the screen focus the button, because the viewer may be in the side menu.
+    // Don't let the button take the focus, because the viewer may be in the side menu. If not, the
+    // screen focuses the button.
     buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry, noForceFocus: true }]}
     contentContainerStyles={styles.message}
   />

@@ -11,7 +11,7 @@ interface Props {
   isActiveTab: boolean;
 }
 
-/** The title of one tab in a row of tabs, such as a season. */
+/** The text on a tab, such as the name of a season. It is underlined while the tab is active. */
 export const TabTitle = ({ title, focused, isActiveTab }: Props) => (
   <View style={[styles.tab, focused && styles.focused]}>
     <View style={[styles.line, isActiveTab && { borderColor: getTheme().PRIMARY_COLOR }]}>

@@ -31,7 +31,7 @@ interface Props extends TextFieldProps {
   inputIcon?: { focused: IconName; default: IconName };
   iconSize?: number;
   scaleOnFocus?: boolean;
-  /** Whether the left and right arrow keys can't move the focus away. */
+  /** Whether the left and right arrow keys keep the focus on this control. */
   shouldTrapFocus?: boolean;
   /**
    * Receives the control around the field, so that other controls can set it as the target of an arrow

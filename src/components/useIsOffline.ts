@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { isConnected, onConnectivityChange } from '../platform/connectivity';
 
 /**
- * Time for which error messages still say that the device is offline after it is online again, in
- * milliseconds. Usually, the content loads within this time.
+ * Time in milliseconds for which error messages still say "offline" after the device is online again.
+ * Usually, the content loads within this time.
  */
 const RECOVERY_TIME_MS = 3000;
 

@@ -9,8 +9,8 @@ interface Loading {
   /** Whether the service has answered that the content doesn't exist. */
   isGone?: boolean;
   /**
-   * Whether some content is displayed already, for example from an earlier request. If so, a slow
-   * request doesn't lead to an error.
+   * Whether some content is displayed already, for example from an earlier request. If so, only a
+   * failed request leads to an error, not a slow one.
    */
   hasContent?: boolean;
 }

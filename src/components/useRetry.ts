@@ -18,8 +18,8 @@ const OFFLINE_ERROR_DELAY_MS = 3000;
  */
 const RECONNECT_SPREAD_MS = 1000;
 /**
- * Time for which the delays between retries stay short, in milliseconds. Afterwards, they can become
- * longer.
+ * Time in milliseconds for which the delays between retries are limited to `MAX_SHORT_DELAY_MS`.
+ * Afterwards, they can become longer.
  */
 const SHORT_DELAYS_PERIOD_MS = 2 * 60_000;
 const MAX_SHORT_DELAY_MS = 15_000;
@@ -37,7 +37,7 @@ interface Loading {
  * Loads missing content again, with growing delays, while the viewer can see the screen.
  *
  * Returns whether the content has been missing for so long that an error should be displayed, and a
- * function that starts this period again.
+ * function that withdraws this error until the same time has passed again.
  */
 export function useRetry({ isMissing, isFetching }: Loading, load: () => void) {
   const isWaiting = useIsScreenVisible() && isMissing;

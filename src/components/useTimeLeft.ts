@@ -17,7 +17,7 @@ export function useTimeLeft(date: number, onEnd?: () => void): number {
     function tick() {
       const left = date - Date.now();
       if (left <= 0) return latest.current?.();
-      // Wait for one second at most: the device's clock can be corrected at any time.
+      // Wait for one second at most, because the device's clock can be corrected while the timer runs.
       timer = setTimeout(
         () => {
           rerender();

@@ -23,8 +23,8 @@ interface Props {
   /** The partition type whose options are displayed. Undefined if the viewer has closed its tab. */
   type?: PartitionType;
   /**
-   * Partition types that have a tab in the list. The options of `type` are displayed below its tab.
-   * Without `tabs`, the list contains only these options.
+   * Partition types that are displayed as tabs. The options of `type` are displayed below its tab.
+   * Without `tabs`, the list contains the options of `type` alone.
    */
   tabs?: PartitionType[];
   changes: SelectionChanges;

@@ -19,8 +19,8 @@ const typeOf = (key: string, maxOptions: number, ...held: string[]): PartitionTy
 });
 
 /**
- * Creates a controller that sends each press at once. The test reads a sent change as "team +a -b":
- * option a was added, and option b was removed.
+ * Creates a controller that sends a change to the service after each press. `sent` returns changes as
+ * texts: "team +a -b" means that option a was added, and option b was removed.
  */
 function createController() {
   const sent: string[] = [];

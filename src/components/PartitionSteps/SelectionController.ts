@@ -17,7 +17,10 @@ import {
 type OnSaved = (isSaved: boolean) => string[];
 export type SubmitChange = (change: PartitionChange, onSaved?: OnSaved) => void;
 
-/** Manages which options the viewer has selected. */
+/**
+ * Stores which options the viewer has selected. With `savesEachPress`, it also sends each change to the
+ * service.
+ */
 export class SelectionController {
   changes: SelectionChanges = {};
   /** Changes that the service has saved since the options were loaded. */
@@ -95,8 +98,8 @@ export class SelectionController {
         .filter(({ value }) => values.includes(value) && !others.includes(value))
         .map(({ displayName = '' }) => displayName);
     const removedNames = getNames(before, after);
-    // Return the names of the options that aren't selected any more. If there are none, return the
-    // names of the options that are selected again.
+    // Return the names of the options that the viewer couldn't add. If there are none, return the names
+    // of the options that the viewer couldn't remove.
     return removedNames.length > 0 ? removedNames : getNames(after, before);
   }
 }

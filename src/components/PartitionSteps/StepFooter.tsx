@@ -23,7 +23,10 @@ interface Props extends Step {
   goBack?: () => void;
 }
 
-/** Returns the label key of the main button, or false if the viewer has to press an option instead. */
+/**
+ * Returns the label key of the main button, or false if the button isn't needed, because a press on an
+ * option already leads to the next step.
+ */
 function getLabel({ type, count, isEditingMode }: Step) {
   if (isEditingMode) return 'save';
   const isMandatory = Boolean(type.minOptions);

@@ -1,6 +1,9 @@
 import type { PartitionChange, PartitionType } from '../../lib/store/partitions/actions';
 
-/** The selected values of each type of option, such as favourite teams, by the type's mapping key. */
+/**
+ * The values of the selected options, by the mapping key of their type. A type is, for example,
+ * "favourite teams".
+ */
 export type PartitionSelection = Record<string, string[]>;
 
 /**

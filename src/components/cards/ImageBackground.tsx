@@ -16,7 +16,10 @@ interface Props {
   showPlaceholder?: boolean;
   /** Style of the view around the image, for example to place it on top of a sibling. */
   containerStyle?: StyleProp<ViewStyle>;
-  /** Opacity of the image after it has loaded. Until then, the image is invisible. */
+  /**
+   * Opacity of the image after it has loaded. If this property is set, the image is invisible until
+   * then.
+   */
   finalOpacity?: 0 | 1;
   /**
    * Whether changes of the image's opacity are animated, for example when the image has loaded. Has no

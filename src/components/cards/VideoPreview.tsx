@@ -8,7 +8,7 @@ interface Props extends Omit<ComponentProps<typeof LoopingVideo>, 'player'> {
   animatedStyle?: StyleProp<ViewStyle>;
 }
 
-/** A silent video on a card that plays in a loop, as a preview of the card's content. */
+/** A silent video that is played in a loop on a card, as a preview of the card's content. */
 export const VideoPreview = memo(function VideoPreview(props: Props) {
   const { setRef, style, animatedStyle, ...video } = props;
   return (

@@ -78,7 +78,7 @@ test('a card displays the images and texts of its playlist or section', async ()
   const { page, show } = await openScreen();
   await show(...cases.map(([, ...card]) => card));
   await expect.poll(() => read(page)).toEqual(cases.map(([seen]) => seen));
-  // Only the focused card has loaded its cover.
+  // Only the focused card loads the cover, an image that replaces the usual one.
   expect(await page.locator('img[src$=cover]').count()).toBe(1);
 });
 

@@ -47,7 +47,8 @@ export class AdjacentSeasons {
    */
   private seasons: readonly Season[] = [];
   /**
-   * The state that the tabs render. `isMissing` is true after a failed request, until a retry succeeds.
+   * The state that the tabs render. `isMissing` is true if seasons couldn't be loaded, until a retry
+   * succeeds.
    */
   snapshot = { seasons: this.seasons, isFetching: false, isMissing: false };
   private readonly receivedIds: Set<Id>;
@@ -65,7 +66,7 @@ export class AdjacentSeasons {
   }
 
   /**
-   * Adds a listener for changes, and loads the first seasons. Returns a function that removes the
+   * Sets the listener for changes, and loads the first seasons. Returns a function that removes the
    * listener.
    */
   subscribe = (onChange: () => void) => {
@@ -135,8 +136,8 @@ export class AdjacentSeasons {
   }
 
   /**
-   * Adds tabs for the received seasons that have episodes. Returns false if no tab was added and the
-   * service has more seasons, which are then requested at once.
+   * Adds tabs for the received seasons that have episodes. Returns false if more seasons have to be
+   * requested at once, because no tab was added and the service has more.
    */
   private addSeasons(side: Side, list: unknown): boolean {
     const received: Season[] = Array.isArray(list) ? list : [];

@@ -160,7 +160,7 @@ test('elements that cannot be rendered are left out, without an effect on the ot
 });
 
 const tabs = element('series', { id: 7, seasons: { items: [] } }, 'B');
-/** Returns the page of a season with tabs for all seasons of the series. */
+/** Returns the page of a season that also displays tabs with the seasons of the series. */
 const withTabs = (id: number) => ({
   elements: [
     ...seasonPage(id).elements,

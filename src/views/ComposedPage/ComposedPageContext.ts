@@ -3,7 +3,7 @@ import type { ValueOf } from '../../foundation/stringEnum';
 import type { Id } from '../../lib/store/content/model';
 import type { EContentType } from '../../lib/store/content/vocabulary';
 
-/** Types of the pages that the service describes. */
+/** Types of the pages that the service describes. `VOD` is the page of a film or a live event. */
 export const ComposedPageType = {
   PLAYLIST: 'playlist',
   SEASON: 'season',

@@ -30,7 +30,10 @@ interface ActionData {
   progress?: number;
   /** For a playlist or a season: id of the video to play. */
   videoId?: Id;
-  /** Id of the playlist or season to play or, for watchlists, of the title to add. */
+  /**
+   * For play buttons: id of the playlist or season that contains the video. For watchlist buttons: id
+   * of the title to add.
+   */
   id?: Id;
   /** For watchlists: type of the title to add. */
   type?: string;

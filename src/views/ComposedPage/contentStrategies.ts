@@ -33,8 +33,8 @@ const playlistRequest = (id: Id) => ({
 });
 
 /**
- * Functions that read and request the videos of a page, by the type of the page. Pages of films have no
- * list.
+ * Functions that read and request the videos of a page, by the type of the page. `VOD` is missing,
+ * because the page of a film has no list of videos.
  */
 export const contentStrategies: ReadonlyMap<unknown, ContentStrategy> = new Map<
   unknown,

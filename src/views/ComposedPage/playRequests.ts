@@ -36,7 +36,7 @@ export function getVideoOfCard(item: ContentItem, list: VideoList): VideoToPlay 
   return {
     ...item,
     state: getVideoPlaybackState(item),
-    // After a live event, don't play the next video of the list.
+    // Don't add the list to a live event, so that no other video plays after the event.
     ...(isContentVod(item) && getListFields(listOfVideo)),
     ...getLockedState(item),
   };

@@ -29,8 +29,9 @@ export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
   const [isOutdated, setOutdated] = useState(id !== null);
   const [isFetching, setFetching] = useState(true);
   const [isUnavailable, setUnavailable] = useState(id === null);
-  // Hide the cached page of a film until it has been loaded again: the page is mounted again after the
-  // player, when its buttons may have changed. Other pages stay mounted below the player.
+  // Hide the cached page of a film until it has been loaded again. This page is mounted again when the
+  // player closes, and its buttons may have changed meanwhile. Other pages stay mounted below the
+  // player.
   const [isHidden, setHidden] = useState(type === ComposedPageType.VOD);
   const latestRequest = useRef(0);
 
@@ -64,7 +65,7 @@ export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
   }, [isCurrentScreen, load, plans]);
 
   const hasFailed = isUnavailable || isErrorDue;
-  // After a failure, let the buttons use the cached page instead of waiting for a new one.
+  // If the page can't be loaded, let its buttons use the cached page instead of waiting for a new one.
   const isPending = isOutdated && !hasFailed;
   if (isHidden && !isPending) setHidden(false);
   return { view: isHidden ? undefined : view, isOutdated: isPending, hasFailed, load };

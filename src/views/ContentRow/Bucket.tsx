@@ -35,7 +35,8 @@ interface Props {
   onCardPress(item: ContentItem, adConfig: AdConfig): void;
   onRowFocusChange(index: number): void;
   /**
-   * Loads more titles, for example in the search. By default, the row requests them from its `section`.
+   * Requests the next titles of the row, for example in the search. By default, they are requested from
+   * the row's `section`.
    */
   fetchNextPage?: () => void;
   containerStyles?: StyleProp<ViewStyle>;

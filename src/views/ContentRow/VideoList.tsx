@@ -35,7 +35,9 @@ import { fetchMoreOfRow } from './rowPaging';
 
 interface Props {
   data: Row;
-  /** Items of the row, without those that have no card, such as playlists without videos. */
+  /**
+   * Items of the row that are displayed as cards. For example, playlists without videos are left out.
+   */
   items: ContentItem[];
   title: string;
   section: string;

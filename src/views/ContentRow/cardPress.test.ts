@@ -13,7 +13,7 @@ vi.mock('../../navigation/navigator');
 vi.mock('../../platform/connectivity');
 vi.mock('../Video/playEntry');
 
-/** What the press has caused, in order: actions, navigation, messages and played videos. */
+/** Effects of a press on a card, in order: actions, navigation, messages and played videos. */
 let effects: unknown[][];
 
 beforeEach(() => {

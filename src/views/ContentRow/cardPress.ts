@@ -30,7 +30,7 @@ export function openCard(item: ContentItem, adConfig: AdConfig) {
   }
 }
 
-/** Plays the current event of a channel after a press on the channel's card. */
+/** Plays the current event of a channel. Does nothing if the channel has none. */
 export async function openChannelCard({ eventId }: ContentItem, { row, ...otherFields }: AdConfig) {
   if (!eventId) return;
   const type = EContentType.LIVE;

@@ -8,7 +8,8 @@ import { fetchMoreOfRow } from './rowPaging';
 let start = 0;
 beforeEach(() => {
   vi.useFakeTimers();
-  // Start long after the requests of the previous test, so that they don't delay new requests.
+  // Set the time to long after the previous test. Otherwise the requests of that test would delay new
+  // ones.
   start += 60_000;
   vi.advanceTimersByTime(start);
   return () => void vi.useRealTimers();

@@ -28,7 +28,7 @@ let latest: { row: Row; length: number };
 function fetchMoreOfLatest() {
   isScheduled = false;
   const { row, length } = latest;
-  // Send no request if the row has received more titles in the meantime.
+  // Send no request if the row has received more titles since `fetchMoreOfRow` was called.
   if (row.count() > length) return;
   const { section, bucketId, fetchNextPage } = row;
   // Send no second request while the first one is pending.

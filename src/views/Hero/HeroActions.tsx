@@ -26,7 +26,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** An invisible button that has the focus if a hero has no buttons. */
+/** Replaces the missing buttons of a hero that has none. It is invisible, but can have the focus. */
 const EMPTY_BUTTON: CallToAction = {};
 
 const keys = {
@@ -52,7 +52,8 @@ export function HeroActions(props: Props) {
   const { activeSlideIndex, heroLength, handleSelectSlide, onFocusChange, section, title } = props;
   const buttons = props.buttons.length > 0 ? props.buttons : [EMPTY_BUTTON];
   const isFirstSlide = activeSlideIndex === 0;
-  // Read the key from the context: the screen with this hero may not be the current screen yet.
+  // Read the key of this screen from the context, not from the navigator: another screen may still be
+  // the current one.
   const screenKey = useContext(NavigationRouteContext)?.key;
   // Leave the focus in the side menu if the viewer has moved there while this screen was loading.
   const [shouldTakeFocus] = useState(() => !isInMenu());

@@ -11,7 +11,7 @@ import { useVisibleContainerWidth } from './useVisibleContainerWidth';
 
 export interface HeroBackgroundProps {
   activeHero: HeroItem;
-  /** All heroes of the slider. The images before and after the active one are loaded in advance. */
+  /** All heroes of the slider. The images of the previous and the next hero are loaded in advance. */
   heroes?: HeroItem[];
   /** Name of the section that displays the hero. Undefined on pages that aren't sections. */
   section?: string;

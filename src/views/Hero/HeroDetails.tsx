@@ -19,13 +19,15 @@ interface Props
     HeroItem,
     'title' | 'description' | 'tagline' | 'titleImage' | 'channelLogo' | 'heroComponentsDisplay'
   > {
-  /** Heading level of the title for screen readers. In the header of a row, it is 2. */
+  /**
+   * Heading level of the title for screen readers. It is 1 by default, and 2 in the header of a row.
+   */
   level?: 2;
   heroTextAlignment?: StyleProp<TextStyle>;
   /** Alignment of the logo, the title image and the tagline. */
   heroTitleImageAlignment?: StyleProp<ViewStyle>;
   titleStyles?: StyleProp<TextStyle>;
-  /** Maximum number of lines of the title. */
+  /** Maximum number of lines of the title, two by default. Ignored if `isInline` is true. */
   titleLines?: number;
   descriptionStyles?: StyleProp<TextStyle>;
   /** Whether the texts are displayed beside the cards of a row. */

@@ -13,8 +13,8 @@ interface Slides {
 }
 
 /**
- * Time after a change of the slide or the focus during which key presses don't select another slide, in
- * milliseconds. The viewer pressed these keys before noticing the change.
+ * Time in milliseconds after a change of the slide or of the focused button. Key presses during this
+ * time don't select another slide, because the viewer may not have seen the change yet.
  */
 const REACTION_TIME_MS = 200;
 

@@ -15,7 +15,8 @@ interface HeroPicture {
 }
 
 /**
- * Loads a picture, and returns the pictures to render. The new picture fades in above the previous one.
+ * Loads a picture, and returns the pictures to render, from back to front. The new picture fades in
+ * above the previous one.
  */
 export function useHeroPictures(
   source: string,

@@ -8,7 +8,7 @@ import { LiveEventSelectors } from '../../lib/store/liveEvent/selectors';
 import { useStore } from '../../lib/store/useStore';
 
 /**
- * Requests the live events, also again after a failure. Returns the loaded events and a function that
+ * Requests the live events, and retries after a failure. Returns the loaded events and a function that
  * requests more of them.
  */
 export function useLiveData() {

@@ -5,7 +5,10 @@ import { Styles } from '../../foundation/theme/metrics';
 import { LanguageToggle } from './LanguageToggle';
 
 interface Props {
-  /** Last part of the language button's focus key. */
+  /**
+   * Suffix that makes the focus key of the language button unique, because several screens have this
+   * button.
+   */
   focusKeySuffix: string;
   languageRef?: Ref<View>;
   showLanguageToggle?: boolean;

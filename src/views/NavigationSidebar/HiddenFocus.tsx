@@ -8,7 +8,8 @@ import { styles } from './styles';
 
 /** An invisible control that has the focus while the current screen has no control yet. */
 export const HiddenFocus = memo(({ entryTab }: { entryTab?: View | null }) => {
-  // Allow the viewer to open the side menu while the screen is loading.
+  // Without an `entryTab`, use the first tab, so that the viewer can open the menu while the screen is
+  // loading.
   const firstTab = useNodeContext().getNode(SIDEBAR_FIRST_TAB_KEY);
   const tab = entryTab ?? firstTab;
   const toMenu = useIsRTL() ? { nextFocusRight: tab } : { nextFocusLeft: tab };

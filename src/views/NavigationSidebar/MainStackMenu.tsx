@@ -36,7 +36,7 @@ function isActive(item: MenuItem, { routeName, routeParams }: Props): boolean {
   return isShownSection || routeName.toUpperCase() === id.toUpperCase();
 }
 
-/** The tabs of one part of the main menu, which the service configures. */
+/** The upper or the lower part of the main menu. The service configures its tabs. */
 export function MainStackMenu(props: Props) {
   const { menu, isSecondaryMenu, shouldRestoreFocus } = props;
   const { onPressCallback, setIsLiveTabOpen, entryTabRef, resetScrollRef } = props;

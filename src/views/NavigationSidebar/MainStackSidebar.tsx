@@ -41,8 +41,8 @@ const LiveNowSidebar = LazyComponent<LiveNowProps>(
 );
 
 /**
- * Delay before the client subscribes to real-time messages, so that they don't slow down the first
- * screen.
+ * Delay in milliseconds before the client subscribes to real-time messages. An earlier subscription
+ * would slow down the first screen.
  */
 const LIVE_CHANNEL_DELAY_MS = 3000;
 
@@ -63,7 +63,7 @@ function Sidebar({ state }: Props) {
   const { menus, isFetching, error } = useStore(({ menu }) => menu);
   const [isLiveTabOpen, setIsLiveTabOpen] = useState(false);
   const route = state.routes[state.index];
-  // The tab of the current screen. It gets the focus when the viewer enters the menu.
+  // The tab that gets the focus when the viewer enters the menu, usually the tab of the current screen.
   const [entryTab, setEntryTab] = useState<View | null>(null);
   const resetScrollRef = useRef<() => void>(null);
   const resetScroll = useCallback(() => resetScrollRef.current?.(), []);

@@ -137,7 +137,7 @@ export function SidebarWrapper(props: Props) {
   );
 }
 
-// Create these elements only once, so that they aren't rendered again together with the menu.
+// Create the logo and the shade only once, so that they aren't rendered again together with the menu.
 const logo = <Logo style={styles.logo} />;
 
 const background = getTheme().BACKGROUND_COLOR;

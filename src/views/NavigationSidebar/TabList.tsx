@@ -29,8 +29,8 @@ interface Props<Item> {
 const { SIDEBAR_TAB_HEIGHT: tabHeight, VERTICAL_SCROLL_VIEW_OFFSET: viewPosition } = Styles;
 
 /**
- * A scrolling list of tabs. It renders all tabs at once, because the focus moves fast while a key is
- * held down.
+ * A scrolling list of tabs. It renders all tabs at once, also the invisible ones: while a key is held
+ * down, the focus could otherwise reach a tab that isn't rendered yet.
  */
 export function TabList<Item>(props: Props<Item>) {
   const { data, keyExtractor, shownKey, resetScrollRef, renderItem } = props;

@@ -20,7 +20,7 @@ const section = (name: string): MenuItem => ({
   data: { section: name },
 });
 
-/** Calls that a press has caused, in order. */
+/** Effects of a press on a tab, in order, such as navigation and changes of the focus. */
 let effects: unknown[];
 const record =
   (name: string) =>

@@ -55,7 +55,8 @@ function openSection(section: string) {
     return;
   }
   refreshSection(section);
-  // Forget which control had the focus on this screen, because it can be a tab of the menu.
+  // Forget which control had the focus on this screen. If it was a tab of the menu, the focus would
+  // return to the menu.
   forgetFocusOn(ROUTE_NAMES.CustomSection);
   navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.CustomSection, params: { section } });
 }

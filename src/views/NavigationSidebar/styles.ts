@@ -8,8 +8,8 @@ import { textDirection } from '../../platform/textDirection';
 const theme = getTheme();
 
 /**
- * Sign of an offset towards the side where lines of text start. Shadows need it, because they aren't
- * mirrored automatically in right-to-left layouts.
+ * 1 or -1: the sign of a horizontal offset towards the start of a line of text. Shadows need it,
+ * because they aren't mirrored automatically in right-to-left layouts.
  */
 const towardsStart = textDirection.isRightToLeft ? 1 : -1;
 

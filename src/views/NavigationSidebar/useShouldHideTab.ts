@@ -9,8 +9,8 @@ export const isLiveTab = (section: string) =>
   section.toLowerCase() === ROUTE_NAMES.LiveNowPlaylist.toLowerCase();
 
 /**
- * For the tab of live events, returns a suffix with their number, and whether to hide the tab because
- * there are none. Other tabs get no suffix.
+ * Returns whether to hide a tab, and a suffix for its label. Only the tab of live events is affected:
+ * it displays the number of events, and is hidden if there are none.
  */
 export function useShouldHideTab(section: string) {
   const total = useStore(LiveEventSelectors.getTotalCount);

@@ -241,7 +241,7 @@ test('the current language has the focus at first, and choosing it changes nothi
   await open(Overlays.LanguageToggle);
   await expect.poll(focus).toBe('LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON-de');
   await press('Enter');
-  // Expect that the overlay closes without an error. A request for texts would fail, because this page
-  // has no service.
+  // Expect no error: the client must not load the texts of the current language again. That would fail,
+  // because this page has no service.
   await expect.poll(focus).toBe('TWO');
 });

@@ -15,8 +15,8 @@ interface OverlayValue {
    */
   closeOverlay(): string;
   /**
-   * Sets whether the overlay is finishing its work, for example a payment. In this state, the back key
-   * doesn't close it.
+   * Sets whether the overlay is finishing its work, for example a payment. While it is, the back key
+   * doesn't close the overlay.
    */
   startClosingOverlay(isClosing: boolean): void;
   isOverlayClosing: boolean;

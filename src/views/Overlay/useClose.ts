@@ -5,7 +5,7 @@ import { absorbBackKey } from '../../platform/remote';
 import { useOverlay } from './OverlayContext';
 
 export interface OverlayPayload {
-  /** While the overlay is open, the navigator can't remove this screen. */
+  /** The screen below the overlay. The navigator can't remove this screen while the overlay is open. */
   navigation?: Screen;
   /**
    * Key of the control that gets the focus when the overlay closes. By default, the focus returns to
@@ -26,7 +26,8 @@ export function useClose({ navigation, focusKeyOnClose }: OverlayPayload): () =>
     // be open now.
     if (!isMounted.current) return;
     const focusKey = closeOverlay();
-    // Wait until the overlay has been removed, because one of its controls may have the same key.
+    // Wait until the overlay has been removed: one of its controls may have the same key as the control
+    // that gets the focus.
     queueMicrotask(() => setFocus(focusKeyOnClose ?? focusKey));
   };
   const closeOnBack = useEffectEvent(() => {

@@ -21,8 +21,8 @@ interface Props extends Omit<ViewProps, 'children'> {
 const { WHITE_COLOR } = fixedColors;
 
 /**
- * Colours of each type of button: the background without the focus, the background with the focus and,
- * if it differs, the border.
+ * Colours of each type of button, in this order: background without the focus, background with the
+ * focus, border. Without a third colour, the border has the colour of the background.
  */
 const fills = {
   [ButtonType.PRIMARY]: ({ colors }: KitTheme) => [colors.primary, WHITE_COLOR],

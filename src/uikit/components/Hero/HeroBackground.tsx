@@ -45,7 +45,10 @@ function getFades(theme: KitTheme, isWide: boolean) {
   ];
 }
 
-/** The background of a hero, which fills the whole width of the screen. */
+/**
+ * The background of a hero, as large as the screen. It is a blurred image or a colour, depending on the
+ * theme.
+ */
 export const HeroBackground = memo(function HeroBackground({ image }: { image: BuiltElement }) {
   const theme = useKitTheme();
   const { viewport, gutter, colors, backgroundBlurAmount, backgroundType = KEY_ART } = theme;

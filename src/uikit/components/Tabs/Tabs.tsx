@@ -18,9 +18,9 @@ interface Props {
   items: readonly ReactElement[];
   selectedItem?: number;
   onSelect?: (index: number) => void;
-  /** Called when the viewer has scrolled near the last tab. */
+  /** Called when the viewer has scrolled near the last tab, so that more tabs can be loaded. */
   fetchNext?: () => void;
-  /** Called when the viewer has scrolled back to the first tab. */
+  /** Called when the viewer has scrolled back to the first tab, so that earlier tabs can be loaded. */
   fetchAdjacent?: () => void;
 }
 

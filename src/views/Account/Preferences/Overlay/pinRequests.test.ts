@@ -141,7 +141,8 @@ test.each<[string, PinOverlayPayload, string[], string[], object]>([
     const answer = await waiting.submitPin('1234', payload);
     if ('problem' in answer) throw new Error(answer.problem);
     expect(waiting.requests).toEqual(does);
-    // Expect the same session as before: it only changes when `proceed` is called.
+    // Expect the same profile and parental control as before: they only change when `proceed` is
+    // called.
     expect(await waiting.token()).toEqual(asAdult);
     await answer.undo();
     expect(waiting.requests).toEqual([...does, ...undoes]);

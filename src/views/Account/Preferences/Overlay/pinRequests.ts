@@ -13,7 +13,9 @@ import { requestProfile, restoreCurrentProfile, watchAs } from '../../../../sess
 import { EditType, navigateToEditor } from '../../profileNavigation';
 import { PinOverlayMode, type PinOverlayPayload } from './pinOverlayMode';
 
-/** The answer after the service has accepted the PIN. The caller has to call one of the functions. */
+/**
+ * The result if the service has accepted the PIN. The caller has to call either `proceed` or `undo`.
+ */
 interface AcceptedPin {
   /**
    * Completes the action that required the PIN, for example opens the profile. Called if the overlay is
