@@ -17,7 +17,9 @@ import { ButtonWithCountdown } from './ButtonWithCountdown';
 interface Props {
   /** The next video, or null until it has been loaded. */
   data: ContentItem | null;
-  /** Whether there is no countdown, because the viewer has paused the video or turned autoplay off. */
+  /**
+   * Whether the countdown is left out, because the viewer has paused the video or turned autoplay off.
+   */
   isPaused?: boolean;
   onPress: () => void;
 }

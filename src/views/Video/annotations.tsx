@@ -14,7 +14,7 @@ interface Chapters {
 
 /**
  * Loads the chapters of a video from two WebVTT files: one with the titles, and one with the URLs of
- * the thumbnails in the same order.
+ * the thumbnails in the same order. Rejects if there are fewer thumbnails than titles.
  */
 export async function fetchChapters({
   titles,

@@ -53,7 +53,8 @@ export interface PlayVideoRequest {
   isComposedBucketVod?: boolean;
 }
 
-// Read the tenant's setting only once, so that a change takes effect after the client has restarted.
+// Read the tenant's settings only once, when the client starts. Later changes take effect after a
+// restart.
 export const hasEnhancedVodDetails = $realm.dataRaw.settings.ENHANCED_METADATA_VIEWS === 'ENABLED';
 export const isEpgPlaybackContentStatusEnabled =
   $realm.dataRaw.epgPlaybackContentStatus === 'ENABLED';

@@ -10,7 +10,7 @@ import { updateUserSubtitleLanguage } from './source/subtitleLanguage';
  */
 interface PlayerCommands {
   seekTo?: NativePlayer['seekTo'] | null;
-  /** Returns the position in seconds. */
+  /** Returns the position in the video, in seconds. */
   getPosition?: () => number | undefined;
 }
 

@@ -56,8 +56,8 @@ interface Options {
 }
 
 /**
- * Manages the change to the next videos of a season or playlist. The current video plays until the next
- * one is loaded.
+ * Manages which video of a season or playlist plays next. The current video plays until the next one is
+ * loaded.
  */
 export function useNextVideos(
   { sessionId, playlistId, seasonId, seriesId, adConfig }: VideoPlayerParams,

@@ -32,7 +32,8 @@ type Stage = 'undecided' | 'page' | 'video' | 'ended';
 
 /**
  * Returns what the player's screen displays first: the video or a page. On some channels, this page
- * asks whether to start live or from the beginning.
+ * asks whether to start live or from the beginning. Returns "undecided" until the data of such a
+ * channel has been loaded.
  */
 function firstStage(params: VideoPlayerParams, { video }: PlayerSession): Stage {
   if (params.pastProgramme) return 'video';
@@ -113,8 +114,9 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   };
   const fetchItem = () => {
     const request = { id, type, force: true };
-    // If the title is already in the Redux store, request it only once. Otherwise, retry until the
-    // request succeeds or the service responds that the title doesn't exist.
+    // If the Redux store already contains the title, its page can be displayed, so request the title
+    // only once. Otherwise, retry until the request succeeds or the service responds that the title
+    // doesn't exist.
     if (video) getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
     else
       sendRequest((callback) => ContentActions.fetchContentByIdRequest({ ...request, callback }));

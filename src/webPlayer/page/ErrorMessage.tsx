@@ -12,7 +12,10 @@ const reasons: Partial<Record<ErrorType, string>> = {
   [ErrorTypes.AUTO_PLAY_FAILURE]: 'This browser does not start videos automatically',
 };
 
-/** Replaces the shortened URL at the start of an error message with words that viewers understand. */
+/**
+ * Replaces the URL at the start of an error message with "One of its files", because viewers can't do
+ * anything with the URL.
+ */
 const replaceUrl = (message = '') => message.replace(/^https?:\S+/, 'One of its files');
 
 /** Displays an error message until the video is playing again. */

@@ -104,7 +104,7 @@ function renderCaption(container: HTMLElement | null) {
   container?.replaceChildren(text);
 }
 
-/** A small screen, for controls that are placed on the video. */
+/** A box in place of the video, for examples of controls that are displayed over a video. */
 const Screen = ({ children }: { children: ReactNode }) => (
   <div className="gallery__screen">{children}</div>
 );

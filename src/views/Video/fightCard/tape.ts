@@ -42,7 +42,10 @@ const formatDate = (date = '') =>
     ignoreTimezone: true,
   }) || date;
 
-/** Returns the text for one statistic of a fighter, or "-" if the value is unknown. */
+/**
+ * Returns the text for one statistic of a fighter, or "-" if the value is unknown. A fighter without a
+ * winning streak gets a blank text for that statistic.
+ */
 export function getSideText(
   fighter: FighterStatsModel | undefined,
   key: FighterStatKey,

@@ -9,8 +9,8 @@ export const ExternalEPGTabs = { TODAY, TOMORROW, LATER } as const;
 export type GuideDay = ValueOf<typeof ExternalEPGTabs>;
 
 /**
- * Time from now that the guide covers, in milliseconds. Few channels announce programmes that start
- * later.
+ * End of the period "later" in the guide, in milliseconds from now. Few channels announce programmes
+ * that start after that.
  */
 const MAX_RANGE_MS = 72 * ONE_HOUR;
 

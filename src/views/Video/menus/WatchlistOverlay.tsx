@@ -67,7 +67,8 @@ const styles = StyleSheet.create({
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
   },
   title: { marginBottom: Styles.GUTTER, fontSize: Styles.FONT_SIZE_BIGGER, textAlign: 'center' },
-  // High enough for four watchlists and a part of the fifth, which shows that the list can be scrolled.
+  // Make the list high enough for four watchlists and a part of the fifth, which shows that the list
+  // can be scrolled.
   content: { height: em(12) },
   message: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Styles.GUTTER },
   text: { fontSize: Styles.FONT_SIZE_BIG, textAlign: 'center' },

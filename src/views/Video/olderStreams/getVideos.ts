@@ -49,8 +49,8 @@ async function getVideo(params: StreamParams, isLive: boolean) {
 const allSports = { sportId: '0', propertyId: '0', tournamentId: '0' };
 
 /**
- * Loads the descriptions and streams of these videos for the previous version of the player. Locked
- * videos have no streams.
+ * Loads the descriptions and streams of these videos for the previous web player. Locked videos have no
+ * streams.
  */
 export const getVideos = (entries: { params: StreamParams }[], isLive: boolean) =>
   Promise.all(

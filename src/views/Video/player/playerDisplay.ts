@@ -75,8 +75,8 @@ interface DisplayedVideo extends PlayedVideo {
 }
 
 /**
- * Returns which buttons the controls have. A tenant has either favourites or watchlists, and guests can
- * use neither.
+ * Returns which buttons the controls have. A tenant has either favourites or watchlists. The button for
+ * them is displayed only for videos on demand, and not for guests.
  */
 export function getPlayerButtons(shown: Omit<DisplayedVideo, 'upNext'>): PlayerButtons {
   const canSave = $authentication.isLoggedIn && isContentVod(shown.data);

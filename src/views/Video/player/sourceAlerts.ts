@@ -9,8 +9,8 @@ import {
 import { goBack } from '../../../navigation/navigator';
 
 /**
- * Displays the message that the video can't be played. `reason` is a label key. Returns a function that
- * closes the message.
+ * Displays a message that the video can't be played, with a button that leaves the player. `reason` is
+ * a label key. Returns a function that closes the message.
  */
 export const showVideoFailure = (reason: string = ERROR_TITLE_LABELS.ERROR_ACCESSING_VIDEO) =>
   showAlert({
@@ -20,8 +20,8 @@ export const showVideoFailure = (reason: string = ERROR_TITLE_LABELS.ERROR_ACCES
   });
 
 /**
- * Displays a message in which the viewer can request the streams again. Returns a function that closes
- * the message.
+ * Displays a message in which the viewer can request the streams again or leave the player. Returns a
+ * function that closes the message.
  */
 export const offerReload = (reload: () => void) =>
   showAlert({

@@ -103,7 +103,8 @@ export function VideoOverlay({ data, ...props }: VideoOverlayProps) {
       {isReady && (
         <View {...{ inert: videoIsLoading }} style={styles.layer}>
           <FadeView opacity={isFading ? 0 : 1} style={styles.layer}>
-            {/* Take the focus again if the video can't be loaded after all. */}
+            {/* Give the focus to the page, except while the video is loading. If the video can't be
+                loaded, the page gets the focus again. */}
             <FocusContainer shouldStealFocus={!videoIsLoading}>
               <Page {...props} data={data} />
             </FocusContainer>

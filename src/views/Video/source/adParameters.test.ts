@@ -6,7 +6,7 @@ beforeEach(() => vi.resetModules());
 
 const ORIGIN = 'https://ads.test';
 
-/** Loads the module for a tenant with advertisements and for a signed-in viewer. */
+/** Loads the module `adParameters` for a tenant with advertisements and for a signed-in viewer. */
 async function client(settings: Record<string, string> = { AD_STREAMS_ORIGIN: ORIGIN }) {
   vi.doMock('../../../../config/build', () => environmentOf(settings));
   const { $realm } = await import('../../../foundation/realm/service');

@@ -22,8 +22,8 @@ export const normalizeString = (text: string, options: NormalizeOptions): string
 const clean = (text: string) => normalizeString(text, DEFAULT_NORMALIZE_OPTIONS);
 
 /**
- * Index of the neighbourhood in an ad unit such as "/network/product/vod/androidtv/neighbourhood". This
- * part may only contain letters.
+ * Index of the neighbourhood when an ad unit such as "/network/product/vod/androidtv/neighbourhood" is
+ * split at its slashes. Unlike the other parts, the neighbourhood may only contain letters.
  */
 const NEIGHBOURHOOD_INDEX = 5;
 
@@ -37,8 +37,8 @@ export const sanitizeInventoryUnit = (unit: string): string =>
     .replace(/\/+$/, '');
 
 /**
- * Normalises the values of "key=value" pairs. The keys must not change: the advertising service defines
- * them.
+ * Converts the values of "key=value" pairs to lower case, and removes accents and spaces from them. The
+ * keys must not change: the advertising service defines them.
  */
 const sanitizePairs = (pairs: string): string =>
   pairs
@@ -55,8 +55,8 @@ const cleaners: Partial<Record<string, (text: string) => string>> = {
 };
 
 /**
- * Converts the parameters to lower case and removes accents and spaces, as the advertising service
- * requires.
+ * Converts the values of the parameters to lower case and removes accents and spaces, as the
+ * advertising service requires.
  */
 export const sanitizeAdTagParameters = (parameters: AdTagParameters): AdTagParameters =>
   Object.fromEntries(

@@ -12,8 +12,8 @@ const rangeOf = ({ startDate, endDate }: Times): SeekableRange => ({
 });
 
 /**
- * Returns the part of the video in which the viewer can seek, or an empty range if there is no limit.
- * For a channel, this is usually the selected or the current programme.
+ * Returns the limits within which the viewer can seek, or an empty object if there are none. For a
+ * channel, the limits are usually the times of the selected or the current programme.
  */
 export function getLimitedSeekableRange({
   data,

@@ -9,7 +9,7 @@ const unitsOf = (provider: string, adUnits: AdUnit[]) =>
 
 /**
  * Returns the URL from which to play a stream. If a provider inserts advertisements into the stream,
- * this is the provider's URL or contains its parameters.
+ * returns the provider's URL, or adds the provider's parameters to the URL of the stream.
  */
 export function transformSourceUrl(url: string, ads?: StreamAds, adUnits: AdUnit[] = []): string {
   if (ads?.provider === YOSPACE) return ads.vmapUrl || url;
@@ -22,8 +22,9 @@ export function transformSourceUrl(url: string, ads?: StreamAds, adUnits: AdUnit
 }
 
 /**
- * Returns the ad units that the provider inserts into the stream. The player needs them to track and
- * display the advertisements.
+ * Returns the ad units that Yospace inserts into the stream, or undefined for other providers. The
+ * player needs them to track and display the advertisements. If the service lists no ad unit of
+ * Yospace, returns a default one.
  */
 export function transformAdUnits(adUnits?: AdUnit[], provider?: string): AdUnit[] | undefined {
   if (provider !== YOSPACE || !adUnits) return undefined;

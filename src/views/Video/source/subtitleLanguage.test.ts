@@ -9,7 +9,8 @@ const languages = [
 ];
 
 /**
- * Selects subtitles in the language `chosen`. Returns the preferences that are saved in the account.
+ * Selects subtitles in the language `chosen` for a tenant that offers the languages `known`. Returns
+ * the preferences that are saved in the account.
  */
 function selectSubtitles(chosen: string | undefined, known: typeof languages | undefined) {
   Object.assign($realm.data, { languages: known });

@@ -12,7 +12,10 @@ import { $authentication } from '../../../session/authentication';
 import { TextTrackType } from './streamRules';
 import { findSubtitleLanguage } from './subtitleLanguage';
 
-/** Returns the subtitle files that the player can read. They aren't part of the stream. */
+/**
+ * Returns the subtitle files that aren't part of the stream. Leaves out all formats except WebVTT,
+ * because the player can't read them.
+ */
 export const getSubtitleData = (
   subtitles: StreamSource['subtitles'],
 ): SidecarTextTrack[] | undefined =>

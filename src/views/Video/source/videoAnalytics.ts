@@ -14,7 +14,7 @@ import type { VideoAnalyticsData } from '../../../platform/player/contract';
 interface Measured {
   data: SessionVideo;
   viewerId?: string;
-  /** Identifies the playback, also in heartbeats. */
+  /** Id of the playback. Heartbeats contain the same id. */
   correlationId: string;
 }
 

@@ -7,7 +7,7 @@ const subscriber = new Subscriber({ pubnubConfig: pubnubVCIDConfig });
 
 /**
  * Subscribes to the messages with which the service makes the client display the viewer's id over the
- * video. They need another PubNub subscribe key than all other messages.
+ * video. These messages need another PubNub subscribe key than all others.
  */
 export const VCIDManager = {
   subscribeToVCIDChannel(handler: (event: ChannelEvent) => void) {

@@ -21,8 +21,8 @@ interface Display {
 }
 
 /**
- * Time between two changes of the id's position, in milliseconds. Only used if the service requests a
- * moving id.
+ * Time after which the viewer's id moves to another place on the screen, in milliseconds. Only used if
+ * the service requests a moving id.
  */
 const MOVE_INTERVAL_MS = 5000;
 

@@ -24,8 +24,8 @@ interface Options {
 }
 
 /**
- * Listens to a video in the web player: calls the client's callbacks, saves the position, and reports
- * errors to `serverWatch`, which loads the video again or gives it up.
+ * Listens to the events of a video in the web player. Calls the client's callbacks, saves the position,
+ * and reports errors to `serverWatch`, which loads the video again or decides that it can't be played.
  */
 export function followVideo(player: Player, options: Options) {
   const { view, resumeState, isPausedByClient, serverWatch } = options;
@@ -137,8 +137,8 @@ export function followVideo(player: Player, options: Options) {
       if (isLoading === isWaiting) return;
       isWaiting = isLoading;
       if (isLoading) serverWatch.start();
-      // Stop watching the server only if the video really plays. Check this a moment later: loading
-      // also ends with an error, which is reported after this event.
+      // Stop checking the server only if the video is really playing. Decide this a moment later:
+      // loading also ends when an error occurs, and the player reports the error after this event.
       else queueMicrotask(() => isReady && !isWaiting && serverWatch.stop());
       if (!isReady) return;
       view().onBuffer?.();

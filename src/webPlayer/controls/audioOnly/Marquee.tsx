@@ -16,7 +16,8 @@ function startScrolling(content: HTMLElement, line: HTMLElement): () => void {
   const keyframes = document.createElement('style');
   keyframes.textContent = `@keyframes tk-marquee ${frames} @keyframes tk-marquee-small ${frames}`;
 
-  // Adjust the duration to the length of the text, so that all texts move at the same speed.
+  // Adjust the duration of the animation to the length of the text, so that all texts move at the same
+  // speed.
   line.style.setProperty('--lines', String(length / line.clientWidth));
   content.style.transform = endTransform;
   const startLoop = () => {

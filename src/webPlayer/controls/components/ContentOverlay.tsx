@@ -17,7 +17,7 @@ interface Props extends Partial<Fitting> {
  */
 const MIN_UPDATE_INTERVAL_MS = 50;
 
-/** A layer that covers only the video, without the black bars around it. */
+/** A layer that covers the video. By default, it doesn't cover the black bars around the video. */
 export function ContentOverlay({
   children,
   player,

@@ -82,7 +82,8 @@ export function ErrorModal({
   const handleKey = useEffectEvent((event: KeyboardEvent) => {
     if (event.repeat) return;
     if (isShortcutPressed(event, { ...TOGGLE_SHORTCUT, ...shortcut })) setIsOpen(!isOpen);
-    // Ignore Escape while the log is open, because `useOpenMenu` handles it as the back key.
+    // Let Escape call `onModalClose` even if the log is closed. While the log is open, `useOpenMenu`
+    // handles this key.
     else if (!isOpen && isShortcutPressed(event, CLOSE_SHORTCUT)) close();
   });
   useEffect(() => {

@@ -43,7 +43,8 @@ export function InstantReplayButton({
     const state = replay?.getState();
     if (state === ReplayState.IDLE && key?.key.toLowerCase() === 'r') start();
     if (state !== ReplayState.PLAYING) return;
-    // Prevent the usual effect of the key or the click, which only ends the replay.
+    // Prevent the usual effect of the key or the click. During a replay, each key and each click only
+    // ends the replay.
     event.preventDefault();
     event.stopPropagation();
     replay?.cancelReplay();

@@ -18,7 +18,10 @@ interface Props {
   seek?: (position: number) => void;
 }
 
-/** A label on live streams. Pressing it returns to the live position. */
+/**
+ * A label on live streams. Unless seeking is disabled, a press on the label returns to the live
+ * position.
+ */
 export const Live = memo(
   ({
     live = false,

@@ -47,7 +47,7 @@ test('the controls appear when the pointer moves, and hide when it rests beside 
   expect(await focus()).toBe('PLAYER_CONTROL_PLAY_PAUSE');
 
   await page.locator('.tk-icon--pause').hover();
-  // Wait for longer than unused controls stay visible.
+  // Wait longer than the time after which unused controls are hidden.
   await page.waitForTimeout(2 * shortTimeout);
   expect(await isShown()).toBe(true);
   await page.evaluate(() => document.dispatchEvent(new MouseEvent('mouseleave')));

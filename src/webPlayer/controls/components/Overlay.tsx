@@ -49,8 +49,8 @@ export function Overlay({
   ...props
 }: Props) {
   /**
-   * Whether the pointer is over an icon or a menu item. The controls then stay visible, because the
-   * viewer may be about to click.
+   * Whether the pointer is over an icon, a menu item or an element with `keepOverlayActiveClassname`.
+   * The controls then stay visible, because the viewer may be about to click.
    */
   function isOnIconOrMenu(target: EventTarget | null) {
     // Read the attribute, because `className` isn't a string for SVG elements.

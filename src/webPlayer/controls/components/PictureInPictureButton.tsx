@@ -19,7 +19,7 @@ export function ConnectedPictureInPictureButton(props: Props) {
   const { controls, state } = usePlayerContext();
   const toggle = () => {
     const change = state.isPipActive ? controls.exitPip : controls.requestPip;
-    // If the browser refuses to open or close the small window, do nothing.
+    // If the browser refuses to open or close the picture-in-picture window, do nothing.
     change().catch(noop);
   };
   return (

@@ -46,8 +46,8 @@ function measureVideo({ clientWidth, clientHeight }: Element, player: Player) {
 }
 
 /**
- * Sets whether hls.js adapts the quality to the size of the player. Turn this off while the live video
- * is small, because its quality would still be low after the replay.
+ * Sets whether hls.js limits the quality to the size of the player. Turn this off while the live video
+ * is small: its quality would otherwise still be low after the replay.
  */
 function limitQuality(player: Player, isLimited: boolean) {
   const handler = player.getHandler();

@@ -121,14 +121,14 @@ export const SeekBar = memo((props: SeekBarProps) => {
 });
 
 /**
- * Time for which the preview stays visible after the last jump in the video, in milliseconds. It stays
- * longer while the video is still loading the new position.
+ * Time for which the tooltip stays visible after the viewer has stopped seeking with the keys, in
+ * milliseconds. The tooltip stays longer while the video is still loading the new position.
  */
 const PREVIEW_DURATION_MS = 700;
 
 /**
  * Whether the viewer is seeking with the keys. Stays true for a moment after the last key press, and
- * until the video has reached the new position.
+ * until the video has reached the new position. The up and down keys set it to false at once.
  */
 function useIsSeeking(player?: Player, jumps?: Jumps) {
   const [isSeeking, setIsSeeking] = useState(false);

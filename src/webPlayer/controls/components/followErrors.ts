@@ -57,8 +57,8 @@ function subscribeToEngine(handler: HandlerBase, reportEngineError: ReportEngine
 }
 
 /**
- * Reports all playback errors, including those from which the streaming engine recovers. Returns a
- * function that unsubscribes.
+ * Reports all playback errors, including those from which the streaming engine recovers. Shortens the
+ * URLs in the messages, because they may contain access tokens. Returns a function that unsubscribes.
  */
 export function followErrors(player: Player, report: (error: PlaybackError) => void) {
   const reportRedacted = ({ errorType, message, reason }: PlaybackError) =>

@@ -99,7 +99,8 @@ test('a press starts a replay or ends it, and never both', async () => {
     },
   );
 
-  // Whether requests for the stream fail. While false, they remain unanswered.
+  // Whether requests for the stream fail. At first they remain unanswered, so that the replay keeps
+  // loading.
   let isLost = false;
   await page.route(/\.(m4s|mp4|ts)$/, (route) => isLost && route.abort());
   await press('r');

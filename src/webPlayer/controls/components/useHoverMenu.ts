@@ -20,7 +20,7 @@ const getItems = (list: HTMLElement) => [...list.querySelectorAll<HTMLElement>('
 
 /**
  * Returns the menu item that gets the focus first: the selected one or, if none is selected, the last
- * one.
+ * one, which is next to the icon.
  */
 const findEntryItem = (items: HTMLElement[]) =>
   items.find((item) => item.matches('[aria-checked="true"]')) ?? items.at(-1);

@@ -40,7 +40,7 @@ export function createControls(player: Player, { get, merge }: UiState) {
     if (fullscreen.isEnabled) {
       const element = getEl(player.getConfig().fullscreenElement) ?? player.getRootElement();
       const change = fullscreen.element ? fullscreen.exit() : fullscreen.request(element);
-      // If the browser rejects the change, do nothing: the video keeps its size.
+      // If the browser refuses to enter or leave fullscreen, do nothing.
       change.catch(noop);
     } else if (player.getIsFullscreenSupported()) {
       if (player.getIsFullscreenActive()) player.exitFullscreen();

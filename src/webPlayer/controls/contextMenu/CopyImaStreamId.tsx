@@ -9,8 +9,8 @@ import type { ContextMenuItemProps } from './ContextMenuItem';
 import { CopyItem } from './CopyItem';
 
 /**
- * Copies the ID that Google IMA has given to the stream. Google's support staff need it to investigate
- * a problem with advertisements.
+ * The menu item that copies the id of the stream at Google IMA. Google's support staff need this id to
+ * investigate a problem with advertisements.
  */
 export function CopyImaStreamId({ player, close }: ContextMenuItemProps) {
   const [streamId, setStreamId] = useState('');

@@ -3,7 +3,7 @@ import { useCallback, useState } from 'react';
 interface Size {
   width: number;
   height: number;
-  /** Set if the browser can't observe the size of elements. */
+  /** Set if the browser can't observe the size of elements. The width and the height are then 0. */
   error?: Error;
 }
 

@@ -41,8 +41,8 @@ function LevelRows({
 }
 
 /**
- * Lists the qualities of a video. With `showLevelVariants`, lists them once for each server that offers
- * the stream.
+ * Lists the qualities of a video. With `showLevelVariants`, lists them once for each variant of the
+ * stream, such as primary and backup.
  */
 function Levels(props: LevelsProps) {
   const { levelVariants } = usePlayerContext().state;
@@ -63,7 +63,7 @@ function Levels(props: LevelsProps) {
 interface Props extends LevelsProps {
   showBandwidthUsageOptions: boolean;
   /**
-   * Called when another list of the submenu is displayed. Receives the id of that list, or undefined
+   * Called when this setting displays another of its lists. Receives the id of that list, or undefined
    * for the first one.
    */
   selectSubMenuItem: (item?: string) => void;

@@ -25,8 +25,8 @@ function SettingsControl() {
   }, [isOverlayActive]);
 
   useOutsideClick(isOpen, isSettingsNode, () => {
-    // If the focus is still in the menu, move it to the settings button. Otherwise, the click has moved
-    // it to another control.
+    // If the focus is still in the menu, move it to the settings button. Otherwise, the viewer has
+    // clicked on another control, which has the focus now.
     if (focusedElement() && cog.current) takeFocus(cog.current);
     setIsOpen(false);
   });

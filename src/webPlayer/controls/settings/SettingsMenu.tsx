@@ -50,8 +50,8 @@ interface SubMenuProps {
   activeMenu?: MenuOption;
   goBack: () => void;
   /**
-   * Called when another list of the submenu is displayed. Receives the id of that list, or undefined
-   * for the first one.
+   * Called when the open setting displays another of its lists. Receives the id of that list, or
+   * undefined for the first one.
    */
   selectSubMenuItem: (subMenuItem?: string) => void;
 }

@@ -90,8 +90,8 @@ function TextTrackOptions({ goBack, setActiveTextTrackOption }: OptionsProps) {
 interface Props {
   goBack: () => void;
   /**
-   * Called when another list of the submenu is displayed. Receives the id of that list, or undefined
-   * for the first one.
+   * Called when this setting displays another of its lists, such as the caption settings. Receives the
+   * id of that list, or undefined for the first one.
    */
   selectSubMenuItem: (item?: string) => void;
 }

@@ -19,7 +19,7 @@ interface Choice {
   name: string;
   /** The caption settings that change when the viewer selects this choice. */
   part: Settings;
-  /** Colour of the sample that is displayed next to the name. */
+  /** Colour of the dot that is displayed before the name of this choice. */
   color?: string;
 }
 

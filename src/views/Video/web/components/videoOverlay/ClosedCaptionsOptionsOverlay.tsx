@@ -99,8 +99,8 @@ export function ClosedCaptionsOptionsOverlay({ payload }: { payload: LanguageOve
 }
 
 const ownStyles = StyleSheet.create({
-  // High enough for the largest font size, so that the settings don't move when the viewer changes the
-  // size.
+  // Make the example high enough for the largest font size, so that the settings below it don't move
+  // when the viewer changes the size.
   preview: {
     alignItems: 'center',
     justifyContent: 'center',
