@@ -8,7 +8,7 @@ interface Grid {
   /** Ids of the cards that were rendered since the array was last emptied. */
   rendered: number[];
   requestCount: number;
-  /** Renders the grid with these titles. Without ids, removes the grid. */
+  /** Renders the grid with titles that have these ids. Without ids, removes the grid. */
   show(ids?: number[]): void;
 }
 

@@ -41,7 +41,7 @@ function NoResults() {
   );
 }
 
-/** The screen for a list of the viewer's videos: history or favourites. */
+/** A screen with a list of the viewer's videos, such as the history. */
 export function ListPage({ title, testID, list, play, ...keys }: Props) {
   const { rows, isFetching, fetchNext, isFetchingNext } = list;
   const { hasError, retry } = useLoadError(list, list.retry);

@@ -7,7 +7,10 @@ import { WatchlistActions } from '../../lib/store/watchlist/actions';
 import { navigate } from '../../navigation/navigator';
 import { ROUTE_NAMES, type RouteName, STACK_NAMES } from '../../navigation/routes';
 
-/** Page size of the history and the favourites. Each of these lists is a section with a single row. */
+/**
+ * Page size of the history and of the favourites. The service returns each of these lists as a section
+ * with one row.
+ */
 const pageSize = { resultPerPage: ACCOUNT_CARDS_PER_PAGE, bucketPerPage: 1 };
 
 const open = (screen: RouteName, params?: object) =>
@@ -44,7 +47,7 @@ export function navigateToWatchLists() {
     // Pass a new number on each visit, so that the grid starts at its top: it may still be mounted from
     // the previous visit.
     params: { visit: ++visitCount },
-    // Close a watchlist that is still open above the grid.
+    // If a watchlist is open, close it, so that the grid of all watchlists is displayed.
     pop: true,
   });
 }

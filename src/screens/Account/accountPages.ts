@@ -8,7 +8,9 @@ type Settings = Partial<RealmSettingsDocument>;
 
 const { ENABLED, DISABLED } = AvailabilityState;
 
-/** Returns the sections of the Preferences screen, in their order. Kids profiles have none. */
+/**
+ * Returns the sections of the Preferences screen, in their order. In a child's profile, there are none.
+ */
 export function getPreferences({ parentalControlStatus }: Settings) {
   if ($authentication.isKidsProfile) return [];
   const hasProfiles = isProfilesEnabled();

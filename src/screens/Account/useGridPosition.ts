@@ -21,8 +21,8 @@ export const listCards = (rows: Row[]) =>
   rows.flatMap(({ videos }, row) => videos.map(({ id }, column) => ({ id, row, column })));
 
 /**
- * Returns the heading of the group to which a row belongs. Returns an empty string for the first row of
- * a group, which displays the heading itself.
+ * Returns the heading that is repeated at the top of the grid while this row has the focus. Returns an
+ * empty string for the first row of a group, which displays the heading itself.
  */
 function getStickyTitle(rows: Row[], row: number): string {
   if (rows[row]?.title !== undefined) return '';

@@ -10,7 +10,7 @@ interface Card {
 
 /**
  * Keeps the focus on the same card when cards in a grid change their positions. If the focused card was
- * removed, the next one gets the focus.
+ * removed, focuses the card that is now at its position, or else the last card.
  */
 export function useStableCardFocus(cards: Card[]) {
   const previousCards = useRef(cards);
@@ -25,7 +25,7 @@ export function useStableCardFocus(cards: Card[]) {
       return (next ?? cards[index] ?? cards.at(-1))?.focusKey;
     };
     // Also update the focus keys that are remembered for each screen, so that the focus returns to the
-    // same card.
+    // same card when the viewer comes back to its screen.
     for (const [screen, focusKey] of Object.entries(screenFocusKeys)) {
       const newKey = findNewKey(focusKey);
       if (!newKey) continue;

@@ -4,7 +4,7 @@ import type { AlertOptions } from '../../alerts/showAlert';
 
 withTelevision();
 
-/** Shows an alert over a test page whose second button has the focus. */
+/** Opens a test page, focuses its second button, and shows an alert over the page. */
 async function show(options: AlertOptions) {
   const { page, press, focus } = await openModules();
   await page.goto(new URL('/test/pages/overlays.html', page.url()).href);

@@ -26,7 +26,8 @@ function createNodes(tokens: readonly Token[], prefix: string): MarkdownNode[] {
     const parent = openNodes.at(-1);
     const children = createNodes(token.children ?? [], key);
     if (parent?.type === 'heading') {
-      // Leave out the `inline` element of a heading: it would give the texts the style of normal text.
+      // Add the texts directly to the heading. The parser puts an `inline` element in between, which
+      // would give them the style of normal text.
       parent.children = children;
       continue;
     }

@@ -37,7 +37,7 @@ const longTitle = 'Ilva Moreau: One Night at the Foundry, and All the Mornings T
 
 type Look = Omit<Partial<ComponentProps<typeof VideoCard>>, 'data'>;
 
-/** For each card: its description, the item, and the props that depend on the row around it. */
+/** The wide cards: for each, a description, the video or event, and further props of the card. */
 const wide: [string, ContentItem, Look?][] = [
   ['On demand', film],
   ['On demand, focused', film, { focused: true }],

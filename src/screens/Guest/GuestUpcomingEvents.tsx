@@ -28,8 +28,8 @@ const keyOf = ({ id }: ContentItem) => `${FocusKeys.GUEST_EVENT_CARD}-${id}`;
 const isOnAir = ({ startDate, endDate }: ContentItem) =>
   isCurrentTimeBetween(startDate ?? Number.NaN, endDate ?? Number.POSITIVE_INFINITY);
 /**
- * Returns the same handler for every event: guests can't watch events, so a press opens the sign-in
- * screen.
+ * Returns the press handler of an event. It opens the sign-in screen, because guests can't watch
+ * events.
  */
 const getPressHandler = () => navigateToLogin;
 

@@ -69,7 +69,7 @@ async function welcome(...events: Event[]) {
   return {
     ...television,
     rendered: () => screen.evaluate(({ rendered }) => rendered()),
-    /** Returns the texts of each card. Those on the image come first. */
+    /** Returns the texts of each card, beginning with those on its image. */
     read: async () => (await cards.allInnerTexts()).map((text) => text.replace(/\n+/g, ' ')),
   };
 }

@@ -11,7 +11,7 @@ export const INSET = DEVICE_WIDTH < Styles.WIDTH_1080P ? Styles.GUTTER_LARGE : S
 const availableWidth = DEVICE_WIDTH - 2 * INSET - GUEST_SCHEDULE_SIDEBAR_WIDTH - Styles.GUTTER_BIG;
 export const SCHEDULE_WIDTH = Math.min(GUEST_SCHEDULE_CARD_WIDTH, availableWidth);
 
-/** Factor by which the images shrink if the screen has no space for a card of full width. */
+/** Scale of the images, which is less than 1 if the screen has no space for a card of full width. */
 const scale = SCHEDULE_WIDTH / GUEST_SCHEDULE_CARD_WIDTH;
 export const IMAGE_WIDTH = scale * Styles.GUEST_SCHEDULE_CARD_IMAGE_WIDTH_FOCUSED;
 export const IMAGE_HEIGHT = scale * Styles.GUEST_SCHEDULE_CARD_IMAGE_HEIGHT_FOCUSED;

@@ -26,8 +26,8 @@ function refresh() {
 }
 
 /**
- * Returns the upcoming events that guests may see. Reloads outdated events when the screen opens, and
- * while it is displayed.
+ * Returns the upcoming events for guests. Loads them when the screen opens if the store has none, and
+ * reloads them after the first event has begun.
  */
 export function useUpcomingEvents() {
   const isAllowed = Boolean(useRealmSettings().settings.allowGuestSchedule);
@@ -52,8 +52,8 @@ export function useUpcomingEvents() {
   useEffect(() => {
     if (!needsRefresh) attempts.current = 0;
     if (!shouldScheduleRefresh) return;
-    // When the first event has begun, wait a minute before the reload, which removes the event from the
-    // list: guests should see that the event is live.
+    // If the list is empty, retry soon. Otherwise, the first event has begun, and the reload removes it
+    // from the list: wait a minute, so that guests see that the event is live.
     const delay = (isEmpty ? RETRY_DELAY_MS : MINUTE_MS) * 2 ** attempts.current++;
     const timer = setTimeout(refresh, Math.min(delay, MAX_DELAY_MS));
     return () => clearTimeout(timer);

@@ -33,10 +33,7 @@ const texts: Record<Obstacle, Texts> = {
 
 interface Props {
   obstacle: Obstacle;
-  /**
-   * Plans among which the viewer may have one that was bought elsewhere. The message then names this
-   * place.
-   */
+  /** Plans that the viewer may have bought elsewhere. If they have, the message says where. */
   affectedPlans?: LicenceEntry[];
   onRetry(): void;
   /** Called when the viewer presses "Go back". Without this function, the button isn't displayed. */

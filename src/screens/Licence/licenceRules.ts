@@ -36,8 +36,9 @@ export function sortLicences(entries: LicenceEntry[] = []): LicenceEntry[] {
 }
 
 /**
- * Returns the label key of the place where the viewer bought their plans, such as "website". Considers
- * free trials only if no plan is active. Returns undefined for places without a text.
+ * Returns the label key of the place where the viewer bought these plans, such as "website". Considers
+ * free trials only if no plan is active. Returns undefined for the stores of Microsoft and Roku, which
+ * have no text.
  */
 export function activeLicenceOrigin(entries: LicenceEntry[]): string | undefined {
   const active = entries.filter(isLicenceActive);
@@ -82,8 +83,8 @@ export const canManagePurchases = (entries: LicenceEntry[]) =>
   entries.filter(findActiveLicence).every(canManageLicence);
 
 /**
- * Returns the plan's product id in the device's billing store, or undefined if the store doesn't sell
- * the plan.
+ * Returns the plan's product id in the device's billing store. Returns undefined if the plan has no
+ * product id, or if the store has no price for it.
  */
 export const getProductIdForLicence = (entry: LicenceEntry): string | undefined =>
   (entry.licence.storePrice && getProductCode(entry)) || undefined;
@@ -101,8 +102,8 @@ export const filterExistingPurchasesInSameFamily = (entry: LicenceEntry, all: Li
   );
 
 /**
- * Returns the plans that are affected when one of `shown` is bought: these plans and all others of
- * their families.
+ * Returns the plans that a purchase of one of the `shown` plans may affect: the shown plans themselves,
+ * and all others of their families.
  */
 export const findAffectedPlans = (shown: LicenceEntry[], all: LicenceEntry[]) =>
   all.filter((entry) => shown.some((one) => one === entry || isSameFamily(one, entry)));

@@ -18,7 +18,10 @@ interface Plans {
   hasFailed: boolean;
 }
 
-/** Returns why the viewer can't choose a plan, or undefined if they can. Kids profiles never can. */
+/**
+ * Returns why the viewer can't choose a plan, or undefined if they can. In a child's profile, the
+ * viewer can't choose any plan.
+ */
 export function getPlanObstacle({ shown, isLoading, hasFailed }: Plans): PlanObstacle | undefined {
   if ($authentication.isKidsProfile) return 'child';
   if (shown.length > 0) return undefined;

@@ -24,7 +24,7 @@ const TRANSITION_MS = 200;
 interface CircleProps {
   name: string;
   focused: boolean;
-  /** Whether the circle is displayed at full brightness. By default, this depends on the focus. */
+  /** Whether the circle is displayed at full brightness. By default, only a focused circle is. */
   isBright?: boolean;
   children: ReactNode;
 }

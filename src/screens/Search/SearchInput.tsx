@@ -13,7 +13,7 @@ import { isAndroid } from '../../platform/detection';
 import { FocusView } from '../../platform/FocusView';
 
 interface Props {
-  /** The initial text, from the viewer's last search. Later changes are ignored. */
+  /** The initial text, from the viewer's last search. Later values of this prop are ignored. */
   searchTerm: string;
   onSearch: (text: string) => void;
   /** Called when the viewer has confirmed the text. */

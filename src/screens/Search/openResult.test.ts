@@ -28,7 +28,7 @@ test.each([
     status ? { response: { status } } : new Error(),
   );
   const pressed = openResult(film);
-  // The page opens before the service has responded.
+  // Expect the title's page to open before the service has responded.
   expect(openCard).toHaveBeenCalledExactlyOnceWith(film, { iuLevelFour: 'Search' });
   vi.mocked(getActiveSceneId).mockReturnValue(scene);
   await pressed;

@@ -11,7 +11,7 @@ export function createTypingDebouncer(onPause: (text: string) => void) {
       cancel();
       timer = setTimeout(onPause, SEARCH_INPUT_DEBOUNCE_TIME, text);
     },
-    /** Calls `onPause` immediately, because the viewer has confirmed the text. */
+    /** Calls `onPause` without waiting for a pause, because the viewer has confirmed the text. */
     handleSubmit(text: string) {
       cancel();
       onPause(text);

@@ -22,8 +22,8 @@ const getVideos = (state: AppState) =>
 
 /**
  * Returns the videos that the viewer has watched, grouped by day. If the viewer continues a video from
- * this list, its card stays under the old date, so that the cards don't move. A press on the menu's tab
- * updates the dates.
+ * this list, its card stays under the old date, so that the cards don't move. The date is updated when
+ * the history is loaded again.
  */
 export function useHistory() {
   const videos = useStore(getVideos);

@@ -12,8 +12,8 @@ import { ALERTS } from '../../../localisation/labelKeys';
 import { $authentication } from '../../../session/authentication';
 
 /**
- * Saves the partitions that the viewer chooses. When the focus leaves the page, reloads the content
- * that depends on them.
+ * Saves the partitions that the viewer chooses, such as favourite teams. If the choice has changed,
+ * reloads the content when the focus leaves the page.
  */
 export function usePartitionUpdates() {
   const page = useRef({ hasFocus: false, hasChanged: false });
@@ -40,8 +40,7 @@ export function usePartitionUpdates() {
       }
       const { updatingError } = PartitionsSelectors.getState(getState());
       const options = onEnd?.(false) ?? [];
-      // Show no message if the viewer has undone the change in the meantime: no option was reverted
-      // then.
+      // Show no message if the viewer has already undone the change that couldn't be saved.
       if (options.length === 0) return;
       showAlert({
         title: getErrorLabel(failureOf(updatingError)),

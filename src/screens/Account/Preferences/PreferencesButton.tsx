@@ -13,7 +13,7 @@ interface Props {
   /** A label key. */
   label: string;
   focusKey: string;
-  /** The state of the switch. Undefined for a button without a switch. */
+  /** Whether the switch is on. Undefined for a button without a switch. */
   isToggled?: boolean;
   /**
    * Whether the state of the switch is being loaded. A loading indicator is then displayed beside the

@@ -7,7 +7,7 @@ withTelevision();
 
 type Page = typeof import('../../../../test/pages/watchlist');
 
-/** Opens a watchlist with these titles, and starts to edit it. */
+/** Opens a watchlist that contains titles with these ids, and starts to edit it. */
 async function open(...titles: number[]) {
   const device = await openTestPage();
   const { page, setFocus, press } = device;
@@ -55,7 +55,7 @@ test.each([
   await press('Enter');
   await waitForRemoval(removed);
   await expect.poll(focus).toContain(focused);
-  // Expect editing to continue, with its button "Cancel", unless the watchlist is empty now.
+  // The button "Cancel" shows that editing continues until the last title was removed.
   expect(await page.getByText('Cancel').count()).toBe(titles.length > 1 ? 1 : 0);
 });
 
@@ -72,7 +72,7 @@ test('the dialog for a title stays open while another title is removed', async (
   await waitForRemoval(1);
   expect(await focus()).toBe('DIALOG-Remove');
   await press('Escape');
-  // The focus returns to title 4. It has moved up to the first row, because title 1 was removed.
+  // The focus returns to title 4, which has moved to the first row because title 1 was removed.
   await expect.poll(focus).toBe('WATCHLIST_VIDEO_CARD-4-2');
 });
 

@@ -32,9 +32,9 @@ interface Props {
 const open = (item: Entry) => openCard(item, { iuLevelFour: ROUTE_NAMES.Watchlist });
 
 /**
- * Called when the viewer presses the back key. If the menu has the focus, closes the watchlist first,
- * so that the same press can leave the account area. Returns false, so that the client also navigates
- * back.
+ * Called when the viewer presses the back key. If the menu has the focus, the press has to leave the
+ * whole account area: this function closes the watchlist, and returns false so that the client then
+ * navigates back.
  */
 function closeFromMenu() {
   if (isInMenu()) goBack();

@@ -9,7 +9,7 @@ interface Form {
   requests: unknown[];
   /** The analytics events that were sent. */
   tracked: unknown[];
-  /** Completes the pending request with this result. */
+  /** Completes the pending sign-in request with this result. */
   answer(outcome: { id?: string; problem?: string }): void;
   close(): void;
 }

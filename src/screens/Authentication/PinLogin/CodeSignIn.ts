@@ -12,7 +12,10 @@ import { $authentication } from '../../../session/authentication';
 import { type DeviceCode, requestPin } from './requestPin';
 
 export const CountdownExpiration = {
-  /** Time in milliseconds for which a code is valid. */
+  /**
+   * Time in milliseconds after which a displayed code is replaced with a new one. The previous code can
+   * still be entered for about a minute.
+   */
   EXPIRATION_TIME: 270_000,
   /** Remaining time in milliseconds at which the countdown appears. */
   EXPIRATION_THRESHOLD: 60_000,
@@ -170,8 +173,8 @@ export class CodeSignIn {
   }
 
   /**
-   * Signs in with a code as soon as the previous attempt has failed. If that attempt is successful,
-   * does nothing. Returns the label key of the error, or undefined if the viewer is signed in.
+   * Waits for the previous attempt to sign in, and signs in with this code if that attempt has failed.
+   * Returns the label key of the error, or undefined if the viewer is signed in.
    */
   private redeem(code = this.code) {
     const { anchor = '', pin = '' } = code ?? {};

@@ -29,8 +29,8 @@ export function MultiLoginContainer() {
   const { step, requestPinAndAnchor } = useCodeSignIn(hasCode || showCode !== undefined);
   const isFocused = useIsScreenFocused();
   const isEntered = step.name === 'entered';
-  // Replace the form with the code when the viewer has entered the code on another device. If this
-  // sign-in fails, the error is displayed in place of the code.
+  // When the viewer has entered the code on another device, replace the form with the view of the code.
+  // If the sign-in with the code fails, the error is displayed in that view.
   const displayCode = useEffectEvent(() => showCode?.());
   useEffect(() => {
     if (isEntered) displayCode();

@@ -8,7 +8,7 @@ import { CodeSignIn, type CodeStep } from './CodeSignIn';
 
 /**
  * Requests a code, and signs in as soon as the viewer has entered it on another device. Does nothing if
- * the realm doesn't offer this.
+ * the realm doesn't offer to sign in with a code.
  */
 export function useCodeSignIn(isOffered: boolean) {
   const [step, setStep] = useState<CodeStep>({ name: 'requesting' });

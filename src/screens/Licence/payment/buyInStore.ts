@@ -36,8 +36,8 @@ export async function buyInStore(
   }
   const { id: licenceId, purchaseStrategy } = now.licence;
   const request = { productId, purchaseStrategy, licenceId, page, callback };
-  // Also replace plans that the billing store no longer sells, which have no price: it may still charge
-  // the viewer for them.
+  // Replace the viewer's plans of the same family, including those that the billing store no longer
+  // sells: it may still charge the viewer for them.
   const oldProductIds = filterExistingPurchasesInSameFamily(now, all)
     .filter(findActiveLicence)
     .map((held) => getProductCode(held));

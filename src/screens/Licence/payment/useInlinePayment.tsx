@@ -47,8 +47,8 @@ export function useInlinePayment(layout: RowLayout) {
     isNoticePending.current = Boolean(problem);
     setFocus(focusKey);
     if (!problem) return;
-    // Close overlays before showing the message. Otherwise, a link that is waiting for an open overlay
-    // could open its screen later, which would close the message.
+    // Close overlays before showing the message. Otherwise, a deep link that waits until all overlays are
+    // closed could open its screen later and remove the message.
     closeOverlays(() => {
       isNoticePending.current = false;
       showNotice(problem, ...more);

@@ -88,8 +88,8 @@ export function LicencesRow(props: Props) {
             />
           )}
           <PlaceOfPurchase plans={row.affectedPlans} />
-          {/* Hide the button where the client runs in a device's browser: the service already knows
-              each purchase that was made there. */}
+          {/* Don't offer to restore purchases where the client runs in a device's browser: the service
+              already knows each purchase that was made there. */}
           {!isWebBased && !isStoreUnavailable && (
             <LicenceRestoreButton canRestore={!shouldUseShortCards} />
           )}

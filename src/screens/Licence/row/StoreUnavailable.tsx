@@ -16,7 +16,10 @@ import type { RowLayout } from './layout';
 
 interface Props {
   layout: RowLayout;
-  /** Focus key of the control that gets the focus when the billing store is available again. */
+  /**
+   * Focus key of the plan that gets the focus if the button "Try again" disappears while it has the
+   * focus.
+   */
   returnFocusKey: string;
 }
 

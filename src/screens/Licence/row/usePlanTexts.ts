@@ -53,7 +53,10 @@ export function usePlanTexts(plan: ShownPlan) {
   return {
     /** The viewer's status, such as "Active". Undefined if the viewer doesn't have the plan. */
     status,
-    /** What a press on the card does. Undefined if it does nothing. */
+    /**
+     * Translated text for what a press on the card does, such as "Buy". Undefined if a press does
+     * nothing.
+     */
     action,
     price: hasPrice ? parts : undefined,
     spokenText: [name, status, spokenPrice, description, hint].filter(Boolean).join(', '),

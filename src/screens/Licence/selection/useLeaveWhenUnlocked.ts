@@ -16,8 +16,9 @@ function getPlayerParams(): object | undefined {
 }
 
 /**
- * Leaves the screen with the plans as soon as the title is unlocked without a purchase there, for
- * example by an earlier payment that was confirmed late. Returns whether the screen is closing.
+ * Closes the screen with the plans when the title is unlocked by something other than a purchase on
+ * this screen, such as an earlier payment that was confirmed late. Returns whether the screen is
+ * closing.
  */
 export function useLeaveWhenUnlocked(isUnlocked: boolean): boolean {
   const isFocused = useIsScreenFocused();

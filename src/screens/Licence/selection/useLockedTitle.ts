@@ -10,7 +10,7 @@ import { useStore } from '../../../lib/store/useStore';
 import { isRestricted, isUnlockable, licenceIdsOf } from '../../../views/Video/access';
 
 export interface LockedTitleProps {
-  /** Id of a video. Undefined if the viewer wants to watch a season. */
+  /** Id of the locked video or event. Undefined if a season is locked. */
   id?: Id;
   type?: string;
   seasonId?: Id;

@@ -15,7 +15,10 @@ import { usePagedScroll } from './usePagedScroll';
 interface Props {
   title: string;
   buttonCancelLabel: string;
-  /** Replaces `buttonConfirmLabel` until the viewer has reached the end of the text. */
+  /**
+   * Label of the confirm button until the viewer has reached the end of the text. Until then, a press
+   * scrolls to the next page.
+   */
   buttonNextLabel: string;
   buttonConfirmLabel: string;
   onCancel: () => void;

@@ -56,7 +56,8 @@ export const EPGBucket = memo(function EPGBucket(props: Props) {
   function handleFocusChange(hasFocus: boolean) {
     if (!hasFocus) return epgWindow.stopWaiting();
     hasBeenFocused.current = true;
-    // Wait for the list: a new row may get the focus before the list can scroll to it.
+    // Wait until the list has rendered the row. Otherwise, the list couldn't scroll to a new row that
+    // gets the focus immediately.
     queueMicrotask(() => onRowFocusChange(index));
   }
 

@@ -40,7 +40,7 @@ test('the guide ends a day ago, where the focus moves to the button for the pres
   const read = () => page.locator('body').innerText();
   await expect.poll(read).toMatch(/^Sat, 28th Nov.*11:00 PM\s11:30 PM\s12:00 AM\s12:30 AM$/s);
 
-  // The first key focuses the button for earlier hours.
+  // Focus the button for earlier hours, and press it twelve times.
   await press('ArrowLeft', ...Array(12).fill('Enter'));
   await expect.poll(read).toMatch(/^Fri, 27th Nov.*11:00 PM/s);
   expect(await page.evaluate(() => document.activeElement?.textContent)).toBe('TODAY');

@@ -43,8 +43,9 @@ export const EPGTimeSelector = memo(function EPGTimeSelector(props: Props) {
   const { translate } = useTranslate();
   const id = useId();
   const [start, end] = visibleTimeRange;
-  // Give the buttons fixed focus keys, because the focus doesn't return to controls with generated
-  // ones. It would return to an earlier card instead, as soon as this card is rendered again.
+  // Set the focus keys of the buttons, so that the client remembers which of them had the focus. With
+  // generated keys, it would remember an earlier card, and return the focus to that card when it is
+  // rendered again.
   const keyOf = (name: string) => `${FocusKeys.EPG_CHANNEL}_${id}_${name}`;
   return (
     <View style={styles.line}>

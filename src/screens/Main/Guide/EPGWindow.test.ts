@@ -19,7 +19,10 @@ const channel = (channelId: number, until: number) => ({
   programmes: [{ id: channelId, startDate: at(10), endDate: at(until) }],
 });
 
-/** Creates a guide. Each number adds a channel whose programme ends at that hour. */
+/**
+ * Creates a guide with a channel for each number in `ends`: the hour at which the channel's programme
+ * ends.
+ */
 function createGuide(ends = [14]) {
   const { dispatch, sent, state } = storeForTest({ reducers: { content: contentReducer } });
   setStore({ dispatch, getState: state } as unknown as AppStore);

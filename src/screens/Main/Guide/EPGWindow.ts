@@ -47,10 +47,13 @@ export class EPGWindow {
    * until these hours begin.
    */
   private isFuture = false;
-  /** Periods whose programmes were requested for all channels. */
+  /** Periods whose programmes were already requested for all loaded channels. */
   private requested: TimeWindow[] = [];
   private channelsCount?: number;
-  /** Number of the first channel on the next page of channels, while the viewer is waiting for it. */
+  /**
+   * Number of the first channel that is added when the viewer loads more channels. This channel gets
+   * the focus. Undefined if the viewer hasn't pressed the button, or has moved the focus since then.
+   */
   private awaitedChannel?: number;
   /**
    * The time at which the up and down keys look for a programme in the next row: the present time, or a
@@ -90,8 +93,8 @@ export class EPGWindow {
   };
 
   /**
-   * Whether the programmes of a period were requested and are still in the store, which removes them
-   * after a day.
+   * Whether the programmes of a period were requested and are still in the store. The store removes
+   * programmes a day after their end.
    */
   private isRequested(window: TimeWindow): boolean {
     const oldestTime = Date.now() - DAY_TIME;
@@ -100,9 +103,9 @@ export class EPGWindow {
   }
 
   /**
-   * Returns the four hours whose programmes are requested when the guide moves to `next`: these two
-   * hours and two adjacent ones, which the viewer may open afterwards. If `next` was requested before,
-   * the result may not contain it.
+   * Returns the period whose programmes are requested when the guide moves to `next`: usually `next`
+   * and the two hours before or after it. If `next` was requested before, the result may not contain
+   * it.
    */
   private choosePeriodToRequest(next: TimeWindow): TimeWindow {
     const { current, previous } = this;
@@ -129,7 +132,7 @@ export class EPGWindow {
   /** Moves the guide to the present time, unless the viewer has moved it to past or future hours. */
   readonly followClock = () => {
     const present = getPresentTimeRange();
-    // Reset `isFuture` when the displayed hours have begun.
+    // When the displayed hours have begun, let the guide follow the clock again.
     this.isFuture &&= this.current.fromTs > present.fromTs;
     if (this.isPast || this.isFuture || this.current.fromTs === present.fromTs) return;
     this.previous = undefined;
@@ -156,8 +159,8 @@ export class EPGWindow {
    * if the programme is on air, or else its visible start.
    */
   handleProgrammeFocus(programme: EpgProgramme, programmes: EpgProgramme[]) {
-    // Keep the remembered time if the programme is the one at this time: the up or down key has
-    // probably led to it.
+    // Keep the remembered time if it belongs to the focused programme: the up or down key has probably
+    // moved the focus here, and the next press should stay at the same time.
     if (programme === this.findProgrammeToFocus(programmes)) return;
     const { fromTs, toTs } = this.current;
     const start = Math.max(programme.startDate, fromTs);
@@ -192,8 +195,8 @@ export class EPGWindow {
       lastSeen: bucket?.paging?.lastSeen,
     };
     const callback = (isDone: boolean) => {
-      // If the viewer is still waiting, show a message: the button is displayed again after the failed
-      // request, as if the press had had no effect.
+      // If loading more channels has failed while the viewer is waiting, show a message. Without it,
+      // the button would only be displayed again, as if the press had had no effect.
       if (!isDone && this.awaitedChannel !== undefined) showFailure();
     };
     getStore()?.dispatch(
@@ -208,16 +211,16 @@ export class EPGWindow {
   isAwaited = (epgChannelNumber: number) => epgChannelNumber === this.awaitedChannel;
 
   /**
-   * Called when a row of the guide loses the focus. Channels that are still loading must not take the
-   * focus.
+   * Called when a row of the guide loses the focus. Channels that are still loading don't take the
+   * focus any more when they are rendered.
    */
   stopWaiting() {
     this.awaitedChannel = undefined;
   }
 
   /**
-   * Called when channels have been loaded. They arrive with the programmes of the present hours: if the
-   * guide displays other hours, requests the programmes of these.
+   * Called when channels have been loaded. The response only contains the programmes of the present
+   * hours. If the guide displays other hours, requests the programmes of those.
    */
   handleChannels(channelsCount: number) {
     if (channelsCount === this.channelsCount) return;
@@ -226,8 +229,9 @@ export class EPGWindow {
     const { current, bucket } = this;
     const present = getPresentTimeRange();
     this.requested = [present];
-    // Check the programmes of the first channels, because some may be missing: the page may be hours
-    // old, and another row may have replaced a channel's programmes with the current and the next one.
+    // Check whether the store has the programmes of the displayed hours for the first channels. Some
+    // may be missing: the content may be hours old, or another row may have reduced a channel's
+    // programmes to the current and the next one.
     const hasProgrammes = isFirstPage
       ? ContentSelectors.getContentArrayByIds(getState(), bucket?.contentList).every(
           ({ programmes = [] }) =>

@@ -8,7 +8,7 @@ import {
 } from '../../../views/Video/playEntry';
 import { isProgrammePlayable } from './timeModel';
 
-/** Plays a programme of the guide: live while it is on air, afterwards its recording. */
+/** Plays the live stream of a programme that is on air, or the recording of an earlier programme. */
 export function pressProgramme(
   { id: channelId, eventId, liveEventId }: ContentItem,
   programme: EpgProgramme,

@@ -14,9 +14,7 @@ function joinPlaceholders(programmes: EpgProgramme[]): EpgProgramme[] {
   return joined;
 }
 
-/**
- * Returns the programmes of a channel that are visible in a period. Each gap contains a placeholder.
- */
+/** Returns the programmes of a channel that are visible in a period, with a placeholder in each gap. */
 export function getVisibleProgrammes(
   programmes: EpgProgramme[] = [],
   { fromTs, toTs }: TimeWindow,

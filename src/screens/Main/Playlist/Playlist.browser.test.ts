@@ -8,8 +8,8 @@ withTelevision();
 /** Functions with which a test completes the requests of a playlist's page, or lets them fail. */
 interface Page {
   /**
-   * Completes the request with the videos from number `first` to number `last`. More videos can be
-   * requested afterwards.
+   * Completes the request with the videos from number `first` to number `last`, and reports that the
+   * playlist has more videos.
    */
   arrive(first: number, last: number): void;
   arriveEmpty(): void;

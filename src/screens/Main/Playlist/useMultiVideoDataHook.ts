@@ -76,8 +76,8 @@ export function useMultiVideoDataHook(id: Id) {
   // Whether this playlist is loading. The store has only one loading state for all playlists.
   const [isFetching, setFetching] = useState(true);
   /**
-   * Whether a retry is useless, because the service has answered: it has returned the playlist, which
-   * may be empty, or the playlist doesn't exist.
+   * Whether to stop retrying, because the service has answered: it has returned the playlist, which may
+   * be empty, or reported that the playlist doesn't exist.
    */
   const [isRetryUseless, setRetryUseless] = useState(false);
   function fetchPlaylist() {
@@ -92,7 +92,8 @@ export function useMultiVideoDataHook(id: Id) {
   const isLoaded = Boolean(data);
   const isRequested = useRef(false);
   const loadIfNeeded = useEffectEvent(() => {
-    // Also load the playlist again if it was removed from the store, for example after a purchase.
+    // Load the playlist when the page opens, and again if it was removed from the store, for example
+    // after a purchase.
     if (!isRequested.current || !isLoaded) fetchPlaylist();
     isRequested.current = true;
   });

@@ -26,7 +26,8 @@ import { Heroes } from './Heroes';
 import { isChannelRow, type SectionRow, useSectionDataHook } from './useSectionData';
 
 /**
- * The row of a channel in a guide. It is loaded when needed, because only some sections have a guide.
+ * The row of a channel in a guide. Its code is loaded on demand, because only some sections have a
+ * guide.
  */
 const EPGBucket = LazyComponent(async () => ({
   default: (await import('../Guide/EPGBucket')).EPGBucket,
@@ -137,9 +138,8 @@ export function Buckets({ sectionId, hasParentError }: Props) {
             index={index}
             section={sectionId}
             windows={guideWindows}
-            // Check whether this guide was rendered before, not `hasBeenFocused`: another row may have
-            // had the focus while the code of the guide was loading, and the guide still has to take
-            // it.
+            // Let a guide at the top take the focus when it is rendered for the first time, even if
+            // another row has had the focus while the code of the guide was loading.
             forceFocus={shouldTakeFocus(index, guideWindows.has(row.bucketId)) && !isOverlayOpen()}
             onRowFocusChange={onRowFocus}
           />

@@ -46,7 +46,8 @@ export function useRenewal(section: string) {
       if (dueChecks.get(request)?.()) renew();
     };
     if (!dueChecks.has(request)) dueChecks.set(request, startDelay(LIFETIME_MS));
-    // Check the age immediately: the device may have been in standby for hours.
+    // Reload an outdated section immediately instead of waiting for the timer: the device may have been
+    // in standby for hours.
     if (isOutdated) renew();
     else renewIfDue();
     const timer = setInterval(renewIfDue, MINUTE_MS);

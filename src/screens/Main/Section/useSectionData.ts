@@ -17,8 +17,8 @@ const isSameList = (one: readonly unknown[], other: readonly unknown[]) =>
   one.length === other.length && one.every((entry, index) => entry === other[index]);
 
 /**
- * Returns the previous row if nothing in it has changed. If at least the titles are the same, reuses
- * their list, so that the cards aren't rendered again.
+ * Returns the previous row if nothing in it has changed. If only the titles are the same, returns the
+ * new row with the previous list of titles, so that the cards aren't rendered again.
  */
 function reuseUnchanged(previous: Row | undefined, row: Row): Row {
   if (!previous || !isSameList(previous.contentList, row.contentList)) return row;

@@ -18,8 +18,8 @@ interface Props {
 }
 
 /**
- * A text field for the name of a profile. If the viewer confirms an invalid name, the field shows a
- * message and returns to the last valid name.
+ * A text field for the name of a profile. If the viewer confirms an invalid name, a message is
+ * displayed, and the field returns to the name from before the change.
  */
 export function KeyboardOption({ label, text, setText, isLocked }: Props) {
   const { translate } = useTranslate();

@@ -15,7 +15,10 @@ interface Props
   name: string;
   /** The value beside the name, for screen readers. */
   text?: string;
-  /** Renders the value in this colour, which is readable on the row with and without the focus. */
+  /**
+   * Renders the value. Its colour depends on whether the row has the focus, so that the value is
+   * legible.
+   */
   children?(color: string): ReactNode;
 }
 

@@ -7,8 +7,9 @@ import { getRealmDefaultLocale } from '../../../localisation/locales';
 import { audioRealmOptions, findOption, findTextLanguage } from './languageOptions';
 
 /**
- * Returns the preferences of the account, which a profile uses where it has none of its own. The store
- * mixes them with those of the current profile, which are left out for other profiles.
+ * Returns the preferences of the account, which apply where a profile has none of its own. In the
+ * store, they are merged with those of the current profile, which are removed here for any other
+ * profile.
  */
 function getAccountPreferences(state: AppState, profileId?: string): ProfilePreferences {
   const account = withoutEmpty(AccountSelectors.getUserPreferencesState(state).data);

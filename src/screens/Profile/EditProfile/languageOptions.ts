@@ -42,8 +42,8 @@ export const findOption = <Value extends OptionValue>(
   options.find(({ value }) => languageOf(value) === languageOf(wanted));
 
 /**
- * Returns the realm's language for a device with this locale, or the realm's default language if there
- * is none.
+ * Returns the language of the realm that matches the locale of a device, or the realm's default
+ * language if none matches.
  */
 export const findTextLanguage = (locale: string) =>
   findOption(defaultRealmOptions(), locale)?.value ?? getRealmDefaultLocale();

@@ -46,8 +46,8 @@ function getDefaultPreferences(): ProfilePreferences {
 }
 
 /**
- * Returns a profile with default values for its missing fields. Without a profile, returns a new one
- * with default preferences. An existing profile gets none, because those of the account apply.
+ * Returns a profile with default values for its missing fields. An existing profile gets no default
+ * preferences, because those of the account apply. Without a profile, returns a new one.
  */
 export function normalizeData(
   profile?: UserProfile,

@@ -82,7 +82,7 @@ export function useEditProfile(id?: string) {
 
   const handleReload = useEffectEvent((isDone: boolean) => {
     const { error } = UserProfileSelector.getState(getState());
-    // Show a message only if the profile doesn't exist any more. After another error, the viewer can
+    // Report the error only if the profile doesn't exist any more. After another error, the viewer can
     // still edit the version in the store.
     if (!isDone && (isUnknown || isNotFound(error ?? {}))) handleFailure();
   });

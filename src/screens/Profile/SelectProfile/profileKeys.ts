@@ -1,7 +1,8 @@
 import { FocusKeys } from '../../../focus/focusKeys';
 
 /**
- * Returns the focus key of a profile on "Who's watching?". `editKeyOf` returns that of its edit button.
+ * Returns the focus key of a profile on "Who's watching?". `editKeyOf` returns the key of the edit
+ * button above the profile.
  */
 export const profileKeyOf = (profileId: string, index: number) =>
   `${FocusKeys.SELECT_PROFILE}-${profileId}-${index}`;

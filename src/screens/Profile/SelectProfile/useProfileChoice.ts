@@ -29,8 +29,8 @@ import { getProfileAction } from './profileAction';
 const { PROFILE_LOCK, PROFILE_LOCK_EDIT } = PinOverlayMode;
 
 /**
- * Returns what the press handlers need to know about the account. Call this again after a request,
- * which may have changed it.
+ * Returns the parts of the store that decide what a press on a profile does, such as the PIN. Call this
+ * again after a request, because the response may have changed them.
  */
 function getAccountState() {
   const state = getState();

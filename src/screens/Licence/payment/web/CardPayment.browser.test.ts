@@ -36,7 +36,10 @@ const responses: Record<string, Answer> = {
   '/customer/baskets/pay/b': { json: {} },
 };
 
-/** The service's list of plans, with the status of the plan that the tests buy. */
+/**
+ * Creates the response with the list of plans. It contains only the plan that the tests buy, with this
+ * status.
+ */
 const createPlans = (status: string): Answer => ({
   json: [{ licence: { id: 2 }, licenceStatus: { status } }],
 });
@@ -103,7 +106,7 @@ test.each([
   await expect.poll(focus).toBe('ALERT_BUTTON_OK');
   await press('Enter');
   await expect.poll(focus).toBe('LICENSES_ROW-2');
-  // Expect the plans to be reloaded, because the viewer may have bought this one elsewhere.
+  // Expect a reload of the plans, because the viewer may have bought the plan on another device.
   await expect.poll(() => sent.at(-1)).toBe('/licence');
 });
 

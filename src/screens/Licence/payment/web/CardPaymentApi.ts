@@ -57,7 +57,8 @@ export const CardPaymentApi = {
     const { session } = $tokens;
     const sendRequest = () =>
       dataOf(api.put<Partial<Basket> | null>(`/baskets/${sku}${query}`, {}, { session }));
-    // Send the requests one after another, so that a slow one can't overwrite a later one.
+    // Send the requests one after another. Otherwise, a slow request could replace the plan that a
+    // later request has put into the basket.
     const request = latestRequest.then(sendRequest, sendRequest);
     latestRequest = request;
     const { total, ...sums } = (await request) ?? {};
@@ -72,7 +73,8 @@ export const CardPaymentApi = {
   },
 
   /**
-   * Pays for the plan in the basket. The request isn't sent if the session with this number has ended.
+   * Pays for the plan in the basket. `session` is the number of the viewer's session: if that session
+   * has ended, for example by a sign-out, the request isn't sent.
    */
   payWithCard: (cardId: string, session: number) =>
     api.post(`/customer/baskets/pay/${cardId}`, {}, { session, timeout: PAYMENT_TIMEOUT_MS }),

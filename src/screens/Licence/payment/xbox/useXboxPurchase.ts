@@ -15,7 +15,8 @@ import { findXboxProduct, type Progress, XboxPurchaseProgress } from './findXbox
 const { CONNECTING, LINKING, FETCHING, REQUESTING } = XboxPurchaseProgress;
 
 /**
- * Label keys of the messages for steps that have failed. The viewer hasn't been charged in these cases.
+ * Label keys of the error messages, by the step in which the purchase has failed. The viewer hasn't
+ * been charged in these cases.
  */
 const errorLabels: Record<Progress, string> = {
   [CONNECTING]: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
