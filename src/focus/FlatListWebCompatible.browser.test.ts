@@ -14,8 +14,8 @@ interface Options {
 
 interface Shown {
   /**
-   * Contains the key of the focused card for each request for the next page, and "pressed" with an id
-   * for each selected card.
+   * Contains an entry for each request for the next page, which is the focus key of the focused card,
+   * and an entry such as "pressed 4" for each selected card.
    */
   log: string[];
   draw(props: object): void;
@@ -256,7 +256,7 @@ test('Up and Down move through the same cards, even if their rows start at diffe
   const walk = async (arrow: string) => {
     const seen = [await focus()];
     for (let row = 0; row < 8; row++) {
-      // Press again as long as the next row isn't rendered yet.
+      // Press again until the focus moves, since the next row may not be rendered yet.
       while ((await focus()) === seen.at(-1)) await press(arrow);
       seen.push(await focus());
     }

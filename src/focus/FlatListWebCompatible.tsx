@@ -41,7 +41,7 @@ export interface Props<Item extends ListItem>
     Pick<NextFocus, 'nextFocusUp'> {
   renderItem(entry: Entry<Item>): ReactNode;
   keyExtractor?: (item: Item, index: number) => string;
-  /** Loads the next page. Called when the focus comes near the end of the list. */
+  /** Loads the next page of items. Called when the focus comes near the end of the list. */
   fetchNext(): void;
   canPaginate: boolean;
   /**
@@ -53,8 +53,8 @@ export interface Props<Item extends ListItem>
   /** Returns the function that is called when the viewer selects this item. */
   onEnterPress?: (item: Item) => () => void;
   /**
-   * Whether the first card takes the focus by itself when the list is displayed on the current screen.
-   * This happens only once.
+   * Whether the first card takes the focus without a key press, once the list is on the current screen.
+   * After an item has had the focus, this has no effect until the property changes to true again.
    */
   forceFocus?: boolean;
   /** Whether the items are rows, one below the other, instead of cards. */
@@ -75,7 +75,8 @@ export interface Props<Item extends ListItem>
 }
 
 /**
- * Number of items at the end of the list. When one of them gets the focus, the next page is requested.
+ * Number of items at the end of the list. When one of them gets the focus, the next page of items is
+ * requested.
  */
 const PAGING_DISTANCE = 5;
 const FOCUSED_ROW_POSITION = 0.3;
@@ -140,8 +141,8 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
         if (canPaginate && index >= length - PAGING_DISTANCE) fetchNext();
       };
       fetchNextIfNear();
-      // Return unless the last item has the focus. While it has, each further key press requests the
-      // next page again, in case the first request has failed.
+      // Stop here unless the last item has the focus. If it has, later key presses request the next
+      // page again, in case the first request has failed.
       if (index < latest.current.length - 1) return;
       let requestedAt = performance.now();
       unsubscribe.current = onRemoteEvent(({ eventKeyAction }) => {
@@ -256,7 +257,8 @@ const widthAfter = (cards: number) =>
   (cards * (Styles.CARD_WIDTH + 6 * Styles.GUTTER_SMALL) * SCALE_SIZE + 2 * Styles.GUTTER_SMALL);
 
 /**
- * A row of cards or a column of rows. Each item has a focus key by which other components can focus it.
+ * A row or a grid of cards, or a column of rows. Each item has a focus key by which other components
+ * can focus it.
  */
 export const FlatListWebCompatible = memo(FocusList) as typeof FocusList;
 

@@ -36,8 +36,8 @@ interface Props {
   preferredChildFocusKey?: string;
   saveLastFocusedChild?: boolean;
   /**
-   * Whether there is one pixel of space below the group where the client runs in a device's browser. On
-   * other devices, there is none.
+   * Whether to add one pixel of space below the group. Only has an effect where the client runs in a
+   * device's browser.
    */
   hasBottomMargin?: boolean;
   webStyles?: StyleProp<ViewStyle>;

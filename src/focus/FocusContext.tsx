@@ -13,8 +13,8 @@ export interface FocusHandle {
   setLastNavigationDirection(direction: Direction): void;
   getLastNavigationDirection(): Direction | null;
   /**
-   * Makes the focus engine measure the controls again. Call this after controls have moved on the
-   * screen.
+   * Tells the focus engine that controls have moved on the screen. Has no effect with the client's own
+   * focus engine, which doesn't cache the positions of controls.
    */
   refreshSpatialLayout(): void;
   pause(): void;
@@ -45,7 +45,7 @@ const handle: FocusHandle = {
     lastDirection = direction;
   },
   getLastNavigationDirection: () => lastDirection,
-  // Do nothing: this focus engine measures the controls whenever the focus moves.
+  // Do nothing: this focus engine doesn't cache the positions of controls.
   refreshSpatialLayout: noop,
   pause,
   resume,

@@ -22,7 +22,8 @@ interface Props {
 }
 
 /**
- * Moves the focus when the viewer swipes on the remote, and remembers which arrow key was pressed last.
+ * On Apple TV and Android TV, moves the focus when the viewer swipes on the remote, and remembers which
+ * arrow key was pressed last. Does nothing on other devices.
  */
 export function SpatialNavigationSetup(props: Props) {
   const { navigateByDirection, setLastNavigationDirection } = props;

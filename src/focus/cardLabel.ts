@@ -16,7 +16,8 @@ import { formatMinutes, type translate } from '../localisation/service';
 type Item = Partial<Omit<ContentItem, 'type'>> & { type?: string };
 
 /**
- * Returns the text that screen readers announce for a card: its title and the meaning of its badges.
+ * Returns the text that screen readers announce for a card: its title, and what its badges and its
+ * progress bar show.
  */
 export function cardLabelOf(item: Item, translated: typeof translate): string | undefined {
   if (isContentSectionLink(item)) return item.sectionName;

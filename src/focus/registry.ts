@@ -18,8 +18,8 @@ import { FocusKeys, screenKeyOf } from './focusKeys';
 import { currentFocusKeyRef, rememberFocus, screenFocusKeys } from './focusMemory';
 
 /**
- * This file registers all focusable controls and the groups around them. `setFocus` finds a control
- * here by its key, and groups are notified when the focus enters or leaves them.
+ * This file registers focusable controls and the groups around them. `setFocus` finds controls and
+ * groups here by their key, and groups are notified when the focus enters or leaves them.
  */
 
 interface Entry {
@@ -49,8 +49,8 @@ export interface Group extends Entry {
   /** Whether the last focused member gets the focus when the group is focused. */
   isRemembering: boolean;
   /**
-   * Keys of the last two focused members, the latest first. If the latest has been removed, such as a
-   * message that was closed, the other one gets the focus.
+   * Keys of the last two focused members, the latest first. If the latest one has been removed, such as
+   * a message that was closed, the focus returns to the earlier one.
    */
   lastChildren: readonly string[];
   /**
@@ -234,7 +234,7 @@ export function focusGroup(group: Group) {
   if (group.isFocusable) requestFocus(group, findTarget(group, isUsable));
 }
 
-/** Key of the screen that gets the focus as soon as one of its controls can have it. */
+/** Focus key of the screen that gets the focus as soon as one of its controls can have it. */
 let pendingScreenKey: string | undefined;
 
 /** Focuses the screen that is waiting for the focus, if any. Called when controls may have appeared. */
@@ -346,8 +346,8 @@ registerGroups({
       // that appears.
       if (group.key === screenKeyOf(getActiveSceneName() ?? '')) pendingScreenKey = group.key;
     }
-    // No group around the removed control has another control. Choose one on the current screen: the
-    // one that requested the focus, or else the last focused one.
+    // If no group around the removed control has another usable control, choose one on the current
+    // screen: the one that requested the focus, or else the last focused one.
     const currentScreenKey = screenKeyOf(getActiveSceneName() ?? '');
     const [screen] = entriesOf(currentScreenKey);
     // If the current screen isn't mounted, for example because its code is being loaded, focus the

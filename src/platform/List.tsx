@@ -144,7 +144,10 @@ export interface Span {
 interface Measurements {
   viewportLength: number;
   contentLength: number;
-  /** Padding at the start of the content. A focused entry keeps the same distance from the edge. */
+  /**
+   * Padding at the start of the content. A focused entry keeps at least this distance from the edges of
+   * the visible part.
+   */
   inset: number;
   linesStart: number;
   lines: (Span & { element: HTMLElement })[];
@@ -417,8 +420,9 @@ export function List<Item>(props: ListProps<Item>) {
     measured.current = undefined;
     const control = focusedElement();
     const lines = control ? (lastMeasured.current?.lines ?? []) : [];
-    // Do nothing if the focused entry was removed: the list scrolls when another entry gets the focus.
     const previousLine = lines.find(({ element }) => element.contains(control ?? null));
+    // Do nothing if no entry has the focus, for example because the focused one was removed. The list
+    // scrolls when another entry gets the focus.
     if (!previousLine) return;
     measured.current = measure();
     const currentLine = measured.current?.lines.find(

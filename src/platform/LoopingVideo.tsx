@@ -1,8 +1,8 @@
 import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 
 /**
- * The property of the `<video>` element that other components may change, in order to hide the
- * browser's controls.
+ * The `<video>` element, reduced to the property that other components may change. They set `controls`
+ * to false to hide the browser's controls.
  */
 export interface Player {
   controls: boolean;

@@ -85,7 +85,7 @@ export function Picture(props: Props) {
     if (isConnected()) onError?.();
   }
   const element = {
-    // Create a new element for each picture: a failure may have changed the styles of the previous one.
+    // Give each source its own element: a failed picture changes the styles of its element.
     key: source,
     ref: stopWhenRemoved,
     src: source || undefined,

@@ -1,4 +1,4 @@
-// Use the light version of the player. The full one would run scripts that are part of the animation.
+// Use the light version of Lottie. The full version would run scripts that an animation contains.
 import lottie from 'lottie-web/build/player/lottie_light';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';

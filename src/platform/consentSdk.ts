@@ -58,7 +58,7 @@ const loadedTexts = new Promise<() => ConsentTexts>((resolve) => {
 });
 
 async function askViewer() {
-  // Wait for the texts: the question may be necessary before they are loaded.
+  // Wait for the texts: the client may ask for consent before the texts are loaded.
   const { question, yes, no } = (await loadedTexts)();
   showDialog({
     title: question,

@@ -396,8 +396,8 @@ function findControlAtHome() {
  */
 function updateFocus() {
   const front = getFrontLayer();
-  // Skip controls that have become unusable while they were waiting, for example because the viewer has
-  // left their screen.
+  // Skip controls that have become unusable since they requested the focus, for example because the
+  // viewer has left their screen.
   const next = waitingControls.filter((one) => front.contains(one) && isUsable(one)).at(-1);
   waitingControls = waitingControls.filter((one) => !front.contains(one));
   if (next) {

@@ -73,8 +73,8 @@ export function distance(direction: Direction, from: Box, to: Box): number | und
 const centreOf = ({ left, right, top, bottom }: Box) => [(left + right) / 2, (top + bottom) / 2];
 
 /**
- * Returns all other elements, sorted by their distance from `to`. Elements at the same distance keep
- * their order.
+ * Returns the elements without `to`, sorted by their distance from `to`, the nearest first. Elements at
+ * the same distance keep their order.
  */
 export function sortByDistance(to: Element, elements: Iterable<HTMLElement>): HTMLElement[] {
   const [x = 0, y = 0] = centreOf(to.getBoundingClientRect());

@@ -27,12 +27,12 @@ export function createIdleScheduler() {
   };
 }
 
-/** Delay after the start that leaves time for the first screen to appear. */
+/** Delay of tasks that would otherwise slow down the first screen. */
 const START_DELAY_MS = 10_000;
 
 /**
- * Runs a task about ten seconds later, when no key is being pressed. The task then doesn't delay the
- * first screen.
+ * Runs a task ten seconds after this call, or later if the viewer is pressing keys then. Use this at
+ * start for tasks that would slow down the first screen.
  */
 export const runAfterStart = (task: () => void) => {
   setTimeout(() => createIdleScheduler()(task), START_DELAY_MS);

@@ -1,8 +1,8 @@
 let startLink: string | null | undefined;
 
 /**
- * Returns the link that started the client, or null. The link is removed from the page's address when
- * it is first read. Until then, it survives restarts; afterwards, it isn't opened again.
+ * Returns the link that started the client, or null. The first call removes the link from the page's
+ * address, so that the link isn't opened again after a restart.
  */
 export function launchLink(): string | null {
   if (startLink === undefined) {

@@ -84,15 +84,18 @@ addMissing(Element.prototype, {
 });
 
 addMissing(Intl, {
-  /** Returns the name of a language in that language itself, whichever language was requested. */
+  /**
+   * Returns the name of a language in that language itself, such as "Deutsch". Unlike the browser's own
+   * class, this one ignores the language that is passed to the constructor.
+   */
   DisplayNames: class {
     of = (code: string) => languages.getNativeName(code) || code;
   },
 });
 
 /**
- * Replaces styles that older browsers don't know in the rules that react-native-web adds.
- * `scripts/olderStyles.ts` does the same for the stylesheets of the build.
+ * Replaces `inset` and the value `clip` of `overflow` in the CSS rules of react-native-web, because
+ * older browsers don't know them. `scripts/olderStyles.ts` adapts the stylesheets of the build.
  */
 const { insertRule } = CSSStyleSheet.prototype;
 CSSStyleSheet.prototype.insertRule = function (rule, index) {

@@ -41,7 +41,9 @@ const remoteKeys: Record<string, string> = {
 /** The keys of the remote, by the codes that the device reports for keys without a name. */
 let keysByCode = new Map<number | undefined, string>();
 
-/** Returns the key of the remote that an event reports by its name or code. */
+/**
+ * Returns the name of the remote's key that caused a keyboard event, or undefined for all other keys.
+ */
 export const keyOf = ({ key, keyCode }: KeyboardEvent) =>
   remoteKeys[key] ?? keysByCode.get(keyCode);
 

@@ -15,7 +15,7 @@ function createButton({ row, column, width, height, face }: Key) {
 export function createPanel(field: HTMLInputElement, keys: readonly Key[]) {
   const buttons = keys.map(createButton);
   const textLine = createTextLine(field);
-  // Extend the line of text as far as the first key in the top row.
+  // Place the text of the field in the top row, in the space before the first key.
   textLine.element.style.gridArea = `1 / 1 / 2 / ${(keys[0]?.column ?? 0) + 1}`;
   const element = document.createElement('dialog');
   element.className = 'set-keyboard';

@@ -44,8 +44,8 @@ export function keysFor({ type, inputMode }: Pick<HTMLInputElement, 'type' | 'in
 }
 
 /**
- * A cell of the on-screen keyboard. For a key that covers several cells, this is the cell with the
- * focus.
+ * The cell of the on-screen keyboard from which the arrow keys move the focus. The focused key can
+ * cover several cells.
  */
 export interface Place {
   row: number;
@@ -54,7 +54,7 @@ export interface Place {
 
 const isInRow = (row: number) => (key: Key) => key.row <= row && row < key.row + key.height;
 /**
- * Returns the number of columns between a key and the given column, or 0 if the key covers that column.
+ * Returns the distance between a key and a column, in columns. It is 0 if the key covers that column.
  */
 const columnsBetween = (column: number, key: Key) =>
   Math.max(key.column - column, column - key.column - key.width + 1, 0);

@@ -36,7 +36,7 @@ const accents: [Page, Page] = [
  */
 type Pages = [Page, Page, ...Page[]];
 
-/** Letter pages of the languages whose keyboards differ from the English one. */
+/** The keyboard pages with letters, by language code. Other languages use the English letters. */
 const pagesByLanguage: Record<string, Pages> = {
   ar: [
     {

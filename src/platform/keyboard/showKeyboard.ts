@@ -75,7 +75,8 @@ export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) 
   });
 
   function handleBlur({ relatedTarget }: FocusEvent) {
-    // Stay open if a dialog takes the focus, because the dialog returns it.
+    // Keep the on-screen keyboard open if another of its keys gets the focus, or a dialog, which
+    // returns the focus when it closes.
     if (relatedTarget instanceof Element && !relatedTarget.closest('dialog')) close();
   }
   element.addEventListener('blur', handleBlur, true);

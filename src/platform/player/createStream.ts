@@ -66,7 +66,8 @@ export function createStream(
     engine.addEventListener('error', (event) => {
       const { detail } = event as unknown as { detail: EngineError };
       if (!isFatal(detail)) return;
-      // If the network fails during playback, retry: the video continues when the network is back.
+      // If a request for video data fails during playback, try again: the video continues when a
+      // request succeeds.
       if (current?.engine && isNetworkError(detail)) {
         event.preventDefault();
         engine.retryStreaming(1);

@@ -164,7 +164,8 @@ export function watchServer(options: Options) {
      * after `limit` consecutive failures.
      */
     noteFailure(limit: number) {
-      // Ignore further failures until the pending check has finished: the engine may report several.
+      // Ignore further failures until the stream is loaded again: the engine may report several errors
+      // for the same problem.
       if (isDown) return;
       isDown = true;
       failures += 1;

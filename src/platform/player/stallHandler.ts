@@ -1,8 +1,9 @@
 /** Time without data, in milliseconds, after which a video is loaded again. */
 const RELOAD_DELAY_MS = 6000;
 /**
- * Time without data, in milliseconds, after which the player gives up a video that hasn't continued
- * after it was loaded again. Also applies to a video whose first frame isn't loaded yet.
+ * Time without data, in milliseconds, after which the player gives up a video that has stopped at the
+ * same position again, or whose first frame isn't loaded yet. If `canGiveUp` returns false, the player
+ * loads the video again instead.
  */
 const GIVE_UP_DELAY_MS = 20_000;
 

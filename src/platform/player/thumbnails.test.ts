@@ -5,8 +5,9 @@ import { createThumbnailLoader } from './thumbnails';
 const ADDRESS = 'https://media.test/a-secret-ticket/previews.bif';
 
 /**
- * Creates a BIF file that contains a name in place of each image. `time` is when the image is displayed
- * first.
+ * Creates a BIF file that contains a name in place of each image. `time` is the start of the period for
+ * which the image is displayed. It is counted in units of `unit` milliseconds, or in seconds if `unit`
+ * is 0.
  */
 function createBifFile(pictures: [time: number, name: string][], unit = 0) {
   const head = Buffer.alloc(64 + (pictures.length + 1) * 8);

@@ -71,7 +71,7 @@ export function createThumbnailLoader(url: string, show: (imageUrl?: string) => 
      * for the others, which the viewer may reach next.
      */
     seek(next: readonly number[]) {
-      // Try again after a failure when the viewer starts to seek again.
+      // After a failure, load no thumbnails until the viewer has stopped seeking and starts again.
       if (positions.length === 0) hasFailed = false;
       positions = next;
       update();

@@ -12,7 +12,7 @@ interface ListProps {
   tracks: readonly PlaybackTrack[];
   /** Displayed for a track whose language is unknown. */
   unknownLabel: string;
-  /** Whether the list begins with an entry that turns the tracks off. */
+  /** Whether the list begins with an entry for no track. Subtitles can be turned off, audio can't. */
   canTurnOff?: boolean;
   onChoose(track?: PlaybackTrack): void;
 }

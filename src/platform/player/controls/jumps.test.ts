@@ -7,8 +7,8 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 /**
- * Creates jumps through a video of one hour. `seeks` lists the positions to which the player had to
- * seek.
+ * Creates the functions that seek through a fake video of one hour. `seeks` lists the positions that
+ * they pass to the player.
  */
 function createJumpsAt(start: number, isLive = false) {
   const seeks: number[] = [];

@@ -1,7 +1,7 @@
 import { createListeners } from '../../listeners';
 import type { Playback, PlaybackState } from '../Playback';
 
-/** Number of repeats after which the jumps of a held key become longer. */
+/** The jumps of a held key become longer each time the key has been repeated this often. */
 const REPEATS_PER_STEP = 20;
 /** Maximum length of a jump by a held key, as a multiple of the first jump. */
 const MAX_FACTOR = 6;
@@ -49,7 +49,10 @@ export function createJumps(playback: JumpPlayback) {
      * a jump backward.
      */
     onJump: jumpListeners.add,
-    /** Adds a listener that is called after each jump, and regularly while the video plays. */
+    /**
+     * Adds a listener that is called when `position()` changes: after each jump, and regularly while
+     * the video plays.
+     */
     onMove(listener: () => void) {
       const unsubscribers = [jumpListeners.add(listener), playback.onProgress(listener)];
       return () => {

@@ -19,7 +19,8 @@ export function openPanel(panel: HTMLElement, initialFocus: HTMLElement | null, 
   });
   return () => {
     removeBackListener();
-    // Request the focus for the control now. It gets the focus when the panel no longer covers it.
+    // Request the focus for the control that opened the panel. The control gets the focus when the
+    // panel no longer covers it.
     if (opener && panel.contains(document.activeElement)) takeFocus(opener);
     removeLayer();
   };

@@ -32,8 +32,8 @@ interface Options {
 }
 
 /**
- * Handles the keys that control the video as soon as they are pressed: the arrow keys and the select
- * key while the seek bar has the focus and, with `hasMediaKeys`, the media keys at any time.
+ * Handles the keys that control the video as soon as they are pressed: left, right and select while the
+ * seek bar has the focus and, with `hasMediaKeys`, the media keys at any time.
  */
 export function usePlayerKeys({ playback, jumps, bar, hasMediaKeys }: Options) {
   const handleKey = useEffectEvent(({ eventType, eventKeyAction, isRepeat }: RemoteEvent) => {
