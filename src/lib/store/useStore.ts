@@ -29,8 +29,8 @@ function read<Value>(selector: Selector<Value>, state: AppState): Reading<Value>
 }
 
 /**
- * Returns a function that applies a selector to the state. It returns the previous object again if the
- * new value is equal.
+ * Returns a function that applies a selector to the state. If the new value is equal to the previous
+ * one, this function returns the previous object.
  * @internal Exported for the tests.
  */
 export function createReader<Value>() {

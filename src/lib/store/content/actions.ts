@@ -67,7 +67,9 @@ export interface ChannelProgrammes {
 export interface GuideAnswer {
   bucketId: string;
   channels: Record<string, ProgrammeRecord[] | undefined>;
-  /** The part of the guide that was requested. */
+  /**
+   * The channels and the period of the request. Undefined if all channels of a category were requested.
+   */
   part?: GuidePart;
 }
 
@@ -109,7 +111,7 @@ export interface ContentFailure {
   section?: string;
   bucketId?: string;
   eventId?: Id;
-  /** Id of a tag, if the list of items with this tag failed to load. */
+  /** Id of the tag whose list of items failed to load. Unset for other failures. */
   id?: Id;
   messages?: string[];
   /** Whether the request failed because the section doesn't exist (404). */
@@ -143,7 +145,7 @@ export const ContentActions = {
   renewRowsRequest: action<{ type: OriginalBucketType }>('RENEW_ROWS_REQUEST'),
   /**
    * Marks all loaded sections as outdated, because the viewer has watched a video or has returned to
-   * the client.
+   * the client. Each section is then reloaded as soon as its screen is visible.
    */
   outdateSections: action('OUTDATE_SECTIONS'),
   /** Reloads a section. Its current content stays visible until the response arrives. */

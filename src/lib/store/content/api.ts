@@ -10,7 +10,7 @@ import { ContentSection, DisplayMode, Endpoints } from './vocabulary';
 interface Place {
   section: string;
   endpoint?: string;
-  /** Id of the playlist, if `endpoint` is that of playlists. */
+  /** Id of the playlist. Used only if `endpoint` is `Endpoints.PLAYLIST`. */
   id?: Id;
   bucketExid?: string;
   bucket?: string;

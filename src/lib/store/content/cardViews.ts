@@ -39,8 +39,8 @@ export function getCardMarks(video: VideoInfo) {
   return {
     isOnAir: state === VideoStates.LIVE_STARTED,
     /**
-     * The start time of an upcoming event. Check `hasEnded`, because events that are over have the
-     * state `LIVE_UPCOMING` as well.
+     * The start time of a live event that hasn't started yet. Undefined for events that are over,
+     * although their state is `LIVE_UPCOMING` as well.
      */
     startsAt:
       state === VideoStates.LIVE_UPCOMING && isContentLive(video) && !video.hasEnded
@@ -56,8 +56,7 @@ export function getCardMarks(video: VideoInfo) {
 }
 
 /**
- * Returns the details of a playlist, with its number of videos.
- * @public For cards that display the number of videos.
+ * @public Returns the details of a playlist for its card, such as the cover and the number of videos.
  */
 export const transformBucketToPlaylistInfo = (playlist: ContentItem) => ({
   description: playlist.description ?? '',

@@ -23,7 +23,10 @@ function withEnd(item: ContentItem, held: ContentItem | undefined): ContentItem 
   return hasEnded === Boolean(item.hasEnded) ? item : { ...item, hasEnded };
 }
 
-/** Stores items. Items that are already stored are replaced as a whole. */
+/**
+ * Stores items in place of the stored ones with the same keys. The viewer's recent choices of
+ * favourites are kept, because the new items may be older than these choices.
+ */
 export function withContents(
   state: ContentState,
   items: Record<ContentKey, ContentItem>,

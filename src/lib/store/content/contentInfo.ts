@@ -7,7 +7,10 @@ export interface ContentInfo {
   content: Pick<ContentItem, 'id' | 'type'> & { subEvents: object[]; state: VideoStates };
 }
 
-/** Requests an item and returns its current playback state. Returns undefined if the request fails. */
+/**
+ * Requests an item and returns its playback state and its sub-events, such as the fights of a fight
+ * night. Returns undefined if the request fails.
+ */
 export async function getContentInfo(id: Id, type: string): Promise<ContentInfo | undefined> {
   try {
     const item = await ContentApi.getById({ id, type });

@@ -155,8 +155,8 @@ function withProgrammes(
 }
 
 /**
- * Updates the list of missing parts of the guide: some channels during some hours. The guide counts as
- * loading while one of them is being requested.
+ * Applies `change` to the list of guide parts whose programmes are missing. The guide counts as loading
+ * while one of these parts is being requested.
  */
 function withMissing(
   state: ContentState,

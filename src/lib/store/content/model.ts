@@ -96,7 +96,10 @@ export interface ContentItem {
   thumbnailUrl?: string;
   posterUrl?: string;
   accessLevel?: AccessTypes;
-  /** The plans that unlock the item. */
+  /**
+   * The plans that unlock the item. If the service has sent only the ids of the plans, their other
+   * fields are missing.
+   */
   availablePurchases?: (Licence | Pick<Licence, 'id'>)[];
   /** `duration` and `watchProgress` are in seconds. */
   duration?: number;
@@ -257,7 +260,10 @@ export interface ContentBucket<Entry = ContentKey> {
   paging?: PagingInfo;
   isFetchingNext?: boolean;
   error?: boolean;
-  /** Only for guides: the parts whose programmes are missing. */
+  /**
+   * The parts of a guide whose programmes are being requested or couldn't be loaded. Unset for other
+   * rows.
+   */
   missing?: MissingPart[];
   // The fields below describe a playlist. Only the row on a playlist's page has them.
   id?: Id;
@@ -271,8 +277,8 @@ export interface ContentBucket<Entry = ContentKey> {
 }
 
 /**
- * A reference to a row of the section, which may not be loaded yet. The order of these references is
- * the order of the rows.
+ * A reference to a row of a section. The row may not be loaded yet. The references are in the display
+ * order of the rows.
  */
 export interface BucketShortcut {
   exid: string;

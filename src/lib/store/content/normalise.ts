@@ -179,8 +179,8 @@ export function normalizeEPGProgrammeResponse(
 }
 
 /**
- * Creates the only row of the favourites, the history or a playlist: their responses contain a list of
- * items instead of rows.
+ * Returns a list with one row, which contains the items of the favourites, the history or a playlist.
+ * The responses for these sections contain no rows.
  */
 const createOnlyRow = (section: string, bucketId: string, rest: Partial<BucketAnswer>) => [
   {

@@ -40,7 +40,10 @@ function findPlaces(type: OriginalBucketType, state: AppState): Place[] {
   return found.length > 0 ? found : [{ section: ContentSection.HOME }];
 }
 
-/** Whether the section was loaded by the same request in both states. */
+/**
+ * Whether the latest request for the first page of the section is the same in both states. If not, the
+ * section was requested again meanwhile, and the response of an earlier reload must be ignored.
+ */
 const isUnchanged = (section: string, before: AppState, now: AppState) =>
   ContentSelectors.getSection(before, section).request ===
   ContentSelectors.getSection(now, section).request;
@@ -122,8 +125,8 @@ export async function waitForFavouriteChanges() {
 }
 
 /**
- * Sends a change after the previous change of the same title has ended. Otherwise the service might
- * receive them in the wrong order.
+ * Sends a change of a favourite to the service after the previous change of the same title has ended.
+ * Otherwise, the service might receive the changes in the wrong order.
  */
 function sendAfterPrevious({ id, favourite }: FavouriteChange) {
   const send = favourite ? ContentApi.createVodFavourite : ContentApi.deleteVodFavourite;
@@ -139,8 +142,8 @@ function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator 
   const { id, type, favourite, onFailure } = payload;
   const change = { id, type, favourite };
   const { session } = $tokens;
-  // Stop waiting if the viewer changes the same title again: only the outcome of the latest change
-  // matters.
+  // Stop waiting for the response if the viewer changes the same favourite again: only the outcome of
+  // the latest change matters.
   const isNewer = (action: AppAction) =>
     action.type === ContentActions.favouriteContentRequest.type &&
     (action.payload as FavouriteChange).id === id;

@@ -82,7 +82,8 @@ export const isBucketNormalized = (
 export const isBucketResponse = (answer: object): boolean => 'paging' in answer && 'type' in answer;
 
 /**
- * Whether a link leads to content of the service instead of an external URL.
+ * Whether a link leads to an item of the service, such as a video. Other links contain a URL or the
+ * name of a section.
  * @public For buttons whose links may be external.
  */
 export const isInternalLink = (link: object): link is { event: { type?: string } } =>

@@ -180,7 +180,8 @@ test('a reloaded section loses the rows that are missing in its first page, and 
     paging: { lastSeen: 'D' },
   });
   expect(bucket('B')).toBe(same);
-  // The channel keeps its stored programmes, because the guide loads them itself.
+  // The reload must keep the stored programmes of the channel, because the guide requests its
+  // programmes itself.
   expect(item('EPG.1.7')?.programmes).toMatchObject([{ id: 1 }]);
 });
 

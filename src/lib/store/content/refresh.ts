@@ -29,7 +29,10 @@ function reload(section: string, endpoint?: string, sectionProps = defaultSectio
   getStore()?.dispatch(ContentActions.fetchContentRequest({ section, endpoint, sectionProps }));
 }
 
-/** Clears a section and requests it again. Does nothing for the guide. */
+/**
+ * Clears a section and requests it again. Does nothing for the guide, which requests its programmes
+ * itself.
+ */
 export function refreshSection(
   name: string | undefined,
   endpoint?: string,

@@ -41,7 +41,7 @@ function getContentsByBucketId(state: AppState, bucketId: string, excludedId?: I
 }
 
 /**
- * @public Creates a selector for the other titles of a row, such as the titles related to the current
- * one.
+ * @public Creates a selector that returns a row without one of its titles, for example to display the
+ * videos related to the current one.
  */
 export const makeGetContentsByBucketId = selectorFactory(getContentsByBucketId);

@@ -13,8 +13,8 @@ interface ScheduleRow {
 const headings = ['liveThisWeek', 'nextWeek', 'later'] as const;
 
 /**
- * Returns the headings of the schedule, such as "nextWeek", by the id of the row above which each
- * heading is displayed. The key '' stands for headings without rows.
+ * Returns the headings of the schedule, such as "nextWeek". The key of each heading is the id of the
+ * row below it. The first heading without rows has the key ''.
  */
 export function getScheduleSubSections(state: AppState, rows: ScheduleRow[]) {
   const places = new Map<string, string>();

@@ -89,8 +89,8 @@ function mergeFirstPage(held: LoadedList, first: LoadedList): LoadedList {
   if (!first.paging?.moreDataAvailable || last < 0) return first;
   const end = held.keys.indexOf(first.keys[last] ?? '') + 1;
   const laterItems = held.keys.slice(end).filter((key) => !first.keys.includes(key));
-  // Whether new items have taken the place of the later items: the first page ends with at least as
-  // many items that weren't in the list before.
+  // Whether new items have taken the place of the items of later pages. This is assumed if the first
+  // page ends with at least as many new items.
   const isReplaced = laterItems.length < first.keys.length - last;
   return isReplaced ? first : { keys: [...first.keys, ...laterItems], paging: held.paging };
 }
@@ -117,8 +117,8 @@ export function storeSection(state: ContentState, sent: Answer): ContentState {
   const held = state.sections[section];
   const { bucketIds, paging, ...rest } = held ?? sectionInitialState;
 
-  // Whether the response can add rows to the section. If it repeats the stored cursor, it contains only
-  // a further page of one row, or a page that is already stored.
+  // Whether the response can add rows to the section. A response with the stored cursor can't: it
+  // contains a further page of one row, or a page that is already stored.
   const isNewPage = bucketIds.length === 0 || answer.paging?.lastSeen !== paging.lastSeen;
   const bucketShortcuts = paging.lastSeen
     ? rest.bucketShortcuts

@@ -41,7 +41,8 @@ const fetchPage = (isNext: boolean) =>
     subject: ({ section, id = '' }) => `section ${section} ${id}`,
     isNextPage: isNext,
     success({ answer, paginatedBucketId }, { section }, state) {
-      // Skip playlists: their responses look like a single row, but describe the whole section.
+      // Store a response for one row as a further page of this row. Responses for playlists look like a
+      // single row as well, but describe the whole section.
       if (paginatedBucketId && section !== ContentSection.PLAYLIST && isBucketResponse(answer)) {
         const { paging } = ContentSelectors.getSection(state, section);
         const buckets = [answer as BucketAnswer];
@@ -73,7 +74,8 @@ const fetchPage = (isNext: boolean) =>
 const fetchById = workflow<ContentByIdRequest, ContentItem>({
   name: 'content:saga:handleFetchContentById',
   request: ContentApi.getById,
-  // Include the playback details, so that a newer request without them doesn't replace this response.
+  // Include the playback details in the subject. Otherwise, this response would be ignored if a newer
+  // request without these details succeeds.
   subject: ({ id, type, includePlaybackDetails = '' }) => `${type} ${id} ${includePlaybackDetails}`,
   success: ContentActions.fetchContentByIdSuccess,
   failure: (error, { id }) => [

@@ -22,8 +22,8 @@ export function createAction<Payload>(
 }
 
 /**
- * Creates actions of one type, which is also in the property `type`. The argument is optional only if
- * the payload may be undefined.
+ * A function that creates actions of one type, which is also available as its property `type`. The
+ * payload can be left out only if it may be undefined.
  */
 export type Creator<Payload> = { readonly type: string } & (undefined extends Payload
   ? (payload?: Payload) => AppAction<Payload>

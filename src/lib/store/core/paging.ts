@@ -21,13 +21,16 @@ export const transformV2PaginationToV4 = (answer: {
   lastSeen: null,
 });
 
-/** Minimum time before the request for a page of a list is repeated, in milliseconds. */
+/**
+ * Minimum time between two requests for the same page of a list, in milliseconds. Key presses at the
+ * end of the list repeat the request, in case it has failed.
+ */
 export const RETRY_DELAY_MS = 3000;
 
 const MAX_BACKOFF_MS = 60_000;
 
 /**
- * Returns the delay before the next retry, in milliseconds. It doubles with each failure, so that
- * clients don't overload a service that is in trouble.
+ * Returns the delay before the next retry, in milliseconds. It doubles with each failure, up to a
+ * minute, so that clients don't overload a service that is in trouble.
  */
 export const backoffDelay = (failures: number) => Math.min(1000 * 2 ** failures, MAX_BACKOFF_MS);

@@ -19,8 +19,8 @@ export const on = <State, Payload>(
 ): Rule<State> => ({ type, change: change as Change<State, unknown> });
 
 /**
- * Returns a version of `on` that knows the type of the state. Use it for rules that are defined outside
- * `reducerOf`, where TypeScript can't infer that type.
+ * Returns a function like `on`, but with a fixed type of the state. Use it for reducer rules that are
+ * defined outside `reducerOf`, where TypeScript can't infer this type.
  */
 export const rulesFor =
   <State>() =>

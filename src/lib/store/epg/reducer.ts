@@ -10,8 +10,8 @@ export interface EpgState {
   isFetchingNextProgrammes: boolean;
   isFetchingNextChannels: boolean;
   /**
-   * Whether `reload` has cleared the guide and no programmes have been stored since. If so, a screen
-   * has to request them again.
+   * Whether the action `reload` has cleared the guide and no programmes have been stored since. If so,
+   * a screen has to request them again.
    */
   emptied: boolean;
   error: boolean;

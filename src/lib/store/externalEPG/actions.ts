@@ -3,8 +3,8 @@ import { creators } from '../core/actions';
 import type { Cursor } from '../core/paging';
 
 /**
- * An entry in the external schedule of a live event. Programmes of the guide can be converted to this
- * format.
+ * An entry in the schedule of a live event that isn't on a channel of the guide. Programmes of the
+ * guide can be converted to this format.
  */
 export interface ExternalEpgEntry {
   /** Id of the video that the entry plays. */
@@ -23,7 +23,10 @@ export interface ExternalTableAnswer {
   pagingResponse?: { moreDataAvailable: boolean; lastSeen: Cursor };
 }
 
-/** The parameters of a request for an external schedule. Times are in milliseconds since 1970. */
+/**
+ * The parameters of a request for the schedule of a live event that isn't on a channel of the guide.
+ * `fromTs` and `toTs` are in milliseconds since 1970.
+ */
 interface TableQuery {
   fromTs: number;
   toTs: number;

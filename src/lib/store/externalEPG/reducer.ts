@@ -40,7 +40,10 @@ function normalizeData(
     ? { ids: union(ids, keys), data: { ...data, ...newData } }
     : { ids: union(keys, []), data: newData };
 }
-/** @public Converts external schedules for screens that store them in their own state. */
+/**
+ * @public Converts the schedules of live events that aren't on a channel of the guide, for screens that
+ * store these schedules in their own state.
+ */
 export const ExternalEPGTransformers = { normalizeData };
 
 const storePage = (state: ExternalEpgState, answer: ExternalTableAnswer, append: boolean) => ({

@@ -2,7 +2,9 @@ import type { AppState } from '../slices';
 
 const getState = ({ externalEPG }: AppState) => externalEPG;
 
-/** Returns the entries of the external schedule that are loaded so far. */
+/**
+ * Returns the loaded entries from the schedule of a live event that isn't on a channel of the guide.
+ */
 const getData = (state: AppState) => {
   const { ids, data } = getState(state);
   return ids.flatMap((id) => data[id] ?? []);

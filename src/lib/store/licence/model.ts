@@ -49,8 +49,8 @@ export interface StoreTransaction {
 }
 
 /**
- * Purchases in the billing store of the device. An application can pass its own implementation to the
- * Redux store.
+ * Buys and restores plans in the billing store of the device. An application can pass its own
+ * implementation to the Redux store.
  */
 export interface PaymentService {
   availableAppStore(): AppStore;

@@ -3,8 +3,8 @@ import { getStore } from '../core/holder';
 import { LIVE_EVENTS_PER_PAGE, LiveEventActions } from './actions';
 
 /**
- * Time over which the devices of a tenant spread their requests for the live events, in milliseconds.
- * This is also the minimum time between two such requests of one device.
+ * Maximum random delay before the live events are requested again, in milliseconds. This is also the
+ * minimum time between two such requests.
  */
 const RENEWAL_SPREAD_MS = 5000;
 

@@ -56,7 +56,10 @@ export const MenuActions = {
   fetchRequest: action<MenuRequest>('FETCH_REQUEST'),
   fetchSuccess: action<{ menus: NavigationMenu[] }>('FETCH_SUCCESS'),
   fetchFailure: action('FETCH_FAILURE'),
-  /** Dispatched when the viewer tries to open a menu that failed to load. */
+  /**
+   * Dispatched when the viewer tries to open a menu that failed to load, so that the menu is requested
+   * again soon.
+   */
   missed: action('MISSED'),
   legacyFetchSuccess: action<LegacyMenuItem[]>('LEGACY_FETCH_SUCCESS'),
 };

@@ -14,9 +14,9 @@ export interface Page<Item> {
   pagingResponse: PagingInfo;
 }
 
-/** A choice of content that the service offers to viewers, such as their favourite teams. */
+/** A group of options with which viewers choose their content, such as their favourite teams. */
 export interface PartitionType {
-  /** Name of the partition in the paths of the API. */
+  /** Identifies the partition in the URLs of the API. `displayName` is its name for viewers. */
   name: string;
   displayName?: string;
   /** The key under which the selected values are sent to the service. */

@@ -26,7 +26,7 @@ const initialState: PartitionsState = {
   pagingResponse: noPages,
 };
 
-/** Adds missing fields to a page of a list. A missing list counts as empty, without further pages. */
+/** Adds the fields that a page of a list lacks: an empty list of items, and no further pages. */
 const withDefaults = <Item>({
   items = [],
   pagingResponse = noPages,
@@ -52,7 +52,8 @@ const normalizeNextPageData = (
   );
 };
 /**
- * @public Adds further options to partitions, for forms that store the partitions in their own state.
+ * @public Adds a further page of options to a partition, for forms that store the partitions in their
+ * own state.
  */
 export const PartitionsTransformers = { normalizeNextPageData };
 

@@ -2,7 +2,7 @@ import type { StoreOffer, StoreProduct } from '../../../platform/storeBilling';
 import type { LicenceEntry, PricingPhase } from '../licence/model';
 import { getProductCode } from '../licence/productCode';
 
-/** Label key that replaces the price of a free phase. */
+/** Label key of the text that is displayed instead of the price of a free phase. */
 export const FREE_PRICE = 'freePrice';
 
 /** How billing stores mark a free phase in their data. */
@@ -83,7 +83,7 @@ const phaseReaders: Partial<Record<string, (product: StoreProduct) => PricingPha
     },
     android(product) {
       const offer = selectOffer(product);
-      // Return no phases for the base plan, which only has a regular price.
+      // Return no pricing phases for the base plan: it has a regular price, but no special offer.
       if (!offer?.offerId) return undefined;
       return getPhases(offer).map((phase) => ({
         billingCycleCount: phase.billingCycleCount,

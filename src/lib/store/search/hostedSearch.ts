@@ -14,8 +14,9 @@ interface SearchQuery {
 }
 
 /**
- * Maximum time until the response begins, and again until it is complete, in milliseconds. The
- * library's default is short, because it expects other hosts to try next. There is only one here.
+ * Maximum time until the response begins, and again until it is complete, in milliseconds. The default
+ * of the search library is shorter, because the library can then try another host. Here, there is only
+ * one host.
  */
 const TIMEOUT_MS = 10_000;
 

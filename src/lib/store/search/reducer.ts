@@ -34,7 +34,8 @@ export const searchReducer = reducerOf<SearchState>(
   on(SearchActions.fetchSearchRequest, (state, payload) => ({
     ...state,
     isFetching: true,
-    // Further results of the previous query are no longer loading: their response will be ignored.
+    // Reset the loading state of the previous query, because the response with its further results will
+    // be ignored.
     isFetchingNext: false,
     error: false,
     query: getQueryFromPayload(payload),

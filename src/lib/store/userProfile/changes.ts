@@ -1,6 +1,9 @@
 import { $tokens } from '../../../foundation/tokens';
 
-/** The pending changes of one session. Each waits until the previous one has ended. */
+/**
+ * The pending changes of profiles and preferences in one session. Each change waits until the previous
+ * one has ended.
+ */
 interface Queue {
   session: number;
   last: Promise<unknown>;

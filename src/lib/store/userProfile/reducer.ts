@@ -71,7 +71,8 @@ export const userProfileReducer = reducerOf<UserProfileState>(
     [Actions.updateProfileRequest, Actions.updateProfileSuccess, Actions.updateProfileFailure],
     ({ data, flow }, { id, ...fields }) => {
       const profile = merge(data[id] ?? ({} as UserProfile), fields);
-      // Whether the main profile was saved. The viewer then no longer has to complete it.
+      // Whether the main profile was saved. The service then no longer requires the viewer to complete
+      // this profile.
       const isComplete = profile.category === UserProfileCategory.MAIN;
       return { data: { ...data, [id]: profile }, flow: isComplete ? UserProfileFlow.NONE : flow };
     },

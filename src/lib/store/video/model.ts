@@ -115,6 +115,9 @@ export interface VideoSession extends Partial<Omit<VideoSessionContent, 'session
     videoType?: string;
   };
   isFetching: boolean;
-  /** The reason why the session failed. It can be 0, so compare it with undefined. */
+  /**
+   * A value of `VideoError` or another error, if the session failed. `VideoError.NO_ACCESS` is 0, so
+   * compare this field with undefined.
+   */
   error?: unknown;
 }

@@ -39,7 +39,8 @@ function maySendToken(url: string): boolean {
 }
 
 /**
- * Requests playback details from a URL that the service has returned. The URL may be on another host.
+ * Requests playback details from a URL that the service has returned. The URL may be on another host,
+ * so the session token is sent only if `maySendToken` allows it.
  */
 export const fetchPlaybackDetails = <Details>(url: string) =>
   dataOf(requireResponse(httpService().fetch<Details>(url, { useAuth: maySendToken(url) })));

@@ -10,7 +10,7 @@ const getVideoState = ({ video }: AppState) => video ?? videoInitialState;
 
 /**
  * Returns a playback session with the latest data of its video, such as a changed favourite, and with
- * the list of videos around it.
+ * the videos before and after it.
  */
 const getVideoSession = (state: AppState, sessionId: Id) => {
   const session = getVideoState(state).sessions[sessionId];

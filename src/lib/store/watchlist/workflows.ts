@@ -71,8 +71,8 @@ const createFetchSteps = (fetchPage: FetchPage) => ({
 });
 
 /**
- * Changes the titles of a stored watchlist and the images on its card. A watchlist whose titles aren't
- * loaded stays unchanged.
+ * Returns a stored watchlist with changed titles and with the matching images for its card. A watchlist
+ * whose titles aren't loaded is returned unchanged.
  */
 function updateTitles(
   state: AppState,
