@@ -88,8 +88,8 @@ export class Playback {
    */
   private currentLoad = {};
   /**
-   * Functions that select the quality, audio track and captions that the viewer has chosen. They run
-   * again when the video is reloaded.
+   * Functions that apply the viewer's choices again when the video is reloaded. The key is the kind of
+   * choice: `level`, `audio` or `captions`.
    */
   private readonly selections = new Map<string, () => void>();
 
@@ -105,8 +105,8 @@ export class Playback {
   }
 
   /**
-   * Loads a video. The promise resolves when the video can be played, or if the video is removed or
-   * replaced before that.
+   * Loads a video. The promise resolves when the video can be played, or when it is removed or replaced
+   * before that. It rejects if the video can't be loaded.
    */
   async load(request: LoadRequest) {
     this.selections.clear();

@@ -76,15 +76,16 @@ export class PlaybackPosition {
     } else {
       this.lastPosition = position;
       this.player.emit(EventTypes.TIME_UPDATE);
-      // Don't convert a date to seconds here: the handler converts it when the stream has loaded.
+      // Pass a date on unchanged: the handler converts it to seconds when the stream has loaded. After
+      // a failure, `play` reloads the video at the stored position instead.
       if (!this.playback.hasFailed) await handler.seekTo(position);
     }
   }
 
   async nudge(seconds: number) {
     if (!this.canSeek()) {
-      // Ignore the call if the start position is undefined or 0. Both can mean the live edge, whose
-      // time isn't known yet.
+      // Move the stored position while the handler can't seek. Undefined and 0 can't be moved: they may
+      // stand for the live edge, whose time isn't known yet.
       if (this.lastPosition) await this.seekTo(shift(this.lastPosition, seconds));
       return;
     }

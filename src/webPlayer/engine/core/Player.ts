@@ -124,8 +124,8 @@ export class Player extends EventEmitter<PlayerEvents> {
     });
 
   /**
-   * Loads a video. The promise resolves when the video can be played, or if the video is removed or
-   * replaced before that.
+   * Loads a video. The promise resolves when the video can be played, or when it is removed or replaced
+   * before that. It rejects if the video can't be loaded.
    */
   async load(request: LoadRequest): Promise<void> {
     if (this.isDestroyed) throw new Error('This player has been destroyed');
@@ -235,7 +235,8 @@ export class Player extends EventEmitter<PlayerEvents> {
   }
   getHtmlTextTrackContainer() {
     const { config, textTrackContainer } = this;
-    // Use the configured container if the chosen one has been removed from the page.
+    // Use the configured container for captions if no other one was set, or if that one has been
+    // removed from the page.
     return textTrackContainer?.isConnected ? textTrackContainer : config.htmlTextTrackContainer;
   }
 

@@ -52,7 +52,6 @@ export type CastState = ValueOf<typeof CastStates>;
 export const AutoCastPolicy = stringEnum('NEVER', 'WHEN_IDLE');
 export type AutoCastPolicy = ValueOf<typeof AutoCastPolicy>;
 
-/** Values of the `readyState` of media elements. */
 export const ReadyStates = {
   HAVE_NOTHING: 0,
   HAVE_METADATA: 1,

@@ -70,7 +70,7 @@ export interface PlayerEvents {
   HANDLER_ELEMENT_CREATED: { handler: HandlerBase };
   HANDLER_DESTROYING: undefined;
   HANDLER_ELEMENT_DESTROYING: undefined;
-  /** Emitted last, before all listeners are removed. */
+  /** The last event of a player. Emitted by `destroy` before all listeners are removed. */
   DESTROYING: undefined;
 }
 

@@ -74,7 +74,7 @@ export class DashAudioTrackController extends AudioTrackController<MediaInfo> {
       }),
     );
     // Prefer the language of the first period in all later periods, unless the viewer chooses another
-    // one.
+    // language.
     const first = this.onAudioTrackChange.pipe(
       filter(({ currentAudioTrack }) => currentAudioTrack !== undefined),
       take(1),

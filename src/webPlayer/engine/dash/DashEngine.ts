@@ -57,7 +57,10 @@ interface DashEvents {
   urlResolutionFailed: unknown;
 }
 
-/** One of the qualities in which the video of a stream is available. */
+/**
+ * A quality of a DASH video, with the id of its decryption key. `DashLevels` converts it to the
+ * player's own format, `VideoLevel`.
+ */
 export interface VideoQuality {
   bitrate: number;
   height: number;
@@ -116,8 +119,8 @@ export class DashEngine {
   }
 
   /**
-   * Makes dash.js load a new period from the start of the period. Without preloading, dash.js would
-   * begin at second 0 of the stream, where the period has no segments.
+   * Makes dash.js load a new period from the start of the period. If the period wasn't preloaded,
+   * dash.js would begin at second 0 of the stream, where the period has no segments.
    */
   private loadFromStart({ start }: StreamInfo) {
     for (const loader of this.player.getActiveStream()?.getStreamProcessors() ?? []) {
@@ -229,7 +232,7 @@ export class DashEngine {
     this.player.setTextTrack(this.getTracks('text').indexOf(track));
   }
 
-  /** Stops loading a text track. Does nothing if dash.js is loading another one. */
+  /** Stops loading a text track. Does nothing if dash.js is loading another text track. */
   stopTextTrack(track: MediaInfo) {
     const isCurrent =
       this.player.getCurrentTextTrackIndex() === this.getTracks('text').indexOf(track);
@@ -249,8 +252,8 @@ export class DashEngine {
   }
 
   setQuality({ bitrate, name }: VideoQuality) {
-    // Replace the buffered video when the quality is lowered. Otherwise the viewer would see the change
-    // only after the buffered part, up to a minute later.
+    // Replace the buffered video when the quality is lowered, so that the viewer sees the change at
+    // once. dash.js itself replaces the buffer only when the quality is raised.
     const isLower = bitrate < (this.getRepresentation('video')?.bandwidth ?? 0);
     this.player.setRepresentationForTypeById('video', name, isLower);
   }
@@ -312,7 +315,7 @@ export class DashEngine {
     if (!size) return undefined;
     return {
       start,
-      // End some seconds before the latest segment, so that there is always something to buffer ahead.
+      // End some seconds before the latest segment, so that playback at the live edge doesn't stall.
       end: Math.max(start, this.player.getDvrSeekOffset(size)),
       startDate: new Date((startAsUtc - start) * 1000),
     };

@@ -38,7 +38,7 @@ import {
 import { DASH_HANDLER_FRIENDLY_NAME, DASH_HANDLER_ID } from './identity';
 import { WidevinePlayReady } from './WidevinePlayReady';
 
-/** Delay before failed requests are sent again, in milliseconds. */
+/** Delay before loading continues after dash.js has given up on a request, in milliseconds. */
 const RETRY_DELAY_MS = 1000;
 
 /** Plays DASH and Smooth Streaming with dash.js. */
@@ -82,7 +82,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   protected override configureEvents() {
     super.configureEvents();
     // Listen to dash.js for the end of the video: the video element sometimes doesn't report the end,
-    // and sometimes reports one after each period.
+    // and sometimes reports an end after each period.
     const ended = this.dash.when('playbackEnded').pipe(
       filter(({ isLast }) => isLast),
       switchMap(() => (this.getIsSeeking() ? this.onSeeked : of(undefined))),

@@ -16,7 +16,7 @@ interface Options {
   dash: DashEngine;
 }
 
-/** The qualities while no video is loaded: there is only the automatic one. */
+/** State while no video is loaded. The only entry in the list of qualities is automatic quality. */
 const initialState: LevelChange = {
   currentLevel: AUTO_LEVEL,
   currentLevelVariant: 0,
@@ -39,8 +39,8 @@ export class DashLevels {
   constructor(private readonly options: Options) {}
 
   /**
-   * Reads the qualities of a new period of the stream, and selects the one that is closest to the
-   * viewer's choice.
+   * Reads the qualities of a new period of the stream. If the viewer has chosen a quality, selects the
+   * most similar quality of this period.
    */
   startPeriod() {
     this.syncLevels();

@@ -97,7 +97,7 @@ function linkVideoSets(sets: ParsedAdaptationSet[]) {
   }
 }
 
-/** Corrects what dash.js can't handle in a manifest. */
+/** Changes the parts of a manifest that dash.js can't handle, such as empty periods. */
 export function fixManifest(manifest: Manifest) {
   const { Period: periods = [] } = manifest;
   if (periods.some(isEmpty)) removeEmptyPeriods(manifest, periods);

@@ -46,8 +46,8 @@ export async function isKeySystemSupported(
   const granted = await withTimeout(requestAccess(keySystem, { videoCapabilities }));
   if (!granted || !encryptionScheme) return granted !== undefined;
   const [video = {}] = granted.getConfiguration().videoCapabilities ?? [];
-  // If the browser has ignored the requested scheme, as older browsers do, assume that it supports only
-  // the original scheme of the key system.
+  // Older browsers ignore the requested scheme. Assume that they support only CBCS with FairPlay, and
+  // only CENC with other key systems.
   const { CBCS, CENC } = EncryptionSchemes;
   const originalScheme = keySystem === KeySystems.FAIRPLAY ? CBCS : CENC;
   return 'encryptionScheme' in video || encryptionScheme === originalScheme;

@@ -15,8 +15,8 @@ import type { ConfigurationBuilder, ListenerProps, Streams, VideoToPlay } from '
 export const LOCAL_VIDEO_ID = 'videoplayer';
 
 /**
- * Time after which streams that the client has loaded from the service are outdated, in milliseconds.
- * The player then requests them again.
+ * Time for which the player may use the streams that the client has loaded from the service, in
+ * milliseconds. If a video is loaded later, the player requests its streams again.
  */
 const STREAM_LIFETIME_MS = 5000;
 

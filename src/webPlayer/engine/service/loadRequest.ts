@@ -21,7 +21,8 @@ const createAnalyticsData = (video: VideoToPlay, user?: string) =>
   });
 
 function getStartPosition({ startFrom }: VideoToPlay, player: Player) {
-  // Pass no start position on PlayStation 4, where the video doesn't reliably start there.
+  // Ignore the start position on PlayStation 4, whose browser doesn't reliably start at a given
+  // position. Films start at their beginning, and live streams at the live edge.
   if (isPlaystation4) return undefined;
   if (typeof startFrom !== 'number') return startFrom ?? undefined;
   const { interceptors } = player.getServices();

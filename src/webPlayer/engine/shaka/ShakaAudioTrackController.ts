@@ -9,7 +9,10 @@ import { findActive, selectAudio } from './variants';
 const hasSameAudio = (a: Variant, b: Variant) =>
   a.language === b.language && a.audioRoles !== null && isEqual(a.audioRoles, b.audioRoles);
 
-/** Returns the variants with the current video quality, one for each audio stream. */
+/**
+ * Returns the variants with the current video quality. Variants whose audio has the same language and
+ * roles are listed only once.
+ */
 function mapElementSourceToAudioTrackList(variants: Variant[]): Variant[] {
   const active = findActive(variants);
   if (!active) return [];
@@ -23,7 +26,7 @@ function mapElementSourceToAudioTrackList(variants: Variant[]): Variant[] {
 
 /**
  * The audio tracks of a stream. Shaka Player lists only variants, the combinations of video and audio,
- * so this class picks one variant for each audio stream.
+ * so this class picks one variant for each audio track.
  */
 export class ShakaAudioTrackController extends AudioTrackController<Variant> {
   constructor(engine: Engine, { formatLanguageCode, formatLanguageLabel }: Localisation) {

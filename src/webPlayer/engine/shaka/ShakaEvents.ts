@@ -1,4 +1,3 @@
-/** Names of the events that Shaka Player sends. */
 export const ShakaEvents = {
   ABR_STATUS_CHANGED: 'abrstatuschanged',
   /** The quality was changed automatically. */

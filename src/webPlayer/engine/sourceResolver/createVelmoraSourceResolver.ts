@@ -18,8 +18,8 @@ export interface ResolverOptions {
 }
 
 /**
- * Time for which the URL of a stream is valid, in milliseconds. Afterwards, the player requests a new
- * one.
+ * Time for which the URL of a stream is valid, in milliseconds. If the URL expires before a handler
+ * loads the stream, the player requests a new one.
  */
 const STREAM_LIFETIME_MS = 5000;
 

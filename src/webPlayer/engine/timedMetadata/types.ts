@@ -30,8 +30,7 @@ export const TimedMetadataEvents = stringEnum('TIMED_METADATA', 'RAW_TIMED_METAD
  * milliseconds.
  */
 export function startingAt(seconds: number): Pick<TimedMetadataFrame, 'startTime' | 'startDate'> {
-  // Add a little before rounding down, because the computer's result of 1.001 * 1000 is slightly less
-  // than 1001.
+  // Add a little before rounding down, because `1.001 * 1000` is slightly less than 1001 in JavaScript.
   const startDate = new Date(Math.floor(seconds * 1000 + 0.001));
   return { startTime: startDate.getTime() / 1000, startDate };
 }

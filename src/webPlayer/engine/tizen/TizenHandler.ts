@@ -95,7 +95,7 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     this.onElementCreated = this.elementSource.pipe(filter((element) => element !== undefined));
     this.onReady = this.readySource;
     this.bindMediaEvents((type) => this.when(type));
-    // Limit how often the range of a live stream is read, because it moves all the time.
+    // Limit how often the seekable range of a live stream is read, because it moves all the time.
     const rangeChanges = this.when('timeupdate').pipe(
       throttleTime(this.getTargetDuration() * 1000),
     );

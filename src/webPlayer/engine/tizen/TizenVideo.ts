@@ -240,7 +240,10 @@ export class TizenVideo {
     this.events.next('seeked');
   }
 
-  /** Waits until AVPlay has finished a call. Returns false if the video is closed before. */
+  /**
+   * Waits until AVPlay has finished a call. Returns false if the video is closed before that, and
+   * throws if the call fails or takes too long.
+   */
   private waitForCallback(
     start: (done: Done, fail: Fail) => void,
     timeoutMs: number,

@@ -50,7 +50,7 @@ const hasSome =
   (...fields: (keyof DebugSample)[]) =>
   (sample: DebugSample) =>
     fields.some((field) => sample[field] !== undefined);
-/** Whether the stream has qualities and the engine reports which of them it loads next. */
+/** Whether the engine reports the available qualities and the one that it loads next. */
 const hasNextLevel = (sample: DebugSample) =>
   sample.levelInfo?.nextLoadLevel !== undefined && getLevels(sample).length > 0;
 
@@ -141,8 +141,8 @@ export const abr = createMetric(Chart, 'ABR', hasNextLevel, levelChart('nextLoad
 export const loadLevel = createMetric(Chart, 'ABR (loaded)', hasNextLevel, levelChart('loadLevel'));
 
 /**
- * @public A chart of the buffer. It isn't displayed by default: add it to `debug.metrics` in the
- * player's configuration.
+ * @public A chart of the `buffer` values, which none of the player's own inputs provides. To display
+ * the chart, add such an input to `debug.inputs` and the chart to `debug.metrics`.
  */
 export const buffer = createMetric(Chart, 'Buffer', hasNextLevel, (_, sample) => {
   const count = getLevels(sample).length;

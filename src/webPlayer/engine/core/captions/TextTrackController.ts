@@ -98,8 +98,8 @@ export class TextTrackController {
   }
 
   /**
-   * Starts to select text tracks. Also starts to render captions, if the player is configured to do
-   * that.
+   * Starts to apply the viewer's selection or, as long as there is none, the preferred text track. Also
+   * renders the captions if the player is configured to do that.
    */
   start(preferences: Partial<PlayerTextTrack>[], onReady: Observable<{ isReady: boolean }>) {
     const { rootElement, textTrackContainer, useHtmlTextTracks } = this.options;
@@ -139,9 +139,9 @@ export class TextTrackController {
   }
 
   /**
-   * Loads the captions and passes them to the track element as a data URL. If the track element loaded
-   * them itself, the browser would block captions from another server, unless the video's server allows
-   * cross-origin requests.
+   * Loads the captions and passes them to the track element as a data URL. A track element can load
+   * captions from another server only if the video element has the `crossorigin` attribute, and then
+   * the video's server has to allow cross-origin requests as well.
    */
   private loadCaptions({ element, track }: AddedTrack) {
     const logger = this.options.createLogger('Captions');

@@ -5,7 +5,7 @@ import type { PlayerTextTrack } from '../types';
 /**
  * Whether a track of a video element contains the first channel of closed captions.
  *
- * @public For plugins that read closed captions.
+ * @public Plugins that read closed captions need this function.
  */
 export const isCc1Track = ({ kind, label, language }: TextTrack) =>
   kind === TextTrackKinds.SUBTITLES && label === 'CC1' && language === '';
@@ -13,7 +13,7 @@ export const isCc1Track = ({ kind, label, language }: TextTrack) =>
 /**
  * Whether an object is a track of a video element, and not a `PlayerTextTrack`.
  *
- * @public For plugins that receive either of them.
+ * @public Plugins that receive both kinds of objects need this function.
  */
 export const isTextTrack = (track: object): track is TextTrack =>
   'activeCues' in track && Boolean(track.activeCues) && 'cues' in track && Boolean(track.cues);
@@ -25,8 +25,8 @@ export const isTextTrackEqual = (one: PlayerTextTrack, other?: PlayerTextTrack):
   one.label === other.label;
 
 /**
- * Returns the track, with a number added to its label if another track has the same label. For example,
- * a stream may have normal subtitles and subtitles for deaf viewers.
+ * Returns the track, with a number added to its label if another track has the same kind, language and
+ * label. For example, a stream may have normal subtitles and subtitles for deaf viewers.
  */
 export function withUniqueLabel(
   track: PlayerTextTrack,

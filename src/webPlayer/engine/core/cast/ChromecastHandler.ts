@@ -158,8 +158,8 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
 
   override destroy() {
     this.destroyed.next();
-    // Stop the Chromecast receiver even if another video follows. If the next video failed to load, the
-    // receiver would continue this one, and the viewer couldn't pause it any more.
+    // Stop the Chromecast receiver even if another video follows. If that video failed to load, the
+    // receiver would keep playing the previous video, and the viewer couldn't pause it any more.
     this.controller?.stop();
     super.destroy();
   }

@@ -49,8 +49,8 @@ export function createCastRequest(
   );
   request.autoplay = autoplay === AutoplayOptions.YES;
   if (typeof startFrom === 'number') request.currentTime = startFrom;
-  // Send the DRM options with the request, not with the media: other connected devices can read the
-  // media, but not the request.
+  // Put the DRM options into the request, not into `info`: other devices that are connected to the
+  // receiver can read `info`, but not the request.
   request.customData = drm && {
     playReady: getLicenceOptions(drm.playReady),
     widevine: getLicenceOptions(drm.widevine),

@@ -4,8 +4,8 @@ import type { MetricResult, WidgetOptions } from './types';
 const colours = { good: '#6fcf97', poor: '#f2a154', limit: 'rgba(255, 255, 255, 0.16)' };
 
 /**
- * Size of the chart in CSS pixels. The canvas has twice as many pixels, for screens with a high
- * resolution.
+ * Width and height of the chart, in CSS pixels. The canvas has twice as many pixels in each direction,
+ * for screens with a high resolution.
  */
 const WIDTH = 240;
 const HEIGHT = 28;

@@ -5,8 +5,8 @@ import { errorToString } from '../tools';
 import type { DebugOverlay } from './DebugOverlay';
 
 /**
- * Opens and closes the debug overlay. If it was open, it opens again with the next player, also after
- * the page has been reloaded.
+ * Opens and closes the debug overlay. An overlay that was left open opens again with the next player,
+ * even after the page has been reloaded.
  */
 export class DebugSwitch {
   private isOpen = false;

@@ -14,7 +14,10 @@ export interface DebugSample {
   handlerType?: string;
   levelInfo?: {
     availableLevels: Pick<VideoLevel, 'bitrate' | 'height' | 'width'>[];
-    /** Index in `availableLevels`, like the next three properties. */
+    /**
+     * Index of the displayed quality in `availableLevels`. The next three properties are such indexes,
+     * too.
+     */
     currentLevel?: number | null;
     loadLevel?: number | null;
     nextLevel?: number | null;

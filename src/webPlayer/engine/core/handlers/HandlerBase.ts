@@ -69,7 +69,7 @@ export class HandlerBase<Engine = unknown> {
   /** Emits the element that plays the video, each time a new one is created. */
   onElementCreated: Observable<HTMLElement> = EMPTY;
   readonly onError = new Subject<PlayerError>();
-  /** Emits when the source has been released. */
+  /** Emits when the current video is removed, so that nothing keeps waiting for the video. */
   readonly onReset = new Subject<void>();
 
   /** The request with which the current video was loaded. */
@@ -255,8 +255,8 @@ export class HandlerBase<Engine = unknown> {
     this.bandwidthUsage = usage;
   }
   /**
-   * Returns the highest bitrate that automatic quality may choose, in bit/s. There is no limit unless
-   * the viewer saves data.
+   * Returns the bitrate limit for automatic quality, in bit/s. This is `Infinity` unless the viewer has
+   * chosen to save data.
    */
   protected getMaxBandwidth(): number {
     const { dataSaverMaxBandwidth } = this.player.getConfig().bandwidthUsage;

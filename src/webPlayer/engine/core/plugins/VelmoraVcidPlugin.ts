@@ -3,7 +3,8 @@ import { addConfig, plugin } from '../config';
 type ContentId = number | string;
 
 /**
- * Stores the id by which the service knows the current video. The player itself doesn't use this id.
+ * Stores the id by which the service knows the current video. The player itself doesn't use this id,
+ * but other plugins can read it.
  */
 export class VelmoraVcidPlugin {
   private contentId?: ContentId;

@@ -13,7 +13,7 @@ export function normalizeTextTrackLang(language: string): string {
   try {
     return Intl.getCanonicalLocales(code)[0] ?? code;
   } catch {
-    // Return texts unchanged that aren't language codes, such as "CC1".
+    // Return texts such as "CC1" unchanged: they aren't language codes.
     return code;
   }
 }

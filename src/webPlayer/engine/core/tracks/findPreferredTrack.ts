@@ -2,8 +2,8 @@ import { isEqual } from '../../../../foundation/values';
 import { normalizeTextTrackLang, withoutRegion } from '../services/languageCodes';
 
 /**
- * Tries the preferences in order, and returns the first track that matches one. A language without a
- * region matches all regions: "en" also finds "en-GB".
+ * Returns the first track that matches a preference. Earlier preferences take precedence. A language
+ * without a region matches all regions: "en" also finds "en-GB".
  */
 export function findPreferredTrack<Track extends { lang: string }>(
   tracks: Track[],

@@ -139,8 +139,9 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   }
 
   /**
-   * Handles a fatal error of hls.js. If the source has failed during playback, loading continues after
-   * a delay. Otherwise, the handler gives up. hls.js recovers from all other errors by itself.
+   * Handles fatal errors of hls.js, which recovers from other errors itself. If a part of the stream
+   * can't be loaded, loading continues after a delay. After all other fatal errors, the handler gives
+   * up.
    */
   private handleError(error: ErrorData) {
     if (!error.fatal) return;

@@ -31,7 +31,8 @@ export class LimitedHls extends Hls {
       // Limit the buffers, in seconds: televisions have little memory.
       backBufferLength: 30,
       maxMaxBufferLength: 60,
-      // Switch off advertisements by hls.js: the player's advertising plugins wouldn't know about them.
+      // Don't let hls.js insert advertisements (interstitials): the player's advertising plugins
+      // wouldn't know about them.
       interstitialsController: undefined,
       // Retry a segment only once: after that, `HlsHandler` restarts loading.
       fragLoadPolicy: withRetries(fragLoadPolicy, 1),

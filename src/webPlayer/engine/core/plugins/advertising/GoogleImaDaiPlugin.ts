@@ -30,7 +30,7 @@ export class GoogleImaDaiPlugin extends AdvertisingPluginBase {
   }
 
   /**
-   * Sets the stream manager that has requested the current stream. Its events report the advertising
+   * Sets the stream manager that has requested the current stream. Its events report the advertisement
    * breaks.
    */
   setStreamManager(streamManager: StreamManager) {

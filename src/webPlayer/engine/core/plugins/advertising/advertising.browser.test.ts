@@ -91,7 +91,7 @@ test('the break of a stream with advertisements can be clicked and skipped', asy
   expect(await position()).toBeGreaterThanOrEqual(15);
 
   // Seek into the first break while the film is paused, and then play the second break to the end of
-  // the film. Only the second one counts as played.
+  // the film. Only the second break counts as played.
   const advert = { duration: 9 };
   const breaks = [0, 12].map((start) => ({ start, adverts: [advert] }));
   await player.evaluate((player, breaks) => {
