@@ -19,8 +19,8 @@ interface Source<Props> {
 }
 
 /**
- * Returns the pending or successful attempt to load a component. If the last attempt has failed, starts
- * a new one.
+ * Returns the pending or successful attempt to load a component. If the previous attempt has failed,
+ * starts a new one.
  */
 function getAttempt<Props>(source: Source<Props>): Attempt<Props> {
   if (source.attempt && !source.attempt.failure) return source.attempt;

@@ -3,7 +3,7 @@ import { useLatest } from '../focus/useLatest';
 import { useRetry } from './useRetry';
 
 interface Loading {
-  /** Whether the last request failed. */
+  /** Whether the latest request has failed. */
   hasFailed: boolean;
   isFetching: boolean;
   /** Whether the service has answered that the content doesn't exist. */

@@ -44,7 +44,8 @@ export const getSelection = (
   Object.fromEntries(types.map((type) => [type.mappingKey, getSelected(type, changes)]));
 
 /**
- * Returns `changes` with new entries under `key`: for each of `values`, whether `chosen` contains it.
+ * Returns a copy of `changes` with new entries for `values` under `key`. An entry is true if `chosen`
+ * contains the value, otherwise false.
  */
 export const recordChanges = (
   changes: SelectionChanges,

@@ -91,7 +91,7 @@ function Pressable({ focusKey, text, type, icon, onPress }: ButtonProps & { onPr
 
 /**
  * A button that adds a film to the favourites or removes it. Its label depends on the store, because
- * the page's description may be older than the viewer's last change.
+ * the page that the service has sent may be older than the viewer's latest change.
  */
 function FavouriteButton({ id, ...buttonProps }: ButtonProps & { id: Id }) {
   const video = useStore((state) => ContentSelectors.getContent(state, id, EContentType.VOD));

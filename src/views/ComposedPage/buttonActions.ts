@@ -35,7 +35,7 @@ interface ActionData {
    * of the title to add.
    */
   id?: Id;
-  /** For watchlists: type of the title to add. */
+  /** For watchlist buttons: type of the title to add. */
   type?: string;
   /** Ids of the plans that include the title. */
   licenceIds?: Id[] | null;

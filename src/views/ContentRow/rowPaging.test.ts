@@ -84,6 +84,6 @@ test('a delayed request is dropped if the row has received more titles in the me
   lengths.A = 23;
   vi.runAllTimers();
   expect(fetchNextPage).toHaveBeenCalledOnce();
-  // Expect no request for the section: this row loads its titles itself.
+  // Expect no request for the section: `fetchNextPage` replaces it.
   expect(getRequests()).toEqual([]);
 });

@@ -75,8 +75,8 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
   const closeOnKey = useEffectEvent(({ eventType }: RemoteEvent) => {
     if (eventType !== 'select') close();
   });
-  // Without cards, the panel can't get the focus. Close it when the viewer presses any key except for
-  // select.
+  // Without cards, the panel can't have the focus, so it doesn't notice when the viewer leaves it.
+  // Close the panel on any key except for select.
   useEffect(() => (isEmpty ? onRemoteEvent((event) => closeOnKey(event)) : undefined), [isEmpty]);
 
   const background = getTheme().BACKGROUND_COLOR;

@@ -84,8 +84,8 @@ function Sidebar({ state }: Props) {
       const hasIcons = Boolean(primary?.items[0]?.style?.iconUrl);
       return (
         <FocusGuide
-          // When the viewer enters the menu, focus the tab of the current screen. While the panel of
-          // live events is open, focus the tab of this panel instead.
+          // When the viewer enters the menu, focus the tab of the current screen or, while the panel of
+          // live events is open, the tab for live events.
           destinations={entryTab && !isLiveTabOpen ? [entryTab] : undefined}
           autoFocus
           isEnabledForAndroid

@@ -15,8 +15,8 @@ export function MissingMenu() {
     return onRemoteEvent(({ eventType, eventKeyAction }) => {
       if (eventType !== menuKey || eventKeyAction === 1) return;
       const previousFocusKey = currentFocusKeyRef.current;
-      // If the press doesn't move the focus, the viewer has tried to open the missing menu: don't wait
-      // any longer before the next request for the menu.
+      // If the press hasn't moved the focus, the viewer has tried to open the missing menu. Request the
+      // menu at once instead of waiting for the next retry.
       queueMicrotask(() => {
         if (currentFocusKeyRef.current === previousFocusKey)
           getStore()?.dispatch(MenuActions.missed());

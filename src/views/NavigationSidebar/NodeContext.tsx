@@ -11,7 +11,7 @@ import {
 import type { View } from 'react-native';
 import { noop } from '../../foundation/values';
 
-/** Key under which `NodeContext` contains the first tab of the main menu. */
+/** Key of the first tab of the main menu in `NodeContext`. */
 export const SIDEBAR_FIRST_TAB_KEY = 'SIDEBAR_FIRST_TAB';
 
 interface Nodes {

@@ -98,7 +98,7 @@ export const styles = StyleSheet.create({
     marginStart: 0.2 * Styles.SIDEBAR_COLLAPSED,
     backgroundColor: theme.WHITE_TRANSLUCENT,
   },
-  /** If the menu has no icons, the line is only visible while the menu is open. */
+  /** For menus without icons: hides the separator while the menu is closed. */
   menuSeparatorHidden: { marginStart: Styles.SIDEBAR_COLLAPSED },
 
   sidebarTabFocusGuideContainer: { flexDirection: 'row' },

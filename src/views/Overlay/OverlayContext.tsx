@@ -21,8 +21,8 @@ interface OverlayValue {
   startClosingOverlay(isClosing: boolean): void;
   isOverlayClosing: boolean;
   /**
-   * Whether an overlay is open that was opened by `openOverlay`. Use `isOverlayOpen()` of the store to
-   * include overlays that the store has opened.
+   * Whether an overlay is open that was opened by `openOverlay`. The function `isOverlayOpen()` also
+   * includes overlays that the store has opened.
    */
   isOverlayOpen: boolean;
 }

@@ -5,9 +5,9 @@ import { Picture } from '../../../platform/Picture';
 
 interface Props {
   url?: string | null;
-  /** Displayed width. By default, it is measured. */
+  /** Width for which the image is requested. By default, the width of the view is measured. */
   width?: number;
-  /** Displayed height. By default, it is measured. */
+  /** Height for which the image is requested. By default, the height of the view is measured. */
   height?: number;
   resizeMode?: 'cover' | 'contain';
   blurRadius?: number;

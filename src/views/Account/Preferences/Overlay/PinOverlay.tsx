@@ -13,7 +13,10 @@ const { PARENTAL_CONTROL, PROFILE_LOCK, PROFILE_LOCK_TOGGLE, PROFILE_LOCK_EDIT }
 const heading = TRANSLATION_LABELS.ENABLE_PROFILE_PIN_PROTECTION_DESCRIPTION;
 const toOpen: Texts = { heading, action: BUTTON_LABELS.SUBMIT };
 
-/** The overlay's texts while the PIN is off, and while it is on. */
+/**
+ * The overlay's texts: the first ones while the profile PIN or parental control is off, the second ones
+ * while it is on.
+ */
 const texts: Record<PinOverlayMode, [off: Texts, on: Texts]> = {
   [PARENTAL_CONTROL]: [
     { heading: TTS_LABELS.ENTER_NEW_PIN, action: BUTTON_LABELS.ENABLE_PARENTAL_CONTROL },

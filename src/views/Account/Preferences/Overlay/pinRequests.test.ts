@@ -60,7 +60,7 @@ async function startClient(given: Case = {}) {
   const answer = (method: string) => async (url: string, body?: unknown) => {
     const { pin, status } = (body ?? {}) as { pin?: string; status?: string };
     const path = url.split('/v1')[1];
-    // Ignore requests for content. Only the URLs of the other requests contain "/v1".
+    // Ignore requests for content: their URLs don't contain "/v1".
     if (!path) return undefined;
     requests.push([method, path, ...(status ? [status] : []), ...(pin ? [pin] : [])].join(' '));
     // The service accepts any PIN for a child's profile.
