@@ -7,7 +7,7 @@ interface ExitOptions {
   showCustomAlert?: boolean;
 }
 
-/** Asks the viewer to confirm before the client closes. */
+/** Asks the viewer whether to exit. Calls `handleExit` if the viewer presses OK. */
 export function exitApp({ title, handleExit, showCustomAlert = false }: ExitOptions) {
   showAlert({
     title,

@@ -10,8 +10,8 @@ export interface AlertButton {
   text: string;
   onPress?: () => void;
   /**
-   * Whether a press on the button also closes the client's own alert. An alert that the device displays
-   * is closed by every button.
+   * Whether a press on the button also closes the client's own alert. If not, `onPress` has to close
+   * it. An alert that the device displays is closed by every button.
    */
   dismissAlert?: boolean;
 }
@@ -30,7 +30,7 @@ export interface AlertOptions {
    * key always closes other alerts.
    */
   cancelable?: boolean;
-  /** Values for the placeholders in title and subtitle. */
+  /** Values for the placeholders in `title` and `subtitle`. */
   tokens?: LabelValues;
   /** A translated text that replaces the subtitle, for example the name of a title. */
   translatedSubTitle?: string;

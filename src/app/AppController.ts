@@ -35,7 +35,10 @@ import { type FirstRoute, getFirstRoute } from './firstRoute';
 import { prepare, startSession } from './preparation';
 import { isUpgradeDue } from './version';
 
-/** Minimum time between the end of `prepare()` and the first screen, in milliseconds. */
+/**
+ * Minimum time for which the splash screen stays displayed after `prepare()` has finished, in
+ * milliseconds.
+ */
 const SETTLING_TIME_MS = 2000;
 const FIRST_ROUTE_DELAY_MS = SPLASH_ANIMATION_DURATION || 1000;
 /**
@@ -54,7 +57,8 @@ export interface BaseAppData {
 }
 
 function openRoute({ target, isSigningIn }: FirstRoute) {
-  // Read `wanted` before navigating, because the navigation changes it.
+  // Read `wanted` before `navigate` overwrites this field. It contains the screen that a link requested
+  // before the client restarted.
   const { wanted } = restartNote;
   navigate(target);
   if (isSigningIn) navigateToLogin();
@@ -64,8 +68,8 @@ function openRoute({ target, isSigningIn }: FirstRoute) {
 const getRealmData = () => ({ realmData: $realm.data, realmRawData: $realm.dataRaw });
 
 /**
- * Starts the client, opens its first screen, and applies changes of the settings, the texts and the app
- * state.
+ * Starts the client and opens its first screen. Afterwards, applies new settings and texts, and
+ * refreshes the data when the client returns from the background.
  */
 export class AppController {
   private data: BaseAppData = {
@@ -123,7 +127,8 @@ export class AppController {
   }
 
   notifyRealmChange() {
-    // Ignore new settings while the client starts, because `prepare` applies them.
+    // Ignore new settings while the client starts. `prepare` applies the settings that it loads itself.
+    // If settings arrive later, `restartWithSettings` restarts the client.
     if (!this.data.isReady || isEqual($realm.dataRaw, this.data.realmRawData)) return;
     this.updateRealm();
     if (getActiveSceneName() !== STACK_NAMES.Upgrade && isUpgradeDue()) {
@@ -141,8 +146,8 @@ export class AppController {
   };
 
   /**
-   * Called when the client returns to the foreground. Reloads the settings except in a device's
-   * browser, marks the sections as outdated, and applies the current locale if it has changed.
+   * Called when the client returns to the foreground. Marks the loaded content as outdated, and applies
+   * the current locale if it has changed. Also reloads the settings, except in a device's browser.
    */
   private handleReturn() {
     if (!isWebBased) {

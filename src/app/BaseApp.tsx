@@ -23,7 +23,8 @@ import { useBaseAppData } from './useBaseAppData';
 import { usePurchaseManager } from './usePurchaseManager';
 
 /**
- * Arrows at the edges of the screen, for the pointer. Only remotes of LG televisions have a pointer.
+ * Arrows at the edges of the screen, which move the focus when the viewer clicks on them. Only remotes
+ * of LG televisions have the necessary pointer.
  */
 const MagicOverlay = LazyComponent(async () => ({
   default: (await import('../views/MagicOverlay')).MagicOverlay,

@@ -49,7 +49,10 @@ const isChoosingProfile = () =>
 export class DeepLinkService {
   readonly listeners = new Map<DeepLinkEvent, Listener[]>();
   private setupResult: Promise<void> | undefined;
-  /** Number of the latest link. A new link replaces an earlier link that isn't open yet. */
+  /**
+   * Number of links that have been received. If the number changes while a link is being opened, a
+   * newer link has replaced that link.
+   */
   private linkNumber = 0;
   private unsubscribe: (() => void) | undefined;
 
@@ -64,8 +67,9 @@ export class DeepLinkService {
   }
 
   /**
-   * Starts to open a link. Returns false if this isn't possible, or if the viewer has to choose a
-   * profile first.
+   * Starts to open the video of a link. If the link leads to no video, or if the viewer has to sign in
+   * first, opens the sign-in screen instead. Returns false if the link is invalid or has to wait until
+   * a profile is chosen.
    */
   async handleDeepLink(link: string): Promise<boolean> {
     this.linkNumber += 1;

@@ -17,8 +17,8 @@ const SCREENS_TO_CLOSE_FROM: (string | undefined)[] = isWebBased
   : [ROUTE_NAMES.Home, STACK_NAMES.Guest];
 
 /**
- * Time after navigating back in which the back key doesn't offer to close the client. Impatient viewers
- * press the key twice.
+ * Time after navigating back during which the back key doesn't offer to close the client, in
+ * milliseconds. Impatient viewers press the key twice.
  */
 const DOUBLE_PRESS_MS = 250;
 let lastBackTime = Number.NEGATIVE_INFINITY;

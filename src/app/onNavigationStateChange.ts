@@ -41,8 +41,8 @@ const isInAccountMenu = (state: State) =>
   getCurrentRoute(state).name === STACK_NAMES.Account && isInMenu();
 
 /**
- * Called when the navigation state has changed. Moves the focus to the current screen, and removes data
- * that only other screens needed.
+ * Called when the navigation state has changed. Moves the focus to the current screen. Also removes
+ * data that is no longer needed, such as the results of a search that the viewer has left.
  */
 export function onNavigationStateChange(state: State | undefined) {
   if (!state) return;

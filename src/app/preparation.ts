@@ -58,7 +58,9 @@ async function restoreCaptionStyle() {
   getStore()?.dispatch(SubtitlesCustomisationActions.setSubtitlesCustomisation(style));
 }
 
-/** Loads the code that a session needs. If that fails, restarts the client, which loads it again. */
+/**
+ * Loads the code that a session needs. If this fails, restarts the client once to load the code again.
+ */
 async function loadSessionCode() {
   try {
     await addInitialSlices();

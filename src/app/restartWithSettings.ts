@@ -36,9 +36,7 @@ const isInterruptible = () =>
  */
 const canRestart = async () => isInterruptible() && (await isLoadable()) && isInterruptible();
 
-/**
- * Waits for this time. Ends earlier when the device is online again or when the settings have changed.
- */
+/** Waits for this time, or until the device is online again or the settings have changed. */
 const pause = (milliseconds: number) =>
   new Promise<void>((resolve) => {
     const timer = setTimeout(finish, milliseconds);
@@ -54,8 +52,9 @@ const pause = (milliseconds: number) =>
   });
 
 /**
- * Restarts the client as soon as that doesn't interrupt the viewer. Does so only once, because the cause
- * may still exist after the restart. For example, the device may have no space to store the settings.
+ * Restarts the client as soon as that doesn't interrupt the viewer, but not if the client has restarted
+ * itself before. A second restart would hardly help, for example if the device has no space to store
+ * the settings. Instead, shows "Who's watching?" if the viewer has to choose a profile.
  */
 export async function restartOnce() {
   while (!(await canRestart())) await pause(RESTART_CHECK_INTERVAL_MS);

@@ -9,8 +9,9 @@ import type {
 let currentIntegrations: PlatformIntegrations | undefined;
 
 /**
- * Creates a function that adds a listener for one kind of event and returns a function that removes it.
- * If the devices of this build don't report such events, the listener is never called.
+ * Creates a function such as `setNetworkStatusEventListener`, which adds a listener for one kind of
+ * event. That function returns another function, which removes the listener. If the devices of this
+ * build don't report such events, the listener is never called.
  */
 function createSubscriber<Event>(
   isReported: boolean,

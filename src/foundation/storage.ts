@@ -29,7 +29,7 @@ export interface TokenClaims {
   gue?: boolean;
   /** The current profile. Its type is "a" for an adult and "c" for a child. */
   pro?: { id: string; tp: 'a' | 'c' };
-  /** Set while parental control is on. */
+  /** Whether parental control is on. */
   par?: boolean;
   ip?: string;
   loc?: string;
@@ -139,7 +139,6 @@ export function LocalStorageProvider(prefix: string): Storage {
   });
 }
 
-/** The storage that the whole client uses. */
 export const $storage = isWebBased
   ? LocalStorageProvider(`velmora-tv_${builtInRealmSettings.realm}`)
   : AsyncStorageProvider();

@@ -1,6 +1,6 @@
 /**
- * Starts a delay, in milliseconds, and returns a function that tells whether the delay is over. The
- * function also works if the monotonic clock stops in standby, or if the device's date is corrected.
+ * Starts a delay, in milliseconds, and returns a function that tells whether the delay is over. Time in
+ * standby counts as well. The delay may end early if the device's date is corrected.
  */
 export function startDelay(delay: number): () => boolean {
   const startTime = performance.now();

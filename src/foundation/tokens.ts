@@ -57,7 +57,8 @@ export class TokenManager {
    * ended, throws an error instead, because the token belongs to the next viewer.
    */
   async getAuthToken(session?: number): Promise<string | null | undefined> {
-    // Wait for pending changes: a new session gets its number before its tokens are stored.
+    // Wait until pending changes are stored. Otherwise, the number of a new session could already apply
+    // while the previous session's token is still stored.
     await this.lastChange;
     const token = await this.storage.get(StorageKeys.AUTH_TOKEN);
     if (session !== undefined && session !== this.session) throw new Error('The session has ended');
@@ -88,8 +89,8 @@ export class TokenManager {
         this.onRenewal?.(isSame);
         return isSame;
       }
-      // Another session has begun. If it still uses the refresh token that was sent, replace this
-      // token, because the service accepts it only once.
+      // If the viewer has changed the profile meanwhile, the new session may still use the refresh
+      // token that was sent. Replace this token, because the service accepts it only once.
       if (
         used &&
         tokens.refreshToken &&
@@ -106,8 +107,9 @@ export class TokenManager {
     });
 
   /**
-   * Called when the service has rejected a refresh token. Removes the session's tokens, and returns
-   * those of a new session if there is one. Does nothing if other tokens have been stored meanwhile.
+   * Called when a refresh token is missing or was rejected by the service. Removes the session's tokens
+   * and calls `recoverSession`, which may return the tokens of a new session. Does nothing if other
+   * tokens have been stored meanwhile.
    */
   async handleRejection(refreshToken: string | null | undefined) {
     const { claims } = this;

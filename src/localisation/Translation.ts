@@ -87,7 +87,10 @@ export class Translation {
     return labelOf(this.labels, key, values);
   }
 
-  /** Requests the texts of a language such as "en-US". If this fails, the current texts remain. */
+  /**
+   * Requests, applies and stores the texts of a language such as "en-US". If the service sends none,
+   * throws an error and keeps the current texts.
+   */
   async fetch(language?: string): Promise<LabelSet> {
     const headers = language ? { [HTTPHeaders.ACCEPT_LANGUAGE]: language } : undefined;
     const answer = await this.options.http.get<LabelDocument>('/label', {

@@ -9,7 +9,10 @@ import { Translation } from './Translation';
 
 /** Storage key of the locale with which the client starts the next time. */
 const CHOSEN_LOCALE_KEY = 'SELECTED_LOCALE';
-/** Storage key of the device's own locale, while a viewer's preferred locale replaces it. */
+/**
+ * Storage key of the device's own locale. Only set while a viewer's preferred locale replaces the
+ * device's own.
+ */
 const DEVICE_LOCALE_KEY = 'OWN_LOCALE';
 
 export const $translation = new Translation({ http: $http, storageProvider: $storage });
@@ -103,7 +106,8 @@ let changes: Promise<unknown> = Promise.resolve();
 /** Runs changes of the language one after another, so that the latest choice remains. */
 function enqueue<Result>(change: () => Promise<Result>): Promise<Result> {
   const result = changes.then(change);
-  // Ignore errors here, because the caller handles them.
+  // Ignore the error of this change here, so that the next change still runs. The caller of `enqueue`
+  // handles the error.
   changes = result.catch(() => {});
   return result;
 }

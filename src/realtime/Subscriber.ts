@@ -107,7 +107,10 @@ export class Subscriber {
     }, randomDelay(RECONNECT_SPREAD_MS));
   }
 
-  /** Whether the PubNub client should be disconnected. */
+  /**
+   * Whether the PubNub client should be disconnected, because `disconnect()` was called or the device
+   * is offline.
+   */
   private get isPaused() {
     return this.isSuspended || this.isOffline;
   }

@@ -8,7 +8,10 @@ type ChannelListener = GuideListener | LiveListener;
 
 type Subscription = { channel: string } & ChannelOptions<MessageHandler<never>>;
 
-/** One connection for each subscribe key, so that a new key doesn't end the existing subscriptions. */
+/**
+ * The connection for each PubNub subscribe key. A new key doesn't end the subscriptions of earlier
+ * keys.
+ */
 const subscribers = new Map<string, Subscriber>();
 const listeners = new Map<string, ChannelListener>();
 let currentSubscriber: Subscriber | undefined;
@@ -56,8 +59,8 @@ export const WebSocketManager = {
   },
 
   /**
-   * Sets a function from which the message handler of this PubNub channel learns what the current
-   * screen displays, for example which live channel is playing.
+   * Sets the function that tells the message handler of this PubNub channel what the current screen
+   * displays, for example which live channel is playing.
    */
   addEventListener(channel: string, listener: ChannelListener) {
     listeners.set(channel, listener);

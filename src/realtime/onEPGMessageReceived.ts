@@ -7,7 +7,10 @@ import { type MessageHandler, readMessage } from './messages';
  */
 export type GuideListener = () => { activeChannelId?: number | string; preferredLocale: string };
 
-/** Called when the programmes of some channels have changed. Updates them in the store. */
+/**
+ * Called when the programmes of some television channels have changed. Updates the programmes in the
+ * store.
+ */
 export const onEPGMessageReceived: MessageHandler<GuideListener> = (event, dispatch, listener) => {
   const message = readMessage<{ programmingInfo: ChannelProgrammes[] }>(event);
   if (!message) return;

@@ -1,7 +1,7 @@
 import { LiveEventActions, type LiveEventRecord } from '../lib/store/liveEvent/actions';
 import { type MessageHandler, readMessage } from './messages';
 
-/** Whether the live event with this id is open in the player. */
+/** Returns whether the live event with this id is open in the player. */
 export type LiveListener = (id: LiveEventRecord['id']) => boolean;
 
 /**
@@ -34,8 +34,8 @@ export const onLiveMessageReceived: MessageHandler<LiveListener> = (event, dispa
     dispatch(action({ content: { ...content, id }, shouldUpdateContent: listener?.(id) ?? false }));
 
   if (!live) {
-    // Add a delayed event at once, so that it can be removed. Otherwise, the event would be added later
-    // and never disappear.
+    // If the ended event still waits to be added, add it now, before it is removed. Otherwise, it would
+    // be added after its removal and never disappear.
     pendingStarts.get(id)?.();
     setTimeout(() => dispatchAction(LiveEventActions.removeEvent), 0);
     return;

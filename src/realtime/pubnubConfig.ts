@@ -1,6 +1,6 @@
 import { services } from '../../config/build';
 
-/** The key that gives access to some of the tenant's real-time channels. */
+/** A subscribe key of PubNub, which gives access to some of the tenant's PubNub channels. */
 export interface SubscribeConfig {
   subscribeKey: string;
 }
@@ -9,7 +9,9 @@ const { events, pinLogin, viewerId } = services.realtime.subscribeKeys;
 
 /** The key for the PubNub channels with messages about the guide and live events. */
 export const pubnubConfig: SubscribeConfig = { subscribeKey: events };
-/** The key for the PubNub channels by which another device signs this one in with a code. */
+/**
+ * The key for the PubNub channels for signing in with a code that the viewer enters on another device.
+ */
 export const pinLoginPubnubConfig: SubscribeConfig = { subscribeKey: pinLogin };
 /**
  * The key for the PubNub channel whose messages ask the client to display the viewer's id over the

@@ -155,8 +155,8 @@ export class AuthenticationService {
     return this.realmService.data.settings.fullGuestAccess === GuestAccessType.ALLOWED;
   }
   /**
-   * The stack of screens that is displayed first. This is "Who's watching?" for viewers who still have
-   * to choose a profile.
+   * The stack of screens that is displayed first: the main screens, or "Who's watching?" if the viewer
+   * still has to choose a profile. Guests without full access see the welcome screen.
    */
   get firstStack() {
     if (!this.isLoggedIn) return this.hasFullGuestAccess ? STACK_NAMES.Main : STACK_NAMES.Guest;
@@ -411,7 +411,10 @@ export class AuthenticationService {
     await checkIn;
   }
 
-  /** Shows that the session has ended, as soon as a screen other than the player is displayed. */
+  /**
+   * Shows a message that the session has ended, as soon as a screen other than the player is displayed.
+   * Does nothing if the viewer has signed in again by then.
+   */
   private async showSessionEnded() {
     await until(({ currentRoute: { currentRoute } }) =>
       Boolean(currentRoute?.name && !isVideoPlayerScreen(currentRoute.name)),
@@ -444,7 +447,7 @@ export class AuthenticationService {
     }
   }
 
-  /** Updates everything that depends on the session: the Redux store and the crash reports. */
+  /** Updates the Redux store and the crash reports after the session has changed. */
   private publishSession(createAction: Change) {
     const { claims } = this.tokens;
     setSentryUser(claims?.sub);

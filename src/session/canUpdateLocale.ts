@@ -2,7 +2,7 @@ import { isScreenAfterLogin } from '../navigation/navigator';
 import { $authentication } from './authentication';
 
 /**
- * Whether the language of the signed-in account may be applied now. This may restart the client, so it
- * is only allowed on Home, where the restart doesn't interrupt the viewer.
+ * Whether the language of the signed-in account may be applied now. Only allowed on Home, because a
+ * language with another text direction restarts the client.
  */
 export const canUpdateLocale = () => $authentication.isLoggedIn && isScreenAfterLogin();

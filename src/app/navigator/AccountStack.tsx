@@ -52,7 +52,7 @@ export function AccountStack() {
       ) : (
         <Drawer.Screen name={ROUTE_NAMES.Favourite} component={FavouriteContainer} />
       )}
-      {/* Add this screen before the plans are loaded, because a link or a button may open it. */}
+      {/* Add the page of plans even while no plans are loaded, because a link or a button may open it. */}
       {!$authentication.isKidsProfile && (
         <Drawer.Screen name={ROUTE_NAMES.Subscriptions} component={SubscriptionsContainer} />
       )}

@@ -8,11 +8,11 @@ import type { DrawerState } from '../../views/NavigationSidebar/SidebarWrapper';
 interface Props {
   /** Renders the menu, which is always visible. */
   drawerContent(props: { state: DrawerState }): ReactNode;
-  /** Width of the space for the menu. By default, that of the collapsed menu of the main screens. */
+  /** Width of the menu. By default, the width of the collapsed side menu. */
   drawerWidth?: number;
   /**
-   * With "none", the back key leaves the navigator. With "firstRoute", the key first returns to the
-   * first screen.
+   * By default ("firstRoute"), the back key first returns to the navigator's first screen. With "none",
+   * the key leaves the navigator at once.
    */
   backBehavior?: 'none' | 'firstRoute';
   children: ReactNode;

@@ -21,8 +21,8 @@ export function FailedScreen({ onRetry }: { onRetry: () => void }) {
     [screen, onRetry],
   );
   return (
-    // Use the focus key of the screen that couldn't be loaded, so that the menu can move the focus
-    // here, and after a successful retry to the loaded screen.
+    // Use the focus key of the screen that couldn't be loaded. The menu moves the focus to this key, no
+    // matter whether the error or the screen is displayed.
     <FocusContainer focusKey={screenKeyOf(route?.name ?? '')} onReopen={onRetry}>
       <FocusView autoFocus style={styles.screen}>
         <ErrorView

@@ -15,7 +15,7 @@ interface Routes {
 
 const currentRouteName = ({ routes, index }: Routes) => routes[index ?? routes.length - 1]?.name;
 
-/** Whether the upgrade screen is displayed, or only covered by alerts. */
+/** Whether the upgrade screen is displayed, possibly behind alerts. */
 const isUpgradeDisplayed = ({ routes, index = routes.length - 1 }: Routes) =>
   routes.slice(0, index + 1).findLast(({ name }) => name !== STACK_NAMES.Alert)?.name ===
   STACK_NAMES.Upgrade;
@@ -57,8 +57,8 @@ export function rootRouter(options: StackRouterOptions) {
       }
       const profileIndex = next.routes.findIndex(({ name }) => name === STACK_NAMES.Profile);
       const routesAboveProfile = profileIndex < 0 ? [] : next.routes.slice(profileIndex + 1);
-      // Allow the player if a link opens it, which is a `RESET` action, or if it is open already.
-      // `canSkipProfileChoice` has checked that no PIN is needed.
+      // Allow the player if it is open already, or if a link opens it with a `RESET` action. In this
+      // case, `canSkipProfileChoice` has checked that no PIN is needed.
       const isLinked = action.type === 'RESET' || state.routes.some(isPlayer);
       const blockedRoutes = routesAboveProfile.filter(
         ({ name }) => !ALLOWED_BEFORE_PROFILE_CHOICE.includes(name),

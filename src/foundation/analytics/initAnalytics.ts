@@ -5,8 +5,8 @@ import { AnalyticsProvider, type AnalyticsService } from './AnalyticsProvider';
 import { dataLayerService } from './dataLayerService';
 
 /**
- * Returns the analytics services for an entry of the tenant's settings. Only the tag manager of the
- * tenant's website is supported, which televisions use as well.
+ * Returns the analytics services for an entry of the tenant's settings. Supports only the tag manager
+ * of the tenant's website, which televisions use as well. Returns none for other entries.
  */
 function createServices({ provider, deviceType, settings }: MarketingProvider): AnalyticsService[] {
   if (provider !== MarketingProviderTypes.GOOGLE || deviceType !== DeviceTypes.WEB) return [];

@@ -154,7 +154,8 @@ test('a request without a session is not repeated', async () => {
 test('a request of one user is never sent as another, even after the session was renewed', async () => {
   const { http, storage, refreshes, sent } = await createClient();
   await storage.set('authToken', `e30.${btoa(JSON.stringify({ sub: 'ada' }))}.e30`);
-  // The token refresh returns the token of another user. The request must not be sent with this token.
+  // The first attempt refreshes the token, and gets the token of another user. Neither attempt may send
+  // the request with that token.
   for (let attempt = 0; attempt < 2; attempt++) {
     expect(await http.post('/receipt', {}, { user: 'ada' })).toBeUndefined();
     expect([refreshes().length, sent.length]).toEqual([1, 2]);

@@ -73,8 +73,8 @@ const REFRESH_TIMEOUT_MS = 10_000;
  */
 const REJECTION_STATUSES = [400, 401, 403];
 /**
- * Maximum duration of a failed token refresh that is retried, in milliseconds. Other requests wait for
- * the refresh. After a slower attempt, a retry would delay them too much.
+ * Time in milliseconds after which a failed token refresh isn't retried any more, because other
+ * requests wait for its result.
  */
 const MAX_TIME_BEFORE_RETRY_MS = 3000;
 const statusOf = (error: unknown) =>
@@ -176,7 +176,7 @@ export class Http {
     options: RequestOptions = {},
   ): Promise<Result<Data> | undefined> {
     const send = options.middlewares ? chain(options.middlewares, this.driver) : this.send;
-    // Count the requests: several with the same path may run at once, each with its own body.
+    // Include a number in the id, because several requests with the same path may run at once.
     const clientRequestId = `${++this.calls} ${path}`;
     try {
       let response: Response;
@@ -241,7 +241,10 @@ export class Http {
     return [defaultHeadersStep(storageProvider, appVersion), baseUrlStep(this.baseUrl)];
   }
 
-  /** Returns new tokens for the session, or those of a guest if the session has ended. */
+  /**
+   * Returns new tokens for the session. If a guest's session has ended, returns the tokens of a new
+   * one. If a viewer's session has ended, rejects.
+   */
   private async renewTokens(
     authToken: string | null | undefined,
     refreshToken: string | null | undefined,

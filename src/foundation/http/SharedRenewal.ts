@@ -8,9 +8,10 @@ const PAUSE_STEP_MS = 2000;
 const MAX_PAUSE_MS = 10_000;
 
 /**
- * Renews the session once for all requests that need it at the same time. After a failure, it waits
- * before the next attempt, and longer after each further failure. Until that attempt has succeeded,
- * other requests fail immediately. Signing in or changing the profile ends the pause.
+ * Renews the session once for all requests that need it at the same time. After a failure, requests
+ * fail immediately during a pause, which gets longer with each failure. The first request after the
+ * pause tries again, and the others fail until the session is renewed. Signing in or changing the
+ * profile ends the pause.
  */
 export class SharedRenewal<Answer> {
   private running: { session: number; answer: Promise<Answer> } | undefined;

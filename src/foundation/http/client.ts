@@ -12,11 +12,13 @@ import { HTTPHeaders } from './vocabulary';
 
 const TIMEOUT_MS = 10_000;
 /**
- * Timeouts while the client starts, in milliseconds. `further` applies if the latest request has timed
- * out, otherwise `first`.
+ * Timeouts of requests while the client starts, in milliseconds: normally `first`, but `further` if the
+ * previous request has timed out.
  */
 const START_TIMEOUTS_MS = { first: 8000, further: 1000 };
-/** Time after the first request during which the client counts as starting, in milliseconds. */
+/**
+ * Time after the first request during which the timeouts in `START_TIMEOUTS_MS` apply, in milliseconds.
+ */
 const START_PERIOD_MS = 15_000;
 
 let firstRequestTime: number | undefined;

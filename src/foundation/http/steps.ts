@@ -4,7 +4,7 @@ import { APPLICATION_JSON, HTTPHeaders, isJsonContentType, VELMORA_APP_HEADER } 
 
 export interface RequestOptions {
   method?: string;
-  /** The request body. Objects are sent as JSON, strings unchanged. */
+  /** The request body. Strings and form data are sent unchanged, other values as JSON. */
   body?: unknown;
   headers?: Record<string, string>;
   queryParams?: Record<string, QueryValue | readonly QueryValue[] | undefined>;
@@ -15,7 +15,10 @@ export interface RequestOptions {
    * the request is sent again without a token.
    */
   worksWithoutSession?: boolean;
-  /** Id of the user that the request belongs to. The request fails if another user is signed in. */
+  /**
+   * Id of the user that the request belongs to. If this user isn't signed in any more, the request
+   * fails without being sent.
+   */
   user?: string;
   /** Time to wait for a response, in milliseconds, if the default is too short. */
   timeout?: number;
@@ -30,7 +33,8 @@ export interface RequestOptions {
   clientRequestId?: string;
   /**
    * Number of the session that the request belongs to (`$tokens.session`), by default the current one.
-   * Pass the number explicitly when a request waits before it is sent.
+   * Pass the number if the request is sent later, so that it fails if another viewer has signed in by
+   * then.
    */
   session?: number;
 }

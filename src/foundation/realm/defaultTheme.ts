@@ -12,7 +12,7 @@ const colors = {
   epg: '#10253D',
 };
 
-/** Colours and fonts for settings that a tenant leaves out. */
+/** The general default colours and fonts. This client uses `defaultTheme` instead. */
 export const DEFAULT_THEME = {
   colors,
   fonts: {
@@ -24,7 +24,10 @@ export const DEFAULT_THEME = {
 };
 export type RealmTheme = typeof DEFAULT_THEME;
 
-/** Like `DEFAULT_THEME`, but with the fonts that this client contains. */
+/**
+ * Colours and fonts for settings that the tenant leaves out. Unlike `DEFAULT_THEME`, only names fonts
+ * that this client contains.
+ */
 export const defaultTheme: RealmTheme = {
   colors,
   fonts: {

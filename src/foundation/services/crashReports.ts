@@ -84,8 +84,8 @@ function sendOrEnqueue(task: Task) {
 }
 
 /**
- * Passes a task to the crash reporter. If crash reports are enabled but the reporter isn't loaded yet,
- * loads it now instead of waiting until the viewer is idle.
+ * Passes a report to the crash reporter, or keeps the report until the reporter is loaded. If crash
+ * reports are enabled, loads the reporter now instead of waiting until the viewer is idle.
  */
 function sendNow(task: Task) {
   sendOrEnqueue(task);

@@ -2,8 +2,8 @@ import { getApiKey } from '../identity';
 
 const HIDDEN = '****';
 /**
- * Number of nested levels that are copied. Deeper levels are hardly ever read, or belong to an object
- * that contains itself.
+ * Number of nested levels that are copied. Deeper objects are replaced by "…": they are hardly ever
+ * read, and an object may contain itself.
  */
 const MAX_DEPTH = 6;
 
@@ -14,8 +14,8 @@ const PUBLIC_CODE =
   /^["']?(-?\d{1,4}|[A-Z]{3}-\d{3}|[A-Z]+(_[A-Z]+)+|[A-Z]{2,3}|[a-z]{2}([-_][A-Z]{2})?)["'.!?]*$/;
 
 /**
- * Whether a field with this name contains a secret. True for `pin`, `authToken` and `x-api-key`, but
- * not for `spinner`.
+ * Whether a field contains a secret, judged by its name: true for `pin`, `authToken` and `x-api-key`,
+ * but not for `spinner`. For names such as `errorCode`, the value decides.
  */
 function isSecret(name: string, value: unknown): boolean {
   const words = name

@@ -13,7 +13,7 @@ export const isLowRes = DEVICE_WIDTH <= LOW_RES_WIDTH;
 const base = (isWebBased ? 23 : 25) * (isLowRes ? 0.7 : 1);
 
 /**
- * Converts a length from ems to layout units. Most sizes are based on this unit, which is smaller on
+ * Converts a length from ems to layout units. Most sizes are given in ems, because an em is smaller on
  * small screens.
  */
 export const em = (length: number): number => length * base;
@@ -196,7 +196,7 @@ export const ANDROID_VIDEO_TITLE_HEIGHT_LIMIT = 18;
 export const TVOS_VIDEO_TITLE_HEIGHT_LIMIT = 35;
 
 /**
- * Returns the length of a scrolling list that is rendered at a time, as a multiple of its visible
+ * Returns how much of a scrolling list is rendered at a time, as a multiple of the list's visible
  * length.
  * @public For the list component of React Native.
  */

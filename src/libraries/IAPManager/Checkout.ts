@@ -67,7 +67,8 @@ export class Checkout {
       throw Problems.UNANSWERED;
     } catch (error) {
       const sale = await this.findSaleDespite(error as StoreError);
-      // Prefer the purchase event, which may have arrived during the search.
+      // Prefer the purchase that the billing store has reported in an event, possibly while its list
+      // was being searched.
       if (this.purchase) return { order, purchase: this.purchase };
       if (sale) return sale;
       throw (error as StoreError).code ? error : Problems.UNANSWERED;
@@ -75,9 +76,9 @@ export class Checkout {
   }
 
   /**
-   * Returns the purchases to search after a failed order: the one that the error contains, or else all
-   * that the billing store lists. Returns none if the viewer has cancelled the order, and undefined if
-   * the list can't be loaded.
+   * Returns the purchases that a failed order may have led to: the one that the error contains, or else
+   * all that the billing store lists. Returns none if the viewer has cancelled the order, and undefined
+   * if the list can't be loaded.
    */
   private async listSalesDespite({ code, owned }: StoreError): Promise<Sale[] | undefined> {
     if (owned) return [{ purchase: owned }];
@@ -86,7 +87,8 @@ export class Checkout {
 
   /**
    * Returns the sale if the product was sold although the request failed. For example, the billing
-   * store's answer was lost, or the viewer had paid earlier without getting the plan.
+   * store's answer was lost, or the viewer had paid earlier without getting the plan. Throws an error
+   * if another account has bought the product, or if the billing store's list can't be loaded.
    */
   private async findSaleDespite(error: StoreError): Promise<Required<Sale> | undefined> {
     const { order, orders } = this;

@@ -26,8 +26,8 @@ export interface PurchaseRequest {
   purchaseStrategy?: PurchaseStrategy;
   licenceId: Licence['id'];
   /**
-   * Id of the screen on which the viewer chose the plan. The viewer isn't asked for money after leaving
-   * it.
+   * Id of the screen on which the viewer chose the plan. If the viewer leaves this screen while the
+   * purchase is being prepared, the purchase is cancelled.
    */
   page: string | undefined;
   /**
@@ -98,8 +98,8 @@ export class Purchases {
         if (checkout) checkout.complete(purchase);
         else if (order) this.deliverInBackground(order, purchase, true);
       }),
-      // Assume that the latest purchase has failed, because the event doesn't say which one. If it was
-      // an earlier one, its own request is rejected as well.
+      // Assume that the latest purchase has failed, because the event doesn't say which one. An earlier
+      // purchase also notices its failure without this event, because its request is rejected.
       this.billing.onPurchaseError((error) => {
         [...this.checkouts].at(-1)?.fail(error);
       }),
@@ -292,7 +292,8 @@ export class Purchases {
     // message.
     if (!hasPlans()) await contentReloaded;
     await this.latestPurchase;
-    // Load the plans again if they were cleared when the buyer chose a profile.
+    // Load the plans again if choosing a profile has removed them: the message needs the name of the
+    // plan.
     await notifyBuyer(order, () => hasPlans() || this.plans.fetch());
     await notifyBuyer(order, () => {
       this.closeMessage.get(productId)?.();

@@ -69,7 +69,10 @@ export class Restoration {
     }
   }
 
-  /** Returns the problem to show to the viewer, or undefined if the restoration succeeded. */
+  /**
+   * Sends the receipts of the latest purchases to the service. Returns the problem to show to the
+   * viewer, or undefined if plans were restored without problems.
+   */
   private async restoreLatest(): Promise<Problem | undefined> {
     const account = getAccountId() ?? '';
     try {

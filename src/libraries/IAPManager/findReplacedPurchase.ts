@@ -50,7 +50,7 @@ export async function findReplacedPurchase(
 
   const paid = sales.filter((sale) => sale.purchase.transactionReceipt && isOfFamily(sale));
   const replaced = paid.find(({ purchase, order }) => {
-    // Don't trust an order without a transaction id where plans can be replaced. The order may belong
+    // On devices that can replace plans, ignore an order without a transaction id. The order may belong
     // to another purchase, and another account could lose its plan.
     const isOrderCertain = order && (order.transactionId || !canReplacePlans);
     return isOrderCertain ? order.account === account : held.includes(purchase.productId);

@@ -7,8 +7,8 @@ import { $authentication } from '../../session/authentication';
 import type { OrderDraft } from './Orders';
 
 /**
- * Whether a message can be displayed now. While the viewer chooses a profile, for example, the choice
- * would close the message.
+ * Whether the viewer can read a message now. For example, a message would disappear as soon as the
+ * viewer chooses a profile.
  */
 const canReadMessage = ({ currentRoute: { currentRoute } }: AppState) =>
   isOpen(STACK_NAMES.Main) &&

@@ -12,7 +12,7 @@ interface StoreAccess {
   localReference: string;
 }
 
-/** Requests the token with which the service looks up purchases in the billing store of the Xbox. */
+/** Requests the access token and the reference that `linkCustomer` needs. */
 export const fetchStoreAccess = (buyer?: Pick<RequestOptions, 'user'>) =>
   dataOf(api.get<StoreAccess>(XboxStoreEndpoints.ACCESS_TOKEN, buyer));
 
