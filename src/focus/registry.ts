@@ -42,11 +42,11 @@ export interface Group extends Entry {
   isBoundary: boolean;
   openSides: readonly Direction[];
   /**
-   * Key of the member that gets the focus first. Later, a group with `isRemembering` prefers its last
-   * focused member.
+   * Key of the control or group inside this group that gets the focus first. Later, a group with
+   * `isRemembering` prefers the one that had the focus last.
    */
   preferredChild?: string;
-  /** Whether the last focused member gets the focus when the group is focused. */
+  /** Whether focusing the group returns the focus to the control that had it last in the group. */
   isRemembering: boolean;
   /**
    * Keys of the last two focused members, the latest first. If the latest one has been removed, such as

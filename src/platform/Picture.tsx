@@ -34,7 +34,7 @@ const createPlaceholderStyle = (placeholder: string) => ({
   backgroundSize: 'cover',
 });
 
-/** The retries of failed pictures. Other pictures have no entry. */
+/** Retries by `<img>` element. Only pictures that have failed have an entry. */
 const retriesOf = new WeakMap<HTMLImageElement, PictureRetries>();
 
 function retry(image: HTMLImageElement) {
@@ -67,7 +67,7 @@ export function Picture(props: Props) {
   const { source, placeholder, accessibilityLabel, style, isMask, testID, onLoad, onError } = props;
   function handleLoad({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
     // Change the element directly instead of rendering again: many pictures load while the viewer
-    // presses keys, and renders would delay the response.
+    // presses keys, and renders would delay the reaction to these keys.
     if (placeholder) currentTarget.style.backgroundImage = 'none';
     if (stopRetries(currentTarget)) {
       currentTarget.style.content = '';

@@ -78,7 +78,7 @@ const lastFocusedIn = new WeakMap<Element, HTMLElement>();
  * itself, since they have no elements of their own on the page.
  */
 export interface Groups {
-  /** Whether an arrow key may move the focus from one control to another. */
+  /** Whether the focus groups allow an arrow key to move the focus from one control to another. */
   allow(from: HTMLElement, to: HTMLElement, direction: Direction): boolean;
   /** Returns the control that gets the focus when the focused one has disappeared. */
   findSuccessor(lost: HTMLElement): HTMLElement | undefined;

@@ -9,9 +9,9 @@ export function recordKeyPress() {
 }
 
 /**
- * Returns a function that runs a task once no key has been pressed for a moment. During key presses,
- * the task would delay the response on a slow device. A new task replaces the pending one, and a call
- * without a task cancels it.
+ * Returns a function that runs a task once no key has been pressed for a moment. Otherwise, the task
+ * would delay the reaction to key presses on a slow device. A new task replaces the pending one, and a
+ * call without a task cancels it.
  */
 export function createIdleScheduler() {
   let timer: ReturnType<typeof setTimeout> | undefined;

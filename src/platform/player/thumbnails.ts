@@ -67,8 +67,8 @@ export function createThumbnailLoader(url: string, show: (imageUrl?: string) => 
 
   return {
     /**
-     * Displays the thumbnail for the first of these positions, in seconds. Also loads the thumbnails
-     * for the others, which the viewer may reach next.
+     * Displays the thumbnail for the first of these positions, which are in seconds. Also loads the
+     * thumbnails for the other positions, because the viewer may reach them next.
      */
     seek(next: readonly number[]) {
       // After a failure, load no thumbnails until the viewer has stopped seeking and starts again.
