@@ -80,6 +80,5 @@ export const accountReducer = reducerOf<AccountState>(
   on(AccountActions.fetchAccountInformationRequest, information.begin),
   on(AccountActions.fetchAccountInformationSuccess, information.fill),
   on(AccountActions.fetchAccountInformationFailure, information.fail),
-  // Clear all data of the account, so that the next viewer doesn't see it.
   on(ProfileActions.resetProfile, () => INITIAL_STATE),
 );

@@ -139,8 +139,8 @@ export const ContentActions = {
   fetchContentFailure: action<ContentFailure>('FETCH_FAILURE'),
   fetchContentNextFailure: action<ContentFailure>('FETCH_NEXT_CONTENT_FAILURE'),
   /**
-   * Reloads all rows of a type after the viewer has changed their content, for example by adding a
-   * favourite.
+   * Reloads the rows of a type whose content the viewer has changed, for example the rows of favourites
+   * after adding a title.
    */
   renewRowsRequest: action<{ type: OriginalBucketType }>('RENEW_ROWS_REQUEST'),
   /**

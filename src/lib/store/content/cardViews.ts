@@ -14,8 +14,8 @@ export interface VideoInfo extends ContentItem {
 }
 
 /**
- * Adds the playback state to an item, and normalises the fields that video cards display. Locked videos
- * have no watch progress.
+ * Returns an item for a video card, with its playback state. Locked videos have no watch progress, and
+ * links to sections have no poster.
  */
 export function transformBucketToVideoInfo(item: ContentItem): VideoInfo {
   const state = getVideoPlaybackState(item);

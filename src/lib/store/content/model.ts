@@ -36,7 +36,7 @@ export interface EpgProgramme {
   genre?: string;
   thumbnailUrl?: string;
   vodId?: number;
-  /** Whether this is a placeholder that fills a time without programmes. */
+  /** Whether this is a placeholder, which the client adds for a time without programmes. */
   placeholder?: boolean;
 }
 
@@ -69,7 +69,7 @@ export interface SentProgramme
   > {
   startDate?: number | string;
   endDate?: number | string;
-  /** Parameters for the requests for advertisements. */
+  /** Parameters for ad requests while this programme is on air. */
   daiKeyValues?: Record<string, string[]>;
 }
 
@@ -141,9 +141,9 @@ export interface ContentItem {
   localBroadcasters?: LocalBroadcaster[];
   /** The section that a link opens. Set only for links to a section. */
   sectionName?: string;
-  /** A preview that plays on the card of a section link while the card has the focus. */
+  /** URL of a preview video, which plays on the card of a section link while the card has the focus. */
   videoUrl?: string;
-  /** An image that contains the title as lettering. */
+  /** URL of an image with the title as lettering, for playlist cards without texts. */
   titleUrl?: string;
   playlistType?: PlaylistTypes;
   playlistId?: Id;
@@ -200,7 +200,7 @@ export interface HeroItem {
   heroId: Id;
   enabled?: boolean;
   title?: string;
-  /** An image that replaces the text of the title. */
+  /** URL of an image that is displayed instead of the text in `title`. */
   titleImage?: string;
   channelLogo?: string;
   description?: string;
@@ -330,8 +330,8 @@ export interface ContentState {
   buckets: Record<string, ContentBucket | undefined>;
   contents: ContentMap;
   /**
-   * The favourites that the viewer has recently added or removed. `expiresAt` is compared with
-   * `performance.now()`.
+   * The favourites that the viewer has recently added or removed. Each choice overrides the responses
+   * of the service until `performance.now()` reaches `expiresAt`.
    */
   favouriteChoices?: Record<ContentKey, { flags: FavouriteFlags; expiresAt: number }>;
   events: Record<string, ContentListState | undefined>;

@@ -182,7 +182,8 @@ export const personalRowsSagas = [
         .filter(
           ({ section }) =>
             isUnchanged(section, before, state) &&
-            // Skip sections whose first page hasn't arrived yet.
+            // Skip sections whose first page hasn't arrived yet: that page will contain the current
+            // rows.
             ContentSelectors.getSection(state, section).bucketIds.length > 0,
         )
         .map(ContentActions.fetchContentSuccess),

@@ -8,7 +8,7 @@ import {
   RowTypes,
 } from './vocabulary';
 
-/** Whether items of each type are played as a video, a live event or a playlist. */
+/** How the items of each type are played: as a video, a live event or a playlist. */
 export const VideoTypesConstants: Partial<Record<string, 'VOD' | 'LIVE' | 'PLAYLIST'>> = {
   [EContentType.VOD]: 'VOD',
   [EContentType.VOD_VIDEO]: 'VOD',
@@ -62,8 +62,8 @@ export const isBucketMetadataHidden = (bucket: Row): boolean =>
 export const isBucketDurationEnabled = (bucket: Row): boolean =>
   bucket?.rowTypeData?.videoDurationDisplayMode === DisplayMode.SHOW;
 /**
- * Whether to display a row of playlists as a featured row. True for inline rows with a background
- * image. @public
+ * Whether a row of playlists is displayed like a row of the type `FEATURED`, although its type is
+ * `INLINE`. True if the row has a background image. @public
  */
 export const showAsFeaturedBucket = (bucket: Row): boolean =>
   isBucketRowTypeInline(bucket) &&

@@ -35,7 +35,10 @@ export interface Steps<Payload, Answer> {
   onFailure?: (payload: Payload, error: unknown) => void;
 }
 
-/** Handles one action. Other sagas can also call it as one of their steps. */
+/**
+ * A generator function that handles one action. Other sagas can also call this function as one of their
+ * steps.
+ */
 export type Handler<Payload> = (action: { payload: Payload }) => Generator;
 
 const toList = (next: Next) => (next ? [next].flat() : []);

@@ -42,9 +42,9 @@ export interface StoreTransaction {
   id: string;
   productId: string;
   transactionDate?: number | string;
-  /** The receipt from the billing stores of Apple and Google. */
+  /** The receipt of the purchase. Set only by the billing stores of Apple and Google. */
   appReceipt?: string | null;
-  /** The user's id in Amazon's billing store. */
+  /** The user's id in Amazon's billing store. Unset for purchases in other billing stores. */
   userId?: string | null;
 }
 

@@ -14,6 +14,9 @@ export const ProfileActions = {
   fetchProfileRequest: action('FETCH_REQUEST'),
   fetchProfileSuccess: action<AccountProfile>('FETCH_SUCCESS'),
   fetchProfileFailure: action('FETCH_FAILURE'),
-  /** Clears the personal data, preferences and watchlists of the account. */
+  /**
+   * Clears the personal data, preferences and watchlists of the account. This client doesn't dispatch
+   * this action, because `SessionActions` clear these slices when the viewer changes.
+   */
   resetProfile: action('RESET_PROFILE'),
 };

@@ -53,7 +53,10 @@ export interface StreamInfo {
   smoothStreaming?: StreamSource[];
   ads?: StreamAds;
   adsConfiguration?: { adUnits?: AdUnit[] };
-  /** Parameters for requests to the advertising service. */
+  /**
+   * Parameters for ad requests. During live events, the `daiKeyValues` of the current programme are
+   * used instead of those here.
+   */
   ssai?: { neighbourhood?: string; daiKeyValues?: Record<string, string[]> };
   watermark?: Watermark;
   annotations?: { titles?: string; thumbnails?: string; json?: string };

@@ -146,6 +146,5 @@ export const watchlistReducer = reducerOf<WatchlistState>(
 
   on(Actions.errorRequest, (state, error) => ({ ...state, ...idle, error })),
   on(Actions.clearError, (state) => ({ ...state, error: undefined })),
-  // Remove the watchlists, because the next viewer has others.
   on(ProfileActions.resetProfile, () => initialState),
 );
