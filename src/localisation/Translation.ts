@@ -113,7 +113,8 @@ export class Translation {
     const labels = this.getSelectedLabels(translations, selectedLocale);
     if (!isNonEmptyObj(labels))
       throw new Error('The service has sent no labels for the selected locale');
-    // Apply the new texts before the first `await`, so that they are used immediately.
+    // Apply the new texts before storing them, so that they are used even if the device can't store
+    // them.
     this.current = { ...this.current, labels, defaultLocale, selectedLocale };
     const record: Partial<CacheRecord> = {
       [Translation.KEY_DEFAULT_LOCALE]: defaultLocale,

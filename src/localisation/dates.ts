@@ -99,7 +99,8 @@ function getTimezoneName(): string | undefined {
 
 /**
  * Returns the name of the device's time zone, such as "Asia/Tokyo", or its offset if the device doesn't
- * know the name. If an offset in minutes is passed, formats this offset: -330 becomes "+05:30".
+ * know the name. If an offset other than 0 is passed, in minutes, formats this offset: -330 becomes
+ * "+05:30".
  */
 export function getTimezoneOffset(minutes?: number): string {
   if (minutes) return formatOffset(minutes);

@@ -206,7 +206,7 @@ export class AuthenticationService {
   }
 
   /**
-   * Signs in and shows the first screen. Returns the viewer's id or, after a failure, the label key of
+   * Signs in and shows the first screen. Returns the account's id or, after a failure, the label key of
    * the displayed message. Ignores the answer if `left` is aborted, because the viewer has left the
    * form.
    */

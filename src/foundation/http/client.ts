@@ -52,16 +52,16 @@ export const languageHeaderMiddleware: RequestStep = (next) => (path, options) =
   return next(path, { ...options, headers });
 };
 
-/** Matches the paths of requests for a title that is about to play. */
-const PLAYBACK_PATH = /^\/(?:vod|event)\/\d/;
+/** Matches the paths of requests for a single video or event, such as "/vod/123". */
+const VIDEO_PATH = /^\/(?:vod|event)\/\d/;
 
 /**
  * If the realm shows advertisements, adds headers that describe the device and the viewer's consent to
- * requests for a title that is about to play.
+ * requests for a single video or event.
  */
 export const clientMacroHeadersMiddleware: RequestStep = (next) => async (path, options) => {
   const hasAds = builtInRealmSettings.adsConfigurationStatus === AvailabilityState.ENABLED;
-  if (!hasAds || !PLAYBACK_PATH.test(path)) return next(path, options);
+  if (!hasAds || !VIDEO_PATH.test(path)) return next(path, options);
   const macros = await getClientMacroHttpHeaders(isWebBased);
   return next(path, { ...options, headers: { ...options.headers, ...macros } });
 };

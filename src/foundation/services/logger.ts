@@ -3,7 +3,7 @@ import { $realm } from '../realm/service';
 import { $storage, type Storage, type TokenClaims } from '../storage';
 import { type LoggerConfiguration, type LogMessage, Logger as RemoteLogger } from './RemoteLogger';
 
-/** A logger that adds the viewer's id, IP address and location to each message. */
+/** A logger that adds the account's id, the IP address and the location to each message. */
 export class Logger extends RemoteLogger {
   constructor(
     configuration: LoggerConfiguration,

@@ -11,7 +11,7 @@ const waitForPurchaseEvent = () =>
   new Promise<void>((resolve) => setTimeout(resolve, PURCHASE_EVENT_TIMEOUT_MS));
 
 /**
- * Returns the task's result, or rejects with the reason if the task takes longer than this time in
+ * Returns the task's result, or rejects with `reason` if the task takes longer than `time`, in
  * milliseconds.
  */
 export const withTimeout = <Result>(time: number, task: Promise<Result>, reason: unknown) =>

@@ -121,7 +121,7 @@ export const isSameProduct = ({ productId }: Order, purchase: StorePurchase) =>
 
 /**
  * Whether the order may have led to the purchase: both are for the same product, no other purchase is
- * known for the order, and the purchase isn't older than the order.
+ * known for the order, and the billing store didn't list the purchase before the order was placed.
  */
 const mayComeFrom = (order: Order, purchase: StorePurchase) =>
   !order.transactionId &&

@@ -287,9 +287,9 @@ export class Purchases {
     if (account !== getAccountId()) return;
     const contentReloaded = this.plans.reloadContent();
     const hasPlans = () => Boolean(getStore()?.getState().purchase.licences.length);
-    // The message contains the name of the plan, so wait until plans are loaded. If they already are,
-    // don't wait for the reload: the page of plans may soon start a video, which would delay the
-    // message.
+    // Wait until plans are loaded, because the message contains the name of the plan. If plans are
+    // loaded already, don't wait until they are reloaded: the viewer may soon start a video, which
+    // would delay the message.
     if (!hasPlans()) await contentReloaded;
     await this.latestPurchase;
     // Load the plans again if choosing a profile has removed them: the message needs the name of the
