@@ -120,8 +120,8 @@ export const bucketIdOf = ({ bucketId, exid, type, name }: BucketAnswer) =>
   String(bucketId || exid || `${type}.${name}`);
 
 /**
- * Converts the rows of a response to the format of the store, separately from their items. Items that
- * are null are skipped.
+ * Returns the rows of a response and their items, both in the format of the store. Items that are null
+ * are skipped.
  */
 export function normalizeData(answers: BucketAnswer[] | undefined | null) {
   const buckets = { allIds: [] as string[], byId: {} as Record<string, ContentBucket> };

@@ -49,8 +49,8 @@ const isUnchanged = (section: string, before: AppState, now: AppState) =>
   ContentSelectors.getSection(now, section).request;
 
 /**
- * Returns the rows of a response. Throws an error if the response is incomplete, because storing it
- * would remove rows by mistake.
+ * Returns the rows of a response. Throws an error if the response lacks the rows or all their items,
+ * because storing it would remove content by mistake.
  */
 function requireRows(buckets: BucketAnswer[] | undefined) {
   const isDescribed = buckets?.length === 0 || buckets?.some(({ contentList }) => contentList);

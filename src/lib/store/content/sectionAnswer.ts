@@ -110,7 +110,8 @@ export function storeSection(state: ContentState, sent: Answer): ContentState {
   const answer = withoutInvalidFields(sent);
   const { section, licences, playlist, paginatedBucketId } = answer;
   const row = paginatedBucketId ? state.buckets[paginatedBucketId] : undefined;
-  // Ignore the response if its row was removed meanwhile, for example because another viewer signed in.
+  // Ignore the response if its row was removed from the store meanwhile, for example because the
+  // section was cleared.
   if (paginatedBucketId && !row) return state;
 
   const { buckets, contents } = normalizeData(bucketsOf(answer));

@@ -18,8 +18,8 @@ import { ContentSelectors } from './selectors';
 import { ContentSection } from './vocabulary';
 
 /**
- * Returns only the messages of an error. The reducer would mistake an `id` in the error for the id of a
- * list.
+ * Returns only the messages of an error. If the error has an `id`, the reducer would mistake it for the
+ * id of a tag.
  */
 const messagesOf = (error: unknown) => {
   const { messages } = (error ?? {}) as Partial<ApiError>;

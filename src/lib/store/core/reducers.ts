@@ -1,7 +1,7 @@
 import type { AppAction, Creator } from './actions';
 
-// Use NoInfer, so that TypeScript infers the type of the state from the slice and not from the return
-// value of a rule.
+// Use NoInfer, so that TypeScript infers the type of the state from the initial state of the slice and
+// not from the return value of a rule.
 type Change<State, Payload> = (state: State, payload: Payload) => NoInfer<State>;
 
 export interface Rule<State> {

@@ -5,7 +5,7 @@ import { getProductCode } from '../licence/productCode';
 /** Label key of the text that is displayed instead of the price of a free phase. */
 export const FREE_PRICE = 'freePrice';
 
-/** How billing stores mark a free phase in their data. */
+/** The values with which the billing stores of Apple and Google mark a free phase. */
 export const FreeTrial = { IOS: 'FREETRIAL', ANDROID: 'Free' } as const;
 
 const AMAZON_PERIODS: Record<string, string> = {

@@ -16,7 +16,7 @@ export type DisplaySettingField =
 export interface CaptionSettingOption {
   /** Identifies the option within its setting, such as "100%" for the font size. */
   identifier: string;
-  /** The value for the style of the captions, such as "3rem" for the font size. */
+  /** The value that the option has in the CSS of the captions, such as "3rem" for the font size. */
   value: string;
   label: string;
   type: DisplaySettingField;

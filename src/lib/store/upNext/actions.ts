@@ -7,7 +7,7 @@ export interface UpNextRequest {
   playlistId?: Id;
   watchlistId?: Id;
   watchlistOwnerId?: Id;
-  /** Number of videos to request on each side of the current one. */
+  /** Number of videos to request before the current one, and also after it. */
   size?: number;
 }
 

@@ -31,7 +31,7 @@ const sources: Partial<Record<string, Source>> = {
 
 /**
  * Returns the other videos of the list in which the viewer found the current video. If that list is
- * empty or not in the store, returns the live events.
+ * empty or not in the store, returns the live events. If no list is given, returns no videos.
  */
 export function getRelatedVideos(
   state: AppState,
