@@ -19,7 +19,6 @@ export interface LiveLook {
   /** Colour of the filled part of the progress bar. */
   barColor?: string;
   backgroundColor?: string;
-  /** Factor for the size of all texts. */
   fontSizeMultiplier?: number;
 }
 

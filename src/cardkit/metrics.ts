@@ -29,7 +29,10 @@ export const Styles = {
 
 /** Duration of the animation when a card gets or loses the focus, in milliseconds. */
 export const CARD_ANIMATION_DURATION = 250;
-/** Time for which a card has to keep the focus before the card is animated, in milliseconds. @public */
+/**
+ * Delay before a focused card starts its animation, in milliseconds. @public For cards that need a
+ * delay.
+ */
 export const CARD_ANIMATION_DELAY = 600;
 export const CARD_ANIMATION_SCALE = 1.1;
 

@@ -51,8 +51,8 @@ const names = [
 type Name = (typeof names)[number];
 
 /**
- * Labels that differ from the words of their names. Keep them unchanged, including the spelling
- * mistakes: external tools, such as automated tests, find controls by them.
+ * Labels that can't be derived from their key, as "EPG Tab" can from `EPG_TAB`. Keep them unchanged,
+ * including the spelling mistakes: external tools, such as automated tests, find controls by them.
  */
 const exceptions: Partial<Record<Name, string>> = {
   PARTICIPANT_IMAGE: 'Participant image',

@@ -141,8 +141,8 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
         if (canPaginate && index >= length - PAGING_DISTANCE) fetchNext();
       };
       fetchNextIfNear();
-      // Stop here unless the last item has the focus. If it has, later key presses request the next
-      // page again, in case the first request has failed.
+      // While the last item has the focus, key presses request the next page again, in case the first
+      // request has failed.
       if (index < latest.current.length - 1) return;
       let requestedAt = performance.now();
       unsubscribe.current = onRemoteEvent(({ eventKeyAction }) => {

@@ -7,8 +7,8 @@ export const isPresent = ([name, value]: Entry) => value !== null || name === 'l
 
 /**
  * Removes fields and list entries that are null, also in nested objects, so that other code only has to
- * check for undefined. By default, keeps the field `lastSeen`. Returns the same object if there is
- * nothing to remove.
+ * check for undefined. By default, keeps the paging cursor `lastSeen` even if it is null. Returns the
+ * same object if there is nothing to remove.
  */
 export function withoutNulls<Value>(value: Value, isKept = isPresent): Value {
   if (typeof value !== 'object' || value === null) return value;

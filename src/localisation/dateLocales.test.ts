@@ -2,7 +2,9 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 beforeEach(() => vi.resetModules());
 
-/** Imports `dateLocales` in its initial state, before any locale has been loaded. */
+/**
+ * Imports `dateLocales` again for each test. `resetModules` has removed the locales of earlier tests.
+ */
 const importDateLocales = () => import('./dateLocales');
 
 test.each([

@@ -12,8 +12,8 @@ interface Props {
 /** A vector graphic from the network, rendered in one colour. */
 export function TintedPicture({ source, color, style }: Props) {
   const [loadedSource, setLoadedSource] = useState<string>();
-  // Load the graphic with `Picture` first, which retries after a failure. If a mask can't be loaded,
-  // the browser doesn't report this.
+  // The graphic is used as a CSS mask, and browsers don't report masks that fail to load. So load it
+  // with `Picture` first, which retries after a failure.
   if (source !== loadedSource) {
     return (
       <Picture

@@ -419,9 +419,9 @@ function updateFocus() {
 let isScheduled = false;
 
 /**
- * Focuses a suitable control if no control has the focus. Call this when a control was added or
- * removed, or when a layer was removed. The focus moves only after the running code has finished, since
- * that code may make further changes.
+ * Focuses the control that is waiting for the focus. If there is none and no control has the focus,
+ * focuses a suitable one. Call this when a control was added or removed, or when a layer was removed.
+ * The focus moves only after the running code has finished, since that code may make further changes.
  */
 export function ensureFocus() {
   if (isScheduled) return;

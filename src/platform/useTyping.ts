@@ -40,8 +40,8 @@ function finishTyping(control: HTMLElement, onSubmit: (() => void) | undefined) 
 
 /**
  * Handles the start and the end of typing in a text field. On a computer's keyboard, typing starts with
- * the first character. If the field gets the focus in another way, for example by pressing OK, an
- * on-screen keyboard opens. Returns the key handler for the field.
+ * the first character. With the remote, pressing OK focuses the field, which opens an on-screen
+ * keyboard. Returns the key handler for the field.
  */
 export function useTyping(
   field: RefObject<HTMLInputElement | null>,

@@ -78,7 +78,7 @@ function readTokenPair({ parsedData }: Answer): TokenAnswer | undefined {
 
 /**
  * Manages the viewer's session. Every sign-in, change of profile and sign-out uses this class, which
- * then updates the store, the crash reports and the screen. The session's token says who the viewer is.
+ * then updates the store and the crash reports. The session's token says who the viewer is.
  */
 export class AuthenticationService {
   readonly endpoints = endpoints;

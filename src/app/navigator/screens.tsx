@@ -115,8 +115,8 @@ const loadMenu = async () =>
 export const MainStackSidebar = LazyComponent(async () => ({ default: await loadMenu() }));
 
 /**
- * Loads the code of Home and of the menu in advance. In a device's browser, also loads the alert, which
- * may have to say that there is no network.
+ * Loads the code of Home and of the menu in advance. Unless the client is a native application, also
+ * loads the alert, which may have to say that there is no network.
  */
 export const loadFirstScreen = () =>
   Promise.all([loadHome(), loadMenu(), isWebBased && loadAlert()]);

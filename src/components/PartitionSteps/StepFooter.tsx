@@ -24,8 +24,8 @@ interface Props extends Step {
 }
 
 /**
- * Returns the label key of the main button, or false if the button isn't needed, because a press on an
- * option already leads to the next step.
+ * Returns the label key of the main button. Returns false while the viewer must still choose a single
+ * option: pressing an option already leads to the next step.
  */
 function getLabel({ type, count, isEditingMode }: Step) {
   if (isEditingMode) return 'save';

@@ -317,8 +317,8 @@ export class Http {
   readonly refreshStep: ErrorStep = (next) => async (error, path, options, send, read) => {
     // Compare the sessions: a request of the previous viewer must not be repeated for the next one.
     const isCurrent = () => options.session === this.tokens.session;
-    // Check only the status, because a `WebPageError` with status 401 can also mean that the token has
-    // expired.
+    // Check the status, not the class of the error: a `WebPageError` with status 401 can also mean that
+    // the token has expired.
     const isExpired = (error as Partial<Response> | undefined)?.status === 401;
     const needsSession = isExpired && options.useAuth;
     if (!needsSession || path.endsWith(REFRESH_TOKEN_PATH)) {

@@ -25,8 +25,8 @@ export const DEFAULT_THEME = {
 export type RealmTheme = typeof DEFAULT_THEME;
 
 /**
- * Colours and fonts for settings that the tenant leaves out. Unlike `DEFAULT_THEME`, only names fonts
- * that this client contains.
+ * Default colours and fonts, for those that the tenant doesn't set. All these fonts are part of the
+ * client.
  */
 export const defaultTheme: RealmTheme = {
   colors,

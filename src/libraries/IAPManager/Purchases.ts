@@ -253,8 +253,8 @@ export class Purchases {
   }
 
   /**
-   * Delivers a purchase that the buyer no longer waits for, such as one that was paid in cash at a
-   * shop.
+   * Sends the receipt of a purchase to the service, which unlocks the plan. For purchases that the
+   * buyer no longer waits for, such as one that was paid in cash at a shop.
    */
   private async deliverInBackground(
     order: Order,

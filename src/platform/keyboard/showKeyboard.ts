@@ -75,8 +75,8 @@ export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) 
   });
 
   function handleBlur({ relatedTarget }: FocusEvent) {
-    // Keep the on-screen keyboard open if another of its keys gets the focus, or a dialog, which
-    // returns the focus when it closes.
+    // Stay open while the focus is in a dialog: the on-screen keyboard is one itself, and any other
+    // dialog returns the focus when it closes.
     if (relatedTarget instanceof Element && !relatedTarget.closest('dialog')) close();
   }
   element.addEventListener('blur', handleBlur, true);

@@ -18,7 +18,7 @@ test.each([
   ['an MP4 segment that was cut off is damaged', segment.subarray(0, 400), true],
   [
     'an error page counts as a damaged segment',
-    Buffer.from('<html><p>Please sign in</p></html>'),
+    Buffer.from('<html>\r\n<p>Please sign in</p></html>'),
     true,
   ],
   ['an empty response counts as a damaged segment', Buffer.alloc(0), true],

@@ -9,11 +9,12 @@ const MAX_ATTEMPTS = 3;
 
 /**
  * Number of bytes at the start of a response that are enough to recognise text, such as an error page.
- * Video and audio data contains bytes that aren't printable.
+ * Video and audio data contains bytes that don't occur in text.
  */
 const SAMPLE_BYTES = 16;
 
-const isPrintable = (byte: number) => byte >= 0x20 && byte < 0x7f;
+const isText = (byte: number) =>
+  (byte >= 0x20 && byte < 0x7f) || '\t\r\n'.includes(String.fromCharCode(byte));
 
 /** Types of the box with which an MP4 segment can begin. */
 const firstBoxes = ['emsg', 'free', 'ftyp', 'moof', 'prft', 'sidx', 'styp'];
@@ -31,7 +32,7 @@ const isMp4 = (bytes: Uint8Array) =>
  * Encrypted segments and those of other formats count as intact.
  */
 export function isDamaged(bytes: Uint8Array): boolean {
-  if (!isMp4(bytes)) return bytes.subarray(0, SAMPLE_BYTES).every(isPrintable);
+  if (!isMp4(bytes)) return bytes.subarray(0, SAMPLE_BYTES).every(isText);
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength);
   let offset = 0;
   while (offset + 8 <= view.byteLength) {

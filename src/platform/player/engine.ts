@@ -65,7 +65,6 @@ const settings = {
     retryParameters,
     dash: { manifestPreprocessorTXml: removeEmptyPeriods },
     hls: {
-      // Keep playing if subtitles can't be loaded.
       ignoreTextStreamFailures: true,
       // Don't search the video for closed captions: this would load three segments before the first
       // frame.

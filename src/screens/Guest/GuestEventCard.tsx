@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
   } as ViewStyle,
   unit: { flexDirection: 'row' },
   figures: { color: WHITE_COLOR, fontFamily: SECONDARY_FONT, fontSize: COUNTDOWN_FONT_SIZE },
-  // Keep a distance between the texts of two cards: on a small screen, the texts are higher than the
+  // Keep a distance between the texts of two cards: on a small screen, the texts are taller than the
   // image.
   texts: { flex: 1, gap: Styles.GUTTER_SMALLER, paddingVertical: Styles.GUTTER_SMALL },
   title: { fontSize: TITLE_SIZE, fontWeight: 'bold' },

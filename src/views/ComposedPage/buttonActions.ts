@@ -24,8 +24,8 @@ export const ButtonActionTypes = {
 
 interface ActionData {
   /**
-   * For a film: the position at which the viewer has stopped watching, in seconds. Without it, the film
-   * starts from the beginning.
+   * For a film: where the viewer has stopped watching, in seconds. Only decides whether the film
+   * continues or starts from the beginning: the player finds the position itself.
    */
   progress?: number;
   /** For a playlist or a season: id of the video to play. */

@@ -36,8 +36,8 @@ export async function changeLanguage(locale: string, changeLocale: (locale: stri
   try {
     await changeLocale(locale);
   } catch (error) {
-    // Restore the previous languages in the account. Otherwise the next start of the client would use
-    // the new language.
+    // The client couldn't switch to the new language. Restore the old one in the account, or the next
+    // start would use the new one.
     const { language, subTitleLanguage } = previous;
     if (!arePreferencesUnknown) storeInAccount({ language, subTitleLanguage });
     throw error;

@@ -1,7 +1,9 @@
 import { Circle, Path } from 'react-native-svg';
 import { createIcon } from '../createIcon';
 
-/** A person in a circle. `fill` sets the colour of both; the area behind the person is always black. */
+/**
+ * A person in a ring. `fill` colours the person and the ring. The inside of the ring is always black.
+ */
 export const Account = createIcon(
   { size: [40, 40], viewBox: '0 0 38 38', fill: '#000' },
   ({ fill }) => (

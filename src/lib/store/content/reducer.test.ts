@@ -391,8 +391,8 @@ test('a real-time message updates the event and its guide channel in the viewerâ
   expect(item('LIVE.5')?.programmingInfo?.nextProgramme).toBeUndefined();
   expect(item('EPG.3.17')?.programmes).toHaveLength(1);
 
-  // Send messages that arrive late. At 11, their current programme is over, so the next one becomes the
-  // current one. At 13, both programmes are over, so the messages are ignored.
+  // Send messages that arrive late. At 11, their current programme is over: the first message still has
+  // a next programme, which becomes the current one. All others are ignored.
   for (const hour of [11, 13]) {
     goTo(hour);
     const late = { ...entry, liveEventId: 5 };

@@ -57,8 +57,8 @@ const channelWithPlaceholder = weakMapMemoize((channel: ContentItem): ContentIte
 });
 
 /**
- * Adds a placeholder before the first programme of each channel, so that the current time isn't at the
- * very edge of the guide.
+ * Adds a placeholder before the first programme of each channel in the guide's row, so that the current
+ * time isn't at the very edge of the guide.
  */
 function withPlaceholder(row: Row): Row {
   if (!isBucketEPG(row) || row.type === BucketType.EPG_NOW_NEXT) return row;

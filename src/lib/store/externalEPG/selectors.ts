@@ -3,7 +3,8 @@ import type { AppState } from '../slices';
 const getState = ({ externalEPG }: AppState) => externalEPG;
 
 /**
- * Returns the loaded entries from the schedule of a live event that isn't on a channel of the guide.
+ * Returns the loaded schedule of a live event that has its own schedule instead of a channel in the
+ * guide.
  */
 const getData = (state: AppState) => {
   const { ids, data } = getState(state);

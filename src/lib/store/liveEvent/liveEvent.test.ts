@@ -25,7 +25,7 @@ const page = (number: number, ...ids: number[]) => ({
   totalResults: 9,
 });
 
-/** Creates a store with the live events 1 and 2, out of nine that the service has. */
+/** Creates a store that has loaded the live events 1 and 2. The service has nine in total. */
 function storeWithEvents() {
   vi.useFakeTimers();
   onTestFinished(() => {

@@ -31,7 +31,8 @@ const toState = (answer: UpcomingAnswer, previousIds: ContentKey[]): UpcomingSta
 
 /**
  * Merges the reloaded first page with the loaded events of later pages, so that viewers who scrolled
- * there don't lose their place.
+ * there don't lose their place. Keeps only the first page if it has no event in common with the old
+ * list.
  */
 function mergeFirstPage({ ids }: UpcomingState, answer: UpcomingAnswer): UpcomingState {
   const first = toState(answer, []);

@@ -12,7 +12,7 @@ interface Screen {
   show(programme: TestProgramme): void;
   /** Returns the texts of the card, whether it has a play icon, and whether it is bright. */
   read(): string;
-  /** Returns by how many pixels the card and its texts exceed the space of the programme. */
+  /** Returns by how many pixels the content extends beyond the programme's cell in the guide. */
   overflow(): { width: number; height: number };
 }
 

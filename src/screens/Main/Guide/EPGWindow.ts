@@ -51,8 +51,9 @@ export class EPGWindow {
   private requested: TimeWindow[] = [];
   private channelsCount?: number;
   /**
-   * Number of the first channel that is added when the viewer loads more channels. This channel gets
-   * the focus. Undefined if the viewer hasn't pressed the button, or has moved the focus since then.
+   * Place in the guide, counted from 1, of the first channel that the button for more channels adds.
+   * This channel gets the focus. Undefined if the viewer hasn't pressed that button, or has moved the
+   * focus since then.
    */
   private awaitedChannel?: number;
   /**

@@ -53,8 +53,8 @@ export const getLiveInfo = createInfoRequest(EContentType.LIVE);
 export const getVodInfo = createInfoRequest(EContentType.VOD);
 
 /**
- * Loads the streams from the callback URL of a video. Replaces HTTP with HTTPS, because the URL
- * contains a secret ticket.
+ * Requests the stream URLs of a video from its callback URL. Replaces HTTP with HTTPS, because the
+ * callback URL contains a secret ticket.
  */
 export const getVideoUrl = (url: string) =>
   fetchPlaybackDetails<PlaybackDetails>(withDvr(url.replace(/http:/gi, 'https:')));

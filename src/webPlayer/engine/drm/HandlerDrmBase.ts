@@ -1,8 +1,8 @@
 import type { KeySystem } from '../core/constants';
 
 /**
- * Provides the headers of licence requests. There are subclasses for the handlers of DASH streams,
- * because not every handler knows the key ids.
+ * Base class for the headers of licence requests for DASH streams. There is a subclass for each kind of
+ * player, because only some players know the key ids, which the headers then contain.
  */
 export class HandlerDrmBase {
   constructor(

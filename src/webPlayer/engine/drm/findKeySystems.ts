@@ -32,8 +32,8 @@ export interface KeySystemRequest extends HardwareSwitches {
   /** Id of a key system that has failed for this stream. `findKeySystems` leaves it out. */
   selectedKeySystem?: string;
   /**
-   * Whether to request the highest security level of Widevine on Android, too. By default, the browser
-   * chooses the level there.
+   * Whether `enableWidevineHardwareDrm` also applies on Android. By default, the browser chooses the
+   * security level of Widevine there.
    */
   experimentalSkipWidevineAndroidPatch?: boolean;
 }

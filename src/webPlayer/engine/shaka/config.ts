@@ -5,8 +5,8 @@ import type { EngineSettings } from './engine';
 
 export interface ShakaHandlerOptions extends HardwareSwitches {
   /**
-   * Whether to request the highest security level of Widevine on Android, too. By default, the browser
-   * chooses the level there.
+   * Whether `enableHardwareDrm` also applies on Android. By default, the browser chooses the security
+   * level of Widevine there.
    */
   experimentalSkipWidevineAndroidPatch: boolean;
   shakaConfig: DeepPartial<EngineSettings>;
@@ -14,7 +14,7 @@ export interface ShakaHandlerOptions extends HardwareSwitches {
 
 /**
  * Delay before the first retry of a request for a manifest or a licence, in milliseconds. It is short,
- * so that the client soon tries another source.
+ * so that the retries end soon and the client can try another source.
  */
 const retryParameters = { baseDelay: 250 };
 

@@ -222,7 +222,9 @@ export class HandlerBase<Engine = unknown> {
     const start = this.getStartDate();
     return start && new Date(start.getTime() + time * 1000);
   }
-  /** Converts a position to seconds of the stream. For live streams, 0 means the live edge. */
+  /**
+   * Converts a position to seconds of the stream. In a live stream, the position 0 means the live edge.
+   */
   positionToTime(position: number | Date): number {
     if (position instanceof Date) return this.dateToTime(position);
     return position === 0 && this.getIsLive() ? this.getSeekableRange().end : position;
