@@ -44,7 +44,7 @@ interface Props {
 export function NoPlans({ obstacle, affectedPlans = [], onRetry, onLeave }: Props) {
   const place = usePlaceOfPurchase(affectedPlans);
   const buttons = [
-    // After an error, offer to try again. Beside the account menu, this button doesn't take the focus,
+    // After an error, offer to try again. On the account screen, the button doesn't take the focus,
     // because the viewer may still be in the menu.
     ...(obstacle === 'failed'
       ? [{ text: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry, noForceFocus: !onLeave }]

@@ -4,14 +4,14 @@ import type { LicenceEntry } from '../../lib/store/licence/model';
 
 beforeEach(() => vi.resetModules());
 
-/** Loads the rules as they apply on this platform. */
+/** Loads the module with the rules for plans, as it is built for this platform. */
 async function loadRules(PLATFORM = 'androidtv') {
   vi.doMock('../../../config/build', () => environmentOf({ PLATFORM }));
   return import('./licenceRules');
 }
 
 let count = 0;
-/** Creates a plan that the viewer doesn't have. By default, Google's billing store sells it. */
+/** Creates a plan. By default, the viewer doesn't have it, and Google's billing store sells it. */
 const createPlan = (
   licence: Partial<LicenceEntry['licence']> = {},
   status = 'INACTIVE',

@@ -15,8 +15,8 @@ import { isPlatformAndroidtv, isPlatformTvos, isWebBased } from '../../platform/
 import { getDefaultAmount, getPrice } from './amounts';
 
 /**
- * Whether the plan may be sold on this device. Only Xbox has a condition: Microsoft's store must have a
- * product for the plan.
+ * Whether the plan may be sold on this device. On Xbox, the plan needs a product id of Microsoft's
+ * store. Other devices have no condition.
  */
 const isSoldHere = ({ licence }: LicenceEntry) =>
   !isXbox || Boolean(licence.microsoftIAPCodes?.length);
@@ -143,7 +143,10 @@ export function getLicenceItemPurchaseLabel(entry: LicenceEntry, all: LicenceEnt
     : IAP_LABELS.LICENCE_UPGRADE;
 }
 
-/** Returns the formatted price of a plan, or undefined if this device doesn't sell the plan. */
+/**
+ * Returns the formatted price of a plan. Returns undefined if this device doesn't sell the plan, or if
+ * the price isn't loaded.
+ */
 export function getDisplayedPrice(entry: LicenceEntry): string | undefined {
   if (!isSoldHere(entry)) return undefined;
   const { amounts, storePrice } = entry.licence;

@@ -68,7 +68,8 @@ export class CodeSignIn {
   private isStopped = false;
   /**
    * The latest attempt to sign in with a code. Resolves to undefined if the viewer is signed in, or
-   * else to the label key of the error. The initial value makes `redeem` start the first attempt.
+   * else to the label key of the error. The initial value counts as a failed attempt, so that `redeem`
+   * starts the first one.
    */
   private lastAttempt: Promise<string | undefined> = Promise.resolve('notTried');
   private redeemTimer: ReturnType<typeof setTimeout> | undefined;
@@ -99,8 +100,8 @@ export class CodeSignIn {
 
   /** Called when the client becomes active again or the device is online again. */
   resume() {
-    // After an error, request a new code. Otherwise try to sign in, because the message that the viewer
-    // has entered the code may have been lost.
+    // After an error, replace the code. While a code is displayed, try to sign in with it: the message
+    // that the viewer has entered the code may have been lost.
     if (this.step?.name === 'failed') this.renew();
     this.tryToRedeem();
   }

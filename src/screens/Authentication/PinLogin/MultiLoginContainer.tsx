@@ -29,8 +29,8 @@ export function MultiLoginContainer() {
   const { step, requestPinAndAnchor } = useCodeSignIn(hasCode || showCode !== undefined);
   const isFocused = useIsScreenFocused();
   const isEntered = step.name === 'entered';
-  // When the viewer has entered the code on another device, replace the form with the view of the code.
-  // If the sign-in with the code fails, the error is displayed in that view.
+  // Replace the form with the view of the sign-in code when the viewer has entered the code on another
+  // device. That view also displays the error if the sign-in fails.
   const displayCode = useEffectEvent(() => showCode?.());
   useEffect(() => {
     if (isEntered) displayCode();

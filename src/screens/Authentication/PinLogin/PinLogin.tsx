@@ -94,7 +94,10 @@ export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail 
   );
 }
 
-/** Returns sizes that are multiples of `unit`, a length that is proportional to the screen's width. */
+/**
+ * Returns the sizes of the view with the sign-in code. They are multiples of `unit`, a length that is
+ * proportional to the screen's width.
+ */
 const getSizes = (unit: number) => ({
   unit,
   steps: { width: 40 * unit },

@@ -45,7 +45,7 @@ export function useStorePurchase() {
     return latest.current.closeOverlay();
   }, [latest]);
   // Close the loading overlay when the screen is removed, for example because the session has ended.
-  // The purchase may never call `end` in this case.
+  // The purchase may not report its result in this case.
   useEffect(() => () => void closeLoading(), [closeLoading]);
 
   return useCallback(

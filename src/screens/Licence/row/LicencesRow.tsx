@@ -19,7 +19,6 @@ import { StoreUnavailable } from './StoreUnavailable';
 import { useLicencesRowData } from './useLicencesRowData';
 
 interface Props {
-  /** The plans in the order of their cards. */
   data: LicenceEntry[];
   /** Whether the prices are being loaded from the billing store. */
   fetchingStore: boolean;

@@ -56,6 +56,6 @@ export type RowLayout = ReturnType<typeof createLayout>;
 export const layouts = {
   /** On a screen without a menu, the plans are centred. */
   page: createLayout(GUTTER_LARGE, 0, 'center'),
-  /** On the account screen, the plans are beside the menu, and begin below the start of the heading. */
+  /** On the account screen, the plans are beside the menu and aligned with the start of the heading. */
   account: createLayout(GUTTER, SIDEBAR_EXPANDED + GUTTER_SMALL, 'flex-start'),
 };

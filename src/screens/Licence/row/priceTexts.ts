@@ -30,7 +30,9 @@ export function parseTrialPricingDetails(phases?: PricingPhase[] | null): TrialP
 }
 
 export interface PriceParts {
-  /** Undefined or empty if this device doesn't sell the plan. */
+  /**
+   * Undefined or empty if the price is unknown, for example because this device doesn't sell the plan.
+   */
   price?: string;
   licenceType?: string;
   purchaseStrategy?: PurchaseStrategy;

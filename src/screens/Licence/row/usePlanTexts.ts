@@ -21,8 +21,9 @@ export interface ShownPlan {
   /** Label key for what a press on the card does. Undefined if the plan can't be bought. */
   purchaseLabel?: string;
   /**
-   * Whether the plan can only be changed where it was bought. The card's spoken label mentions this,
-   * because viewers who can't see the screen may miss the note below the plans.
+   * Whether the viewer can't buy or change the plan on this device, for example because they pay for it
+   * elsewhere. The text for screen readers mentions this, because viewers who can't see the screen may
+   * miss the note below the plans.
    */
   isManagedElsewhere: boolean;
 }

@@ -27,8 +27,8 @@ export function usePagedScroll() {
     progress: maxOffset && Math.min(offset / maxOffset, 1),
     visibleFraction: textHeight && Math.min(frameHeight / textHeight, 1),
     /**
-     * Scrolls to the next page. On the last page, `offset` becomes greater than `maxOffset`, so that
-     * `isEndInView` becomes true.
+     * Scrolls to the next page. On the last page, `offset` has to be greater than `maxOffset`, because
+     * `isEndInView` depends on it.
      */
     forward: () => moveTo(offset + Math.min(step, textHeight - (offset + step))),
     back: () => moveTo(Math.max(0, Math.min(offset, maxOffset) - step)),

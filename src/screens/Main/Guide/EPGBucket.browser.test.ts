@@ -101,9 +101,8 @@ test('while the guide stays open, it follows the clock, and the focus stays in i
         return [isVisible(left + 1), isVisible(right - 1)];
       }),
     );
-  // Expect two texts with the times of the next programme, one of them covered. The focused card is
-  // wider than the ten minutes that are left of its programme. It covers the next card, whose texts are
-  // repeated beside it.
+  // Expect the times of the next programme twice: visible beside the focused card, and hidden in the
+  // card that the focused one covers.
   const [isWhole, isCovered] = [
     [true, true],
     [false, false],

@@ -17,7 +17,7 @@ import { type EPGWindows, useEPGBucket } from './useEPGBucket';
 
 interface Props {
   channel: EpgChannelRow;
-  /** Index among the rows of the section. */
+  /** Index among all rows of the screen, including those that aren't channels. */
   index: number;
   section: string;
   windows: EPGWindows;

@@ -43,9 +43,9 @@ export const EPGTimeSelector = memo(function EPGTimeSelector(props: Props) {
   const { translate } = useTranslate();
   const id = useId();
   const [start, end] = visibleTimeRange;
-  // Set the focus keys of the buttons, so that the client remembers which of them had the focus. With
-  // generated keys, it would remember an earlier card, and return the focus to that card when it is
-  // rendered again.
+  // Set the focus keys of the buttons, because the client doesn't remember controls with generated
+  // keys. It would remember a card that had the focus before, and return the focus to that card when
+  // the card is rendered again.
   const keyOf = (name: string) => `${FocusKeys.EPG_CHANNEL}_${id}_${name}`;
   return (
     <View style={styles.line}>

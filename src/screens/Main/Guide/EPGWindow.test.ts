@@ -37,7 +37,7 @@ function createGuide(ends = [14]) {
     sent,
     epgWindow,
     displayedPeriod: () => [epgWindow.current.fromTs, epgWindow.current.toTs].map(hourOf),
-    /** Returns the periods for which programmes were requested, in hours. */
+    /** Returns the start and end hours of the periods for which programmes were requested. */
     requestedPeriods: () =>
       sent
         .filter(({ type }) => type === ContentActions.fetchEPGNextProgrammesRequest.type)

@@ -105,8 +105,8 @@ export class EPGWindow {
 
   /**
    * Returns the period whose programmes are requested when the guide moves to `next`: usually `next`
-   * and the two hours before or after it. If `next` was requested before, the result may not contain
-   * it.
+   * and the two hours before or after it. If the programmes of `next` were requested before, the period
+   * may leave them out.
    */
   private choosePeriodToRequest(next: TimeWindow): TimeWindow {
     const { current, previous } = this;
@@ -157,7 +157,7 @@ export class EPGWindow {
 
   /**
    * Called when a programme gets the focus. Remembers a time for the up and down keys: the present time
-   * if the programme is on air, or else its visible start.
+   * if the programme is on air, or else the start of its visible part.
    */
   handleProgrammeFocus(programme: EpgProgramme, programmes: EpgProgramme[]) {
     // Keep the remembered time if it belongs to the focused programme: the up or down key has probably
@@ -176,8 +176,8 @@ export class EPGWindow {
   readonly moveBack = () => {
     const now = Date.now();
     const previousPeriod = getPast(this.current, TIME_RANGE_TO_PAGINATE);
-    // Whether moving back by two hours would lead past the present time. This can happen because the
-    // clock has moved on since the viewer opened future hours.
+    // Whether moving back by two hours would lead from future hours to a period that has already begun.
+    // The guide then moves to the present time instead.
     const wouldSkipPresent =
       this.current.fromTs > now && previousPeriod.fromTs < getNearestHalfHour(now);
     if (wouldSkipPresent) this.getAndUpdateTimeRange();
@@ -212,8 +212,8 @@ export class EPGWindow {
   isAwaited = (epgChannelNumber: number) => epgChannelNumber === this.awaitedChannel;
 
   /**
-   * Called when a row of the guide loses the focus. Channels that are still loading don't take the
-   * focus any more when they are rendered.
+   * Called when a row of the guide loses the focus. Channels that are loaded after that don't take the
+   * focus.
    */
   stopWaiting() {
     this.awaitedChannel = undefined;
@@ -230,9 +230,9 @@ export class EPGWindow {
     const { current, bucket } = this;
     const present = getPresentTimeRange();
     this.requested = [present];
-    // Check whether the store has the programmes of the displayed hours for the first channels. Some
-    // may be missing: the content may be hours old, or another row may have reduced a channel's
-    // programmes to the current and the next one.
+    // Whether the store has the programmes of the displayed hours. Check this for the first channels:
+    // they may have been loaded hours ago, or only with the current and the next programme, for another
+    // row.
     const hasProgrammes = isFirstPage
       ? ContentSelectors.getContentArrayByIds(getState(), bucket?.contentList).every(
           ({ programmes = [] }) =>

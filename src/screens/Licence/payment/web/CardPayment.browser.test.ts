@@ -37,8 +37,7 @@ const responses: Record<string, Answer> = {
 };
 
 /**
- * Creates the response with the list of plans. It contains only the plan that the tests buy, with this
- * status.
+ * Creates the service's list of plans. It contains only the plan that the tests buy, with this status.
  */
 const createPlans = (status: string): Answer => ({
   json: [{ licence: { id: 2 }, licenceStatus: { status } }],

@@ -55,9 +55,9 @@ export async function payWithCard(
   try {
     await CardPaymentApi.payWithCard(cardId, session);
   } catch (error) {
-    // Ignore the rejection if the viewer has the plan. After a connection error, the browser may have
-    // sent the request twice: the service then rejects the second payment, because the first one was
-    // successful.
+    // Stop only if the service has rejected the payment and the viewer doesn't have the plan. After a
+    // connection error, the browser may have sent the request twice: the service then rejects the
+    // second payment, because the first one was successful.
     if (isRejection(failureOf(error)) && !(await isPaid(entry))) throw error;
   }
   // Check with the service whether the viewer has the plan, because the response to the payment may be

@@ -56,7 +56,7 @@ export function useXboxPurchase({ entry, onEnd }: PaymentProps): string | undefi
         else if (error.code !== StoreErrorCodes.CANCELLED) logError(error);
         onEnd();
         // Wait until the plans are displayed again. If the purchase has failed, the error message is
-        // shown when this callback returns.
+        // shown after this callback.
         await isClosed;
       });
     } catch (error) {
