@@ -57,8 +57,8 @@ export class TokenManager {
    * ended, throws an error instead, because the token belongs to the next viewer.
    */
   async getAuthToken(session?: number): Promise<string | null | undefined> {
-    // Wait until pending changes are stored. Otherwise, the number of a new session could already apply
-    // while the previous session's token is still stored.
+    // Wait until pending changes are stored. Otherwise, this method might return the previous session's
+    // token for a new session.
     await this.lastChange;
     const token = await this.storage.get(StorageKeys.AUTH_TOKEN);
     if (session !== undefined && session !== this.session) throw new Error('The session has ended');
@@ -89,8 +89,8 @@ export class TokenManager {
         this.onRenewal?.(isSame);
         return isSame;
       }
-      // If the viewer has changed the profile meanwhile, the new session may still use the refresh
-      // token that was sent. Replace this token, because the service accepts it only once.
+      // A new session, for example after a change of profile, may still have the refresh token `used`.
+      // Store its replacement, because the service accepts each refresh token only once.
       if (
         used &&
         tokens.refreshToken &&
@@ -124,8 +124,8 @@ export class TokenManager {
   }
 
   /**
-   * Whether these tokens belong to the current profile. They may belong to another profile if the
-   * client has requested that profile but never got the response.
+   * Whether these tokens belong to the current profile. They belong to another profile if the client
+   * has requested a change of profile but never received the response.
    */
   private belongsToViewer({ authorisationToken }: TokenAnswer) {
     const watching = this.claims?.pro;

@@ -1,4 +1,4 @@
-/** A cue of a text track. Its times are in milliseconds, rounded down to whole seconds. */
+/** A cue of a text track. `start` and `end` are in milliseconds, but rounded down to whole seconds. */
 export interface VttCue {
   start: number;
   end: number;

@@ -69,7 +69,8 @@ async function loadReporter() {
     });
     for (const task of pendingTasks.splice(0)) task(reporter);
   } catch (error) {
-    // Keep the pending reports: the next error tries to load the reporter again.
+    // Only log this failure: the reports stay in `pendingTasks`, and the next report tries to load the
+    // reporter again.
     console.warn('Crash reports cannot be sent now', error);
   } finally {
     isLoading = false;

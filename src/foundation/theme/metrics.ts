@@ -184,14 +184,14 @@ function androidMultiplier(): number {
 export const ANDROID_EM_MULTIPLIER = androidMultiplier();
 
 /**
- * Maximum height of a title that takes one line, in layout units. A card whose title is higher needs
- * the layout for two lines.
- * @public For a packaged application, which measures titles in its own unit.
+ * Maximum height of a title that takes one line on Android, in layout units. A card whose title is
+ * higher needs the layout for two lines.
+ * @public For a packaged application.
  */
 export const ANDROID_VIDEO_TITLE_HEIGHT_LIMIT = 18;
 /**
  * Like `ANDROID_VIDEO_TITLE_HEIGHT_LIMIT`, but for Apple TV.
- * @public For a packaged application, which measures titles in its own unit.
+ * @public For a packaged application.
  */
 export const TVOS_VIDEO_TITLE_HEIGHT_LIMIT = 35;
 

@@ -8,7 +8,8 @@ interface Athlete {
 }
 
 /**
- * The athletes of a sports service. The slice is missing in this client, which has no reducer for it.
+ * The state of the athletes in clients for sports services. It is always missing in this client, which
+ * has no reducer for it.
  */
 export interface AthleteState {
   ids: Id[];

@@ -67,8 +67,8 @@ export const AccountActions = {
   pinLoginFailure: action('PIN_LOGIN_FAILURE'),
 
   /**
-   * Switches parental control on or off. After a success, the tokens for the callback include a new
-   * session token, which contains what the viewer may watch.
+   * Switches parental control on or off. After a success, the callback receives a new session token,
+   * because the token contains what the viewer may watch.
    */
   updateParentalControlRequest: action<
     ParentalControlChange & {

@@ -56,8 +56,8 @@ export const accountSagas: Saga[] = [
   every(AccountActions.updateParentalControlRequest, function* (action) {
     const state: AppState = yield select();
     const storedTokens = AuthenticationSelectors.getTokens(state);
-    // Write the new session token into the object that the caller has passed. Without such an object,
-    // use a copy of the stored tokens, because objects in the Redux store mustn't be changed.
+    // The new session token is written into this object. Copy the stored tokens, because objects in the
+    // Redux store mustn't be changed.
     const tokens = action.payload.tokens ?? (storedTokens && { ...storedTokens });
     yield* workflow<typeof action.payload, void>({
       name: 'account:saga:handleUpdateParentalControlRequest',

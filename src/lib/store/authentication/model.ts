@@ -22,8 +22,8 @@ export interface FormCountry {
 }
 
 /**
- * The current session. The other fields are for forms to sign in and sign up, which this client doesn't
- * store here.
+ * The current session, and the state of the forms to sign in and sign up. This client sets only
+ * `session.user`.
  */
 export interface AuthenticationState {
   session?: { user?: TokenClaims; tokens?: SessionTokens };

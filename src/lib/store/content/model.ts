@@ -21,7 +21,7 @@ import type {
 export type ContentKey = string;
 export type Id = number | string;
 
-/** A programme of a guide channel. */
+/** A programme of the guide in the format of the store. */
 export interface EpgProgramme {
   id: Id;
   /** `startDate` and `endDate` are in milliseconds since 1970. */
@@ -153,7 +153,10 @@ export interface ContentItem {
   subEvents?: SubEvent[];
   /** Id for loading the schedule of an event that isn't on a channel of the guide. */
   epgId?: Id;
-  /** The current programme in the schedule that belongs to `epgId`. */
+  /**
+   * The current programme of an event with an `epgId`. `startTime` is in milliseconds since 1970,
+   * `duration` in seconds.
+   */
   epgItem?: { title?: string; startTime?: number; duration?: number };
   /** `logoUrl`, `secondaryLogoUrl` and `brandColour` are set only for guide channels. */
   logoUrl?: string;

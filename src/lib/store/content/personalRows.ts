@@ -182,8 +182,8 @@ export const personalRowsSagas = [
         .filter(
           ({ section }) =>
             isUnchanged(section, before, state) &&
-            // Skip sections whose first page hasn't arrived yet: that page will contain the current
-            // rows.
+            // Skip sections whose first page hasn't arrived yet: that page will already contain the
+            // changed rows.
             ContentSelectors.getSection(state, section).bucketIds.length > 0,
         )
         .map(ContentActions.fetchContentSuccess),

@@ -62,8 +62,8 @@ export const isBucketMetadataHidden = (bucket: Row): boolean =>
 export const isBucketDurationEnabled = (bucket: Row): boolean =>
   bucket?.rowTypeData?.videoDurationDisplayMode === DisplayMode.SHOW;
 /**
- * Whether a row of playlists is displayed like a row of the type `FEATURED`, although its type is
- * `INLINE`. True if the row has a background image. @public
+ * Whether a row of the type `INLINE` is displayed like a row of the type `FEATURED`. This applies to
+ * rows of playlists with a background image. @public
  */
 export const showAsFeaturedBucket = (bucket: Row): boolean =>
   isBucketRowTypeInline(bucket) &&

@@ -95,8 +95,9 @@ const createPlaceholder = (id: string, startDate: number, endDate: number): EpgP
 });
 
 /**
- * Fills gaps of more than a minute between `from` and `to` with placeholders. With `isWindowed`,
- * programmes that are more than an hour outside this period are left out.
+ * Adds placeholders for gaps of more than a minute: between programmes, before the first one (since
+ * `from`) and after the last one (until `to`). With `isWindowed`, leaves out programmes that are more
+ * than an hour outside this period.
  */
 export function fillGaps(
   programmes: EpgProgramme[],

@@ -391,8 +391,8 @@ test('a real-time message updates the event and its guide channel in the viewerâ
   expect(item('LIVE.5')?.programmingInfo?.nextProgramme).toBeUndefined();
   expect(item('EPG.3.17')?.programmes).toHaveLength(1);
 
-  // Send messages that arrive late. At 11, their current programme is over: the first message still has
-  // a next programme, which becomes the current one. All others are ignored.
+  // Send messages whose current programme has ended. Their next programme becomes the current one. If
+  // the next programme is missing or has ended as well, the message is ignored.
   for (const hour of [11, 13]) {
     goTo(hour);
     const late = { ...entry, liveEventId: 5 };

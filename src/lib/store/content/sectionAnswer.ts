@@ -89,8 +89,8 @@ function mergeFirstPage(held: LoadedList, first: LoadedList): LoadedList {
   if (!first.paging?.moreDataAvailable || last < 0) return first;
   const end = held.keys.indexOf(first.keys[last] ?? '') + 1;
   const laterItems = held.keys.slice(end).filter((key) => !first.keys.includes(key));
-  // Whether new items have taken the place of the items of later pages. This is assumed if the first
-  // page ends with at least as many new items.
+  // Drop the items of later pages if the reloaded first page ends with at least as many new items,
+  // which have probably replaced them.
   const isReplaced = laterItems.length < first.keys.length - last;
   return isReplaced ? first : { keys: [...first.keys, ...laterItems], paging: held.paging };
 }
@@ -118,8 +118,8 @@ export function storeSection(state: ContentState, sent: Answer): ContentState {
   const held = state.sections[section];
   const { bucketIds, paging, ...rest } = held ?? sectionInitialState;
 
-  // Whether the response can add rows to the section. A response with the stored cursor can't: it
-  // contains a further page of one row, or a page that is already stored.
+  // Whether the response contains a new page of the section. If its cursor equals the stored one, the
+  // response contains a further page of one row, or a page that is already stored.
   const isNewPage = bucketIds.length === 0 || answer.paging?.lastSeen !== paging.lastSeen;
   const bucketShortcuts = paging.lastSeen
     ? rest.bucketShortcuts

@@ -18,8 +18,8 @@ import { ContentSelectors } from './selectors';
 import { ContentSection } from './vocabulary';
 
 /**
- * Returns only the messages of an error. If the error has an `id`, the reducer would mistake it for the
- * id of a tag.
+ * Returns the messages of an error without its other fields, because the reducer would mistake an `id`
+ * for the id of a tag.
  */
 const messagesOf = (error: unknown) => {
   const { messages } = (error ?? {}) as Partial<ApiError>;
@@ -31,9 +31,9 @@ const fetchPage = (isNext: boolean) =>
     name: 'content:saga:handleFetchContentRequest',
     async request(request: PageRequest, state) {
       if (request.section === ContentSection.FAVOURITE) await waitForFavouriteChanges();
-      // Check before the request whether the store contains the row. By the time the response arrives,
-      // the row may have been removed.
       const { bucketId = '' } = request;
+      // Check now whether the store contains the row, because the row may have been removed when the
+      // response arrives.
       const isMore = isNext && ContentSelectors.getBucketById(state, bucketId);
       const paginatedBucketId = isMore ? bucketId : undefined;
       return { answer: await requestPage(request, state, isNext), paginatedBucketId };
@@ -74,8 +74,8 @@ const fetchPage = (isNext: boolean) =>
 const fetchById = workflow<ContentByIdRequest, ContentItem>({
   name: 'content:saga:handleFetchContentById',
   request: ContentApi.getById,
-  // Include the playback details in the subject. Otherwise, this response would be ignored if a newer
-  // request without these details succeeds.
+  // Use a different subject for requests with playback details. Otherwise, their response would be
+  // ignored if a newer request without these details succeeds.
   subject: ({ id, type, includePlaybackDetails = '' }) => `${type} ${id} ${includePlaybackDetails}`,
   success: ContentActions.fetchContentByIdSuccess,
   failure: (error, { id }) => [

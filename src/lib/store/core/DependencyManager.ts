@@ -16,7 +16,10 @@ export interface ServiceSet {
   httpService: Http;
   loggerService: { logMessage(message: { message: string; level: string }): Promise<void> };
   realmService: { readonly data: RealmData | undefined };
-  /** Buys plans in applications that don't use `IAPManager`. This client passes an empty object. */
+  /**
+   * Buys plans in applications without `IAPManager`. This client uses `IAPManager`, so it passes an
+   * empty object.
+   */
   paymentService?: Partial<PaymentService>;
   alertService?: { showAlert(alert: AlertRequest): void };
 }
