@@ -53,8 +53,8 @@ export function getDateFormat(locale: string) {
 }
 
 /**
- * Returns the format of a time in the current locale, such as "h:mm a". The player needs it, because it
- * doesn't support date-fns's short form "p".
+ * Returns the format of a time in the current locale, such as "h:mm a". Used for the player, which
+ * doesn't support "p", the short form of date-fns.
  */
 export const getLocaleTimeFormat = (): string =>
   (patternLibLocaleObject ?? enUS).formatLong.time({ width: 'short' });

@@ -75,8 +75,8 @@ export const getActiveSceneName = () => getActiveRoute()?.name;
 export const getActiveSceneId = () => getActiveRoute()?.key;
 
 /**
- * Whether the lists of the current screen render only nearby items. They do so where the client runs in
- * a device's browser, which may be slow.
+ * Whether the lists of the current screen render only nearby items. Some screens do this where the
+ * client runs in a device's browser, which may be slow.
  * @public For lists that can also render all items at once.
  */
 export const isVirtualisedListRoute = () =>

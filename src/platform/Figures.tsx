@@ -8,8 +8,8 @@ interface Props {
 }
 
 /**
- * A number that changes while it is visible, such as a countdown. Every digit is as wide as a zero, so
- * that the text doesn't shift when a narrower digit appears.
+ * A number that changes while it is visible, such as a countdown. Every character is as wide as a zero,
+ * so that the text doesn't shift when a digit changes.
  */
 export const Figures = ({ children, style }: Props) => (
   <Text style={[styles.number, style]}>

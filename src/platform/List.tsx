@@ -255,8 +255,8 @@ export function List<Item>(props: ListProps<Item>) {
     if (state.averageLength === 0) return;
     const offset = state.offset - linesStart;
     /**
-     * Returns the range of the visible lines of the list and some lines around them. A larger `factor`
-     * adds more lines.
+     * Returns the range of the visible lines of the list and of lines near them. With a `factor` of 0,
+     * returns only the visible lines.
      */
     const rangeAround = (factor: number) =>
       state.findRange(
@@ -277,8 +277,8 @@ export function List<Item>(props: ListProps<Item>) {
       setRange((previous) => growTowards(previous, choose(previous), horizontal ? keys.length : 1));
 
     const needed = rangeAround(focusedLine ? 0.25 : 0);
-    // Render the needed lines, and keep those that the viewer has just passed, in case the viewer goes
-    // back.
+    // Render the lines in and near the visible part of the list. Keep the lines that the viewer has
+    // just passed, in case the viewer goes back.
     const renderNeeded = () => changeRange((previous) => extend(previous, needed, rangeAround(3)));
     // Render more lines than are visible, and remove lines that are far away. Only called while no key
     // is pressed.
@@ -306,8 +306,8 @@ export function List<Item>(props: ListProps<Item>) {
     if (remaining < (props.onEndReachedThreshold ?? 0.5) * viewportLength) props.onEndReached?.();
   }
 
-  // Measure the list after the next frame. During a key press, the browser would have to calculate the
-  // layout twice for one frame.
+  // Measure the list only after the next frame. Otherwise, the browser would have to calculate the
+  // layout twice for the frame of a key press.
   const updateLater = useEffectEvent(() => {
     measured.current = undefined;
     runAfterFrame(update);

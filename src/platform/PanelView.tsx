@@ -3,7 +3,6 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { DialogView } from './DialogView';
 import { textDirection } from './textDirection';
 
-/** Duration of the animation that opens or closes a panel. */
 export const PANEL_ANIMATION_MS = 400;
 
 interface Props {

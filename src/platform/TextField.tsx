@@ -26,7 +26,7 @@ export interface TextFieldProps {
 }
 
 interface Props extends TextFieldProps {
-  /** Called when the viewer begins to type. */
+  /** Called when the field gets the focus, so that the viewer can type. */
   onFocus?: () => void;
   /** Colour of the caret. */
   selectionColor?: string;

@@ -67,8 +67,8 @@ export class Checkout {
       throw Problems.UNANSWERED;
     } catch (error) {
       const sale = await this.findSaleDespite(error as StoreError);
-      // Prefer the purchase that the billing store has reported in an event, possibly while its list
-      // was being searched.
+      // Prefer the purchase that the billing store has reported in an event. The event may have arrived
+      // while the billing store's list was being loaded.
       if (this.purchase) return { order, purchase: this.purchase };
       if (sale) return sale;
       throw (error as StoreError).code ? error : Problems.UNANSWERED;

@@ -61,9 +61,9 @@ const RELIST_DELAY_MS = 2000;
  */
 export const CHECKOUT_TIMEOUT_MS = 5 * 60_000;
 /**
- * Tolerance for differences between the clocks of the device and the billing store, in milliseconds,
- * when checking whether a product was sold during the checkout. In such a short time, no other viewer
- * can sign in and place an order.
+ * Difference between the clocks of the device and the billing store, in milliseconds, that is tolerated
+ * when checking whether a product was sold during the checkout. This time is too short for another
+ * viewer to sign in and place an order.
  */
 const CLOCK_JITTER_MS = 20_000;
 /**
@@ -208,15 +208,15 @@ export class Orders {
   }
 
   /**
-   * Returns the order that most likely led to the purchase, because several accounts may have ordered
-   * the same product. Compares times last, because the device's clock may be wrong by minutes.
+   * Returns the order that most likely led to the purchase. Several accounts may have ordered the same
+   * product. Compares times last, because the device's clock may be wrong by minutes.
    */
   private findMatch(purchase: StorePurchase, awaited: Order[] = []): Order | undefined {
     const soldAt = Number(purchase.transactionDate);
     const possible = this.all.filter((order) => mayComeFrom(order, purchase));
-    // If `isNew` is false, the billing store has rejected the latest order, but lists this purchase. An
-    // earlier order has probably led to the purchase, so prefer earlier orders.
     const latest = this.all.at(-1);
+    // If `isNew` is false, prefer earlier orders: the billing store has rejected the latest order, but
+    // lists this purchase.
     const earlier = purchase.isNew === false ? possible.filter((order) => order !== latest) : [];
     return (
       this.all.find(

@@ -11,7 +11,10 @@ vi.mock('../../platform/detection', async (load) => ({
   },
 }));
 
-/** Decodes a receipt of Google's store. Checks that `receiptData` repeats the other fields. */
+/**
+ * Decodes a receipt of Google's store. Expects its field `receiptData` to contain all other fields as
+ * JSON.
+ */
 function decodeReceipt({ base64EncodedReceipt }: { base64EncodedReceipt: string }) {
   const bytes = Uint8Array.from(atob(base64EncodedReceipt), (char) => char.charCodeAt(0));
   const { receiptData, ...purchase } = JSON.parse(new TextDecoder().decode(bytes));

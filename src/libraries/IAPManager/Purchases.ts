@@ -98,8 +98,8 @@ export class Purchases {
         if (checkout) checkout.complete(purchase);
         else if (order) this.deliverInBackground(order, purchase, true);
       }),
-      // Assume that the latest purchase has failed, because the event doesn't say which one. An earlier
-      // purchase also notices its failure without this event, because its request is rejected.
+      // Report the error to the latest purchase, because the event doesn't say which purchase has
+      // failed. An earlier purchase doesn't need the event: its request is rejected as well.
       this.billing.onPurchaseError((error) => {
         [...this.checkouts].at(-1)?.fail(error);
       }),
@@ -262,8 +262,8 @@ export class Purchases {
     shouldShowFailure: boolean,
   ) {
     const isNew = order.state === 'placed';
-    // Only deliver to the account that placed the order: several accounts may share the billing store's
-    // customer.
+    // Send the receipt only if the service hasn't accepted or rejected it yet, and only for the account
+    // that placed the order. Several accounts may share the billing store's customer.
     const isDeliverable = (isNew || order.state === 'unlocked') && order.account === getAccountId();
     if (!isDeliverable || !purchase.transactionReceipt || this.deliveries.isPending(order)) return;
     const { session } = $tokens;

@@ -55,8 +55,8 @@ test.each<[string, unknown[], number, string]>([
     else post.mockResolvedValueOnce(answer);
   }
   const both = [manager.restore(), manager.restore()];
-  // Expect no message yet: if the viewer presses the button twice, the second press would close the
-  // message.
+  // Wait half a second and expect no message yet. If the viewer presses the button twice, the second
+  // press would close a message that appears too early.
   await advanceTime(500);
   expect([purchases().isRestoring, shownMessages()]).toEqual([true, []]);
   await advanceTime();

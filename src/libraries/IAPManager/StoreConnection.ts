@@ -58,7 +58,7 @@ export class StoreConnection {
   private async connect(): Promise<boolean> {
     try {
       await this.billing.connect();
-      // Don't wait until failed purchases have been removed: the billing store can be used before.
+      // Remove failed purchases in the background: the billing store can already be used.
       if (isPlatformAndroidtv) this.billing.flushFailedPurchases().catch(console.warn);
       return true;
     } catch {

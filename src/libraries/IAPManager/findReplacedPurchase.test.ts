@@ -114,8 +114,8 @@ test('Google’s store replaces the plan of the buyer, never that of another acc
   expect(billing.requestSubscription).toHaveBeenCalledTimes(1);
   expect(shownMessages()).toEqual(['toManageYourSubscriptions']);
 
-  // Let the billing store return an empty list at first, while the service doesn't list the plan of
-  // robin yet. The client must find this plan nevertheless.
+  // Let the billing store return no purchases at first. The client must find robin's plan nevertheless,
+  // although the service doesn't list this plan yet.
   billing.listAvailablePurchases.mockResolvedValueOnce([]).mockResolvedValueOnce([]);
   switchViewer({ sub: 'robin' });
   await manager.fetchLicences();

@@ -50,8 +50,9 @@ export async function findReplacedPurchase(
 
   const paid = sales.filter((sale) => sale.purchase.transactionReceipt && isOfFamily(sale));
   const replaced = paid.find(({ purchase, order }) => {
-    // On devices that can replace plans, ignore an order without a transaction id. The order may belong
-    // to another purchase, and another account could lose its plan.
+    // On devices that can replace plans, rely on the order only if its transaction id is known.
+    // Otherwise the order may belong to another purchase, and the plan of another account could be
+    // replaced.
     const isOrderCertain = order && (order.transactionId || !canReplacePlans);
     return isOrderCertain ? order.account === account : held.includes(purchase.productId);
   });

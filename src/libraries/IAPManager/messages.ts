@@ -20,7 +20,7 @@ import { type StoreError, StoreErrorCodes } from '../../platform/storeBilling';
 
 /**
  * Shows an alert with the name of the plan, as displayed on the page of plans. Returns a function that
- * closes the alert.
+ * closes the alert, but does nothing for the client's own alerts.
  */
 function showPlanAlert(productId: string | undefined, title: string, text?: string) {
   const { licences = [] } = getStore()?.getState().purchase ?? {};
@@ -61,8 +61,8 @@ export const Problems = {
 
 export interface Problem extends StoreError {
   /**
-   * The billing store's id of the plan whose payment is pending. This may be another plan than the one
-   * that the viewer wants to buy now.
+   * The billing store's id of the plan whose payment is pending. This isn't always the plan that the
+   * viewer has just chosen.
    */
   productId?: string;
 }
@@ -102,9 +102,9 @@ const messages: Partial<Record<string, (productId?: string) => () => void>> = {
 };
 
 /**
- * Shows why a purchase or a restoration has failed. If the client has no message for the error,
- * displays the billing store's text, which is in the viewer's language. Returns a function that closes
- * the message.
+ * Shows why a purchase or a restoration has failed. For an error that the client doesn't know, displays
+ * the billing store's text, which is in the viewer's language, or a general message. Returns a function
+ * that closes the message, but does nothing for the client's own alerts.
  */
 export function showProblem({ code = '', debugMessage, productId }: Problem): () => void {
   const showMessage = messages[code];

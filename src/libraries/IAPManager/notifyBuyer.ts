@@ -7,8 +7,8 @@ import { $authentication } from '../../session/authentication';
 import type { OrderDraft } from './Orders';
 
 /**
- * Whether the viewer can read a message now. For example, a message would disappear as soon as the
- * viewer chooses a profile.
+ * Whether the viewer can read a message now. False while the viewer chooses a profile, for example,
+ * because the message would disappear after the choice.
  */
 const canReadMessage = ({ currentRoute: { currentRoute } }: AppState) =>
   isOpen(STACK_NAMES.Main) &&

@@ -179,8 +179,8 @@ export function createTestDevice() {
     /** Ends the client and starts it again on the same device. */
     async restart() {
       manager.destroy();
-      // Cancel the timers of the ended client. `clearAllTimers` resets the clock, so set the time
-      // again.
+      // Cancel the timers of the ended client, but keep the current time, which `clearAllTimers`
+      // resets.
       const now = Date.now();
       vi.clearAllTimers();
       vi.setSystemTime(now);
