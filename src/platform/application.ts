@@ -1,11 +1,11 @@
 import type { LinkTarget } from './integrations';
 
 interface RestartNote {
-  /** Name of the current screen. */
+  /** Name of the screen that is displayed when the client restarts. */
   screen: string;
   /** Id of the profile that was chosen under "Who's watching?". */
   viewer?: string;
-  /** Link to open once a profile has been chosen. */
+  /** Link to a video that isn't open yet. The client opens the link again after the restart. */
   link?: string;
   /** Screen to open once a profile has been chosen. */
   wanted?: LinkTarget;
@@ -30,14 +30,16 @@ export function restart() {
   location.reload();
 }
 
-/** Whether the client can be loaded now. Otherwise, a restart would leave nothing on the screen. */
+/**
+ * Whether the client's page can be loaded at the moment. Check this before a restart, which would
+ * otherwise leave an empty screen.
+ */
 export const isLoadable = () =>
   fetch(location.href, { cache: 'no-store' }).then(
     ({ ok }) => ok,
     () => false,
   );
 
-/** Restarts the client if it can be loaded now. */
 export async function restartIfPossible() {
   if (await isLoadable()) restart();
 }

@@ -7,8 +7,8 @@ import { createListeners } from './listeners';
  */
 export interface ConsentSdk {
   /**
-   * Downloads the questions about the viewer's consent. Returns the status of the download, and rejects
-   * if the download fails.
+   * Downloads the consent provider's data, such as the questions for the viewer. Returns a status text
+   * for the log. Rejects if the download fails.
    */
   start(
     sourceUrl: string,
@@ -21,8 +21,8 @@ export interface ConsentSdk {
   showBanner(): void;
   showPreferenceCentre(): void;
   /**
-   * Returns 0 if the viewer hasn't allowed a category, such as analytics. Any other number means that
-   * the viewer has allowed it.
+   * Returns 0 if the viewer hasn't allowed a category, such as analytics. The client treats any other
+   * number as permission.
    */
   statusOf(category: string): Promise<number>;
   /**

@@ -15,8 +15,8 @@ function findEnd(element: Element, text: Text): number | undefined {
   range.setStart(text, 0);
   const { bottom } = element.getBoundingClientRect();
   /**
-   * Returns the width of the last line if the text ends at `end`. Returns infinity if that line is
-   * below the visible part.
+   * Returns the width that the last line would have if the text ended at `end`. Returns infinity if
+   * that line would be below the visible part.
    */
   const measureLastLine = (end: number) => {
     range.setEnd(text, end);
@@ -35,8 +35,8 @@ function findEnd(element: Element, text: Text): number | undefined {
     Number.parseFloat(length),
   );
   const availableWidth = usedLengths.reduce((width, length) => width - length, element.clientWidth);
-  // Whether the text fits up to `end`. Its last character must also be visible: the width of a
-  // character is 0 if the browser's own ellipsis replaces it.
+  // Whether the text fits if it ends at `end`. If its last character adds no width, the text is still
+  // too long: the browser's own ellipsis has replaced the character.
   const isFitting = () =>
     measureLastLine(end) <= availableWidth && measureLastLine(end) > measureLastLine(end - 1);
   while (end > 0 && !isFitting()) end = text.data.lastIndexOf(' ', end - 1);

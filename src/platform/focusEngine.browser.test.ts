@@ -24,7 +24,6 @@ async function show(content: string) {
   return device;
 }
 
-/** Returns a layout with only these boxes. */
 const only = (layout: Layout, ...names: string[]): Layout =>
   Object.fromEntries(Object.entries(layout).filter(([name]) => names.includes(name)));
 

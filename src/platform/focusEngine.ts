@@ -42,8 +42,8 @@ export interface FocusRole {
    */
   onBlur?(): void;
   /**
-   * Controls that the arrow keys focus instead of the nearest ones. If a control names itself, the key
-   * doesn't move the focus.
+   * Controls that the arrow keys focus instead of the nearest ones. To prevent an arrow key from moving
+   * the focus, set the control itself as its neighbour.
    */
   neighbours?: Partial<Record<Direction, Element>>;
   /**
@@ -134,7 +134,10 @@ export const isUsable = (element: HTMLElement) =>
 export const isReachable = (element: HTMLElement) =>
   isUsable(element) && getFrontLayer().contains(element);
 
-/** Finds a visible, enabled control by its key, even if no group contains it. */
+/**
+ * Searches the whole page for a visible, enabled control with this key, including controls that are in
+ * no focus group.
+ */
 export const findControlByKey = (key: string) =>
   controlsIn(document.body).find(
     (control) => control.dataset.focusKey === key && isUsable(control),
@@ -227,8 +230,8 @@ function isPlainRow(entry: Element): boolean {
 }
 
 /**
- * Whether the left or right key may focus a control in a different row. The control must be on the same
- * screen, so the side menu is excluded, and it must not be in another row of the same list.
+ * Whether the left or right key may move the focus from a row to a control above or below it. This is
+ * allowed only within the same screen, and not to another row of the same list.
  */
 function canLeaveRow(from: Element, to: Element): boolean {
   const screen = from.closest('[data-focus-trap]');
@@ -270,7 +273,8 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   const front = getFrontLayer();
   const current = focusedElement();
   if (!current) return firstOf(controlsIn(front), isUsable);
-  // Check only the nearest focus trap: the traps around it are larger.
+  // Check only the nearest focus trap: while the focus stays in it, the focus also stays in the larger
+  // traps around it.
   const trap = current.closest(`[data-focus-trap~="${direction}"]`);
   const scope = trap && front.contains(trap) ? trap : front;
   const isAllowed = (to: HTMLElement) =>

@@ -31,8 +31,8 @@ export interface PlatformIntegrations {
 }
 
 /**
- * Where the client runs in a browser, only changes of the network connection are reported here.
- * `appState.ts` observes whether the page is visible.
+ * The events that are available where the client runs in a browser. These are only changes of the
+ * network connection. For the visibility of the page, use `appState.ts`.
  */
 export const platformIntegrations: PlatformIntegrations = {
   attachNetworkStatusEventListener: (listener) =>

@@ -48,11 +48,14 @@ export function extend(previous: LineRange, needed: LineRange, limit: LineRange)
 export class ListState {
   offset = 0;
   /**
-   * Key of the last focused line. Empty if no line has had the focus yet. A vertical list clears the
-   * key at its next update after the focus has left the list.
+   * Key of the line that had the focus last, or an empty text. A row keeps the key when the focus
+   * leaves the row, so that the focus can return there. A vertical list forgets the key.
    */
   lastFocusedKey = '';
-  /** Whether a mounted list uses this state. If so, another list in the same line gets a new state. */
+  /**
+   * Whether a mounted list uses this state. Two lists can't share a state, so a second list in the same
+   * line gets a new one.
+   */
   isInUse = false;
   private readonly lengths = new Map<string, number>();
   private readonly nested = new Map<string, ListState>();

@@ -13,6 +13,9 @@ export interface SearchField {
 
 /** The search field of Apple TV. Browsers have none, so the client renders its own there. */
 export const nativeSearch: {
-  /** Displays the field until the returned function is called. */
+  /**
+   * Displays the search field until the returned function is called. Undefined on all devices except
+   * Apple TV.
+   */
   present?: (field: SearchField) => () => void;
 } = {};

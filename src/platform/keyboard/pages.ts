@@ -8,7 +8,7 @@ export interface Page {
   /** Text on the key that displays this page of the keyboard. */
   name: string;
   faces: string;
-  /** For letters without capitals: the characters that the Shift key types instead. */
+  /** For scripts without capitals: the character that the Shift key types for each letter. */
   otherForms?: Record<string, string>;
 }
 

@@ -22,9 +22,8 @@ const DIGIT = /^\d$/;
 const repeatingKeys: (string | undefined)[] = ['⌫', '◀', '▶'];
 
 /**
- * Displays the on-screen keyboard over the lower part of the screen. Until the keyboard closes, it
- * handles all keys of the remote. It also closes when another control gets the focus or when its field
- * disappears.
+ * Displays the on-screen keyboard over the lower part of the screen. The keyboard handles all keys of
+ * the remote until the viewer closes it, another control gets the focus, or the field disappears.
  */
 export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) {
   const { control, onDone, onKeyDown } = options;
@@ -75,8 +74,8 @@ export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) 
   });
 
   function handleBlur({ relatedTarget }: FocusEvent) {
-    // Stay open while the focus is in a dialog: the on-screen keyboard is one itself, and any other
-    // dialog returns the focus when it closes.
+    // Close the on-screen keyboard, unless the focus is in a dialog. The keyboard itself is a dialog,
+    // and any other dialog returns the focus when it closes.
     if (relatedTarget instanceof Element && !relatedTarget.closest('dialog')) close();
   }
   element.addEventListener('blur', handleBlur, true);

@@ -29,8 +29,8 @@ export function PlayerControls({ playback, view, isEnabled }: Props) {
   const bar = useRef<HTMLDivElement>(null);
   const jumps = useMemo(() => createJumps(playback), [playback]);
   /**
-   * Focus key of the button that opened a panel or screen outside the player. The button gets the focus
-   * again when the viewer returns.
+   * Focus key of the player's button that opened another view, such as the guide. The button gets the
+   * focus again when the viewer returns to the player.
    */
   const opener = useRef<string>(undefined);
   const hasDpad = useDpad();

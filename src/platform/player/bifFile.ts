@@ -6,7 +6,7 @@ const ENTRY_SIZE = 8;
 const INITIAL_READ_SIZE = 8192;
 
 export interface Thumbnail {
-  /** End of the period for which the thumbnail is displayed, in seconds. */
+  /** Position in the video, in seconds, up to which the thumbnail applies. */
   end: number;
   /** Start of the image in the file, in bytes. */
   from: number;

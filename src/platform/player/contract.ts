@@ -54,7 +54,7 @@ export interface SidecarTextTrack {
 export interface SeekableRange {
   start?: number;
   end?: number;
-  /** Whether a live stream starts at `start`, not with the latest part. */
+  /** Whether playback of a live stream begins at `start` instead of at the latest part. */
   seekToStart?: boolean;
   /** Whether playback stops at `end`, because another programme follows in the stream. */
   stopAtEnd?: boolean;
@@ -146,7 +146,7 @@ export interface NativeVideoSource {
   type?: 'mpd' | 'm3u8';
   contentType: string;
   /**
-   * URLs of other sources, which the client tries if this one fails. While none of the servers answers,
+   * URLs of other sources, which the client plays if `uri` fails. While none of the servers answers,
    * the player waits instead of reporting an error.
    */
   alternatives: string[];
@@ -206,8 +206,8 @@ export interface RelatedVideo {
 export interface RelatedVideos {
   items: RelatedVideo[];
   /**
-   * Index of the next video in `items`, or the length of `items` if the current video is the last one.
-   * -1 if the current video isn't part of the list.
+   * Index in `items` of the video that follows the current one, or the length of `items` if none
+   * follows. -1 if the current video belongs to another list.
    */
   headIndex: number;
 }

@@ -3,7 +3,7 @@ import { ControlButton } from './ControlButton';
 
 export interface ClientButtonsProps {
   view: NativePlayerViewProps;
-  /** Called with the focus key of a button that opens a panel or screen outside the player. */
+  /** Called with the focus key of a button that opens another view, such as the guide. */
   onLeave(focusKey: string): void;
   onOpenVideos(): void;
 }

@@ -23,8 +23,8 @@ import { VideoRail } from './VideoRail';
 interface Props {
   bar: RefObject<HTMLDivElement | null>;
   /**
-   * Focus key of the button that opened a panel or screen outside the player. The button gets the focus
-   * again when the viewer returns.
+   * Focus key of the player's button that opened another view, such as the guide. The button gets the
+   * focus again when the viewer returns to the player.
    */
   opener: RefObject<string | undefined>;
   playback: Playback;

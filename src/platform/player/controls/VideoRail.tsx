@@ -25,8 +25,7 @@ export function VideoRail({
     const onFocus = (card: HTMLElement) => card.scrollIntoView({ inline: 'nearest' });
     setFocusRole(rowRef.current, { onFocus });
   }, []);
-  // Focus the video after the current one, which isn't in `items`. After the last video, focus the
-  // first one.
+  // Focus the video that follows the current one. If none follows, focus the first one.
   const next = items[headIndex] ?? items[0];
   return (
     <Panel

@@ -1,7 +1,10 @@
 import { createListeners } from '../../listeners';
 import type { Playback, PlaybackState } from '../Playback';
 
-/** The jumps of a held key become longer each time the key has been repeated this often. */
+/**
+ * Number of repeated key events after which the jumps of a held key become longer. They grow again each
+ * time this number is reached.
+ */
 const REPEATS_PER_STEP = 20;
 /** Maximum length of a jump by a held key, as a multiple of the first jump. */
 const MAX_FACTOR = 6;

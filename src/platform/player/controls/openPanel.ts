@@ -7,8 +7,8 @@ import { absorbBackKey, onBackKey } from '../../remote';
  * the panel is removed.
  */
 export function openPanel(panel: HTMLElement, initialFocus: HTMLElement | null, close: () => void) {
-  // Don't use `focusedElement()`, which ignores controls below a panel: the pointer may have pressed
-  // such a control.
+  // Don't use `focusedElement()` here: it ignores controls that a layer covers, but the pointer can
+  // press some of them.
   const opener = document.activeElement?.closest<HTMLElement>('[data-focus-key]');
   const removeLayer = addLayer(panel);
   if (initialFocus) takeFocus(initialFocus);
