@@ -64,8 +64,8 @@ export const accountSlices = {
   authentication: { reducer: authenticationReducer },
   editProfile: { reducer: editProfileReducer },
   /**
-   * The plans of applications that pass their own `PaymentService`. The plans of this client are in
-   * `purchase`.
+   * The plans of other applications that use this store with their own `PaymentService`. This client's
+   * plans are in the slice `purchase`.
    */
   licence: { reducer: licenceReducer, workflows: licenceSagas },
   overlay: { reducer: overlayReducer },
@@ -80,7 +80,8 @@ export const accountSlices = {
 export const profileSlices = {
   /**
    * The viewer's preferences, which are different for each profile. Also contains the personal data of
-   * the account, and the states of deleting the account and of the PIN sign-in.
+   * the account, and whether requests to delete the account or to sign in with a PIN are pending or
+   * have failed.
    */
   account: { reducer: accountReducer, workflows: accountSagas },
   epg: { reducer: epgReducer, workflows: epgSagas },
@@ -89,8 +90,8 @@ export const profileSlices = {
   menu: { reducer: menuReducer, workflows: menuSagas },
   profile: { reducer: profileReducer, workflows: profileSagas },
   /**
-   * The plans with their prices, and the state of the current purchase. Children's profiles have no
-   * plans.
+   * The plans with their prices, and the state of the current purchase. This slice belongs to a
+   * profile, because children's profiles have no plans.
    */
   purchase: { reducer: purchaseReducer },
   season: { reducer: seasonReducer, workflows: seasonSagas },

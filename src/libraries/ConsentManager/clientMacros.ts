@@ -13,8 +13,8 @@ const systemCodes: Record<string, number> = AD_CONFIGURATION_OPERATING_SYSTEMS;
 const deviceType = television.isConsole ? DeviceType.CONNECTED_DEVICE : DeviceType.CONNECTED_TV;
 
 /**
- * Returns the code of the browser's operating system in advertising requests, or undefined for a system
- * without a code.
+ * Returns the code that advertising requests use for the browser's operating system, or undefined if
+ * there is none.
  */
 export function getOperatingSystem(): string | undefined {
   const name = engine.operatingSystem;

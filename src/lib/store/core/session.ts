@@ -21,8 +21,8 @@ export const SessionActions = {
    */
   profileChanged: action<TokenClaims | undefined>('PROFILE_CHANGED'),
   /**
-   * Dispatched when the viewer is still the same, for example at start-up or when a purchase has
-   * changed their rights. Clears no slice.
+   * Updates the claims of the same viewer, for example after a purchase has changed their rights. Also
+   * dispatched at start-up. Clears no slice.
    */
   claimsChanged: action<TokenClaims | undefined>('CLAIMS_CHANGED'),
 };

@@ -98,7 +98,7 @@ test.each([
   dispatch(request({ text: 'milk' }));
   dispatch(request({ fail: 'request' }));
   $tokens.session += ended;
-  // Send another search request. It cancels the first one, which gets no response.
+  // Cancel the first search request by sending another one.
   dispatch(searchRequest({ answer: never }));
   await settled();
   expect(notifications).toEqual(expected);

@@ -115,7 +115,7 @@ export const workflow = <Payload, Answer>(steps: Steps<Payload, Answer>): Handle
     }
   };
 
-/** Catches and logs the errors of a handler. An uncaught error would stop all sagas of the store. */
+/** Catches and logs the errors of a handler. An uncaught error would also stop other sagas. */
 const withErrorLog = <Payload>(handle: Handler<Payload>): Handler<Payload> =>
   function* (action) {
     try {

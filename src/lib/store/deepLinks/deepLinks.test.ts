@@ -14,7 +14,7 @@ interface Link {
   actionParam?: string;
   isGuest?: boolean;
   below?: 'Main' | 'Profile';
-  /** Called once, before the response with the title arrives. */
+  /** Called while the title of the link is being requested, for example to open another screen. */
   meanwhile?: () => void;
 }
 

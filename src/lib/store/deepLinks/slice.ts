@@ -26,7 +26,7 @@ export interface VodDeepLink extends WithCallback {
   type: string;
   url: string;
   actionParam?: string;
-  /** The screen to which the back key leads from the screen that the link opens. */
+  /** The screen below the one that the link opens. The back key leads to it. */
   below: StackName;
 }
 

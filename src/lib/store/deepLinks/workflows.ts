@@ -51,8 +51,8 @@ function showFailureAlert(error: unknown, below: StackName) {
  */
 function createWaitingCheck() {
   const { session } = $tokens;
-  // Don't remember the splash screen. It closes by itself, so the viewer is still waiting for the link
-  // afterwards.
+  // If the splash screen is displayed, don't check whether another screen opens: the splash screen
+  // closes by itself.
   const scene = getActiveSceneName() === STACK_NAMES.Splash ? undefined : getActiveSceneId();
   return () => session === $tokens.session && (!scene || scene === getActiveSceneId());
 }
@@ -75,14 +75,14 @@ function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
     // Whether to open the plans or the sign-in instead of the player. If a locked video can't be
     // unlocked, the player opens and displays a message.
     const isUnlockable = canBeUnlocked(item, isGuest);
-    // Open nothing if the viewer is no longer waiting. Also don't open a locked video before the viewer
-    // has chosen a profile, because the chosen profile may be allowed to watch it.
+    // Open nothing if the viewer is no longer waiting for the link. Also don't open a locked video
+    // before the viewer has chosen a profile, because the chosen profile may be allowed to watch it.
     if (!isViewerWaiting() || (isUnlockable && isChoosingProfile))
       throw new Error('The link has to wait');
     yield put(ContentActions.fetchContentByIdRequest({ id, type: contentType }));
     const unlockingScreen = isGuest ? STACK_NAMES.Authentication : STACK_NAMES.LicenceSelection;
-    // Wait until the screen is open before the link counts as handled. A pending payment may restart
-    // the client before that, and the link is then opened again.
+    // Wait until the screen is open. If a pending payment restarts the client before that, the link is
+    // opened again after the restart.
     yield call(showAbove, below, isUnlockable ? unlockingScreen : STACK_NAMES.VideoPlayer, {
       id,
       type: contentType,

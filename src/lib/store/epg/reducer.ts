@@ -20,7 +20,7 @@ export interface EpgState {
   channelMetadata: { canFetchMore: boolean; lastSeen?: Cursor };
   /**
    * `from` and `to` are the start and the end of the loaded programmes, in milliseconds since 1970.
-   * `length` is the duration of the period in the latest response.
+   * `length` is the duration of the period in the latest response, in milliseconds.
    */
   programmeMetadata: { from?: number; to?: number; length?: number };
 }

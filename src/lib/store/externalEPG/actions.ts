@@ -7,7 +7,10 @@ import type { Cursor } from '../core/paging';
  * guide can be converted to this format.
  */
 export interface ExternalEpgEntry {
-  /** Id of the video that the entry plays. */
+  /**
+   * Id of the video for this entry. If the entry was converted from a programme of the guide, the id of
+   * the programme.
+   */
   id: Id;
   startTime: number;
   /** Duration in seconds. In milliseconds if the entry was converted from a programme of the guide. */

@@ -69,8 +69,8 @@ export const menuSagas: Saga[] = [
   latest(MenuActions.fetchRequest, function* (request) {
     yield take(MenuActions.fetchFailure.type);
     let extraDelay = 0;
-    // Buffer the latest recovery action, because it may be dispatched while a retry is pending. If this
-    // retry fails, the next one then starts at once.
+    // Buffer the latest action which shows that the service responds again. If it is dispatched during
+    // a retry that fails, the next retry starts at once.
     const recoveries: Channel<AppAction> = yield actionChannel(recoveryActions, buffers.sliding(1));
     try {
       while (((yield select()) as AppState).menu.error) {

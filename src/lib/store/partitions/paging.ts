@@ -2,7 +2,10 @@ import { getState, getStore } from '../core/holder';
 import { PartitionsActions } from './actions';
 import { PartitionsSelectors } from './selectors';
 
-/** Requests further options of a partition, unless all are loaded or a request is pending. */
+/**
+ * Requests further options of a partition, such as more teams, unless all are loaded or a request is
+ * pending.
+ */
 export function fetchMoreOptions(partitionName: string) {
   const state = getState();
   const page = PartitionsSelectors.getPartition(state, partitionName)?.options.pagingResponse;

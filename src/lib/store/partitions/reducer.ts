@@ -26,7 +26,7 @@ const initialState: PartitionsState = {
   pagingResponse: noPages,
 };
 
-/** Adds the fields that a page of a list lacks: an empty list of items, and no further pages. */
+/** Returns a page with defaults for missing fields: no items, and no further pages. */
 const withDefaults = <Item>({
   items = [],
   pagingResponse = noPages,
@@ -39,7 +39,7 @@ const normalizeTypes = (page: Page<PartitionType>): Page<PartitionType> => {
   };
 };
 
-/** Adds a further page of options to those that are already loaded for a partition. */
+/** Adds a further page of options, such as teams, to those that are already loaded for a partition. */
 const normalizeNextPageData = (
   types: PartitionType[] | undefined,
   { partitionName, ...page }: Page<PartitionOption> & { partitionName: string },

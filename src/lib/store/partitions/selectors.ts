@@ -7,12 +7,15 @@ const getPartition = (state: AppState, name: string) =>
   getPartitions(state).find((type) => type.name === name);
 
 /**
- * Returns all partitions that the viewer has selected, such as favourite teams. The session token
- * contains them.
+ * Returns the options that the viewer has selected in all partitions, such as favourite teams. The
+ * session token contains them.
  */
 const getUserPartitions = (state: AppState) =>
   AuthenticationSelectors.getSessionUser(state)?.rpd?.clb;
-/** Returns the viewer's selected partition. Undefined if none or several are selected. */
+/**
+ * Returns the option that the viewer has selected in the partitions. Undefined if none or several are
+ * selected.
+ */
 function getPartitionKey(state: AppState) {
   const [only, ...others] = getUserPartitions(state) ?? [];
   return others.length ? undefined : only;

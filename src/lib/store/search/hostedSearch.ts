@@ -14,9 +14,8 @@ interface SearchQuery {
 }
 
 /**
- * Maximum time until the response begins, and again until it is complete, in milliseconds. The default
- * of the search library is shorter, because the library can then try another host. Here, there is only
- * one host.
+ * Maximum time until a search response begins, and from then until it is complete, in milliseconds.
+ * Longer than the default of the search library, because there is no second host to try.
  */
 const TIMEOUT_MS = 10_000;
 

@@ -7,7 +7,6 @@ export interface SearchState {
   error: boolean;
   isFetching: boolean;
   isFetchingNext: boolean;
-  /** The latest query of the viewer. */
   query: string;
   /** One list of results for each filter, in the order of the filters. */
   results: SearchResult[];
@@ -34,8 +33,7 @@ export const searchReducer = reducerOf<SearchState>(
   on(SearchActions.fetchSearchRequest, (state, payload) => ({
     ...state,
     isFetching: true,
-    // Reset the loading state of the previous query, because the response with its further results will
-    // be ignored.
+    // Stop waiting for further results of the previous query, because their response will be ignored.
     isFetchingNext: false,
     error: false,
     query: getQueryFromPayload(payload),

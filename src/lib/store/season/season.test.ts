@@ -50,7 +50,7 @@ test('a series loads its first season, whose episodes are loaded page by page', 
   // The episode must stay the same object, so that its card doesn't render again.
   expect(season()?.episodes[0]).toBe(first);
 
-  // Requesting the first page again must keep the later episodes, and the next page must follow after
+  // Request the first page again. The later episodes must stay, and the next page must follow after
   // them.
   dispatch(SeasonActions.fetchRequest({ seasonId, rpp: 2 }));
   await next(SeasonActions.fetchSuccess);

@@ -11,8 +11,8 @@ const eventsFrom = (first: number, page = 1): UpcomingAnswer => ({
 
 test.each([
   ['nothing has changed', 1, [1, 50], 2],
-  // Only 48 events are left, so page 2 is incomplete. Page 1 must count as the last loaded page, so
-  // that page 2 is loaded again.
+  // With 48 events left, page 2 has only 23 of its 25 events. Page 1 must count as the last loaded
+  // page, so that page 2 is loaded again.
   ['two events have started', 3, [3, 50], 1],
   ['all of them are over', 60, [60, 84], 1],
 ])(

@@ -2,8 +2,8 @@ import type { ContentItem, Id } from '../content/model';
 import type { WithCallback } from '../core/actions';
 
 /**
- * The reasons why a session can fail. `NO_ACCESS` is 0, so compare errors with undefined instead of
- * testing whether they are truthy.
+ * Reasons why a playback session can fail. `NO_ACCESS` is 0, so compare errors with undefined instead
+ * of testing whether they are truthy.
  */
 export const VideoError = { NO_ACCESS: 0, NO_HLS_URL: 1 } as const;
 export type VideoError = (typeof VideoError)[keyof typeof VideoError];
@@ -74,8 +74,8 @@ export interface SessionAnnotation {
 }
 
 /**
- * A request to load a video for a playback session. Another action of the same type cancels the pending
- * request, whose callback is then not called.
+ * A request to load a video for a playback session. The callback isn't called if the request is
+ * cancelled by a newer one or by the end of the session.
  */
 export interface VideoSessionRequest extends WithCallback {
   sessionId: Id;

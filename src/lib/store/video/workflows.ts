@@ -81,7 +81,10 @@ function* requestUpNext(request: VideoSessionRequest) {
   yield race([take(UpNextActions.fetchSuccess.type), take(UpNextActions.fetchFailure.type)]);
 }
 
-/** Arguments for the callback of a request: whether a video can be played now, and if not, why. */
+/**
+ * Arguments for the callback of a request to load a video: whether the video can be played now, and if
+ * not, why.
+ */
 type CallbackArguments = Parameters<NonNullable<WithCallback['callback']>>;
 type SessionTask<Request> = (request: Request) => Generator<unknown, CallbackArguments>;
 

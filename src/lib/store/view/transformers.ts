@@ -15,8 +15,8 @@ const storePage = (data: ViewData, page: ViewPage): ViewData => ({
 });
 
 /**
- * Returns a page element with further items of a list. `normalizeNext` adds these items to the
- * displayed list.
+ * Wraps further items of a list in a page element. `normalizeNext` adds them to the element that
+ * displays the list.
  */
 const createBucket = (
   { attributes: { id, type } }: PagedElement,

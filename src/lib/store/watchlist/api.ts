@@ -39,7 +39,7 @@ const createPageQuery = ({ lastSeen, rpp = PER_PAGE }: Page) => ({
 
 const createFetch = (version: Version) => (request: Owned) => {
   const { watchlistExternalId: id, ownerExternalId, ownership, ...page } = request;
-  // The path of a shared watchlist also contains its owner, and ends with a slash.
+  // The URL of a shared watchlist also contains the id of its owner, and ends with a slash.
   const isShared = ownership === WATCHLIST_OWNERSHIP.SHARED;
   const path = isShared ? createPath(id, ownerExternalId, '') : createPath(id);
   return dataOf(api.get<DetailedWatchlist>(path, { ...version, ...createPageQuery(page) }));

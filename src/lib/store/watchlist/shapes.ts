@@ -7,7 +7,7 @@ const getFirstEntry = (watchlist: unknown) => {
 
 /**
  * Whether a watchlist contains its titles instead of their keys. Also true for an empty watchlist.
- * False if the first title isn't a video.
+ * False if the first title is a series or another title that isn't a video.
  */
 export function isDetailedWatchlist(watchlist: unknown): boolean {
   const { hasContent, first } = getFirstEntry(watchlist);

@@ -46,8 +46,8 @@ interface ById {
 type FetchPage = typeof WatchlistApi.fetchById;
 
 /**
- * Loads the titles of a watchlist. The path of a shared watchlist contains its owner. If the caller
- * doesn't know the owner, it is taken from the store.
+ * Loads the titles of a watchlist. If the caller doesn't know the owner of a shared watchlist, the
+ * owner is taken from the store.
  */
 async function fetchTitles(fetchPage: FetchPage, request: OwnedRequest, state: AppState) {
   const { watchlistExternalId, ...given } = request;
