@@ -42,8 +42,8 @@ import { isUpgradeDue } from './version';
 const SETTLING_TIME_MS = 2000;
 const FIRST_ROUTE_DELAY_MS = SPLASH_ANIMATION_DURATION || 1000;
 /**
- * Time for which the current screen can finish its work before the upgrade screen replaces it, in
- * milliseconds.
+ * Delay before the upgrade screen replaces the current screen, in milliseconds. The current screen can
+ * finish its work during this time.
  */
 const UPGRADE_DELAY_MS = 800;
 
@@ -57,7 +57,7 @@ export interface BaseAppData {
 }
 
 function openRoute({ target, isSigningIn }: FirstRoute) {
-  // Read `wanted` before `navigate` overwrites this field. It contains the screen that a link requested
+  // Read `wanted` before `navigate` overwrites this field. It contains the screen that was requested
   // before the client restarted.
   const { wanted } = restartNote;
   navigate(target);
@@ -127,8 +127,7 @@ export class AppController {
   }
 
   notifyRealmChange() {
-    // Ignore new settings while the client starts. `prepare` applies the settings that it loads itself.
-    // If settings arrive later, `restartWithSettings` restarts the client.
+    // Ignore new settings while the client starts: `prepare` and `restartWithSettings` apply them.
     if (!this.data.isReady || isEqual($realm.dataRaw, this.data.realmRawData)) return;
     this.updateRealm();
     if (getActiveSceneName() !== STACK_NAMES.Upgrade && isUpgradeDue()) {

@@ -38,7 +38,7 @@ test.each([
 
 const places = { up: [960, 15], right: [1900, 540], down: [960, 1065], left: [20, 540] } as const;
 
-/** Returns the sides of the screen at which an arrow for the pointer is displayed. */
+/** Returns the sides of the screen that have an arrow to click on with the pointer. */
 const findArrows = (page: Page) =>
   page.evaluate((places) => {
     const isArrow = (element: Element | null): boolean =>

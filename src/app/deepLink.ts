@@ -67,9 +67,9 @@ export class DeepLinkService {
   }
 
   /**
-   * Starts to open the video of a link. If the link leads to no video, or if the viewer has to sign in
-   * first, opens the sign-in screen instead. Returns false if the link is invalid or has to wait until
-   * a profile is chosen.
+   * Starts to open the video of a link. Opens the sign-in screen instead if the viewer has to sign in
+   * first, or if the link leads to something other than a video. Returns false if the link is invalid
+   * or has to wait until a profile is chosen.
    */
   async handleDeepLink(link: string): Promise<boolean> {
     this.linkNumber += 1;

@@ -32,7 +32,7 @@ export function handleBackPress(): boolean {
   if (isWebBased && shouldDisableWebRootBackButton.current) return false;
   const scene = getActiveSceneName();
   if (scene === STACK_NAMES.Splash) {
-    // Close the client without asking, because the texts of the question may not be loaded yet.
+    // Close the client without asking for confirmation: the texts of the alert may not be loaded yet.
     closeClient();
   } else if (navigatorRef.canGoBack() && !SCREENS_TO_CLOSE_FROM.includes(scene)) {
     goBack();

@@ -20,8 +20,8 @@ interface TestRoute {
   state?: { index: number; routes: TestRoute[] };
 }
 /**
- * Creates a navigation state in which these nested routes are displayed, from the root to the current
- * screen. On each level, another route is open below.
+ * Creates a navigation state from the names of the displayed routes, from the root to the current
+ * screen. Each navigator in this state also has a route that isn't displayed.
  */
 function stateOf(name: string, ...below: string[]): NonNullable<TestRoute['state']> {
   const [next, ...rest] = below;

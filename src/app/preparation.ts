@@ -33,8 +33,8 @@ async function fetchRealmSettings(controller: AppController) {
     await $realm.fetch();
   } catch (error) {
     console.warn('Failed to fetch realm settings', error);
-    // Use the settings that are stored on the device if loading new ones has failed. If only storing
-    // them has failed, the new settings apply already.
+    // If the new settings couldn't be loaded, use the ones that are stored on the device. If the new
+    // settings were loaded but couldn't be stored, they apply already.
     if ($realm.isBuiltIn && !(await $realm.hydrate())) {
       void restartWithSettings();
       return;

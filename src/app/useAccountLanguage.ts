@@ -34,9 +34,8 @@ function retryPreferences() {
 const isOnHome = () => isScreenAfterLogin() && !isOverlayOpen();
 
 /**
- * Applies the viewer's language when Home is displayed, unless `applyViewerLanguage` has already done
- * so. Also reloads Home and the menu if they were requested in another language. Returns a function to
- * call after each navigation.
+ * Applies the language of the viewer's account when Home is displayed. Also reloads Home and the menu
+ * if they were requested in another language. Returns a function to call after each navigation.
  */
 export function useAccountLanguage() {
   async function applyLanguage() {
@@ -59,8 +58,8 @@ export function useAccountLanguage() {
   useEffect(() => {
     if (arePreferencesKnown) onChange();
   }, [arePreferencesKnown]);
-  // After a failure, try again to apply the language when Home is requested, and again when its
-  // response arrives. The service may have recovered between these two moments.
+  // Apply the language when Home is requested and when its response arrives, in case an earlier attempt
+  // has failed.
   const homeRequest = useStore((state) => getHome(state).request, Object.is);
   const isFetchingHome = useStore((state) => getHome(state).isFetching);
   // biome-ignore lint/correctness/useExhaustiveDependencies: run when Home is requested and when its response arrives

@@ -8,7 +8,7 @@ const { setAppNetworkStatus, setAppVisibilityStatus } = AppLifecycleActions;
 
 /**
  * Updates the Redux store when the network connection or the client's visibility changes, and opens
- * links that the device requests. Native applications don't report these events, except for the network
+ * links that the device requests. Native applications ignore these events, except for the network
  * connection on Fire TV.
  */
 export function useDefaultPlatformEventReactions() {

@@ -39,8 +39,8 @@ export function usePurchaseManager(isReady: boolean) {
       manager.current?.destroy();
     };
   }, [isReady]);
-  // Return the same object in each render. With a new one, all texts of the client would be rendered
-  // again.
+  // Create this object only once. A new object in each render would cause all texts of the client to be
+  // rendered again.
   const [plans] = useState(() => ({
     fetchLicences: async (...args: Parameters<Manager['fetchLicences']>) =>
       manager.current?.fetchLicences(...args),

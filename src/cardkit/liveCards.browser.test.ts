@@ -146,7 +146,7 @@ test('a channel card displays the current programme, and a detailed one can also
   expect(await takeRecords()).toEqual(['focused', 'focused']);
   await page.clock.pauseAt(start + 60 * MINUTE);
   const toggle = page.getByText('Description');
-  // Click twice within a short time: this must toggle the description only once.
+  // Two clicks within 200 ms must toggle the description only once.
   for (const wait of [100, 200]) {
     await toggle.click();
     await page.clock.runFor(wait);

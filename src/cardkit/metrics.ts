@@ -30,8 +30,8 @@ export const Styles = {
 /** Duration of the animation when a card gets or loses the focus, in milliseconds. */
 export const CARD_ANIMATION_DURATION = 250;
 /**
- * Delay before a focused card starts its animation, in milliseconds. @public For cards that need a
- * delay.
+ * Delay before a focused card starts its animation, in milliseconds.
+ * @public For cards that need a delay.
  */
 export const CARD_ANIMATION_DELAY = 600;
 export const CARD_ANIMATION_SCALE = 1.1;

@@ -29,7 +29,7 @@ interface Label {
 
 export interface BaseButtonProps extends Label {
   toUpperCase?: boolean;
-  /** Maximum number of lines of the text. By default, there is no limit, but 0 means two lines. */
+  /** Maximum number of lines of the text, unlimited by default. The value 0 means two lines. */
   numberOfLines?: number;
   textStyle?: StyleProp<TextStyle>;
   backgroundColor?: BackgroundColor;
@@ -49,7 +49,7 @@ export interface BaseButtonProps extends Label {
   iconStyle?: StyleProp<ViewStyle>;
   /** Whether the button displays only its icon. Screen readers still read its text. */
   iconOnly?: boolean;
-  /** Whether to leave out the space between the icon and the text. */
+  /** If true, there is no space between the icon and the text. */
   defaultButtonStyles?: boolean;
   /**
    * Whether the icon of a transparent button has the same colour as the text. Otherwise, the icon is

@@ -17,7 +17,10 @@ interface Props {
   showHeading?: boolean;
   /** Label key of the heading. */
   label?: string;
-  /** Translated names of the units, which replace the default ones. */
+  /**
+   * Translated names of the units in the singular. An "s" is added for the plural, unless
+   * `shouldExcludeSuffix` is set.
+   */
   customLabels?: Record<Unit, string>;
   /** Whether the names of the units are always in the singular. */
   shouldExcludeSuffix?: boolean;

@@ -42,8 +42,8 @@ export function AccountStack() {
     <Drawer.Navigator
       drawerContent={renderMenu}
       drawerWidth={Styles.SIDEBAR_EXPANDED}
-      // Leave the account when the back key is pressed. By default, the key would first return to the
-      // first screen of the account.
+      // Leave the account screens when the back key is pressed. By default, the key would first return
+      // to the first of these screens.
       backBehavior="none"
     >
       <Drawer.Screen name={ROUTE_NAMES.History} component={HistoryContainer} />

@@ -36,7 +36,7 @@ const BACK_ACTIONS = ['GO_BACK', 'POP', 'POP_TO_TOP'];
 
 /**
  * Creates the router of the root navigator. It is a stack with three additional rules:
- * - The splash screen is never displayed again.
+ * - The splash screen is only displayed at the start.
  * - If the client has to be upgraded, the upgrade screen is displayed. Only alerts can cover it.
  * - Before the viewer has answered "Who's watching?", most other screens stay closed.
  */

@@ -115,8 +115,8 @@ const loadMenu = async () =>
 export const MainStackSidebar = LazyComponent(async () => ({ default: await loadMenu() }));
 
 /**
- * Loads the code of Home and of the menu in advance. Unless the client is a native application, also
- * loads the alert, which may have to say that there is no network.
+ * Loads the code of Home and of the menu in advance. In a device's browser, also loads the code of
+ * alerts: without a network, it couldn't be loaded to tell the viewer that the device is offline.
  */
 export const loadFirstScreen = () =>
   Promise.all([loadHome(), loadMenu(), isWebBased && loadAlert()]);

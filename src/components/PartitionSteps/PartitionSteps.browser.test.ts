@@ -40,8 +40,7 @@ test('an edited choice in one column is sent when the viewer presses Save, with 
     partitionDataToAdd: { 'team-key': [], 'region-key': ['region2'] },
     partitionDataToDelete: { 'team-key': ['team0'], 'region-key': ['region0'] },
   });
-  // Wait until the client has loaded the saved selection again, because later changes are compared with
-  // it.
+  // After saving, the client must load the selection again, because later changes are compared with it.
   await expect.poll(() => service.requests).toHaveLength(2);
 });
 

@@ -98,8 +98,8 @@ export class SelectionController {
         .filter(({ value }) => values.includes(value) && !others.includes(value))
         .map(({ displayName = '' }) => displayName);
     const removedNames = getNames(before, after);
-    // Return the names of the options that the viewer couldn't add. If there are none, return the names
-    // of the options that the viewer couldn't remove.
+    // Return the names of the options that are no longer selected. If there are none, return the names
+    // of the options that are selected again.
     return removedNames.length > 0 ? removedNames : getNames(after, before);
   }
 }

@@ -72,8 +72,8 @@ export function toggleOption(
 ): string[] | undefined {
   if (isEditingMode && type.userCanChangePartitions !== 'ALLOWED') return undefined;
   if (chosen.includes(value)) {
-    // If a button saves the selection, fewer options than required can be selected for the moment: the
-    // button is disabled until there are enough.
+    // If a button saves the selection, allow fewer options than required until then. The button is
+    // disabled while there are too few.
     const canBeEmpty = allowsMultiple(type) && !savesEachPress;
     const canBeRemoved = canBeEmpty || chosen.length > (type.minOptions ?? 0);
     return canBeRemoved ? exclude(chosen, [value]) : undefined;

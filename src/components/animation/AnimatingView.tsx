@@ -15,7 +15,6 @@ function useAnimatedValue(configs: AnimationConfig[], type: AnimationType) {
   return [value, config] as const;
 }
 
-/** A view that runs the animations in `configs`. */
 export function AnimatingView({ configs, style, ...props }: AnimatedViewProps) {
   const animatedStyles = [
     useFadeIn(...useAnimatedValue(configs, ANIMATION_TYPES.FADE_IN)),

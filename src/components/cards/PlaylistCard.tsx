@@ -35,8 +35,7 @@ interface Props {
 function Metadata({ data, isPlaylistLandscape }: Props) {
   const scale = getRealmFontScale(useRealmSettings().settings);
   const titleSize = { fontSize: getRealmFontSize(Styles.FONT_SIZE, scale) };
-  // Whether the title takes two lines. If so, the description has two lines at most, as always in a
-  // television's browser.
+  // Whether the title takes two lines. The description then has two lines at most.
   const [hasLongTitle, setHasLongTitle] = useState(false);
   const { BLACK_GRADIENT } = getTheme();
   if (isPlaylistLandscape) {
