@@ -57,14 +57,14 @@ export function connectPointer() {
     // Do nothing if a component has handled the press, or if the browser places the caret in a text
     // field.
     if (event.defaultPrevented || (target.matches('input') && !isCovered(target))) return;
-    // Prevent the browser from focusing the control itself: lists would scroll before the click.
+    // Prevent the browser's own focus change, which would scroll lists before the click.
     event.preventDefault();
     if (!isLate(event)) focusPointed(target);
   });
   listen('click', (target, event) => {
     const control = findControl(target);
-    // Stop clicks on covered controls, and the second click of a double click if another control has
-    // appeared there since the first one. Clicks beside controls still close the open dialog or panel.
+    // Stop clicks on covered controls, and the second click of a double click if it hits another
+    // control than the first. Let clicks beside controls pass: they close the open dialog or panel.
     if (control && (isCovered(control) || isLate(event))) event.stopPropagation();
   });
   if (isPlatformWebos) followPointer();

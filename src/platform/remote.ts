@@ -102,7 +102,7 @@ function pressBack() {
   if (!isHandled) lastBackListener?.();
 }
 
-/** Handles the keys while a dialog receives all of them. */
+/** Handles the keys while a dialog or the on-screen keyboard is open. */
 interface KeyHandler {
   onBack(): void;
   /**
@@ -138,9 +138,8 @@ let pressedControl: HTMLElement | undefined;
 const REACTION_TIME_MS = 500;
 
 /**
- * The control that the viewer probably means with the next press of the select key, because it was just
- * pressed or has just disappeared. Before the time `until`, the select key doesn't press any other
- * control.
+ * The control that was just pressed or has just disappeared. Before the time `until`, the select key
+ * doesn't press another control: the viewer probably still means this one.
  */
 let expectedPress: { control?: HTMLElement; until: number } | undefined;
 /**
@@ -175,8 +174,8 @@ function handleKeyDown(event: KeyboardEvent) {
     else pressBack();
     return;
   }
-  // Find the target before the listeners are called: they may move the focus.
   const findTarget = keyHandler?.onArrow ?? nextFocus;
+  // Find the next control before the listeners are called: they may move the focus.
   const target = isDirection(key) ? findTarget(key, event.repeat) : undefined;
   if (key === 'select' && !event.repeat) {
     pressedControl = focusedElement();

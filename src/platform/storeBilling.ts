@@ -120,8 +120,8 @@ export interface StoreProduct {
   /** The product in Amazon's own format. Only Amazon's store returns it. */
   originalJson?: string;
   /**
-   * Currency of the price, such as "EUR". Only Apple's store returns this property, the introductory
-   * price and the subscription period.
+   * Currency of the price, such as "EUR". Only Apple's store returns this property and the following
+   * ones.
    */
   currencyCode?: string;
   introductoryPrice?: string;

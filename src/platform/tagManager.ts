@@ -11,7 +11,10 @@ export interface DataLayer {
   push(record: object): void;
 }
 
-/** The tag manager of the page. Native applications have no page, so their records are discarded. */
+/**
+ * The tag manager of the web page. In native applications, which have no page, records for the tag
+ * manager are discarded.
+ */
 export const tagManager = {
   configure(containerId: string) {
     if (isWebBased) globalThis.gtag?.('config', containerId);

@@ -7,16 +7,17 @@ import { absorbBackKey, keyOf } from './remote';
 const remoteCodes: Record<string, number> = television.remoteKeys;
 
 /**
- * Returns how a key is handled while the viewer types. "edit" leaves the key to the text field, for
- * example to move the caret. "select" and "back" end typing. Characters return undefined.
+ * Returns what a key does while the viewer types. "select" and "back" end typing. "edit" leaves the key
+ * to the text field, for example to move the caret. The result for a character is undefined: the
+ * browser inserts it.
  */
 function getKeyAction(event: globalThis.KeyboardEvent, { value }: HTMLInputElement) {
   const { key, keyCode, repeat, isComposing } = event;
   // While a word is being composed, as in Japanese, all keys belong to that word, except for those of
   // the remote.
   if (isComposing && !Object.values(remoteCodes).includes(keyCode)) return 'edit';
-  // Treat Backspace as "back" in an empty field, since some remotes send it for the back key. A viewer
-  // who holds Backspace to clear the field doesn't want to leave, though.
+  // In an empty field, treat Backspace as "back", since some remotes send it for the back key. Ignore
+  // the repeated events of a held Backspace: the viewer was clearing the field.
   if (key === 'Backspace') return value || repeat ? 'edit' : 'back';
   return key === 'ArrowLeft' || key === 'ArrowRight' ? 'edit' : keyOf(event);
 }

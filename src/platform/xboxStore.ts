@@ -12,8 +12,8 @@ import {
  */
 export interface XboxStore extends StoreBilling {
   /**
-   * Returns the id of the billing store's customer. The service that issued the access token looks up
-   * purchases with this id.
+   * Returns the id with which the service looks up the customer's purchases in the billing store. Both
+   * arguments come from the service.
    */
   customerIdFor(accessToken: string, localReference: string): Promise<string>;
 }

@@ -16,8 +16,8 @@ async function startClient() {
   onTestFinished(WebSocketManager.disconnect);
   const dispatch = vi.fn();
   /**
-   * Returns whether the client waits for messages of this channel. Ignores the client's first request
-   * (without `tt`), which only returns the start time.
+   * Returns whether the client waits for messages of this PubNub channel. The client's first request
+   * doesn't count: the service answers it at once with the start time (`tt`) for the next request.
    */
   const isSubscribed = (subject: string) =>
     demo.world.log.entries.some(

@@ -10,7 +10,8 @@ const { events, pinLogin, viewerId } = services.realtime.subscribeKeys;
 /** The key for the PubNub channels with messages about the guide and live events. */
 export const pubnubConfig: SubscribeConfig = { subscribeKey: events };
 /**
- * The key for the PubNub channels for signing in with a code that the viewer enters on another device.
+ * The key for the PubNub channels that report when the viewer has entered a sign-in code on another
+ * device.
  */
 export const pinLoginPubnubConfig: SubscribeConfig = { subscribeKey: pinLogin };
 /**

@@ -119,7 +119,8 @@ export function createPlayer() {
   function savePosition() {
     const date = dateOf(video.currentTime);
     resumeState.airedAt = date === undefined ? undefined : new Date(date);
-    // While the video is paused, save the time instead of "live", because the live stream continues.
+    // If the viewer has paused a live stream, save the position instead of "live", because the stream
+    // continues.
     const isWatchingLive = state.isAtLiveEdge && !resumeState.isPaused;
     resumeState.position = isWatchingLive ? 'live' : (resumeState.airedAt ?? video.currentTime);
   }
@@ -252,8 +253,8 @@ export function createPlayer() {
 
     close() {
       props = undefined;
-      // Don't change the client's resume state any more: the position of the video element becomes 0
-      // while it is removed.
+      // Save positions in a new object from now on, not in the client's resume state: the position
+      // becomes 0 while the video element is removed.
       resumeState = {};
       server.stop();
       removeAppStateListener();

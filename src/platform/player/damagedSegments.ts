@@ -16,7 +16,7 @@ const SAMPLE_BYTES = 16;
 const isText = (byte: number) =>
   (byte >= 0x20 && byte < 0x7f) || '\t\r\n'.includes(String.fromCharCode(byte));
 
-/** Types of the box with which an MP4 segment can begin. */
+/** Types of MP4 boxes with which a segment can begin. */
 const firstBoxes = ['emsg', 'free', 'ftyp', 'moof', 'prft', 'sidx', 'styp'];
 
 const bytesOf = (data: ArrayBuffer | ArrayBufferView) =>
@@ -37,8 +37,8 @@ export function isDamaged(bytes: Uint8Array): boolean {
   let offset = 0;
   while (offset + 8 <= view.byteLength) {
     const size = view.getUint32(offset);
-    // Treat the segment as intact if the size of one of its parts is 0 or 1: these values have a
-    // special meaning, such as "up to the end of the file".
+    // Treat the segment as intact if the size field of a box is below 8. Such a value isn't a size: 0,
+    // for example, means "up to the end of the file".
     if (size < 8) return false;
     offset += size;
   }

@@ -48,8 +48,8 @@ export const missingRecordingError = {
 } as EngineError;
 
 /**
- * Delay before the first retry of a failed request, in milliseconds. It is short, so that the client
- * soon tries another source.
+ * Delay before the first retry of a failed request, in milliseconds. It is short, so that the engine
+ * soon reports the failure and the client can try another source.
  */
 const retryParameters = { baseDelay: 250 };
 

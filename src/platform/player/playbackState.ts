@@ -6,9 +6,9 @@ import { listAudioTracks, listTracks } from './tracks';
 const MAX_LIVE_DELAY_SECONDS = 8;
 
 /**
- * Number of seconds by which playback can be ahead of the end that the engine reports for a live
- * stream. This end is some segments too early. If playback is further ahead, the device's clock was put
- * back.
+ * Maximum lead of playback over the end that the engine reports for a live stream, in seconds. Some
+ * lead is normal, because the reported end is some segments too early. A larger lead means that the
+ * device's clock was put back.
  */
 const MAX_LEAD_SECONDS = 60;
 

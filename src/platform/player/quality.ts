@@ -25,7 +25,8 @@ export const createAbrManagerClass = (
        */
       const switchWhenReady: typeof change = async (variant, ...options) => {
         this.pendingVariant = variant;
-        // Ignore a failure: the engine keeps the current quality and soon selects another one.
+        // Ignore a failure: the video continues in the current quality, and the engine soon selects a
+        // quality again.
         await variant.video?.createSegmentIndex().catch(() => {});
         const isReady = !variant.video || variant.video.segmentIndex;
         if (this.pendingVariant === variant && isReady) change(variant, ...options);

@@ -14,15 +14,15 @@ export function getSeekableRange(
   limits: SeekableRange,
   position: number,
   /**
-   * Broadcast time of position 0 of the stream, in milliseconds since 1970. Without this time, `limits`
-   * has no effect.
+   * Broadcast time of position 0 of the stream, in milliseconds since 1970. Without this time, the
+   * viewer can seek in the whole stream.
    */
   origin?: number,
 ): Range {
   const toPosition = (time: number | undefined, otherwise: number) =>
     time === undefined || origin === undefined ? otherwise : (time - origin) / 1000;
-  // Always include the current position, which may still be in the previous programme. Otherwise, a
-  // seek back would move forward to the new programme.
+  // Include the current position even if it is outside the limits, for example in the previous
+  // programme. Otherwise, a seek back would move forward to the new programme.
   return {
     start: Math.max(stream.start, Math.min(toPosition(limits.start, stream.start), position)),
     end: Math.min(stream.end, Math.max(toPosition(limits.end, stream.end), position)),

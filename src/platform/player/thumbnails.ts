@@ -71,7 +71,8 @@ export function createThumbnailLoader(url: string, show: (imageUrl?: string) => 
      * thumbnails for the other positions, because the viewer may reach them next.
      */
     seek(next: readonly number[]) {
-      // After a failure, load no thumbnails until the viewer has stopped seeking and starts again.
+      // After a failure, load thumbnails again only when the viewer has stopped seeking and starts
+      // again.
       if (positions.length === 0) hasFailed = false;
       positions = next;
       update();

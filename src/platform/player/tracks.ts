@@ -28,7 +28,8 @@ function getShortCode(code: string): string {
 }
 
 /**
- * Returns the name of a language in that language, such as "Deutsch". Empty if the language is unknown.
+ * Returns the name of a language in that language, such as "Deutsch". Empty for the code "und", which
+ * means an unknown language.
  */
 export function getLanguageName(code: string): string {
   const language = getShortCode(code);

@@ -8,8 +8,8 @@ import { navigate } from '../../navigation/navigator';
 import { ROUTE_NAMES, type RouteName, STACK_NAMES } from '../../navigation/routes';
 
 /**
- * Page size of the history and of the favourites. The service returns each of these lists as a section
- * with one row.
+ * Page size of the history and of the favourites. The service returns each list as a single row, which
+ * it calls a bucket.
  */
 const pageSize = { resultPerPage: ACCOUNT_CARDS_PER_PAGE, bucketPerPage: 1 };
 
@@ -57,6 +57,6 @@ export function navigateToPreferences() {
   open(ROUTE_NAMES.Preferences);
 }
 
-// Don't request any content here: the Subscriptions and Partitions screens do this themselves.
+// Only open the screen: the Subscriptions and Partitions screens request their content themselves.
 export const navigateToSubscription = () => open(ROUTE_NAMES.Subscriptions);
 export const navigateToPartitions = () => open(ROUTE_NAMES.Partitions);

@@ -26,8 +26,8 @@ export function getPreferences({ parentalControlStatus }: Settings) {
 /** Whether the account menu contains the Preferences screen. */
 export const hasPreferences = (settings: Settings) =>
   getPreferences(settings).length > 0 &&
-  // Hide the screen if parental control would be its only section, and the realm has configured neither
-  // parental control nor profiles.
+  // If the realm has configured neither parental control nor profiles, show the screen only for the
+  // privacy settings.
   (settings.parentalControlStatus === ENABLED ||
     settings.profileConfiguration !== undefined ||
     ConsentManager.hasPrivacySettingsMenuItem);

@@ -24,8 +24,8 @@ export function useStableCardFocus(cards: Card[]) {
       const [next] = [...cards.slice(index, index + 1), ...cards].filter(isSame);
       return (next ?? cards[index] ?? cards.at(-1))?.focusKey;
     };
-    // Also update the focus keys that are remembered for each screen, so that the focus returns to the
-    // same card when the viewer comes back to its screen.
+    // Also update the focus key that is remembered for each screen, so that the focus returns to the
+    // same card when the viewer comes back to the screen.
     for (const [screen, focusKey] of Object.entries(screenFocusKeys)) {
       const newKey = findNewKey(focusKey);
       if (!newKey) continue;

@@ -36,8 +36,8 @@ export function useVideoList({ section, endpoint, moreEvent }: List) {
     ...state,
     fetchNext() {
       const row = ContentSelectors.getBucketById(getState(), bucketId);
-      // Don't request a page that is pending already: the grid calls this function for each of the last
-      // rows.
+      // Don't request a page that is pending already: the grid calls this function each time a card
+      // near the grid's end gets the focus.
       if (!row?.paging?.moreDataAvailable || row.isFetchingNext) return;
       const request = { bucketId, endpoint, section };
       track(moreEvent, removeProtectedData(request));

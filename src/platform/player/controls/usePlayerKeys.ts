@@ -22,18 +22,15 @@ const mediaKeys: Record<string, Command> = {
 
 interface Options {
   playback: Playable;
-  /**
-   * The jumps through the current video. Undefined while no video is loaded in which the viewer can
-   * seek.
-   */
+  /** The functions with which the viewer seeks. Undefined until the web player has created them. */
   jumps?: Jumps;
   bar: RefObject<HTMLElement | null>;
   hasMediaKeys: boolean;
 }
 
 /**
- * Handles the keys that control the video as soon as they are pressed: left, right and select while the
- * seek bar has the focus and, with `hasMediaKeys`, the media keys at any time.
+ * Handles the keys that control the video. Left, right and select control it only while the seek bar
+ * has the focus, and the media keys only if `hasMediaKeys` is true.
  */
 export function usePlayerKeys({ playback, jumps, bar, hasMediaKeys }: Options) {
   const handleKey = useEffectEvent(({ eventType, eventKeyAction, isRepeat }: RemoteEvent) => {

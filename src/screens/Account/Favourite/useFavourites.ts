@@ -32,8 +32,8 @@ export function useFavourites() {
   useEffect(() => {
     if (!isScreenFocused || !wasLeft) return;
     setWasLeft(false);
-    // Don't send a second request if the viewer has come back with the menu's tab: the press on the tab
-    // has already requested the favourites.
+    // Don't send a second request if the viewer has come back by pressing the tab in the menu: this
+    // press has already requested the favourites.
     if (!ContentSelectors.getSection(getState(), section).isFetching) fetchFavourites();
   }, [isScreenFocused, wasLeft]);
   const rows = useMemo(() => getGridVideoRows(videos, ACCOUNT_PAGE_CARDS_PER_ROW), [videos]);

@@ -4,7 +4,10 @@ import { getTheme } from '../../../foundation/theme/theme';
 
 interface Props {
   isToggled: boolean;
-  /** The colour of the switch's knob, with and without the focus. */
+  /**
+   * The colour of the switch's knob. In spite of the property's name, the colour doesn't depend on the
+   * focus.
+   */
   focusColor: string;
 }
 

@@ -17,8 +17,8 @@ const selectIsOn = ({ userProfile: { pinProtection } }: AppState) =>
   pinProtection ? pinProtection === UserProfilePinProtection.PROTECTED : undefined;
 
 /**
- * Returns the props of the switch for the profile PIN. A press first reloads the state of the switch:
- * another device may have set a PIN, which a new one would replace.
+ * Returns the props of the switch for the profile PIN. A press first reloads the state of the switch.
+ * Otherwise, a new PIN could replace one that was set on another device.
  */
 export function useProfilePinSwitch() {
   const isOn = useStore(selectIsOn);

@@ -55,7 +55,7 @@ test.each([
   await press('Enter');
   await waitForRemoval(removed);
   await expect.poll(focus).toContain(focused);
-  // The button "Cancel" shows that editing continues until the last title was removed.
+  // Editing continues until the last title is removed. In the meantime, the button says "Cancel".
   expect(await page.getByText('Cancel').count()).toBe(titles.length > 1 ? 1 : 0);
 });
 

@@ -32,9 +32,8 @@ interface Props {
 const open = (item: Entry) => openCard(item, { iuLevelFour: ROUTE_NAMES.Watchlist });
 
 /**
- * Called when the viewer presses the back key. If the menu has the focus, the press has to leave the
- * whole account area: this function closes the watchlist, and returns false so that the client then
- * navigates back.
+ * Called when the viewer presses the back key. If the menu has the focus, closes the watchlist. The
+ * client then handles the key as well, and leaves the account area.
  */
 function closeFromMenu() {
   if (isInMenu()) goBack();

@@ -88,7 +88,8 @@ const styles = StyleSheet.create({
   name: {
     color: getTheme().WHITE_COLOR,
     textAlign: 'center',
-    // Set the padding on the text itself: the ellipsis of a shortened text is displayed there.
+    // Set the padding on the text, not around it: the ellipsis of a shortened, centred text is
+    // displayed in the padding.
     paddingHorizontal: PADDING_SMALL,
   },
 });
