@@ -16,8 +16,8 @@ interface Loading {
 }
 
 /**
- * Retries failed requests. Displays an error after a failure, or if loading takes too long. The error
- * stays visible during the retries, so that its button keeps the focus.
+ * Retries failed requests, and returns whether to display an error: after a failure, or if loading
+ * takes too long. The error stays visible during the retries, so that its button keeps the focus.
  */
 export function useLoadError(
   { hasFailed, isFetching, isGone, hasContent }: Loading,

@@ -36,8 +36,8 @@ interface Loading {
 /**
  * Loads missing content again, with growing delays, while the viewer can see the screen.
  *
- * Returns whether the content has been missing for so long that an error should be displayed, and a
- * function that withdraws this error until the same time has passed again.
+ * Returns whether to display an error because the content has been missing for too long, and a function
+ * that hides this error and starts the waiting time again.
  */
 export function useRetry({ isMissing, isFetching }: Loading, load: () => void) {
   const isWaiting = useIsScreenVisible() && isMissing;

@@ -14,8 +14,8 @@ interface Options {
 
 interface Shown {
   /**
-   * Contains an entry for each request for the next page, which is the focus key of the focused card,
-   * and an entry such as "pressed 4" for each selected card.
+   * For each request for the next page, the focus key of the focused card. For each selected card, an
+   * entry such as "pressed 4".
    */
   log: string[];
   draw(props: object): void;

@@ -84,8 +84,8 @@ const FOCUSED_ROW_POSITION = 0.3;
 const idOf = (item: ListItem) => item.id ?? item.videoID;
 
 /**
- * Lets the first card take the focus without a key press, once the screen is the current one. After any
- * item has had the focus, the first card doesn't take it again.
+ * Lets the first card take the focus without a key press, once the screen is the current one. After an
+ * item has had the focus, the first card doesn't take it again until `isEnabled` changes to true again.
  */
 function useForcedFocus(isEnabled: boolean) {
   const wasForced = useRef(false);
@@ -141,8 +141,8 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
         if (canPaginate && index >= length - PAGING_DISTANCE) fetchNext();
       };
       fetchNextIfNear();
-      // While the last item has the focus, key presses request the next page again, in case the first
-      // request has failed.
+      // Continue only for the last item. While it has the focus, key presses request the next page
+      // again, in case the first request has failed.
       if (index < latest.current.length - 1) return;
       let requestedAt = performance.now();
       unsubscribe.current = onRemoteEvent(({ eventKeyAction }) => {

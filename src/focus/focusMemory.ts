@@ -19,8 +19,8 @@ export const isInMenu = () => isMenuKey(currentFocusKeyRef.current);
 export const screenFocusKeys: Record<string, string> = {};
 
 /**
- * Parts of focus keys. If the key of a control contains one of them, the focus doesn't return to this
- * control when the viewer comes back to its screen.
+ * Parts of focus keys. A control whose key contains one of them isn't stored in `screenFocusKeys`,
+ * except for a menu tab that has the focus when an alert opens.
  */
 export const screenFocusKeysIgnoreList = [
   FocusKeys.AUTO_ASSIGNED_PREFIX,
@@ -40,8 +40,8 @@ export function rememberFocus(key: string) {
     screenFocusKeys[previousScreen] = currentFocusKeyRef.current;
   }
   currentFocusKeyRef.current = key;
-  // Don't update `previousScreen` yet: when an overlay closes as the alert opens, the focus first
-  // returns to the menu and only then moves to the alert.
+  // If the menu gets the focus while an alert opens, don't update `previousScreen` yet: an overlay that
+  // closes at the same time returns the focus to the menu, and the alert takes it afterwards.
   if (isNewAlert && isMenuKey(key)) return;
   previousScreen = screen;
   const isIgnored = screenFocusKeysIgnoreList.some((part) => key.includes(part));

@@ -6,8 +6,8 @@ interface Options {
   ref: RefObject<ListHandle | null>;
   dataLength: number;
   /**
-   * Timers of pending scrolls. The returned handler adds them, and the component has to clear them when
-   * it is unmounted.
+   * List to which the returned handler adds its timers. The component has to clear them when it is
+   * unmounted.
    */
   timeoutIds: ReturnType<typeof setTimeout>[];
   /** Number of columns, if the list displays a grid. */

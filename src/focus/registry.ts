@@ -17,11 +17,7 @@ import { type Direction, sortByDistance } from '../platform/focusGeometry';
 import { FocusKeys, screenKeyOf } from './focusKeys';
 import { currentFocusKeyRef, rememberFocus, screenFocusKeys } from './focusMemory';
 
-/**
- * This file registers focusable controls and the groups around them. `setFocus` finds controls and
- * groups here by their key, and groups are notified when the focus enters or leaves them.
- */
-
+/** A registered control or group of controls. `setFocus` finds it by its key. */
 interface Entry {
   key: string;
   parent?: Group;
@@ -46,7 +42,7 @@ export interface Group extends Entry {
    * `isRemembering` prefers the one that had the focus last.
    */
   preferredChild?: string;
-  /** Whether focusing the group returns the focus to the control that had it last in the group. */
+  /** Whether the last focused control in the group gets the focus again when the group is focused. */
   isRemembering: boolean;
   /**
    * Keys of the last two focused members, the latest first. If the latest one has been removed, such as
@@ -156,8 +152,8 @@ export function registerControl(key: string, parent: Group, view: View | null): 
 }
 
 /**
- * Focuses the target. If that fails, for example on a hidden screen, the requester gets the focus as
- * soon as a group around the requester is focused.
+ * Focuses `target`. If that fails, for example on a hidden screen, `requester` gets the focus as soon
+ * as a group around it is focused.
  */
 function requestFocus(requester: Control | Group, target: HTMLElement | undefined) {
   if (target) takeFocus(target);
@@ -251,8 +247,8 @@ let focusedGroups: Group[] = [];
 const getRememberedKey = () => screenFocusKeys[getActiveSceneId() ?? ''] ?? '';
 
 /**
- * Focuses the last focused control of the current screen. If there is none, or if its key is
- * `failedKey`, the screen chooses a control.
+ * Focuses the last focused control of the current screen, or lets the screen choose a control.
+ * `failedKey` is the key that couldn't be focused, so it isn't tried again.
  */
 function focusCurrentScreen(failedKey: string) {
   const key = getRememberedKey();
@@ -262,8 +258,8 @@ function focusCurrentScreen(failedKey: string) {
 
 /**
  * Moves the focus to the control or group with this key, or to the current screen if that isn't
- * possible. A screen that is still loading gets the focus later. Does nothing if the group already
- * contains the focus.
+ * possible. A screen that is still loading gets the focus later. Does nothing for a group that already
+ * contains the focus or isn't focusable.
  */
 export function setFocus(key: string) {
   pendingScreenKey = undefined;

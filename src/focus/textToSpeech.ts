@@ -119,8 +119,8 @@ export class GenericTextToSpeech {
       return;
     }
     this.addToQueue(this.createQueueItem(text, callback, options));
-    // Check `currentLabel`, not `isSpeaking`: the engine may still speak a cancelled text for a moment,
-    // and nothing would start the queue when that text ends.
+    // Check `currentLabel`, not `isSpeaking`, which can stay true for a moment after a text was
+    // cancelled. The queue has to be started in that case as well.
     if (!this.currentLabel) this.processQueue();
   }
 

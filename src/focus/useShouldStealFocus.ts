@@ -16,8 +16,8 @@ const STEAL_DURATION_MS = 1000;
 const RETURN_DELAY_MS = 300;
 
 /**
- * Prefixes of the focus keys of menu tabs and of controls whose key is generated. A screen that is
- * displayed again doesn't take the focus away from these controls.
+ * Prefixes of the focus keys of menu tabs and of controls whose key is generated. While such a control
+ * has the focus, a screen that is displayed again doesn't restore its own focus.
  */
 const unrememberedPrefixes = [FocusKeys.SIDE_NAV_BAR, FocusKeys.AUTO_ASSIGNED_PREFIX];
 const isViewerElsewhere = () =>

@@ -31,8 +31,8 @@ export const PlatformId = {
 
 export const AppVisibilityState = { hidden: 0, visible: 1 } as const;
 
-// The constants `isFireTV`, `isTizen` and `isWebOs` have the same values as the functions with similar
-// names in `platform/detection`.
+// Use these constants without parentheses, unlike the functions with similar names in
+// `platform/detection`, such as `isTizen()`.
 export const isFireTV = PLATFORM === PlatformId.FIRE_TV;
 export const isPanasonic = PLATFORM === PlatformId.PANASONIC;
 export const isPlaystation4 = PLATFORM === PlatformId.PLAYSTATION_4;

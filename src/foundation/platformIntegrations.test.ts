@@ -36,7 +36,8 @@ test.each([
     expect(attached).toEqual(reported);
     expect(integrations.setNetworkStatusEventListener()).toBeUndefined();
 
-    // Set new integrations first. The listeners must still be removed from the previous integrations.
+    // Replace the integrations before the listeners are removed. Each listener must be removed from the
+    // integrations that it was added to.
     usePlatformIntegrations({});
     for (const unsubscribe of unsubscribers) unsubscribe?.();
     expect(attached).toEqual([]);

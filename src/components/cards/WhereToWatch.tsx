@@ -20,7 +20,7 @@ export const BroadcasterPosition = { HORIZONTAL: 'horizontal', VERTICAL: 'vertic
 
 interface Props {
   localBroadcasters?: LocalBroadcaster[];
-  /** Whether the broadcasters are displayed beside the text "Available on" or below it. */
+  /** Where the broadcasters are displayed: beside the text "Available on" or below it. */
   position?: ValueOf<typeof BroadcasterPosition>;
   /** Width of each broadcaster's logo. */
   imageWidth?: number;

@@ -1,4 +1,7 @@
-/** All events that the client can report to analytics services, grouped by area. */
+/**
+ * The events that the client can report to analytics services, with one object for each area, such as
+ * the account.
+ */
 
 export const AccountEvents = {
   DELETE_STARTED: 'account.delete.started',

@@ -284,7 +284,7 @@ export class Http {
     const answer = await this.fetch(url, {
       ...options,
       timeout: options.timeout ?? REFRESH_TIMEOUT_MS,
-      // Remove the query, which belongs to the request whose token has expired.
+      // Don't send the query parameters of the failed request with the token refresh.
       queryParams: undefined,
       method: METHODS.post,
       body: JSON.stringify({ refreshToken }),

@@ -12,7 +12,10 @@ const colors = {
   epg: '#10253D',
 };
 
-/** The general default colours and fonts. This client uses `defaultTheme` instead. */
+/**
+ * Default colours and fonts. This client uses `defaultTheme` instead, because it contains the fonts of
+ * that theme.
+ */
 export const DEFAULT_THEME = {
   colors,
   fonts: {
@@ -25,8 +28,8 @@ export const DEFAULT_THEME = {
 export type RealmTheme = typeof DEFAULT_THEME;
 
 /**
- * Default colours and fonts, for those that the tenant doesn't set. All these fonts are part of the
- * client.
+ * Colours and fonts that are used where the tenant doesn't set any. The client contains all these
+ * fonts.
  */
 export const defaultTheme: RealmTheme = {
   colors,

@@ -23,7 +23,8 @@ export async function startReporter(options: Options) {
     // Don't record clicks, key presses and navigation: the client would react to the remote more
     // slowly.
     integrations: [breadcrumbsIntegration({ dom: false, history: false }), ...tracing],
-    // Don't add Sentry's headers to other requests: the streaming service doesn't expect them.
+    // Don't add Sentry's tracing headers to the client's requests: the streaming service doesn't expect
+    // them.
     tracePropagationTargets: [],
     sendClientReports: false,
     dataCollection: { userInfo: false },

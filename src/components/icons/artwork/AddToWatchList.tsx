@@ -1,7 +1,7 @@
 import { Circle, Path } from 'react-native-svg';
 import { createIcon } from '../createIcon';
 
-/** A plus sign in a circle. It has the same size as the icon `AddedToWatchlist`, which replaces it. */
+/** A plus sign in a circle. It has the same size as the icon `AddedToWatchlist`. */
 export const AddToWatchlist = createIcon(
   { size: [24, 24], viewBox: '0 0 36 36', lineWidth: 3 },
   <>

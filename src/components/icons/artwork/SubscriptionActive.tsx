@@ -2,7 +2,7 @@ import { Path } from 'react-native-svg';
 import { getTheme } from '../../../foundation/theme/theme';
 import { createIcon } from '../createIcon';
 
-/** A key. */
+/** A door key. */
 export const SubscriptionActive = createIcon(
   { size: [32, 32], viewBox: '0 0 32 32', fill: () => getTheme().PRIMARY_COLOR },
   ({ fill }) => (
