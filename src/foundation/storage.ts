@@ -14,8 +14,8 @@ export const StorageKeys = {
 } as const;
 
 /**
- * Path of the requests that renew the session. If such a request is rejected, the client doesn't try to
- * renew the session for it.
+ * Path of the requests that renew the session. If the service rejects such a request with status 401,
+ * the client doesn't renew the session to repeat it.
  */
 export const REFRESH_TOKEN_PATH = '/token/refresh';
 

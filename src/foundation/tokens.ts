@@ -130,8 +130,8 @@ export class TokenManager {
   private belongsToViewer({ authorisationToken }: TokenAnswer) {
     const watching = this.claims?.pro;
     const renewed = claimsOf(authorisationToken).pro;
-    // Without a profile, a session has the rights of an adult. Accept such tokens only if the current
-    // profile is an adult's.
+    // New tokens without a profile have the rights of an adult. Accept them only if the current profile
+    // is an adult's.
     return !watching || (renewed ? renewed.id === watching.id : watching.tp === 'a');
   }
 

@@ -7,8 +7,8 @@ const exceptionToSend = ({ type, value, mechanism, stacktrace }: Exception): Exc
   mechanism: mechanism && { type: mechanism.type, handled: mechanism.handled },
   stacktrace: {
     frames: stacktrace?.frames?.map(({ filename, function: name, lineno, colno, in_app }) => ({
-      // Remove the query, which may contain secrets. For code inside the page itself, the file name is
-      // the URL of the page.
+      // Remove the query, which may contain secrets. If the code is part of the page itself, `filename`
+      // is the URL of the page.
       filename: filename?.replace(/[?#].*/, ''),
       function: name,
       lineno,

@@ -26,8 +26,8 @@ function isSecret(name: string, value: unknown): boolean {
   return /codes?\b/.test(words) && (typeof value === 'object' || !PUBLIC_CODE.test(String(value)));
 }
 
-// Limit where a match can begin. Otherwise, searching long texts such as a receipt of the billing store
-// would take too much time.
+// The lookbehinds limit where a match can begin. Without them, searching long texts, such as receipts
+// of the billing store, would take too much time.
 const QUERY = /(?<=[\w/])[?#][^\s"'<>)]+/g;
 const USER_IN_URL = /(?<=:\/\/)[^\s"'<>/?#]+@/g;
 const EMAIL_ADDRESS =

@@ -87,8 +87,8 @@ test('when preferences change quickly, all changes are saved and the latest ones
   const slow = { delay: 300, times: 1 };
   demo.world.faults.add({ path: '/api/v2/user/preferences', method: 'PUT', ...slow });
   demo.world.faults.add({ path: `/api/v1/profile/${id}`, method: 'PUT', ...slow });
-  // Delay the response with the old preferences until the changes below have been sent. It must not
-  // overwrite them.
+  // Delay the response with the old preferences until the changes below have been sent. The response
+  // must not overwrite these changes.
   demo.world.faults.add({ path: '/api/v2/user/preferences', method: 'GET', ...slow });
   dispatch(AccountActions.fetchUserPreferencesRequest());
   const fetched = next(AccountActions.fetchUserPreferencesSuccess);

@@ -20,8 +20,8 @@ export interface BucketAnswer {
   exid?: Id | null;
   name?: string;
   /**
-   * The service's name for the type, usually an `OriginalBucketType`. `transformBucketType` converts it
-   * to a `BucketType`.
+   * The service's name for the type of the row, usually an `OriginalBucketType`. `transformBucketType`
+   * converts it to a `BucketType`.
    */
   type: string;
   rowTypeData?: RowTypeData;

@@ -160,7 +160,7 @@ function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator 
     yield put(ContentActions.favouriteContentFailure(change));
     // Request the title again: the service may have saved the change although its response was lost.
     yield put(ContentActions.fetchContentByIdRequest({ id, type, force: true }));
-    // Notify the caller only in the same session, because the failure doesn't concern the next viewer.
+    // Don't notify the caller if the session has changed: the failure doesn't concern the next viewer.
     if (session === $tokens.session) onFailure?.();
   }
   yield put(ContentActions.renewRowsRequest({ type: OriginalBucketType.VOD_FAVOURITES }));
@@ -197,7 +197,7 @@ export const personalRowsSagas = [
       if (!isUnchanged(section, before, state)) return undefined;
       return [
         // Store the rows with several loaded pages first. The response for the section contains only
-        // the first page of each row, and is then merged with these rows.
+        // their first page, which is then merged with the stored rows.
         ...rows.map((row) => ContentActions.fetchContentSuccess({ ...row, section })),
         ContentActions.renewSectionSuccess({ ...page, section }),
       ];

@@ -46,8 +46,8 @@ function startNextPage(
 }
 
 /**
- * Resets the loading state of a section's rows before the section is reloaded. Otherwise, the rows
- * would never stop loading, because pending responses for their further pages will be ignored.
+ * Marks the rows of a section as no longer loading before the section is reloaded. The responses for
+ * their further pages will be ignored, so they can't reset this state.
  */
 function resetNextPages(state: ContentState, section: string): ContentState {
   const rows = state.sections[section]?.bucketIds ?? [];

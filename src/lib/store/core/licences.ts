@@ -91,8 +91,8 @@ function licenceOf({ familyRank, iapCodes, ...licence }: LicenceV4): Licence {
 }
 
 /**
- * Replaces the plan ids of a title with the plans from `licences`. Skips ids that are missing there,
- * and plans without `iapCodes`.
+ * Replaces the plan ids of a title with the plans from `licences`. Leaves out ids without a plan in
+ * `licences`, and plans without `iapCodes`.
  */
 export function transformV4Content<Content extends object>(
   content: Content,
