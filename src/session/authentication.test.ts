@@ -242,8 +242,8 @@ test.each([
     const { $tokens } = await import('../foundation/tokens');
     const { UserProfileActions } = await import('../lib/store/userProfile/actions');
     store.dispatch(UserProfileActions.setPinSuccess({ pin: '4711' }));
-    // `renew` returns false if the new token belongs to another profile. Requests of the previous
-    // profile then fail.
+    // Expect `renew` to return false if the viewer has to choose a profile again. Pending requests of
+    // the previous profile then fail.
     expect(await $tokens.renew(createTokenPair({ ...robin, pro }))).toBe(!expected.route);
     expect({ route: route(), pin: store.getState().userProfile.pin }).toEqual(expected);
   },

@@ -190,7 +190,9 @@ export class AuthenticationService {
     if (wanted && this.isLoggedIn) navigateToTarget(wanted);
   }
 
-  /** Shows "Who's watching?" again, without a screen behind it. */
+  /**
+   * Shows "Who's watching?" again. The viewer can't navigate back from there to the previous screen.
+   */
   async showProfileChoice() {
     restartNote.viewer = undefined;
     await resetTo(this.firstStack);
@@ -200,7 +202,8 @@ export class AuthenticationService {
   async showProfileChoiceIfNeeded() {
     const currentScreen = getState().currentRoute.currentRoute?.name;
     const needsProfileChoice = this.firstStack === STACK_NAMES.Profile;
-    // Do nothing while the splash screen is displayed: it navigates to the first screen by itself.
+    // Without a current screen, the splash screen is still displayed. Do nothing then, because the
+    // splash screen navigates to the first screen by itself.
     if (needsProfileChoice && currentScreen && currentScreen !== STACK_NAMES.Profile)
       await resetTo(STACK_NAMES.Profile);
   }
@@ -296,8 +299,8 @@ export class AuthenticationService {
       if (!left?.aborted) this.alert('resetPasswordInstructions');
       return true;
     } catch (error) {
-      // Let the button only close the alert, so that the viewer can try again. By default, the button
-      // of an alert that the device displays also leaves the form.
+      // Let the button only close the alert, so that the viewer can try again. The default button
+      // navigates back, which can also close the form.
       if (!left?.aborted) this.onRequestFailed(error, { dismissAlert: true });
       return false;
     }

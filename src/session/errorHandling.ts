@@ -9,8 +9,8 @@ const HOME_BUTTON_PERIOD_MS = 10_000;
 const MIN_INTERVAL_MS = 1000;
 
 /**
- * Counts the presses of buttons in the error view. Decides when a press is ignored, and when a single
- * button that leads to Home replaces the buttons.
+ * Limits how often the viewer can press the buttons of the error view. After several presses in a short
+ * time, a single button that leads to Home replaces these buttons.
  */
 export class ErrorHandlingService {
   errors = 0;

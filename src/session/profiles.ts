@@ -30,8 +30,8 @@ export async function requestProfile(id: string, pin?: string) {
 }
 
 /**
- * Requests the current profile again. Call this after another profile was requested that the viewer
- * doesn't use: otherwise, the service would renew the session with that profile.
+ * Switches the service back to the client's current profile. Call this if another profile was requested
+ * but isn't used. Otherwise, the service would renew the session with the other profile.
  */
 export async function restoreCurrentProfile(pin?: string): Promise<void> {
   const { profileState, isKidsProfile } = $authentication;

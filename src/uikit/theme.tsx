@@ -68,7 +68,10 @@ export interface KitTheme {
   gradientLargeSize: GradientStops;
   progressBarWidth?: number;
   maxContentWidth?: number;
-  /** Minimum height of the hero on televisions. It leaves space for the rows below. */
+  /**
+   * Minimum height of the hero on televisions, in pixels. It keeps the row of cards below the hero at
+   * the bottom of the screen.
+   */
   heroMinHeight?: number;
   backgroundBlurAmount?: number;
   backgroundType?: ValueOf<typeof BackgroundTypes>;

@@ -39,8 +39,8 @@ test('on Apple TV, the viewer types in the search field of the operating system'
   expect(await page.locator('input').count()).toBe(0);
 
   await device.evaluate(({ field }) => field?.onChangeText('night'));
-  // Report an empty text, as the device does each time that its search field appears. The query must
-  // stay the same.
+  // Simulate the device, which reports an empty text each time that its search field appears. The query
+  // must stay the same.
   await device.evaluate(({ field }) => field?.onChangeText(''));
   await expect.poll(() => device.evaluate(({ query }) => query())).toBe('night');
 

@@ -58,8 +58,8 @@ function useSearch() {
   useRetry({ isMissing: isPopularMissing, isFetching: isFetchingPopular }, retryPopular);
 
   const retry = () => {
-    // Focus the search field, because the button disappears. Otherwise a card would get the focus, and
-    // a second press would open it.
+    // Focus the search field, because the button "Try again" disappears. Otherwise a card would get the
+    // focus, and a second press would open it.
     setFocus(FocusKeys.SEARCH_INPUT);
     isRetryPressed.current = true;
     hideError();

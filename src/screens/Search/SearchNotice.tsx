@@ -18,8 +18,8 @@ import type { Results } from './searchRows';
 interface Props {
   notice: NonNullable<Results['notice']>;
   /**
-   * Whether no rows are displayed below. If the search has no results, the notice then has a button, so
-   * that the viewer has something to focus.
+   * Whether there are no rows below the notice. If so, the notice that nothing was found has a button
+   * to Home, so that the viewer has something to focus.
    */
   isOnlyContent: boolean;
   onRetry: () => void;

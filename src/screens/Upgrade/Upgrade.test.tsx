@@ -20,8 +20,8 @@ async function upgradeOn(PLATFORM: string, appSettings?: Record<string, AppSetti
   const { Upgrade } = await import('./Upgrade');
   const { appStore } = await import('./appStore');
   /**
-   * Returns the texts that the screen displays now. The button appears later if the code of its
-   * animation has to be loaded first.
+   * Returns the texts that the screen displays now. Call this until the button appears: the code of its
+   * animation may have to be loaded first.
    */
   const texts = () =>
     [...renderToStaticMarkup(<Upgrade />).matchAll(/>([^<]+)</g)].map(([, text]) => text);

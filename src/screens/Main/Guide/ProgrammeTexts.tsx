@@ -48,8 +48,8 @@ const PlayIcon = memo(({ isOnAir }: Pick<Props, 'isOnAir'>) => (
 const formatTime = (time: number) => getLocalisedTime(time)?.replaceAll(' ', '\u00a0');
 
 /**
- * The title and the times of a programme, and its description while the card has the focus. Texts for
- * which the card has no space are left out.
+ * The title and the times of a programme, and its description while the card has the focus. Very narrow
+ * cards have no texts.
  */
 export function ProgrammeTexts({ programme, isOnAir, isFocused, width }: Props) {
   const { startDate, endDate, episode, description } = programme;

@@ -161,7 +161,7 @@ test('a key press that requests more videos renders only the cards that lose and
   while ((await focus()) !== card(2)) await press('ArrowDown');
   await fail();
   await takeRequests();
-  // With so few videos, all cards are rendered already, so that moving the focus renders no new ones.
+  // Wait until all cards are rendered, so that moving the focus renders no new ones.
   await page.getByText('Video 6').waitFor({ state: 'attached' });
   const session = await context.newCDPSession(page);
   await session.send('Profiler.enable');

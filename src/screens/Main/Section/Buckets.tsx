@@ -138,8 +138,8 @@ export function Buckets({ sectionId, hasParentError }: Props) {
             index={index}
             section={sectionId}
             windows={guideWindows}
-            // Let a guide at the top take the focus when it is rendered for the first time, even if
-            // another row has had the focus while the code of the guide was loading.
+            // Focus a guide at the top when it is rendered for the first time, even if the focus was on
+            // another row while the code of the guide was loading.
             forceFocus={shouldTakeFocus(index, guideWindows.has(row.bucketId)) && !isOverlayOpen()}
             onRowFocusChange={onRowFocus}
           />

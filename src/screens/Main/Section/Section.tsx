@@ -41,8 +41,8 @@ const SectionError = memo(({ sectionId, onRetry }: { sectionId: string; onRetry(
         focusKey: `${FocusKeys.ERROR_BUTTON}-tryAgain-${sectionId}`,
         onPress: onRetry,
       },
-      // Let guests sign in here: if the service rejects them, there is no side menu with the sign-in
-      // button.
+      // Add a sign-in button if no guest's session could be started: the side menu, which normally has
+      // this button, is missing then.
       ...($authentication.isLoggedOut
         ? [
             {

@@ -46,8 +46,8 @@ export function useRenewal(section: string) {
       if (dueChecks.get(request)?.()) renew();
     };
     if (!dueChecks.has(request)) dueChecks.set(request, startDelay(LIFETIME_MS));
-    // Reload an outdated section immediately instead of waiting for the timer: the device may have been
-    // in standby for hours.
+    // Reload a section that the store marks as outdated as soon as its screen is visible. The viewer
+    // has watched a video or has returned to the client since it was loaded.
     if (isOutdated) renew();
     else renewIfDue();
     const timer = setInterval(renewIfDue, MINUTE_MS);

@@ -10,7 +10,7 @@ import { getErrorMessage } from './profileDraft';
 import { profileOptionKeyOf } from './profileFields';
 
 interface Props {
-  /** Key of the translated text that names the field. */
+  /** Label key of the field's name. */
   label: string;
   text: string;
   setText(text: string): void;

@@ -13,7 +13,7 @@ interface Props
   > {
   /** The translated name of the row. */
   name: string;
-  /** The value beside the name, for screen readers. */
+  /** The value, which screen readers announce after the name. `children` displays it. */
   text?: string;
   /**
    * Renders the value. Its colour depends on whether the row has the focus, so that the value is
@@ -23,7 +23,7 @@ interface Props
 }
 
 /**
- * A row with a name and a value that the viewer can press. Used for the fields of a profile and their
+ * A row with a name and a value, which works as a button. Used for the fields of a profile and their
  * options.
  */
 export const OptionRow = ({ name, text, children, ...control }: Props) => (

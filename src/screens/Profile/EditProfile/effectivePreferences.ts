@@ -7,9 +7,9 @@ import { getRealmDefaultLocale } from '../../../localisation/locales';
 import { audioRealmOptions, findOption, findTextLanguage } from './languageOptions';
 
 /**
- * Returns the preferences of the account, which apply where a profile has none of its own. In the
- * store, they are merged with those of the current profile, which are removed here for any other
- * profile.
+ * Returns the preferences of the account, which apply where a profile has none of its own. The store
+ * contains them merged with those of the current profile. For another profile, the preferences that the
+ * current profile sets are therefore left out.
  */
 function getAccountPreferences(state: AppState, profileId?: string): ProfilePreferences {
   const account = withoutEmpty(AccountSelectors.getUserPreferencesState(state).data);

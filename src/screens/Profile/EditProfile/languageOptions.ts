@@ -3,7 +3,7 @@ import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { getIsoLang, getLanguageName, getRealmDefaultLocale } from '../../../localisation/locales';
 import { toLanguageString, translate } from '../../../localisation/service';
 
-/** The value of an option, such as a language code, or false for "Off". */
+/** The value of an option: a text such as a language code, or a boolean for "On" and "Off". */
 export type OptionValue = string | boolean;
 
 export interface Option<Value extends OptionValue = OptionValue> {

@@ -6,7 +6,7 @@ import { EDIT_BUTTON_SIZE } from './EditButton';
 
 const EDIT_BUTTON_SPACE = EDIT_BUTTON_SIZE + Styles.GUTTER_MEDIUM;
 
-/** Styles that the profiles and the button for a new one share. */
+/** Styles for the profiles on "Who's watching?" and for the button that creates a profile. */
 export const styles = StyleSheet.create({
   tile: { alignItems: 'center', width: 1.2 * AVATAR_SIZE, paddingTop: EDIT_BUTTON_SPACE },
   above: { position: 'absolute', top: 0 },

@@ -81,8 +81,8 @@ export function useProfileChoice() {
   }
 
   /**
-   * Opens the profile editor, which requires the account's PIN if there is one. While a child's profile
-   * is active, shows a message instead.
+   * Opens the profile editor, which requires the profile PIN if the account has one. While a child's
+   * profile is active, shows a message instead.
    */
   async function openEditor(params: EditProfileParams, focusKeyOnClose: string) {
     if (rejectChildProfile()) return;

@@ -85,8 +85,8 @@ export function Tabs({ items, selectedItem, onSelect, fetchNext, fetchAdjacent }
           <FocusableElement
             key={item.key}
             onEnterPress={() => onSelect?.(index)}
-            // Scroll at once: the next arrow key uses the positions of the tabs to find the
-            // neighbouring one.
+            // Scroll without an animation: the next press of an arrow key finds the neighbouring tab by
+            // its position on the screen.
             onFocusChange={(focused) => focused && scrollToTab(index, false)}
             style={{
               marginStart: index === 0 ? 0 : 24,

@@ -19,7 +19,7 @@ export type PinOverlayMode = ValueOf<typeof PinOverlayMode>;
 
 export interface PinOverlayPayload extends OverlayPayload {
   pinType: PinOverlayMode;
-  /** Whether parental control or the profile PIN is on, depending on `pinType`. */
+  /** Whether the feature that `pinType` stands for is on: parental control or the profile PIN. */
   isPinLocked?: boolean;
   /** Id of the profile that the viewer wants to open or edit. */
   profileId?: string;
