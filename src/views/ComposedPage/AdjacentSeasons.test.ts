@@ -91,7 +91,8 @@ test('if the first request fails, only the current season has a tab until a retr
   await waitForTabs(10, 50);
   expect(adjacent.snapshot).toMatchObject({ isMissing: false, isFetching: false });
 
-  // Let the next request fail. `retry` sends it again only while the last tab has the focus.
+  // Let the request for later seasons fail, and move the focus away from the last tab: `retry` must not
+  // send a request until the focus is back there.
   fail(1);
   adjacent.handleFocus(40);
   await vi.waitFor(() => expect(adjacent.snapshot.isMissing).toBe(true));

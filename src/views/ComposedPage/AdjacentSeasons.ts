@@ -92,8 +92,8 @@ export class AdjacentSeasons {
       const { hasMore, isFetching } = this.ends[side];
       return isAtEnd[side] && hasMore && !isFetching;
     });
-    // Send only one request if the earlier and the later seasons continue from the same season: the
-    // answer contains both.
+    // If the first request has failed, both sides continue from the current season. Send a single
+    // request for both, because its answer contains the earlier and the later seasons.
     for (const fromId of new Set(sidesToFetch.map((side) => this.ends[side].lastId))) {
       const sides = sidesToFetch.filter((side) => this.ends[side].lastId === fromId);
       void this.fetch(fromId, sides);

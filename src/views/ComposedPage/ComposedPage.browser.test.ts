@@ -36,7 +36,8 @@ const viewOf = (id: number, type = 'season') => `GET /view?type=${type}&id=${id}
 async function open({ isIsolated = false } = {}) {
   const device = await openModules({ isIsolated });
   if (isIsolated) await device.page.clock.install();
-  // On a smaller screen, fewer steps are needed until a row loads its next cards.
+  // Use a small screen, because the client then waits for a shorter time between two requests for more
+  // cards.
   await device.page.setViewportSize({ width: 960, height: 540 });
   await device.page.goto(new URL('/test/pages/detailPage.html', device.page.url()).href);
   await expect.poll(device.focus).toBe('BELOW');

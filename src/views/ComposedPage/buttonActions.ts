@@ -24,8 +24,9 @@ export const ButtonActionTypes = {
 
 interface ActionData {
   /**
-   * For a film: where the viewer has stopped watching, in seconds. Only decides whether the film
-   * continues or starts from the beginning: the player finds the position itself.
+   * For a film: position at which the viewer stopped watching, in seconds. If it is 0 or missing, the
+   * button restarts the film. Otherwise the film is resumed: the player finds the exact position
+   * itself.
    */
   progress?: number;
   /** For a playlist or a season: id of the video to play. */
@@ -67,7 +68,7 @@ function play(page: ComposedPageValue, { progress, videoId, id }: ActionData) {
   }
 }
 
-/** Opens the plans that include the title. Guests see the sign-in instead. */
+/** Opens the screen with the plans that include the title. Guests get the sign-in screen instead. */
 function purchase({ type, id, videoType }: ComposedPageValue, data: ActionData) {
   const licenceIds = data.licenceIds ?? [];
   if (type === ComposedPageType.VOD && id !== null) {

@@ -20,8 +20,8 @@ interface VideoList {
 }
 
 /**
- * Returns the fields of a play request that name the video's list, so that the next video of the list
- * plays afterwards.
+ * Returns the fields of a play request that identify the video's playlist or season. The player then
+ * continues with the next video of this list.
  */
 const getListFields = ({ id, type }: VideoList) =>
   type === ComposedPageType.SEASON

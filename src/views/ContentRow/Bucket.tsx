@@ -55,10 +55,7 @@ function filterItemsWithCard(type: BucketType, list: ContentItem[]) {
 /** Changes of the row's height up to this value, in pixels, don't resize the background image. */
 const HEIGHT_TOLERANCE = 5;
 
-/**
- * A row of cards with its title and, if the service has sent them, a description and a background
- * image.
- */
+/** A row of cards with its title. Some rows also have a description and a background image. */
 export const Bucket = memo(function Bucket(props: Props) {
   const { data, index, onRowFocusChange } = props;
   const [height, setHeight] = useState(0);

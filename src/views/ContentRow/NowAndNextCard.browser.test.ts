@@ -86,8 +86,8 @@ test('a card displays a channel with its current and next programme', async () =
   await page.waitForSelector('svg');
   expect(await readCards(page)).toEqual(cases.map(([seen]) => seen));
 
-  // Set the clock to 1970: it may be wrong before a device is online. The card then displays the first
-  // programme.
+  // Set the clock to 1970, like the clock of a device that hasn't been online yet. The card must
+  // display the first programme.
   await page.clock.setSystemTime(0);
   await expect
     .poll(() => readCards(page))

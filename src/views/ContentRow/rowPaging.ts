@@ -46,8 +46,8 @@ function fetchMoreOfLatest() {
 }
 
 /**
- * Requests the next titles of a row. If the viewer passes several rows within `REQUEST_INTERVAL_MS`,
- * the request is delayed and only sent for the latest row.
+ * Requests the next titles of a row. Within `REQUEST_INTERVAL_MS` after a request, the next one is
+ * delayed and only sent for the latest row.
  */
 export function fetchMoreOfRow(row: Row) {
   latest = { row, length: row.count() };

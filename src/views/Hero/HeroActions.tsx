@@ -26,7 +26,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Replaces the missing buttons of a hero that has none. It is invisible, but can have the focus. */
+/** An invisible button for heroes without buttons, so that such a hero can have the focus. */
 const EMPTY_BUTTON: CallToAction = {};
 
 const keys = {
@@ -36,7 +36,8 @@ const keys = {
 
 function useButtonRef() {
   const [button, setButton] = useState<View | null>(null);
-  // Store the button with low priority, because it isn't needed before the next key press.
+  // Update the state with low priority, because the view of the button isn't needed before the next key
+  // press.
   const setButtonLater = useCallback(
     (view: View | null) => startTransition(() => setButton(view)),
     [],
@@ -78,7 +79,7 @@ export function HeroActions(props: Props) {
     const afterLast = heroLength > 1 ? lastButton : undefined;
     // Keep the focus on the first button when the viewer moves to the previous slide.
     const beforeFirst = heroLength > 1 && !isFirstSlide ? ('self' as const) : undefined;
-    // Move the focus from the second button to the first one, even if the side menu is nearer.
+    // Let the arrow key lead from the second button to the first one, even if the side menu is nearer.
     const previousButton = kind === 'primary' ? beforeFirst : firstButton;
     const sides =
       startSide === 'right'

@@ -33,7 +33,7 @@ const opacities = {
   overlay: [0, 0.6, 1],
 };
 
-// In right-to-left layouts, the left side of a gradient is its end.
+// The sides of a gradient are named `start` and `end`. In right-to-left layouts, `end` is on the left.
 const [left, right] = textDirection.isRightToLeft
   ? (['end', 'start'] as const)
   : (['start', 'end'] as const);

@@ -142,7 +142,8 @@ const styles = StyleSheet.create({
     height: Styles.DEVICE_HEIGHT,
   },
   column: {
-    // Use more than half of a small screen, so that no text is in the area where the column fades out.
+    // On a small screen, make the column wider than half of the screen, so that no text is in the area
+    // where the column fades out.
     width: Math.max(
       (Styles.DEVICE_WIDTH - Styles.SIDEBAR_COLLAPSED - Styles.GUTTER_LARGE) / 2,
       (Styles.GUTTER_BIG + Styles.LIVE_NOW_CARD_WIDTH) / 0.85,

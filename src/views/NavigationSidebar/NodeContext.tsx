@@ -41,7 +41,8 @@ export function NodeContextWrapper({ children }: { children?: ReactNode }) {
       getNode: (key) => nodes.get(key),
       getNodeKeys: (fragment) => [...nodes.keys()].filter((key) => key.includes(fragment)),
       setNode: (key, node) => setNodes((previousNodes) => new Map(previousNodes).set(key, node)),
-      // Delete the views without a render: components call this function when they are unmounted.
+      // Don't set the state here: removing the views of an unmounted component doesn't require another
+      // render.
       clearNodes(keys = [...nodes.keys()]) {
         for (const key of [keys].flat()) nodes.delete(key);
       },

@@ -43,7 +43,7 @@ interface Props {
   entryTab?: View | null;
   onOpen?(): void;
   onClose?(): void;
-  /** Returns the content of the menu, which has to call `leave` before a tab opens a screen. */
+  /** Returns the content of the menu. A pressed tab has to call `leave` before it opens a screen. */
   children(leave: () => void): ReactNode;
 }
 
@@ -55,7 +55,7 @@ export function SidebarWrapper(props: Props) {
   const screen = useContext(NavigationContext);
   const isScreenFocused = useIsScreenFocused();
   const isRTL = useIsRTL();
-  // Render the menu again when the realm settings have changed.
+  // Subscribe to the realm settings, so that a change renders this component again.
   useRealmSettings();
 
   const hasFocus = useRef(false);

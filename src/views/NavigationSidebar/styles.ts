@@ -77,8 +77,8 @@ export const styles = StyleSheet.create({
   hiddenFocus: { width: 5, height: 5, pointerEvents: 'none' },
 
   /**
-   * As wide as the closed menu. A wider focus guide would reach behind the content, where arrow keys
-   * could find it.
+   * The focus guide is as wide as the closed menu. If it were wider, arrow keys could find it behind
+   * the content.
    */
   focusGuide: { flex: 1, width: Styles.SIDEBAR_COLLAPSED },
   sidebarMenuSectionList: {
@@ -98,7 +98,10 @@ export const styles = StyleSheet.create({
     marginStart: 0.2 * Styles.SIDEBAR_COLLAPSED,
     backgroundColor: theme.WHITE_TRANSLUCENT,
   },
-  /** For menus without icons: hides the separator while the menu is closed. */
+  /**
+   * For menus without icons: moves the separator out of the part that stays visible when the menu is
+   * closed.
+   */
   menuSeparatorHidden: { marginStart: Styles.SIDEBAR_COLLAPSED },
 
   sidebarTabFocusGuideContainer: { flexDirection: 'row' },

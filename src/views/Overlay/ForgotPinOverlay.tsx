@@ -19,7 +19,10 @@ interface Payload extends OverlayPayload {
   requestEmail(): Promise<string | undefined>;
 }
 
-/** Requests an e-mail with which the viewer can set a new PIN, and displays whether it will be sent. */
+/**
+ * Requests an e-mail with which the viewer can set a new PIN, and displays a confirmation or an error
+ * message.
+ */
 export function ForgotPinOverlay({ payload }: { payload: Payload }) {
   const { requestEmail } = payload;
   const { translate } = useTranslate();

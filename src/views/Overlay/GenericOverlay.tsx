@@ -33,7 +33,10 @@ interface Payload extends OverlayPayload {
 
 type Progress = 'unconfirmed' | 'running' | 'done' | 'failed';
 
-/** Returns the label key of the service's reason for a failure, or of a general message. */
+/**
+ * Returns the label key of an error message: the reason that the service has sent, or a general
+ * message.
+ */
 const getReasonLabel = (error: unknown) =>
   failureOf(error).messages?.find(isLabelKey) ?? ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE;
 

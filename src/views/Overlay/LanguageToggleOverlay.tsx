@@ -20,8 +20,7 @@ import { useOverlay } from './OverlayContext';
 import { type OverlayPayload, useClose } from './useClose';
 
 /**
- * The languages of the realm. When the viewer chooses another one, the client restarts in this
- * language.
+ * The overlay in which the viewer chooses the language of the interface. A change restarts the client.
  */
 export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) {
   const { translate, changeLocale } = useTranslate();

@@ -21,8 +21,8 @@ interface OverlayValue {
   startClosingOverlay(isClosing: boolean): void;
   isOverlayClosing: boolean;
   /**
-   * Whether an overlay is open that was opened by `openOverlay`. The function `isOverlayOpen()` also
-   * includes overlays that the store has opened.
+   * Whether an overlay that was opened with `openOverlay` is still open. The function `isOverlayOpen()`
+   * also includes other overlays, such as the offline message.
    */
   isOverlayOpen: boolean;
 }
@@ -40,7 +40,8 @@ export const useOverlay = () => useContext(OverlayContext);
 
 export function OverlayContextWrapper({ children }: { children: ReactNode }) {
   const focusKey = useRef('');
-  // Read the payload from the store, because the store can also close the overlay.
+  // The payload identifies the open overlay. Read it from the store, because overlays can also be
+  // opened and closed without `useOverlay`.
   const currentPayload = useStore(({ overlay }) => overlay.payload, Object.is);
   const [openedPayload, setOpenedPayload] = useState<unknown>();
   const [closingPayload, setClosingPayload] = useState<unknown>();

@@ -13,7 +13,7 @@ const lazyOverlay = <Payload extends object>(
   load: () => Promise<ComponentType<{ payload: Payload }>>,
 ): OverlayView =>
   LazyComponent(
-    // Accept any payload: `openOverlay` doesn't check its type either.
+    // Accept any object as the payload, like `openOverlay`, which doesn't check the payload's type.
     async () => ({ default: (await load()) as OverlayView }),
     () => <FailedOverlay />,
   );

@@ -38,7 +38,8 @@ export function useLanguageChoice() {
   return {
     badgeStyle,
     code: languageCode.toUpperCase(),
-    // Display the same flag as the choice of languages, even if the device's locale has another region.
+    // Display the flag that the language has in the realm settings: the device's locale may have
+    // another region.
     region: Platform.findCurrent(languages)?.region ?? region,
     open() {
       if (isWebOs5) {

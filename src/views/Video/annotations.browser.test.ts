@@ -31,8 +31,8 @@ async function open() {
     requests,
     answerLate: () => answerLate(),
     /**
-     * Renders the chapters of a video. Even for the same video, each call passes a new object, because
-     * the Redux store also creates a new one after each change.
+     * Renders the chapters of a video. Each call passes a new object, even for the same video: the
+     * Redux store also creates a new object after each change.
      */
     play: (video: string) =>
       testPage.evaluate(({ render, chapters }, video) => {

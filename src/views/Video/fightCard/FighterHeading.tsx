@@ -14,11 +14,14 @@ interface Props {
   corner: FightCorner;
   /** Undefined while the statistics of the fighter are being loaded, and if there are none. */
   fighter?: FighterStatsModel;
-  /** Name of the fighter in the data of the bout. It is displayed if there are no statistics. */
+  /** Name of the fighter in the data of the bout. It is displayed while there are no statistics. */
   name?: string;
 }
 
-/** Splits a name into two lines, like the names in the statistics: "Bao" and "Tran-Ellis". */
+/**
+ * Splits a name into the first name and the rest, which are displayed in two lines. A single word
+ * counts as the last name.
+ */
 function splitName(name?: string | null): Partial<FighterStatsModel> {
   const [firstName, ...rest] = (name || MISSING).trim().split(/\s+/);
   return rest.length > 0 ? { firstName, lastName: rest.join(' ') } : { lastName: firstName };
