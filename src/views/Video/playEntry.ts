@@ -48,7 +48,7 @@ export interface PlayVideoRequest {
   section?: string;
   /**
    * Whether the viewer selected the title on a page that already describes it, such as the page of a
-   * season. A press on a locked title then opens the plans or the sign-in, without another description.
+   * season. If the title is locked, the plans or the sign-in then open directly.
    */
   isComposedBucketVod?: boolean;
 }
@@ -108,8 +108,8 @@ function paramsOf({ adConfig, content, section }: PlayVideoRequest): VideoPlayer
 }
 
 /**
- * Opens the player for a title. For a locked title, usually opens the plans that include it instead, or
- * the sign-in for guests.
+ * Opens the player for a title. If the title is locked, opens the plans that include it or, for guests,
+ * the sign-in instead, unless the player can explain why the title is locked.
  */
 export function playVideoHandler(request: PlayVideoRequest) {
   const { content, isComposedBucketVod = false } = request;

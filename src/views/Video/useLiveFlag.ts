@@ -30,7 +30,8 @@ export function useLiveFlag(video: SessionVideo = {}, { isAwaited, onStart }: Op
 
   useEffect(() => {
     if (!isEvent) return;
-    // Let the real-time messages about this event update its `live` flag in the Redux store.
+    // Register this event for the PubNub channels of live events, so that their messages update its
+    // `live` flag in the Redux store.
     const channels = Object.keys(pubnubChannels.liveWithHandlers());
     WebSocketManager.addEventListeners(channels, (event: Id) => event === id);
     return () => WebSocketManager.removeEventListeners(channels);

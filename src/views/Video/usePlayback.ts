@@ -65,7 +65,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const recording = useRecording(video, stage === 'page');
   const { hasRecording } = recording;
   if (stage === 'video' && isUnplayable(session, hasRecording)) setStage('page');
-  /** Whether the video has been started, but its page stays visible until the first frame. */
+  /** Whether the page is still displayed while the started video loads. */
   const [isPageLeaving, setPageLeaving] = useState(false);
   /**
    * Whether the video still has to appear. False as soon as its first frame or an error message is
@@ -114,9 +114,8 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   };
   const fetchItem = () => {
     const request = { id, type, force: true };
-    // If the Redux store already contains the title, its page can be displayed, so request the title
-    // only once. Otherwise, retry until the request succeeds or the service responds that the title
-    // doesn't exist.
+    // If the Redux store already contains the title, update it with a single request. Otherwise, retry
+    // until the title has been loaded or the service responds that it doesn't exist.
     if (video) getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
     else
       sendRequest((callback) => ContentActions.fetchContentByIdRequest({ ...request, callback }));
@@ -173,8 +172,8 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   useLiveFlag(video, {
     isAwaited: stage === 'page' && video !== undefined && isUpcoming(video),
     onStart() {
-      // Request the streams of the event. The current streams keep playing until the new ones are
-      // loaded.
+      // If the player already displays the event, request its new streams. The current ones keep
+      // playing until the new ones are loaded.
       if (stage === 'video')
         getStore()?.dispatch(VideoActions.reloadVideoSessionRequest({ sessionId }));
       else if (stage === 'page' && video && !isRestricted(video)) start(false);

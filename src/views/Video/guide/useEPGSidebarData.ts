@@ -59,7 +59,8 @@ export function useEPGSidebarData({ channelId, epgId }: GuideSource) {
     // Hide the error of the previous day, so that the loading indicator is displayed instead.
     hideError();
   });
-  // Request the programmes before the first paint: the store may still contain those of another day.
+  // Request the programmes before the first paint. Otherwise, the guide could briefly display those of
+  // another day, which the store may still contain.
   // biome-ignore lint/correctness/useExhaustiveDependencies: request each day of each guide again
   useLayoutEffect(() => fetch(), [selectedMenuItem, channelId, epgId]);
 

@@ -126,7 +126,7 @@ test('a new watchlist above the others does not move the focus', async () => {
   await Promise.all([page.waitForRequest('**/user/watchlist**'), openWith()]);
   await expect.poll(focus).toBe('ADD_TO_WATCHLIST-a');
   await press('ArrowDown');
-  // Let the list render the new focus before the response arrives.
+  // Advance the clock, so that the list has rendered the new focus when the response arrives.
   await page.clock.runFor(100);
   answer();
   await see('New');

@@ -58,7 +58,7 @@ function getChoices(state: AppState) {
 
 /**
  * Loads the viewer's watchlists, and adds a title to the selected one. Closes the dialog some seconds
- * after the result or an error was displayed.
+ * after a message, such as the result, is displayed.
  */
 export function useWatchlists(
   { contentId, contentType = '' }: WatchlistContent,
@@ -70,7 +70,7 @@ export function useWatchlists(
 
   useEffect(() => {
     const callback = (isDone: boolean) =>
-      // Ignore this response if the viewer has selected one of the cached watchlists meanwhile.
+      // Keep the current step if the viewer has already selected a cached watchlist.
       setStep((now) => (now !== 'fetching' ? now : isDone ? 'fetched' : 'fetchFailed'));
     getStore()?.dispatch(WatchlistActions.fetchRequest({ callback }));
   }, []);

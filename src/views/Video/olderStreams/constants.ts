@@ -2,7 +2,7 @@ import { stringEnum } from '../../../foundation/stringEnum';
 import { ERROR_CODES } from '../../../lib/store/overlay/errors';
 import { ContentTypes } from '../source/PlayerSource';
 
-// Constants of the previous web player. The current player uses only a few of them.
+// Constants of the previous web player. The current player doesn't use them.
 
 export const API_VERSION = 'v2';
 export const VIDEO_MIME_TYPE = ContentTypes.HLS;

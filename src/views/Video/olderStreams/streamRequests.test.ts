@@ -15,7 +15,7 @@ test.each([
   ],
 ])('the request for %s is sent to %s', async (_, address, sendRequest) => {
   const { requestLog } = await serviceForTest();
-  // Ignore the response: the demo service may have no videos with these ids.
+  // Ignore error responses: the demo service may have no videos with these ids.
   await sendRequest().catch(() => undefined);
   expect(requestLog()).toEqual([`GET /api/${address}`]);
 });

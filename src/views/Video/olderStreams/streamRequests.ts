@@ -33,8 +33,8 @@ export interface PlaybackDetails extends Pick<StreamInfo, 'ads' | 'annotations' 
   skipMarkers?: object[];
 }
 
-// Only the previous web player sends this request and the following ones. The current player reads its
-// streams from the Redux store.
+// Only the previous web player uses the requests in this file. The current player reads its streams
+// from the Redux store.
 export const getLive = (params: StreamParams) =>
   dataOf(api.get<StreamAnswer>('/stream', { queryParams: { ...params } }));
 

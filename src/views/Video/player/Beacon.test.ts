@@ -24,7 +24,6 @@ async function playback() {
     beacon,
     demo,
     onError,
-    /** Returns the heartbeats that the service has received. */
     heartbeats: () =>
       demo.world.log.requestsTo('/beacon').flatMap(({ body }) => body as Record<string, unknown>[]),
     answered: () => vi.waitFor(() => expect(beacon.state.isSendingBeacon).toBe(false)),

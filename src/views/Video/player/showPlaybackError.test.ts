@@ -15,6 +15,6 @@ test('a rejection is explained, and the button calls the given function', () => 
   const [[first], [second]] = vi.mocked(showAlert).mock.calls as [[never], [never]];
   const texts = { title: rejection.title, subtitle: rejection.message, errorCode: rejection.code };
   expect(first).toMatchObject({ ...texts, buttons: [{ text: 'ok', onPress: leave }] });
-  // If no function is passed, the button has to close the alert itself.
+  // Expect the button to close the alert even if `showPlaybackError` gets no function to call.
   expect(second).toMatchObject({ ...texts, buttons: [{ text: 'ok', dismissAlert: true }] });
 });

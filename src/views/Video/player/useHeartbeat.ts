@@ -27,7 +27,7 @@ const LAST_HEARTBEAT_TIMEOUT_MS = 1000;
 
 /**
  * Waits until the service has received the final position of the closed player, up to a time limit.
- * Pages that are loaded earlier could display the previous position.
+ * Call this function before loading pages or rows that display the position.
  */
 export const waitForLastHeartbeat = () =>
   Promise.race([

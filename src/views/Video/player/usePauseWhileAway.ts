@@ -10,8 +10,7 @@ export function usePauseWhileAway(player: RefObject<NativePlayer | null>, isInFo
   useEffect(() => {
     if (isInForeground || !isPlaying.current) return;
     player.current?.setNativeProps({ paused: true });
-    // Resume the video when the client returns to the foreground. If the screen was closed, the player
-    // doesn't exist any more.
+    // Resume the video when the client returns to the foreground, unless the player has been closed.
     return () => player.current?.setNativeProps({ paused: false });
   }, [player, isInForeground]);
   return (playbackRate: number) => {

@@ -9,7 +9,8 @@ import { getSourceList } from '../source/sourceList';
  */
 export function useSources(video: SessionVideo, adConfig?: AdConfig) {
   const { hls, hlsWidevine, dash } = video;
-  // Depend on the streams instead of the video, which is a new object whenever any of its data changes.
+  // Create the list again only if the streams change. The video is a new object whenever any of its
+  // data changes.
   // biome-ignore lint/correctness/useExhaustiveDependencies: other data of the video arrives with the streams
   const sources = useMemo(() => getSourceList(video, adConfig), [hls, hlsWidevine, dash]);
   const [selection, setSelection] = useState({ sources, index: 0 });
@@ -18,8 +19,8 @@ export function useSources(video: SessionVideo, adConfig?: AdConfig) {
     /** The stream to play. Undefined if there are no streams, or while new ones are being requested. */
     source: sources[index],
     /**
-     * False if the service has sent streams, but none that this device can play. Also false if the
-     * service has sent an empty list of streams.
+     * Whether this device can play one of the streams. Also true until the service has sent the
+     * streams, so that no error is displayed too early.
      */
     isPlayable: sources.length > 0 || !(hls || dash),
     hasSingleSource: sources.length === 1,

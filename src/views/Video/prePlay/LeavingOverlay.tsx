@@ -10,8 +10,8 @@ interface Props extends VideoOverlayProps {
 const FADE_MS = 300;
 
 /**
- * The page of a video. It fades out when the video starts, since devices may need a moment to render
- * the first frame.
+ * The page of a video. It fades out when the video starts, to hide the moment that devices may need to
+ * render the first frame.
  */
 export function LeavingOverlay({ showVideoOverlay, ...page }: Props) {
   const [isMounted, setMounted] = useState(showVideoOverlay);

@@ -64,7 +64,7 @@ export function LiveEPGProgramme({ onStartFromStart, onStartFromLive, ...program
         // result is `TITLE_SIZE`.
         title: TITLE_SIZE / kitEm(2.5),
       }}
-      // Use the same fonts as on the pages of other videos.
+      // Make the programme card use the same fonts as the pages of other videos.
       customStyles={{
         textTitle: { fontFamily: PRIMARY_FONT, textTransform: TEXT_TRANSFORM },
         textDesc: { fontFamily: SECONDARY_FONT },

@@ -27,7 +27,7 @@ const canResume = (video: SessionVideo) =>
 
 /**
  * Whether the page has a button that adds the video to the favourites. The button is missing for
- * episodes, and if the tenant has watchlists instead of favourites.
+ * episodes and events, and if the tenant has watchlists instead of favourites.
  */
 const canBeFavourite = ({ type }: SessionVideo) =>
   (type === EContentType.VOD || type === EContentType.VOD_VIDEO) &&

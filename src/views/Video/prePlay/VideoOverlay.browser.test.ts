@@ -82,7 +82,7 @@ test('each title has its texts and buttons, and there is always a focused contro
     const httpService = {
       baseUrl: location.origin,
       get: (path: string) => answer({ playerUrlCallback: path }),
-      // The service only has streams of event 3.
+      // Return streams only for event 3, so that only this event has a recording.
       fetch: (url: string) => answer(url.includes('/3?') ? { hlsUrl: 'main.m3u8' } : {}),
     };
     DependencyManager.init({ httpService } as never);

@@ -69,8 +69,8 @@ const Page = memo(
   function Page(props: PageProps) {
     const [page, setPage] = useState(() => pageOf(props.data, props.hasRecording));
     const matchingPage = pageOf(props.data, props.hasRecording);
-    // Don't display another page when the event goes on air: the video then starts automatically, and
-    // this page fades out.
+    // Whether the event has just gone on air. Keep its page in this case, because the video starts
+    // automatically.
     const isBeginning = page === 'event' && props.data.live && !isRestricted(props.data);
     if (matchingPage !== page && !isBeginning) setPage(matchingPage);
     const PageComponent = pages[page];
@@ -93,8 +93,8 @@ export function VideoOverlay({ data, ...props }: VideoOverlayProps) {
   const isDescribed = data !== undefined && pageOf(data) === 'described';
   const isUndetermined = data && needsRecording(data) && props.hasRecording === undefined;
   const isReady = data && !isUndetermined && (isSettled || isDescribed);
-  // Fade out the page while the video loads, but not a page that the service describes. Such a page has
-  // its own image, and the background image behind it is a different one.
+  // Fade out the page while the video loads. Don't fade out a page that the service describes: its
+  // image would change to the background image, which is a different one.
   const isFading = videoIsLoading && !isDescribed;
   return (
     <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>

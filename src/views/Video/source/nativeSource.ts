@@ -78,8 +78,8 @@ export function getVideoSource(request: SourceRequest): NativeVideoSource {
     selectedSubtitleTrack: getPreferredTextTrack(subtitles ?? [], userPreferences),
     preferredAudioTracks: getPreferredAudioTracks(userPreferences),
     tracksPolicy: getTracksPolicy(settings.audioSubtitleLanguages),
-    // Let the device save the selected subtitles only for guests. For signed-in viewers, the account
-    // stores the selection.
+    // Let the device save the subtitles that a guest selects, if the tenant allows this. For signed-in
+    // viewers, the account stores the selection.
     shouldSaveSubtitleSelection:
       settings.persistClosedCaptions === AvailabilityState.ENABLED && !$authentication.isLoggedIn,
     limitedSeekableRange: getLimitedSeekableRange(request),

@@ -22,8 +22,8 @@ export const normalizeString = (text: string, options: NormalizeOptions): string
 const clean = (text: string) => normalizeString(text, DEFAULT_NORMALIZE_OPTIONS);
 
 /**
- * Index of the neighbourhood when an ad unit such as "/network/product/vod/androidtv/neighbourhood" is
- * split at its slashes. Unlike the other parts, the neighbourhood may only contain letters.
+ * Index of the neighbourhood ("primetime") in an ad unit such as "/21/corvane/vod/androidtv/primetime",
+ * split at its slashes. The neighbourhood may only contain letters.
  */
 const NEIGHBOURHOOD_INDEX = 5;
 

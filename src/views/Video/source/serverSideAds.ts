@@ -22,9 +22,9 @@ export function transformSourceUrl(url: string, ads?: StreamAds, adUnits: AdUnit
 }
 
 /**
- * Returns the ad units that Yospace inserts into the stream, or undefined for other providers. The
- * player needs them to track and display the advertisements. If the service lists no ad unit of
- * Yospace, returns a default one.
+ * Returns the ad units that Yospace inserts into the stream, so that the player can track and display
+ * the advertisements. If `adUnits` contains none of Yospace, returns a default one. Returns undefined
+ * for other providers or without `adUnits`.
  */
 export function transformAdUnits(adUnits?: AdUnit[], provider?: string): AdUnit[] | undefined {
   if (provider !== YOSPACE || !adUnits) return undefined;

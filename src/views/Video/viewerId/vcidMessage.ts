@@ -17,8 +17,8 @@ export const VCIDExpiration = { BASE_EXPIRATION_TIME: 10_000 } as const;
 /** A message of the service that makes the client display the viewer's id over the video. */
 export interface VcidMessage {
   /**
-   * The only video over which the viewer's id is displayed. If missing, the id can appear over any
-   * video.
+   * The only video over which this message displays the viewer's id. If missing, the message isn't
+   * limited to one video.
    */
   video?: Id;
   vcidType?: string;

@@ -29,7 +29,10 @@ export function createWebPlayer(show: (player: Player) => void) {
   let props: PlayerViewProps | undefined;
   let resumeState: ResumeState = {};
   let video: ReturnType<typeof followVideo> | undefined;
-  /** Whether the client has paused the player. The player stays paused when the source changes. */
+  /**
+   * Whether the client has paused the player, for example in the background. If so, a new source starts
+   * paused.
+   */
   let isPausedByClient = false;
   const interruptions = createListeners<void>();
 
@@ -49,7 +52,8 @@ export function createWebPlayer(show: (player: Player) => void) {
 
   async function load(source: NativeVideoSource) {
     video = undefined;
-    // Create a new `Player` for each source, because languages have to be configured before the start.
+    // `configure` creates a new `Player`. Each source needs its own, because the languages have to be
+    // configured before playback starts.
     await service.configure(applyChosenLanguages(source, resumeState));
     // Display the controls of the new player, unless the view has been removed or has another source by
     // now.

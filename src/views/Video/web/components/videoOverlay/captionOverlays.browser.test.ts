@@ -65,7 +65,7 @@ test('only select changes a language, and the arrow keys reach all columns', asy
   await press('Escape');
   await expect.poll(focus).toBe('PLAYER_CONTROL_LANGUAGE');
   expect(await page.locator('[role=dialog]').count()).toBe(0);
-  // Closing the menu doesn't resume the video, which the viewer may have paused.
+  // Expect no calls: closing the menu must not resume the video, which the viewer may have paused.
   expect(await takeRecords()).toEqual([]);
 });
 
@@ -95,7 +95,8 @@ test('a new caption style is applied and saved immediately, and the back key clo
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
   await press('ArrowRight', 'Enter');
   await expect.poll(focus).toBe('OVERLAY_CAPTION_OPTIONS-fontStyle-0');
-  // Expect the saved style to be applied to the captions on the video when the settings are opened.
+  // Opening the settings must apply the nine parts of the caption style to the video, and pause the
+  // video.
   expect((await takeRecords()).map(([name]) => name)).toEqual([...Array(9).fill('style'), 'pause']);
 
   await press('ArrowDown', 'ArrowRight', 'ArrowDown', 'ArrowDown', 'Enter');

@@ -51,7 +51,8 @@ export function useClosedCaptionOptionsData({ closedCaption }: LanguageOverlayPa
     onOptionSelect: ({ type }: CaptionSettingOption) => setActiveType(type),
     onTabOptionSelect(option: CaptionSettingOption) {
       closedCaption.setDisplaySettings(formatToCCDisplaySetting(option, changedSettings));
-      // Keep the label of the setting, such as "Font size". The selected value has another label.
+      // Save the selected value with the label of its setting, such as "Font size", because the list of
+      // settings displays this label.
       const { label, shouldTranslateLabel } = activeOption;
       save({ ...changedSettings, [activeType]: { ...option, label, shouldTranslateLabel } });
     },
