@@ -13,8 +13,8 @@ const colors = {
 };
 
 /**
- * Default colours and fonts. This client uses `defaultTheme` instead, because it contains the fonts of
- * that theme.
+ * Default colours and fonts. This client uses `defaultTheme` instead, because it doesn't contain the
+ * font Poppins.
  */
 export const DEFAULT_THEME = {
   colors,
@@ -28,8 +28,8 @@ export const DEFAULT_THEME = {
 export type RealmTheme = typeof DEFAULT_THEME;
 
 /**
- * Colours and fonts that are used where the tenant doesn't set any. The client contains all these
- * fonts.
+ * Colours and fonts that are used where the tenant doesn't set any. The client contains these fonts,
+ * except for the tertiary one.
  */
 export const defaultTheme: RealmTheme = {
   colors,
