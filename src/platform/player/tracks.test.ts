@@ -12,11 +12,9 @@ const listed = (...languages: string[]) =>
   );
 
 test('a track without a name is named after its language, in that language', () => {
-  expect(listed('fr-CA', 'JPN', 'pt_BR').map(({ label }) => label)).toEqual([
-    'Français',
-    '日本語',
-    'Português',
-  ]);
+  expect(
+    listed('fr-CA', 'JPN', 'pt_BR', 'zh_Hant_TW', 'Director (EN)').map(({ label }) => label),
+  ).toEqual(['Français', '日本語', 'Português', '中文', 'Director (EN)']);
 });
 
 const sound = { originalLanguage: null, label: null, active: false, mimeType: 'audio/mp4' };

@@ -16,7 +16,7 @@ export interface AudioStreamTrack extends StreamTrack {
 }
 
 /** Converts a language code of the service to the form that streams use: "en_GB" to "en-GB". */
-export const toLanguageTag = (code: string) => code.replace('_', '-');
+export const toLanguageTag = (code: string) => code.replaceAll('_', '-');
 
 /** Returns the short code of a language without its region: "en" for "en_GB" and for "ENG". */
 function getShortCode(code: string): string {
@@ -29,15 +29,19 @@ function getShortCode(code: string): string {
 
 /**
  * Returns the name of a language in that language, such as "Deutsch". Empty for the code "und", which
- * means an unknown language.
+ * means an unknown language. A code that isn't valid is returned as it is.
  */
 export function getLanguageName(code: string): string {
   const language = getShortCode(code);
   // Return no name for an unknown language, because some browsers would name it "root".
   if (language === 'und') return '';
-  const names = new Intl.DisplayNames([language], { type: 'language' });
-  const name = names.of(language) ?? code;
-  return name.charAt(0).toLocaleUpperCase(language) + name.slice(1);
+  try {
+    const names = new Intl.DisplayNames([language], { type: 'language' });
+    const name = names.of(language) ?? code;
+    return name.charAt(0).toLocaleUpperCase(language) + name.slice(1);
+  } catch {
+    return code;
+  }
 }
 
 const getLabel = ({ language, originalLanguage, label }: StreamTrack) =>
