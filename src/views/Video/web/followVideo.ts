@@ -103,8 +103,7 @@ export function followVideo(player: Player, options: Options) {
   function handleError({ type, message }: PlayerError) {
     if (type === ErrorTypes.AUTO_PLAY_FAILURE) return;
     const position = resumeState.airedAt?.getTime() ?? 1000 * player.getCurrentTime();
-    // Whether the error may be temporary. False if the video was loaded again after an error and has
-    // now failed at the same position.
+    // Don't retry a video that was loaded again after an error and has now failed at the same position.
     const shouldRetry = !isReady || Math.abs(position - lastErrorPosition) > 1000;
     isReady = false;
     lastErrorPosition = position;
@@ -137,8 +136,8 @@ export function followVideo(player: Player, options: Options) {
       if (isLoading === isWaiting) return;
       isWaiting = isLoading;
       if (isLoading) serverWatch.start();
-      // Stop checking the server only if the video is really playing. Decide this a moment later:
-      // loading also ends when an error occurs, and the player reports the error after this event.
+      // Stop checking the server when loading ends, unless an error has ended it. Wait a moment to find
+      // out: the player reports the error after this event.
       else queueMicrotask(() => isReady && !isWaiting && serverWatch.stop());
       if (!isReady) return;
       view().onBuffer?.();

@@ -46,8 +46,8 @@ const toTrackPreferences = (languages: string[]) =>
   languages.map(toLanguageTag).flatMap((lang) => [{ lang }, { lang: withoutRegion(lang) }]);
 
 /**
- * Returns the configuration of the web player. Call `finalize` for each source, because the languages
- * are set before a player is created.
+ * Creates the configuration of the web player. For each video, `finalize` sets the preferred languages
+ * before the player is created.
  */
 export function createPlayerConfiguration(
   isConnectionLost: PlayerConfig['isConnectionLost'],

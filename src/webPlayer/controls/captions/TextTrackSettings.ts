@@ -33,7 +33,6 @@ export const TextTrackSettings = {
   },
 
   updateDisplaySettings(part: HtmlTextTrackDisplaySettings): HtmlTextTrackDisplaySettings {
-    // Apply the settings first, because storing them may fail.
     display.updateDisplaySettings(part);
     TextTrackSettings.saveDisplaySettings(part);
     return settings;

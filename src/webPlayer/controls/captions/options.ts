@@ -101,7 +101,10 @@ export const CHARACTER_EDGE_STYLE: Record<string, CharacterEdgeStyle> = Object.f
   ]),
 );
 
-/** Colour and opacity behind captions until the viewer has chosen others. */
+/**
+ * Colour and opacity that the caption settings assume for the background and the window until the
+ * viewer has chosen others.
+ */
 export const DEFAULT_BACKGROUND_OPACITY = {
   identifier: 'BLACK',
   value: '#000',

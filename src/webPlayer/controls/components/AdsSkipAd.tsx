@@ -24,8 +24,8 @@ interface Props {
 }
 
 /**
- * Returns the default text of the countdown, with a placeholder for the seconds. The service's label
- * contains a 5 in this place, such as "Skip in 5s".
+ * Returns the default text of the countdown. Replaces the 5 in the label "Skip in 5s" with a
+ * placeholder for the seconds.
  */
 const getDefaultPattern = () =>
   translateText('Skip in 5s').replace('5', BreakStatusVariables.REMAINING);

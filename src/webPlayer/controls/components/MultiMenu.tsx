@@ -2,7 +2,6 @@ import { HoverMenu, type HoverMenuItem, HoverMenuItems, type HoverMenuProps } fr
 
 interface Props extends HoverMenuProps {
   sections: HoverMenuItem[][];
-  /** The headings of the sections, in the order of `sections`. */
   headings: string[];
 }
 

@@ -54,7 +54,8 @@ test('the controls appear when the pointer moves, and hide when it rests beside 
   await expect.poll(isShown).toBe(false);
   const icon = page.locator('.tk-forward svg');
   await page.mouse.move(...surface);
-  // Click an icon. The controls must also hide while the pointer stays there.
+  // Click an icon. The click must start the timer that hides the controls, although the pointer stays
+  // on the icon.
   await icon.click();
   await expect.poll(isShown).toBe(false);
   await page.mouse.move(...surface);

@@ -13,11 +13,11 @@ import { updateStyle } from '../helpers/updateStyle';
 
 interface Props {
   player?: Player;
-  /** Label above the small live video. Empty if the video isn't live at the moment. */
+  /** Label above the small live video. Empty unless the video is played at its live position. */
   label?: string;
   /**
-   * The whole player, if the page wraps it in this component. If missing, only the player's video
-   * element moves to the corner.
+   * The whole player, if it has to move to the corner during a replay. Without children, only the
+   * player's video element moves.
    */
   children?: ReactNode;
 }

@@ -82,8 +82,7 @@ export function followErrors(player: Player, report: (error: PlaybackError) => v
   const events = player.createSubscriptionContext();
   events.on(EventTypes.HANDLER_CREATED, (_, { handler }) => subscribe(handler));
   events.on(EventTypes.ERROR, (_, { type, message }) => {
-    // Wait until the streaming engine has reported its error. If it is the same error, don't report it
-    // twice.
+    // Let the streaming engine report the error first, so that the same error isn't reported twice.
     queueMicrotask(() => {
       if (!reportedMessages.has(redactUrls(message))) reportRedacted({ errorType: type, message });
     });

@@ -99,8 +99,8 @@ test('a press starts a replay or ends it, and never both', async () => {
     },
   );
 
-  // Whether requests for the stream fail. At first they remain unanswered, so that the replay keeps
-  // loading.
+  // While false, requests for the stream remain unanswered, so that the replay keeps loading. While
+  // true, the requests fail.
   let isLost = false;
   await page.route(/\.(m4s|mp4|ts)$/, (route) => isLost && route.abort());
   await press('r');

@@ -42,8 +42,8 @@ export function followPlugins(
     breaks: cuePointsToBreaks(cuePoints),
   });
   /**
-   * Returns the advertisement breaks that the plugin reports. While a Chromecast receiver plays the
-   * video, returns no changes: the receiver reports the breaks itself.
+   * Updates the advertisement breaks, except while a Chromecast receiver plays the video: the receiver
+   * reports its own breaks.
    */
   const breaksUnlessCasting: Changes['CUE_POINTS_CHANGED'] = (payload) =>
     player.getCastState() === CastStates.CONNECTED ? {} : breaks(payload);

@@ -13,8 +13,8 @@ export const PLAY_PAUSE = 'PLAYER_CONTROL_PLAY_PAUSE';
 const getTop = (element: Element) => element.getBoundingClientRect().top;
 
 /**
- * Makes the controls respond to the remote. Each key press displays them. While they are hidden, the
- * seek bar has the focus, so that the left and right arrow keys seek.
+ * Makes the controls respond to the remote. Key presses display the controls. While the controls are
+ * hidden, the seek bar has the focus, so that the left and right arrow keys seek.
  */
 export function useRemote(layer: RefObject<HTMLElement | null>) {
   const { controls, overlayStates, state } = usePlayerContext();

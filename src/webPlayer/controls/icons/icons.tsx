@@ -4,11 +4,7 @@ import { iconPaths } from '../../../platform/player/controls/Icon';
 import { LONG_JUMP_SECONDS } from '../../../platform/player/controls/jumpSeconds';
 import { fixedIcon, icon, scaleSquare } from './icon';
 
-/**
- * The icons contain only shapes. The style sheet sets their colours, their sizes and the width of their
- * lines.
- */
-
+/** Coordinates in which most icons are drawn. The style sheet sets the displayed size. */
 const square = { viewBox: '0 0 24 24' };
 const large = { viewBox: '0 0 512 512' };
 
@@ -69,7 +65,8 @@ export const CastDisconnectedIcon = icon('cast-disconnected', square, castMark);
 export const CastConnectedIcon = icon(
   'cast-connected',
   { viewBox: '0 0 3499.1 2870.5' },
-  // Enlarge the drawing until it fills the icon. The other icons have a margin.
+  // Scale the drawing so that it fills the view box. The style sheet displays this icon at a smaller
+  // size than icons with a margin.
   <g transform="scale(179.4) translate(-2.25 -4)">
     {castMark}
     <path className="tk-icon__filled" d="M6.5 9.3V8.5h11v7h-3.3a11 11 0 0 0-7.7-6.2z" />

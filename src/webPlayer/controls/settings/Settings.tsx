@@ -25,8 +25,8 @@ function SettingsControl() {
   }, [isOverlayActive]);
 
   useOutsideClick(isOpen, isSettingsNode, () => {
-    // If the focus is still in the menu, move it to the settings button. Otherwise, the viewer has
-    // clicked on another control, which has the focus now.
+    // Move the focus to the settings button, unless the viewer has clicked on another control. In that
+    // case, `focusedElement()` returns undefined, because the control is outside of the open menu.
     if (focusedElement() && cog.current) takeFocus(cog.current);
     setIsOpen(false);
   });

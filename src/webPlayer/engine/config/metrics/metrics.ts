@@ -141,8 +141,9 @@ export const abr = createMetric(Chart, 'ABR', hasNextLevel, levelChart('nextLoad
 export const loadLevel = createMetric(Chart, 'ABR (loaded)', hasNextLevel, levelChart('loadLevel'));
 
 /**
- * @public A chart of the `buffer` values, which none of the player's own inputs provides. To display
- * the chart, add such an input to `debug.inputs` and the chart to `debug.metrics`.
+ * @public A chart of the `buffer` values in the debug samples. To display the chart, add it to
+ * `debug.metrics`, and add an input that provides these values to `debug.inputs`. The player has no
+ * such input.
  */
 export const buffer = createMetric(Chart, 'Buffer', hasNextLevel, (_, sample) => {
   const count = getLevels(sample).length;
