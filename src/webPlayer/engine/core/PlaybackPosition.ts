@@ -76,8 +76,8 @@ export class PlaybackPosition {
     } else {
       this.lastPosition = position;
       this.player.emit(EventTypes.TIME_UPDATE);
-      // Pass a date on unchanged: the handler converts it to seconds when the stream has loaded. After
-      // a failure, `play` reloads the video at the stored position instead.
+      // Don't seek after a failure: `play` reloads the video at the stored position. Before the video
+      // has loaded, pass dates on unchanged: they can't be converted to seconds yet.
       if (!this.playback.hasFailed) await handler.seekTo(position);
     }
   }
@@ -105,8 +105,8 @@ export class PlaybackPosition {
   }
 
   /**
-   * Seeks to a time in seconds. Until the handler has finished, `nudge` counts from this target instead
-   * of the current time.
+   * Seeks to a time in seconds. While this seek is pending, `nudge` skips from `target` instead of the
+   * current time.
    */
   private async seekHandlerTo(target: number) {
     if (Number.isNaN(target)) return;

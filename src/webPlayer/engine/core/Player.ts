@@ -235,8 +235,8 @@ export class Player extends EventEmitter<PlayerEvents> {
   }
   getHtmlTextTrackContainer() {
     const { config, textTrackContainer } = this;
-    // Use the configured container for captions if no other one was set, or if that one has been
-    // removed from the page.
+    // Use the configured container for captions if `setHtmlTextTrackContainer` hasn't set another one,
+    // or if the page doesn't contain the other one any more.
     return textTrackContainer?.isConnected ? textTrackContainer : config.htmlTextTrackContainer;
   }
 

@@ -28,8 +28,8 @@ interface LazyHandlerDefinition {
   id: string;
   canPlayType: (contentType: string) => CanPlaySource;
   /**
-   * Whether `canPlayType` of this definition alone decides. By default, `canPlayType` of the loaded
-   * class also has to accept the source.
+   * Whether this definition's `canPlayType` alone decides if the handler plays a source. By default,
+   * `canPlayType` of the loaded class also has to accept the source.
    */
   isCanPlayTypeConclusive?: boolean;
   loadHandler: () => Promise<HandlerClass>;

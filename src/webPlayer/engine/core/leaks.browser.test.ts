@@ -23,7 +23,8 @@ function watchTimers() {
     timers.add(timer);
     return timer;
   };
-  // Clear both timeouts and intervals, because browsers allow either function for both.
+  // Remove both kinds of timers: in browsers, `clearTimeout` also ends intervals, and `clearInterval`
+  // also ends timeouts.
   const clearTimer = (timer?: number) => {
     timers.delete(timer ?? 0);
     clearTimeout(timer);

@@ -28,8 +28,8 @@ export function formatQuality(sample: DebugSample): string {
 }
 
 /**
- * Returns a function that creates a chart of the qualities that the engine loads. In the chart,
- * qualities are numbered from 1; 0 stands for an unknown quality.
+ * Returns a function that provides the values for a chart of the qualities that the engine loads. In
+ * the chart, qualities are numbered from 1; 0 stands for an unknown quality.
  */
 export const levelChart =
   (field: 'loadLevel' | 'nextLoadLevel'): DebugMetric['resultSelector'] =>

@@ -139,9 +139,9 @@ export class TextTrackController {
   }
 
   /**
-   * Loads the captions and passes them to the track element as a data URL. A track element can load
-   * captions from another server only if the video element has the `crossorigin` attribute, and then
-   * the video's server has to allow cross-origin requests as well.
+   * Loads the captions and passes them to the track element as a data URL. If the track element loaded
+   * captions from another server itself, the video's server would have to allow cross-origin requests,
+   * too.
    */
   private loadCaptions({ element, track }: AddedTrack) {
     const logger = this.options.createLogger('Captions');

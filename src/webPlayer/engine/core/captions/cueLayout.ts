@@ -1,8 +1,8 @@
 import { clamp } from '../tools';
 
 /**
- * The fraction of a caption's width that is to the left of the caption's `position`, for each
- * alignment.
+ * For each alignment, the point of a caption that is placed at the caption's `position`: 0 is the left
+ * edge, 1 the right edge.
  */
 const shareOnLeft = { start: 0, left: 0, center: 0.5, end: 1, right: 1 };
 
@@ -33,7 +33,7 @@ export function getGridRows(lines: number[]): string {
 
 /**
  * Returns the left margin, the width and the text alignment of a caption. Returns no styles for
- * vertical captions, which are displayed horizontally in the centre.
+ * captions with vertical text: the player displays their text horizontally, in the centre.
  */
 export function getHorizontalStyles({ align, position, size, vertical }: VTTCue) {
   if (vertical) return {};

@@ -34,7 +34,7 @@ export class Casting {
   getDeviceName = () => this.context?.getCurrentSession()?.getCastDevice().friendlyName;
 
   /**
-   * Returns the handler for the cast receiver in a list. The list is empty while the player isn't
+   * Returns a list with the handler for the cast receiver, or an empty list while the player isn't
    * casting.
    */
   getHandlers() {
@@ -84,7 +84,8 @@ export class Casting {
     if (state === this.state) return;
     const wasCasting = this.isCasting();
     if (wasCasting) this.isRequested = false;
-    // Read the position and the text track before the handler is replaced: they are lost with it.
+    // Read the position and the text track before the handler is replaced, because the new handler
+    // doesn't know them.
     const request = this.player.createResumeRequest();
     this.textTrack = this.player.getCurrentTextTrack();
     this.state = state;

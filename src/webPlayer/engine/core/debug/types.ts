@@ -15,8 +15,8 @@ export interface DebugSample {
   levelInfo?: {
     availableLevels: Pick<VideoLevel, 'bitrate' | 'height' | 'width'>[];
     /**
-     * Index of the displayed quality in `availableLevels`. The next three properties are such indexes,
-     * too.
+     * Index of the displayed quality in `availableLevels`. `loadLevel`, `nextLevel` and `nextLoadLevel`
+     * are indexes of this list, too.
      */
     currentLevel?: number | null;
     loadLevel?: number | null;

@@ -57,7 +57,8 @@ test.each(engines)(
     expect(await position()).toBeGreaterThan(1203);
     expect(await position()).toBeLessThan(1210);
     const getRequestedPaths = () => demo.world.log.entries.map(({ path }) => path);
-    // Expect no segment before the start position: at four seconds each, second 1203 is in segment 300.
+    // Expect no segment before number 300, which contains the start position: each segment lasts four
+    // seconds.
     const numbers = getRequestedPaths().flatMap((path) => /(\d+)\.m4s$/.exec(path)?.[1] ?? []);
     expect(Math.min(...numbers.map(Number))).toBe(300);
 

@@ -88,7 +88,7 @@ export class ReplayPlugin extends EventEmitter<Events> {
 
   /**
    * Converts a time of the live video to a position for the replay's player. Returns a date if the
-   * stream has dates, because both players may count the seconds from different times.
+   * stream has dates, because second 0 may be a different moment in each player.
    */
   private toPosition = (second: number): number | Date =>
     this.player.getHandler().timeToDate(second) ?? second;

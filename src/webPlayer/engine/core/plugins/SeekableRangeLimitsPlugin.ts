@@ -17,7 +17,7 @@ export function limitRange(
   // programme isn't available any more.
   const isOver = time >= end || end <= range.start;
   return {
-    // Begin the range at the viewer's position if the viewer is before the programme. Otherwise
+    // Begin the range at the viewer's position if that position is before the programme. Otherwise
     // skipping back would move the video forwards.
     start: clamp(Math.min(start, time), range.start, range.end),
     end: isOver ? range.end : Math.min(end, range.end),

@@ -28,7 +28,7 @@ export class VelmoraVodAnnotationsPlugin {
   private source?: Source;
   private annotations: VodAnnotation[] = [];
 
-  /** Adds a listener. It is called with the type of the event, followed by the payload. */
+  /** Adds a listener, which is called with the type of the event and then the payload. */
   readonly on = this.events.createSubscriptionContext().on;
 
   constructor(private readonly player: Player) {

@@ -18,8 +18,8 @@ const [accepting, rejecting, other] = [
 ];
 
 /**
- * Returns the definition of a handler whose class is loaded on demand. `accepts` is the result of the
- * definition's `canPlayType`, not of the class's.
+ * Returns the definition of a handler whose class is loaded on demand. `accepts` sets the result of the
+ * definition's own `canPlayType`. The result for the class `Handler` can differ.
  */
 const lazy = (accepts: boolean, Handler = other, isCanPlayTypeConclusive = false) => ({
   id: 'lazy',

@@ -140,8 +140,8 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
 
   /**
    * Handles fatal errors of hls.js, which recovers from other errors itself. If a part of the stream
-   * can't be loaded, loading continues after a delay. After all other fatal errors, the handler gives
-   * up.
+   * can't be loaded, the handler retries after a delay until `reportIfStalled` reports an error. After
+   * all other fatal errors, the handler gives up at once.
    */
   private handleError(error: ErrorData) {
     if (!error.fatal) return;

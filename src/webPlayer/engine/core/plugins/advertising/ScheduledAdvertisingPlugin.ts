@@ -25,7 +25,7 @@ export class ScheduledAdvertisingPlugin extends AdvertisingPluginBase {
       .on([EventTypes.LOADED_DATA, EventTypes.TIME_UPDATE, EventTypes.ENDED], () => this.update());
   }
 
-  /** Sets the advertisement breaks of the current video. They replace those of the configuration. */
+  /** Sets the advertisement breaks of the current video, which replace the configured breaks. */
   setSchedule(schedule: ScheduledBreak[]) {
     this.video.set({ schedule, played: new Set() });
     this.update();

@@ -119,7 +119,7 @@ test('the break of a stream with advertisements can be clicked and skipped', asy
 test('the film is paused while the SDK plays an advertisement', async () => {
   const { loadFilm, takePayloads, page, player, expectPayload, waitForPlayback, getEventTypes } =
     await openWithPlugin('GoogleImaClientSide', { adTagUrl: 'https://advertiser.test/tag' });
-  // Mock the Google IMA SDK. Each event type has the same value as its name.
+  // Mock the Google IMA SDK. The value of each event type is its name.
   const manager = await page.evaluateHandle(() => {
     class Emitter extends EventTarget {
       fire(type: string) {
