@@ -142,7 +142,7 @@ const choices = ['One', 'Another'].map((label, index) => ({
   isActive: index === 0,
 }));
 
-/** Displays a list of the settings as if a video with several languages and qualities were playing. */
+/** Displays a part of the settings menu with sample languages, qualities and playback speeds. */
 function Panel({ children }: { children: ReactNode }) {
   const value = usePlayerContext();
   const [track] = languages;

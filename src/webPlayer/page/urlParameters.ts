@@ -4,7 +4,10 @@ const parameters = new URLSearchParams(location.search);
 
 export const isGallery = parameters.get('case') === 'gallery';
 
-/** Returns the choice that a URL parameter selects, or the first one. */
+/**
+ * Returns the key and the value of the choice that a URL parameter selects. By default, this is the
+ * first choice.
+ */
 function getSelected<Choice>(choices: Record<string, Choice>, name: string): [string, Choice] {
   const entries = Object.entries(choices);
   const [first] = entries;

@@ -190,8 +190,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   };
 
   private readonly handleError = async (event: ErrorEvent) => {
-    // Log only the message, because the event also contains the whole request with its confidential
-    // URL.
+    // Log only the message: the logger removes confidential URLs from messages, but not from the event.
     this.logger.error(`dash.js reported an error: ${playerErrorOf(event).message}`);
     if (isHarmless(event)) return;
     const { mediaInfo } = this;

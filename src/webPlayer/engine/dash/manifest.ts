@@ -41,8 +41,8 @@ function removeEmptyPeriods(manifest: Manifest, periods: Period[]) {
   let end = 0;
   for (const period of periods) {
     const start = period.start ?? end;
-    // Set no start time if it can't be calculated, because the previous period of a live stream may
-    // have no end yet.
+    // Leave the start time undefined if it can't be calculated: in a live stream, the previous period
+    // may have no end yet.
     if (!Number.isNaN(start)) period.start = start;
     end = start + (period.duration ?? Number.NaN);
   }

@@ -16,7 +16,7 @@ export interface DashTracks {
   getTracksFor: (type: 'audio' | 'video') => Track[];
 }
 
-/** Returns the description of the encryption that all key systems share. It contains the key id. */
+/** Returns the `ContentProtection` entry that applies to all key systems. It contains the key id. */
 const getCommonEncryption = ({ contentProtection }: Track) =>
   contentProtection?.find(({ value }) => value === 'cenc' || value === 'cbcs');
 

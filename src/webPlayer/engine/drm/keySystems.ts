@@ -53,7 +53,7 @@ export async function isKeySystemSupported(
   return 'encryptionScheme' in video || encryptionScheme === originalScheme;
 }
 
-/** Key systems and encryption schemes to look for. All of them are enabled by default. */
+/** Key systems and encryption schemes that the player may use. All of them are enabled by default. */
 export interface KeySystemSwitches {
   enableFairPlay?: boolean;
   enablePlayReady?: boolean;

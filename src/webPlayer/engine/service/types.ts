@@ -2,8 +2,8 @@ import type { PlayerConfigFragment } from '../core/config';
 import type { StreamInfo } from '../sourceResolver/types';
 
 /**
- * Creates the configuration of a player. `finalize` is called first and adds settings that depend on
- * the video, such as the preferred languages.
+ * Creates the configuration of a player. Call `finalize` before `getConfiguration`: it adds settings
+ * that depend on the video, such as the preferred languages.
  */
 export interface ConfigurationBuilder<Args extends unknown[]> {
   finalize: (...args: Args) => Promise<void>;
@@ -36,7 +36,7 @@ export interface VideoToPlay extends Streams {
   startOfProgramme?: number | Date;
   endOfProgramme?: number | Date;
   /**
-   * Whether playback stops at the end of the programme, because another programme follows in the
+   * Whether playback stops at `endOfProgramme`. Otherwise it continues with the next programme in the
    * stream.
    */
   stopAtEnd?: boolean;

@@ -24,8 +24,8 @@ export const isNetworkError = (error?: EngineError) =>
   error !== undefined && networkErrorCodes.includes(error.code);
 
 /**
- * Detects lasting network failures. Single errors don't count, because Shaka Player repeats the
- * requests.
+ * Detects lasting network failures. A single failed request isn't reported, because Shaka Player
+ * repeats it.
  */
 export class NetworkErrorMonitor {
   readonly onSustainedNetworkError = new Subject<void>();

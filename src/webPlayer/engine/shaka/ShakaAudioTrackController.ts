@@ -46,7 +46,7 @@ export class ShakaAudioTrackController extends AudioTrackController<Variant> {
           map(() => mapElementSourceToAudioTrackList(engine.getVariantTracks())),
         ),
       ),
-      // Emit nothing here, because `lists` also emits when another audio track is selected.
+      // Emit nothing when another audio track is selected, because `lists` emits in this case.
       switched: EMPTY,
     });
   }

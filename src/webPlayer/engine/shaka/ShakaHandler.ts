@@ -113,8 +113,8 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   }
 
   /**
-   * Loads the stream. `failure` is given if a key system has failed: the stream is then loaded with
-   * another key system or, if there is none, `failure` is reported.
+   * Loads the stream. Pass `failure` if a key system has failed: the stream is then loaded with another
+   * key system. If there is none, `failure` is reported.
    */
   private async startStream(failure?: EngineError) {
     const { engine, source, options, failedKeySystem } = this;

@@ -34,8 +34,8 @@ export class ShakaLevels {
     const types = [TRACKS_CHANGED, VARIANT_CHANGED, ADAPTATION];
     this.changes = merge(this.chosenLevel, ...types.map((type) => fromEvent(engine, type)));
     fromEvent(engine, TRACKS_CHANGED).subscribe(this.applyChosenLevel);
-    // Clear the list of qualities when a video is loaded or its keys change, so that qualities without
-    // a usable key disappear.
+    // Clear the known qualities when a video is loaded or its keys change. `getLevels` then collects
+    // them again, without those that have no usable key.
     merge(fromEvent(engine, LOADING), fromEvent(engine, KEY_STATUS_CHANGED)).subscribe(() =>
       this.knownQualities.clear(),
     );

@@ -33,8 +33,8 @@ const DEFAULT_CONFIG: ShakaHandlerOptions = {
       },
     },
     streaming: {
-      // Wait longer between the attempts to load a segment than for a manifest, because the buffered
-      // video plays in the meantime.
+      // Use a longer retry delay for segments than for manifests, because the buffered video plays in
+      // the meantime.
       retryParameters: { baseDelay: 500, maxAttempts: 3 },
       // Keep playing if subtitles can't be loaded.
       ignoreTextStreamFailures: true,

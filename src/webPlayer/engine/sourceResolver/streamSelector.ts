@@ -13,7 +13,7 @@ import { PlayReady } from '../drm/PlayReady';
 import { Widevine } from '../drm/Widevine';
 import type { SelectedStream, SelectionOptions, StreamDrm, StreamSource } from './types';
 
-/** The streams of a video from which one is selected for this device. */
+/** The available streams of a video. One of them is selected for this device. */
 export interface Streams {
   dash?: StreamSource;
   hls?: StreamSource;
@@ -117,8 +117,8 @@ export function createStreamSelector(keySystemOptions?: KeySystemSwitches) {
         drm: optionsFor({ ...formatDrmParams(drm), player, isAvailable }),
       };
     }
-    // If no protected stream can be played, detect the key systems again for the next video: the device
-    // may only have been slow to answer.
+    // Detect the key systems again for the next video if this one has protected streams, but none of
+    // them can be played: the device may only have been slow to answer.
     if (candidates.some(({ stream }) => stream?.drm)) detection = undefined;
     const unencrypted = [hls, dash].find((stream) => stream && !stream.drm);
     if (!unencrypted) throw new Error('No supported stream is available!');

@@ -43,7 +43,10 @@ export interface StreamInfo {
 /** Streams that the client has already loaded from the service. */
 interface ResolvedStreamInfo {
   value: StreamInfo;
-  /** How often the streams may be used. Unlimited if undefined. */
+  /**
+   * How often the player may use these streams before it has to request them again. Unlimited if
+   * undefined.
+   */
   allowedUses?: number;
   expiry?: Date;
 }

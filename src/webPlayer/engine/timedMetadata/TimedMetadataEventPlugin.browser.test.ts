@@ -62,8 +62,8 @@ test.each([
     await expect
       .poll(() => sentMetadata.evaluate((sentMetadata) => sentMetadata))
       .toMatchObject(expected);
-    // Reset dash.js, which then also sends events that aren't due yet. The plugin must ignore the one
-    // for second 50.
+    // Reset the engine. dash.js then also sends events that aren't due yet, and the plugin must ignore
+    // the one for second 50.
     await player.evaluate((player) => player.getHandler().reset());
     expect(await sentMetadata.evaluate((sentMetadata) => sentMetadata)).toMatchObject(expected);
   },

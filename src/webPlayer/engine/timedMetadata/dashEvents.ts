@@ -39,8 +39,8 @@ const TOLERANCE_SECONDS = 1;
 
 export function listenToDash(engine: DashNotifier, plugin: TimedMetadataEventPlugin) {
   const handleDashEmsg = ({ type, event }: Notification) => {
-    // Ignore events that are more than a second early: when dash.js releases a stream, it sends all
-    // remaining events at once.
+    // Ignore events that are more than a second early: when dash.js releases a stream, it also sends
+    // events that aren't due yet.
     const latest = plugin.player.getCurrentTime() + TOLERANCE_SECONDS;
     if (!event || event.calculatedPresentationTime > latest) return;
     plugin.handleEmsg(type, event.messageData, event.calculatedPresentationTime);

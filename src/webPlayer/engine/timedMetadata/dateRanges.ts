@@ -22,9 +22,9 @@ const getDuration = ({ startTime, endTime }: TextTrackCue) =>
   endTime < Number.MAX_VALUE ? endTime - startTime : 0;
 
 /**
- * Adds the attribute that a cue contains to the metadata frame of the same EXT-X-DATERANGE tag. Creates
- * a new frame for the first cue of a tag, and for each further binary message. `streamStart` is the
- * time at which second 0 of the stream was broadcast.
+ * Adds the attribute in a cue to the metadata frame of its EXT-X-DATERANGE tag. If a tag has several
+ * binary attributes, each of them gets its own frame. `streamStart` is the time at which second 0 of
+ * the stream was broadcast.
  */
 export function handleNativeDateRange(
   cue: DateRangeCue,

@@ -1,7 +1,5 @@
 import { stringEnum, type ValueOf } from '../../../foundation/stringEnum';
 
-// Constants and types of AVPlay, the media player of Tizen televisions.
-
 export const AVPlayBufferOption = stringEnum('PLAYER_BUFFER_FOR_PLAY', 'PLAYER_BUFFER_FOR_RESUME');
 export const AVPlayBufferSizeUnit = stringEnum(
   'PLAYER_BUFFER_SIZE_IN_BYTE',
