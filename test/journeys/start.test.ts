@@ -144,8 +144,7 @@ test('if the code of the store fails to load, the client restarts', async () => 
       page.route('**/assets/store-*.js', (route) => route.abort(), { times: 3 }),
   });
   await expect.poll(device.focus).toMatch(/^Home-.*HERO/);
-  await device.press('ArrowLeft');
-  await expect.poll(device.focus).toBe('SIDE_NAV_BAR-HOME');
+  await moveFocusTo('SIDE_NAV_BAR-HOME', 'ArrowLeft', device);
 });
 
 test('the consent dialog waits for the texts of the service', async () => {
