@@ -17,7 +17,8 @@ export function useTimeLeft(date: number, onEnd?: () => void): number {
     function tick() {
       const left = date - Date.now();
       if (left <= 0) return latest.current?.();
-      // Wait for one second at most, because the device's clock can be corrected while the timer runs.
+      // Wait until the next full second, to update the displayed time. This also notices when the
+      // device's clock is corrected.
       timer = setTimeout(
         () => {
           rerender();

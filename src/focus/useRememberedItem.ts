@@ -3,7 +3,7 @@ import { FocusScope } from './scope';
 
 /**
  * Updates which card a row remembers as the last focused one when items are added, moved or removed. If
- * the item of that card is removed, the row remembers the card in its place.
+ * the item of that card is removed, the row remembers the card that moves to its position.
  */
 export function useRememberedItem<Item>(
   items: readonly Item[],

@@ -15,9 +15,9 @@ const closeFunctions = new Set<() => boolean>();
 const overlayClosings = createListeners<void>();
 
 /**
- * Calls the handler, which closes an overlay, when the back key is pressed or `closeOverlays` is
- * called. The handler returns whether it has handled the press. Until the returned function is called,
- * the navigator can't remove `screen`.
+ * Registers a handler that closes an overlay. It is called when the back key is pressed or
+ * `closeOverlays` is called, and returns whether it has handled the press. Until the handler is
+ * removed, the navigator can't remove `screen`. Returns a function that removes the handler.
  */
 export function handleBackButton(screen: Screen | undefined, handler: () => boolean): () => void {
   const releaseScreen = screen?.addListener('beforeRemove', (event) => event.preventDefault());

@@ -186,8 +186,8 @@ export function List<Item>(props: ListProps<Item>) {
     return { first, end: first + count };
   });
   const lastFocusedIndex = keys.indexOf(state.lastFocusedKey);
-  // Also render the last focused entry if it is outside `range`, for example because the entries have
-  // changed their order.
+  // If the last focused entry is outside `range`, extend the range to it. This happens, for example,
+  // when the entries have changed their order.
   const renderedRange =
     lastFocusedIndex >= 0
       ? union(range, { first: lastFocusedIndex, end: lastFocusedIndex + 1 })

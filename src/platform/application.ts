@@ -44,7 +44,7 @@ export async function restartIfPossible() {
   if (await isLoadable()) restart();
 }
 
-/** Replaces the running client with another one that is served at this address. */
+/** Leaves this client and opens another one at the given address. */
 export function replaceWith(address: string) {
   location.assign(address);
 }

@@ -44,8 +44,8 @@ export const getSelection = (
   Object.fromEntries(types.map((type) => [type.mappingKey, getSelected(type, changes)]));
 
 /**
- * Returns a copy of `changes` with new entries for `values` under `key`. An entry is true if `chosen`
- * contains the value, otherwise false.
+ * Records which options of a type the viewer has selected. Returns a copy of `changes` in which each of
+ * `values` is true if `chosen` contains it, otherwise false.
  */
 export const recordChanges = (
   changes: SelectionChanges,

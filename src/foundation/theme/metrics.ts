@@ -198,7 +198,7 @@ export const TVOS_VIDEO_TITLE_HEIGHT_LIMIT = 35;
 /**
  * Returns how much of a scrolling list is rendered at a time, as a multiple of the list's visible
  * length.
- * @public For the list component of React Native.
+ * @public Not used by this client. Kept for React Native's own list.
  */
 export const getWindowSize = (): number => (isPlatformTvos || isWebBased ? 10 : 3);
 

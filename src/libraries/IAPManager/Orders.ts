@@ -56,8 +56,8 @@ export interface Sale {
 
 const RELIST_DELAY_MS = 2000;
 /**
- * Time after which the viewer no longer waits for the billing store, in milliseconds. Long enough to
- * fetch a credit card.
+ * Time after which the client stops waiting for the billing store, in milliseconds. A purchase that is
+ * reported later is still delivered. Long enough for the viewer to get up for a credit card.
  */
 export const CHECKOUT_TIMEOUT_MS = 5 * 60_000;
 /**

@@ -182,7 +182,8 @@ export class Purchases {
     const isWaiting = () => session === $tokens.session && page === getActiveSceneId();
     const error = await this.buy(draft, isWaiting, context, prepare);
     // After a sign-out or a change of profile, don't call `callback`, which belongs to a screen of the
-    // previous viewer. Instead, resume the purchase if it has failed, or announce the new plan.
+    // previous viewer. Instead, announce the new plan or, after an error, check whether the billing
+    // store has sold it nevertheless.
     if (session !== $tokens.session) {
       if (error) this.resume();
       else this.announcePlan(draft);

@@ -108,8 +108,8 @@ test('a purchase sends its receipt to the service, also when the viewer buys the
 type Xbox = Awaited<ReturnType<typeof startOnXbox>>;
 
 /**
- * Ends the client after the billing store has sold the plan but before the client gets the answer. Then
- * nadia signs in.
+ * The viewer Robin buys a plan, but the client is closed before it gets the billing store's answer.
+ * Then another viewer, Nadia, signs in.
  */
 async function endWhileRobinPays({ buy, owned, restart, sell }: Xbox) {
   sell.mockImplementationOnce((id) => {

@@ -73,7 +73,8 @@ test.each([
   const canManage = (provider?: string) =>
     canManagePurchases([createPlan({}, 'TRIAL_ACTIVE', provider)]);
   expect(providers.filter(canManage)).toEqual(own);
-  // Expect plans without a charge to be ignored: the first one is free, the second has expired.
+  // Plans that the viewer isn't charged for don't matter: the first one is free, the second has
+  // expired.
   expect(
     canManagePurchases([createPlan({}, 'ACTIVE', null), createPlan({}, 'EXPIRED', 'ROKU_IAP')]),
   ).toBe(true);

@@ -67,8 +67,8 @@ export interface VideoPlayerParams
   /** Whether to display the page of the video before the video itself. */
   showVideoOverlay?: boolean;
   /**
-   * Whether to continue at the saved position. This player doesn't need the value: it resumes all
-   * videos on demand.
+   * Whether to continue at the saved position. This player ignores the value: it always resumes films
+   * and episodes, unless they were watched almost to the end.
    */
   shouldResumeIfPossible?: boolean;
 }

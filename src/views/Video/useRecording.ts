@@ -25,7 +25,7 @@ export function useRecording(video: SessionVideo = {}, isPageVisible: boolean) {
   // again.
   if (!isNeeded && hasRecording !== undefined) setHasRecording(undefined);
   const isUnknown = hasRecording === undefined && isNeeded;
-  // Skip the request if the video already has streams, for example because the recording is playing.
+  // If the video already has streams, there is a recording, and the service doesn't have to be asked.
   if (isUnknown && hasStreamInfo(video)) setHasRecording(true);
   const isMissing = isPageVisible && id !== undefined && isUnknown;
 

@@ -22,8 +22,8 @@ export interface FormCountry {
 }
 
 /**
- * The current session, and the state of the forms to sign in and sign up. This client sets only
- * `session.user`.
+ * The current session. This client sets only `session.user`. The other fields belong to forms that
+ * other clients keep in the store.
  */
 export interface AuthenticationState {
   session?: { user?: TokenClaims; tokens?: SessionTokens };

@@ -161,8 +161,8 @@ export function storeSection(state: ContentState, sent: Answer): ContentState {
 }
 
 /**
- * Replaces the first page of a section after a reload. Keeps the rows of later pages if they still
- * follow the first page.
+ * Replaces the first page of a section after a reload. Keeps the rows of later pages, unless the new
+ * first page has no row in common with the old list or has probably replaced them.
  */
 export function storeReloadedSection(state: ContentState, answer: Answer): ContentState {
   const { section } = answer;

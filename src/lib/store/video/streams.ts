@@ -31,7 +31,11 @@ export const isLiveStreamInfo = (info: PlaybackInfo): info is SingleStream =>
   hasUrl(info.hls) ||
   hasUrl(info.dash);
 
-/** Whether playback details are in the newer format, with lists of streams. @public */
+/**
+ * Whether the details contain lists of streams, as for films. Otherwise, there is one stream per
+ * format.
+ * @public
+ */
 export const isVodStreamInfo = (info: StreamInfo): boolean =>
   [info.hls, info.dash, info.smoothStreaming].some(Array.isArray);
 

@@ -79,8 +79,8 @@ export function useLogin() {
       },
     }),
     /**
-     * Checks the e-mail address when the focus leaves its field. While the viewer is typing, an
-     * incomplete address isn't an error.
+     * Called with the key of the control that gets the focus. Checks the e-mail address once the focus
+     * is on another control. While the viewer is typing, an incomplete address isn't an error.
      */
     handleFocus(key: string) {
       if (key !== focusKeys.email && email) check('email');

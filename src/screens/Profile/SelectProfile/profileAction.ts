@@ -13,8 +13,8 @@ interface Account extends Pick<UserProfileState, 'flow' | 'pin'> {
 }
 
 /**
- * Returns what a press on a profile does: it opens the editor, requests the PIN, or switches to the
- * profile.
+ * Returns what a press on a profile does: it opens the editor if the main profile is incomplete,
+ * requests the PIN, or switches to the profile.
  */
 export function getProfileAction(
   { type, category }: Pick<UserProfile, 'type' | 'category'>,

@@ -2,7 +2,8 @@ import { stringEnum } from '../../../foundation/stringEnum';
 import { ERROR_CODES } from '../../../lib/store/overlay/errors';
 import { ContentTypes } from '../source/PlayerSource';
 
-// Constants of the previous web player. The current player doesn't use them.
+// Constants of the previous web player, which is kept on purpose (see `knip.ts`). The current player
+// doesn't use them.
 
 export const API_VERSION = 'v2';
 export const VIDEO_MIME_TYPE = ContentTypes.HLS;

@@ -72,7 +72,8 @@ const startButtons = {
 };
 
 /**
- * The buttons that start a video. The first one usually has a countdown, after which the video starts.
+ * The buttons that start a video or add it to the favourites. The first one usually has a countdown,
+ * after which the video starts.
  */
 export function PlayButtons(props: PageProps) {
   const { data, videoEnded, loadVideo, loadAndSeekVideo, setAsFavourite } = props;

@@ -9,7 +9,10 @@ const withUrl = (sources: StreamSource[] = []) => sources.filter(({ url }) => ur
 
 const hasDrm = ({ drm }: StreamSource) => drm !== undefined;
 
-/** Returns the streams of a video that this device can play, in the order in which to try them. */
+/**
+ * Returns the streams to try, in this order. Leaves out formats that the device's player doesn't
+ * support, and HLS streams whose DRM it doesn't support.
+ */
 export function getSourceList(video: SessionVideo, adConfig?: AdConfig): PlayerSource[] {
   const toHlsSource = (source: StreamSource): PlayerSource => ({
     ...source,

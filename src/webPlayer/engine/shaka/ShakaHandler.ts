@@ -162,8 +162,8 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   }
 
   private handleError(error: EngineError) {
-    // Ignore errors from which Shaka Player recovers itself. `NetworkErrorMonitor` detects when network
-    // failures last.
+    // Ignore errors that don't stop playback, and network errors: `retryFailedRequests` repeats the
+    // requests, and `NetworkErrorMonitor` reports failures that persist.
     if (!isFatal(error) || isNetworkError(error)) return;
     const keySystem = isDrmError(error) ? this.engine.keySystem() : '';
     if (!keySystem) return this.fail(error);

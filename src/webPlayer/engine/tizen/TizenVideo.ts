@@ -168,8 +168,8 @@ export class TizenVideo {
   }
 
   /**
-   * Sets the playback speed. If the video isn't playing, stores the speed until it plays. `fallback` is
-   * the speed with which AVPlay continues if it rejects `rate`.
+   * Sets the playback speed. If the video isn't playing, stores the speed until it plays. If AVPlay
+   * rejects `rate`, it keeps its current speed, which has to be passed as `fallback`.
    */
   setRate(rate: number, fallback = this.rate) {
     const isPlaying = this.getState() === PLAYING;

@@ -5,8 +5,8 @@ export const TEXT_CONTAINER_CLASSNAME = 'tk-text-track';
  */
 export const TEXT_WRAPPER_CLASSNAME = 'tk-text-track__wrapper';
 /**
- * Additional class of the box that all captions share. It is used when the player ignores the positions
- * that the captions specify.
+ * Class that is added to the box around all captions while the player ignores the positions that the
+ * captions specify.
  */
 export const TEXT_WRAPPER_CLASSNAME_DEFAULT = 'tk-text-track__wrapper--default';
 export const TEXT_TRACK_TEXT_CLASSNAME = 'tk-text-track__text';

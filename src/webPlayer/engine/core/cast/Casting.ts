@@ -34,8 +34,8 @@ export class Casting {
   getDeviceName = () => this.context?.getCurrentSession()?.getCastDevice().friendlyName;
 
   /**
-   * Returns a list with the handler for the cast receiver, or an empty list while the player isn't
-   * casting.
+   * Returns a list with the handler class for the cast receiver and its configuration. The list is
+   * empty while the player isn't casting.
    */
   getHandlers() {
     const session = this.context?.getCurrentSession();
