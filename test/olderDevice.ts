@@ -22,7 +22,9 @@ export function installOlderBrowser() {
   mkdirSync(folder, { recursive: true });
   // Install the package without its peer dependency, a driver for the browser: `startBrowser` replaces it.
   const options = ['--no-save', '--ignore-scripts', '--legacy-peer-deps', '--no-audit', '--silent'];
-  execFileSync('npm', ['install', '--prefix', folder, ...options, 'chrome-aws-lambda@2.1.1']);
+  // Don't use npm's own cache folder, which is missing if the user has no home folder.
+  const folders = ['--prefix', folder, '--cache', join(folder, 'npm-cache')];
+  execFileSync('npm', ['install', ...folders, ...options, 'chrome-aws-lambda@2.1.1']);
   const packed = readFileSync(join(folder, 'node_modules/chrome-aws-lambda/bin/chromium.br'));
   writeFileSync(`${program}.new`, brotliDecompressSync(packed), { mode: 0o755 });
   renameSync(`${program}.new`, program);
