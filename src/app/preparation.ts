@@ -25,7 +25,7 @@ import type { AppController } from './AppController';
 import { applyDirection } from './applyDirection';
 import { updateAuthProviders } from './authProviders';
 import { readClientState } from './readClientState';
-import { restartOnce, restartWithSettings } from './restartWithSettings';
+import { restartWithCode, restartWithSettings } from './restartWithSettings';
 import { DependencyManager } from './services';
 
 async function fetchRealmSettings(controller: AppController) {
@@ -58,14 +58,12 @@ async function restoreCaptionStyle() {
   getStore()?.dispatch(SubtitlesCustomisationActions.setSubtitlesCustomisation(style));
 }
 
-/**
- * Loads the code that a session needs. If this fails, restarts the client once to load the code again.
- */
+/** Loads the code that a session needs. If this fails, restarts the client once the code is available. */
 async function loadSessionCode() {
   try {
     await addInitialSlices();
   } catch (error) {
-    void restartOnce();
+    void restartWithCode(addInitialSlices);
     throw error;
   }
 }

@@ -52,14 +52,14 @@ const pause = (milliseconds: number) =>
   });
 
 /**
- * Restarts the client as soon as that doesn't interrupt the viewer, but not if the client has restarted
- * itself before. A second restart would hardly help, for example if the device has no space to store
- * the settings. Instead, shows "Who's watching?" if the viewer has to choose a profile.
+ * Waits before the next attempt. The delay is random, so that clients that failed at the same moment
+ * don't all send their requests at once.
  */
-export async function restartOnce() {
+const pauseAfterFailure = (failures: number) =>
+  pause(backoffDelay(failures) * (0.5 + Math.random()));
+
+async function waitUntilRestartIsPossible() {
   while (!(await canRestart())) await pause(RESTART_CHECK_INTERVAL_MS);
-  if (restartedAt === undefined) restart();
-  else await $authentication.showProfileChoiceIfNeeded();
 }
 
 /**
@@ -69,13 +69,33 @@ export async function restartOnce() {
  */
 export async function restartWithSettings() {
   for (let failures = 0; $realm.isBuiltIn; failures += 1) {
-    // Use a random delay, so that clients that failed at the same moment don't all send their requests
-    // at once.
-    await pause(backoffDelay(failures) * (0.5 + Math.random()));
+    await pauseAfterFailure(failures);
     if (!$realm.isBuiltIn) break;
     await $realm
       .fetch()
       .catch((error) => console.warn('The realm settings are still missing', error));
   }
-  await restartOnce();
+  await waitUntilRestartIsPossible();
+  // Restart only once: if the device has no space to store the settings, they may be missing after each
+  // start.
+  if (restartedAt === undefined) restart();
+  else await $authentication.showProfileChoiceIfNeeded();
+}
+
+/**
+ * Loads code that was missing at the start until that succeeds, and then restarts the client with it.
+ * Waits until the restart doesn't interrupt the viewer.
+ */
+export async function restartWithCode(load: () => Promise<unknown>) {
+  for (let failures = 0; ; failures += 1) {
+    await pauseAfterFailure(failures);
+    try {
+      await load();
+      break;
+    } catch (error) {
+      console.warn('The code of the session is still missing', error);
+    }
+  }
+  await waitUntilRestartIsPossible();
+  restart();
 }

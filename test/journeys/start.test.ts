@@ -138,10 +138,10 @@ test('if settings and texts fail to load, the client uses those of an earlier st
   }
 });
 
-test('if the code of the store fails to load, the client restarts', async () => {
+test('if the code of the store fails to load, the client restarts once it is available', async () => {
   const device = await turnOn({
     before: ({ page }) =>
-      page.route('**/assets/store-*.js', (route) => route.abort(), { times: 3 }),
+      page.route('**/assets/store-*.js', (route) => route.abort(), { times: 5 }),
   });
   await expect.poll(device.focus).toMatch(/^Home-.*HERO/);
   await moveFocusTo('SIDE_NAV_BAR-HOME', 'ArrowLeft', device);
