@@ -7,6 +7,8 @@ withTelevision();
 interface Screen {
   /** Renders the component this many times side by side. */
   show(count: number): void;
+  /** Renders a component that displays nothing if loading fails. */
+  showWithoutMessage(): void;
   /** Completes the pending load. */
   succeed(): void;
   fail(): void;
@@ -23,6 +25,7 @@ const screenInPage = `(async () => {
   const load = () => new Promise((resolve, reject) => loads.push({ resolve, reject }));
   const button = (retry) => React.createElement('button', { onClick: retry }, 'Again');
   const Lazy = LazyComponent(load, button);
+  const Quiet = LazyComponent(load);
   const root = ReactDOM.createRoot(document.body);
   return {
     show: (count) =>
@@ -31,6 +34,8 @@ const screenInPage = `(async () => {
           Array.from({ length: count }, (_, key) => React.createElement(Lazy, { key, text: key })),
         ),
       ),
+    showWithoutMessage: () =>
+      flushSync(() => root.render(React.createElement(Quiet, { text: 'of the menu' }))),
     succeed: () => loads.at(-1).resolve({ default: ({ text }) => 'Part ' + text + '. ' }),
     fail: () => loads.at(-1).reject(new Error('The network is gone')),
     loads: () => loads.length,
@@ -74,4 +79,13 @@ test('after a failure, the next render or a retry loads the component again', as
   expect(await loads()).toBe(3);
   await screen.evaluate((screen) => screen.succeed());
   await expect.poll(text).toBe('Part 0. ');
+});
+
+test('a component that has no error message is loaded again by itself', async () => {
+  const { screen, loads, text } = await openScreen();
+  await screen.evaluate((screen) => screen.showWithoutMessage());
+  await screen.evaluate((screen) => screen.fail());
+  await expect.poll(loads).toBe(2);
+  await screen.evaluate((screen) => screen.succeed());
+  await expect.poll(text).toBe('Part of the menu. ');
 });

@@ -1,5 +1,13 @@
-import { type ComponentType, type ReactNode, useReducer, useSyncExternalStore } from 'react';
+import {
+  type ComponentType,
+  type ReactNode,
+  useEffect,
+  useReducer,
+  useSyncExternalStore,
+} from 'react';
 import { CrashBoundary } from '../focus/CrashBoundary';
+import { backoffDelay } from '../lib/store/core/paging';
+import { onConnectivityChange } from '../platform/connectivity';
 import { createListeners } from '../platform/listeners';
 
 type Loader<Props> = () => Promise<{ default: ComponentType<Props> }>;
@@ -13,8 +21,11 @@ interface Attempt<Props> {
 
 interface Source<Props> {
   load: Loader<Props>;
-  /** Returns what is displayed if loading fails. `retry` loads the component again. */
-  renderFailure: (retry: () => void, props: Props) => ReactNode;
+  /**
+   * Returns what is displayed if loading fails. `retry` loads the component again. By default, nothing is
+   * displayed, and the component is loaded again after a delay.
+   */
+  renderFailure?: (retry: () => void, props: Props) => ReactNode;
   attempt?: Attempt<Props>;
 }
 
@@ -57,13 +68,32 @@ function Loaded<Props extends object>({ from, props }: LoaderProps<Props, Attemp
   return Component ? <Component {...props} /> : null;
 }
 
+/** Displays nothing, and retries after a delay or when the device is online again. */
+function RetryLater({ failures, onRetry }: { failures: number; onRetry: () => void }) {
+  useEffect(() => {
+    const timer = setTimeout(onRetry, backoffDelay(failures));
+    const unsubscribe = onConnectivityChange((isOnline) => isOnline && onRetry());
+    return () => {
+      clearTimeout(timer);
+      unsubscribe();
+    };
+  }, [failures, onRetry]);
+  return null;
+}
+
 function Lazy<Props extends object>({ from, props }: LoaderProps<Props, Source<Props>>) {
   const [, rerender] = useReducer((count: number) => count + 1, 0);
   const attempt = getAttempt(from);
+  const renderFailure = () =>
+    from.renderFailure ? (
+      from.renderFailure(rerender, props)
+    ) : (
+      <RetryLater failures={attempt.number} onRetry={rerender} />
+    );
   return (
     // Give each attempt to load the component its own error boundary: after an error, a boundary never
     // renders its children again.
-    <CrashBoundary key={attempt.number} fallback={() => from.renderFailure(rerender, props)}>
+    <CrashBoundary key={attempt.number} fallback={renderFailure}>
       <Loaded from={attempt} props={props} />
     </CrashBoundary>
   );
@@ -75,7 +105,7 @@ function Lazy<Props extends object>({ from, props }: LoaderProps<Props, Source<P
  */
 export function LazyComponent<Props extends object>(
   load: Loader<Props>,
-  renderFailure: Source<Props>['renderFailure'] = () => null,
+  renderFailure?: Source<Props>['renderFailure'],
 ) {
   const source: Source<Props> = { load, renderFailure };
   return (props: Props) => <Lazy from={source} props={props} />;
