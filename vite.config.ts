@@ -71,6 +71,8 @@ export default defineConfig({
     unstubGlobals: true,
     sequence: { sequencer: LongestFirst },
     reporters: ['default', new RetryReporter()],
+    // Print the console output of failed tests only.
+    silent: 'passed-only',
     // Allow for a busy machine.
     testTimeout: 60_000,
     hookTimeout: 60_000,
