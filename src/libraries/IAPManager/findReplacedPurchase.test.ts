@@ -1,5 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { advanceTime, createConnectedDevice, family, paid, pending, switchViewer } from './testing';
+import {
+  advanceTime,
+  createConnectedDevice,
+  family,
+  httpError,
+  paid,
+  pending,
+  switchViewer,
+} from './testing';
 
 vi.mock('../../alerts/showAlert');
 vi.mock('../../platform/dialog');
@@ -89,6 +97,37 @@ test('no plan is sold while the payment of another one in its family is pending'
   await advanceTime();
   expect(receipts()).toEqual(['cinemaPlus-1']);
 });
+
+test.each([
+  [503, 'purchaseNotConfirmedDescription'],
+  [409, 'purchaseRefusedDescription'],
+])(
+  'no plan is sold beside another one of its family whose purchase was never reported and whose receipt gets status %d',
+  async (status, message) => {
+    const { billing, buy, get, manager, owned, post, sell, shownMessages } =
+      await createConnectedDevice();
+    get.mockResolvedValue(family);
+    await manager.fetchLicences();
+    post.mockRejectedValue(httpError(status));
+    sell.mockImplementationOnce(() => {
+      owned.push(paid('cinema'));
+      return new Promise(() => {});
+    });
+    buy('cinema');
+    await advanceTime(600_000);
+    buy('cinemaPlus');
+    await advanceTime();
+    expect(billing.requestSubscription).toHaveBeenCalledTimes(1);
+    expect(shownMessages()).toEqual(['purchaseUnansweredDescription', message]);
+
+    post.mockResolvedValue({});
+    manager.restore();
+    await advanceTime();
+    buy('cinemaPlus');
+    await advanceTime();
+    expect(billing.requestSubscription.mock.lastCall).toMatchObject([{ replaced: owned[0] }]);
+  },
+);
 
 test('Google’s store replaces the plan of the buyer, never that of another account', async () => {
   const {

@@ -56,6 +56,12 @@ export async function findReplacedPurchase(
     const isOrderCertain = order && (order.transactionId || !canReplacePlans);
     return isOrderCertain ? order.account === account : held.includes(purchase.productId);
   });
+  // Don't sell the plan beside one that the viewer has probably paid for, but that can't be replaced
+  // because its order has no transaction id. The billing store's answer to that order was lost.
+  const unconfirmed = paid.find(({ order }) => order?.account === account);
+  if (!replaced && unconfirmed) {
+    throw unconfirmed.order?.state === 'rejected' ? Problems.REJECTED : Problems.NOT_CONFIRMED;
+  }
   if (replaced ? !canReplacePlans : held.length > 0) throw Problems.MANAGED_ELSEWHERE;
   // Don't sell the plan if another account has a plan of the same family, which Apple's store would
   // replace.
