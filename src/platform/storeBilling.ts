@@ -89,6 +89,22 @@ export interface StoreError {
 
 export const StoreErrorCodes = { CANCELLED: 'E_USER_CANCELLED', UNKNOWN: 'E_UNKNOWN' } as const;
 
+/**
+ * Codes of errors that don't tell whether the customer has paid: the connection or the billing store's
+ * service failed while the purchase was requested. After all other codes, the product wasn't sold.
+ */
+export const unclearOutcomes: readonly string[] = [
+  StoreErrorCodes.UNKNOWN,
+  'E_NETWORK',
+  'E_NETWORK_ERROR',
+  'E_REMOTE_ERROR',
+  'E_SERVICE_DISCONNECTED',
+  'E_SERVICE_ERROR',
+  'E_SERVICE_TIMEOUT',
+  'E_SERVICE_UNAVAILABLE',
+  'E_TIMEOUT',
+];
+
 interface StorePhase {
   billingCycleCount?: number;
   billingPeriod?: string;

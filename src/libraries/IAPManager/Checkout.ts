@@ -1,4 +1,9 @@
-import { type StoreError, StoreErrorCodes, type StorePurchase } from '../../platform/storeBilling';
+import {
+  type StoreError,
+  StoreErrorCodes,
+  type StorePurchase,
+  unclearOutcomes,
+} from '../../platform/storeBilling';
 import { Problems } from './messages';
 import { CHECKOUT_TIMEOUT_MS, isSameProduct, type Order, type Orders, type Sale } from './Orders';
 
@@ -19,7 +24,7 @@ export const withTimeout = <Result>(time: number, task: Promise<Result>, reason:
 
 /** Whether the product may have been sold although the purchase request failed with this error. */
 export const mayHaveSold = ({ code }: StoreError) =>
-  !code || code === StoreErrorCodes.UNKNOWN || code === Problems.UNANSWERED.code;
+  !code || unclearOutcomes.includes(code) || code === Problems.UNANSWERED.code;
 
 /** The payment of one order, while its buyer waits for the billing store. */
 export class Checkout {

@@ -202,6 +202,24 @@ test.each(clocks)(
   },
 );
 
+test.each(['E_UNKNOWN', 'E_NETWORK', 'E_SERVICE_TIMEOUT'])(
+  'a plan that was paid although the billing store reported %s belongs to its buyer, not to an account that failed to buy it before',
+  async (code) => {
+    const { buy, owned, receipts, rejectRequest, sell } = await createConnectedDevice();
+    sell.mockImplementationOnce(() => rejectRequest(unknown));
+    buy('cinema');
+    await advanceTime(24 * 60 * MINUTE_MS);
+    switchViewer({ sub: 'nadia' });
+    sell.mockImplementationOnce(async () => {
+      owned.push(paid('cinema'));
+      return rejectRequest({ code });
+    });
+    const callback = buy('cinema');
+    await advanceTime();
+    expect([callback.mock.calls, receipts()]).toEqual([[[undefined]], ['cinema-1']]);
+  },
+);
+
 test('a renewed plan still belongs to its buyer', async () => {
   const device = await createConnectedDevice();
   await buyAndReceive(device, 'cinema', 'GPA.1');
