@@ -77,10 +77,11 @@ export default defineConfig({
     testTimeout: 60_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 30_000 } },
+    // The tests need the demo service, whatever the shell has set for a build.
+    env: { API_ROOT: '' },
     projects: [
       {
         extends: true,
-        // The tests need the demo service, whatever the shell has set for a build.
         define: { __BUILD__: JSON.stringify(environmentOf(demoSettings())) },
         test: {
           name: 'logic',

@@ -1,3 +1,4 @@
+import { isRelease } from '../config/environment';
 import type { Route } from './core/routes';
 import { accountRoutes } from './families/account';
 import { basketsRoutes } from './families/baskets';
@@ -33,7 +34,9 @@ export const routes: Route[] = [
   ...basketsRoutes,
   ...beaconRoutes,
   ...contentRoutes,
-  ...controlRoutes,
+  // Leave out the control endpoints if the client uses a real service: they return what the client has
+  // sent.
+  ...(isRelease(process.env) ? [] : controlRoutes),
   ...fightersRoutes,
   ...guideRoutes,
   ...labelsRoutes,

@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { isIP } from 'node:net';
 import { Readable } from 'node:stream';
 import { setTimeout as wait } from 'node:timers/promises';
 import { HttpError, HttpResponse } from './core/http';
@@ -15,11 +16,21 @@ const corsHeaders = {
   'Access-Control-Expose-Headers': 'Date',
   'Access-Control-Allow-Methods': 'GET, POST, PUT, PATCH, DELETE',
 };
+const isControl = (path: string) => path.startsWith('/control/');
+
 /**
  * Returns the headers that let pages of all origins read a response. Responses of `/control/` have
  * none, because they contain the requests of other clients.
  */
-const corsHeadersFor = (path: string) => (path.startsWith('/control/') ? {} : corsHeaders);
+const corsHeadersFor = (path: string) => (isControl(path) ? {} : corsHeaders);
+
+/**
+ * Whether a host name can only mean this machine, by the rules of Vite's development server. Any website
+ * can let a name of its own point to this machine, and could then read responses without CORS headers.
+ * It can't do so with "localhost" or an IP address.
+ */
+const isSafeHost = (hostname: string) =>
+  /^(.+\.)?localhost$/.test(hostname) || isIP(hostname.replace(/^\[|\]$/g, '')) > 0;
 
 const segmentsOf = (path: string) => path.split('/');
 
@@ -95,6 +106,10 @@ export class DemoService {
     }
     const url = new URL(request.url ?? '/', origin);
     if (!rootSegments.has(segmentsOf(url.pathname)[1])) return false;
+    if (isControl(url.pathname) && !isSafeHost(url.hostname)) {
+      send(new HttpError(403, 'Use "localhost" as the host name').response, request, response);
+      return true;
+    }
 
     if (request.method === 'OPTIONS') {
       response.writeHead(204, corsHeadersFor(url.pathname)).end();
@@ -131,9 +146,10 @@ export class DemoService {
       body,
       status: undefined as number | undefined,
     };
-    if (!path.startsWith('/control/')) world.log.add(entry);
+    if (!isControl(path)) world.log.add(entry);
 
-    const fault = world.faults.take(method, path);
+    // Let tests remove a fault that matches all paths.
+    const fault = isControl(path) ? undefined : world.faults.take(method, path);
     if (fault?.delay) await wait(fault.delay);
     if (fault?.drop) {
       request.socket.destroy();

@@ -1,6 +1,10 @@
+import { METHODS } from 'node:http';
+import { validateFields } from './body';
+import { HttpError } from './http';
+
 /** A fault that a test injects into the next requests to a path. */
 export interface Fault {
-  /** The path of the requests. With "*" at the end, all paths that begin with the text before it. */
+  /** The path of the requests, without a query. "*" at its end stands for any text. */
   path: string;
   method?: string;
   /** Time before the service handles the request, in milliseconds. */
@@ -17,6 +21,45 @@ export interface Fault {
   times?: number;
 }
 
+const faultFields = {
+  path: 'text',
+  method: 'text?',
+  delay: 'number?',
+  status: 'number?',
+  drop: 'boolean?',
+  times: 'number?',
+} as const;
+
+/**
+ * Returns the fault that a request describes. Throws a 400 for a fault that would match no request or
+ * change nothing, because it is mistyped and would hide later faults for the same path.
+ */
+export function readFault(body: unknown): Fault {
+  const fault: Fault = validateFields(body, faultFields);
+  const { path, method, delay, status, drop, times } = fault;
+  const unknownField = Object.keys(fault).find((name) => name !== 'body' && !(name in faultFields));
+  if (unknownField) throw new HttpError(400, `A fault has no field "${unknownField}"`);
+  if (!path.startsWith('/')) throw new HttpError(400, '"path" must begin with "/"');
+  if (method && !METHODS.includes(method)) {
+    throw new HttpError(400, '"method" must be an HTTP method in capital letters');
+  }
+  if (status !== undefined && !(status >= 200 && status <= 599)) {
+    throw new HttpError(400, '"status" must be between 200 and 599');
+  }
+  if (times !== undefined && times < 1) throw new HttpError(400, '"times" must be at least 1');
+  if (!status && !delay && !drop) {
+    throw new HttpError(400, 'A fault needs a "status", a "delay" or "drop"');
+  }
+  return fault;
+}
+
+/**
+ * Whether a path matches a pattern. With "*" at its end, a pattern matches all paths that begin with the
+ * text before it.
+ */
+export const matchesPath = (path: string, pattern: string) =>
+  pattern.endsWith('*') ? path.startsWith(pattern.slice(0, -1)) : path === pattern;
+
 export class Faults {
   private pending: Fault[] = [];
 
@@ -32,10 +75,7 @@ export class Faults {
   take(method: string, path: string): Fault | undefined {
     const fault = this.pending.find(
       (candidate) =>
-        (!candidate.method || candidate.method === method) &&
-        (candidate.path.endsWith('*')
-          ? path.startsWith(candidate.path.slice(0, -1))
-          : path === candidate.path),
+        (!candidate.method || candidate.method === method) && matchesPath(path, candidate.path),
     );
     if (fault?.times !== undefined) {
       fault.times -= 1;

@@ -1,3 +1,5 @@
+import { matchesPath } from './faults';
+
 export interface LoggedRequest {
   at: number;
   method: string;
@@ -21,9 +23,10 @@ export class Log {
     if (this.entries.length > MAX_ENTRIES) this.entries.shift();
   }
 
+  /** Returns the requests to a path. "*" at its end stands for any text. */
   requestsTo(path: string, method?: string): LoggedRequest[] {
     return this.entries.filter(
-      (entry) => entry.path === path && (!method || entry.method === method),
+      (entry) => matchesPath(entry.path, path) && (!method || entry.method === method),
     );
   }
 

@@ -1,4 +1,5 @@
 import { requireOneOf, validateFields } from '../core/body';
+import { readFault } from '../core/faults';
 import { HttpError, requireFound } from '../core/http';
 import { forAnyone } from '../core/routes';
 import { licenceRestrictionsOf } from '../media/licences';
@@ -10,21 +11,21 @@ import { completePayments, storeOverridesOf } from '../store/customers';
 import { publish } from './realtime';
 
 /**
+ * The signatures of session and refresh tokens. Without them, tokens still show the account and the
+ * profile of a request, but can't be used.
+ */
+const SIGNATURES = /(\beyJ[\w-]+\.[\w-]+\.)[\w-]+/g;
+
+/**
  * Endpoints for tests and development. They change how the service behaves, and return the requests
  * that it has received.
  */
 export const controlRoutes = [
-  forAnyone.post('/control/faults', ({ world, body }) => {
-    const fault = validateFields(body, {
-      path: 'text',
-      method: 'text?',
-      delay: 'number?',
-      status: 'number?',
-      drop: 'boolean?',
-      times: 'number?',
-    });
-    world.faults.add(fault);
-  }),
+  /**
+   * Adds a fault to later requests to a path. `demo/core/faults.ts` describes its fields. Example:
+   * `{ "path": "/api/v4/content/*", "status": 503, "times": 1 }`.
+   */
+  forAnyone.post('/control/faults', ({ world, body }) => world.faults.add(readFault(body))),
 
   forAnyone.delete('/control/faults', ({ world }) => world.faults.clear()),
 
@@ -99,9 +100,10 @@ export const controlRoutes = [
     changePlanStatus({ world, viewer: { sub: account.id } }, plan, change);
   }),
 
+  /** Returns the latest requests, or with `?path=/api/*` those to some paths. */
   forAnyone.get('/control/requests', ({ world, query }) => {
-    const path = query.get('path');
-    return path ? world.log.requestsTo(path) : world.log.entries;
+    const requests = world.log.requestsTo(query.get('path') || '*');
+    return JSON.parse(JSON.stringify(requests).replace(SIGNATURES, '$1****'));
   }),
 
   forAnyone.delete('/control/requests', ({ world }) => world.log.clear()),
