@@ -31,6 +31,7 @@ test.each([
   ['androidtv', 'SelectProfile', 'asks to close', false],
   ['androidtv', 'Splash', 'closes', false],
   ['firetv', 'Home', 'asks to close', true],
+  ['tvos', 'Home', 'asks to close', true],
   ['tizen', 'Home', 'goes back', true],
   ['tizen', 'Home', 'asks to close', false],
   ['ps4', 'Browse', 'goes back', true],

@@ -1,5 +1,5 @@
+import { television } from '../../config/build';
 import { exitApp } from '../alerts/exitApp';
-import { isPanasonic, isPlaystation4, isPlaystation5 } from '../foundation/identity';
 import { getActiveSceneName, goBack, navigatorRef } from '../navigation/navigator';
 import { shouldDisableWebRootBackButton } from '../navigation/rootBackButton';
 import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
@@ -39,9 +39,8 @@ export function handleBackPress(): boolean {
     lastBackTime = performance.now();
   } else if (performance.now() - lastBackTime < DOUBLE_PRESS_MS) {
     return true;
-  } else if (!isPlaystation4 && !isPlaystation5 && !isPanasonic) {
-    // Ask whether to exit. PlayStations and Panasonic televisions are excluded, because the client
-    // can't close itself there.
+  } else if (!isWebBased || television.exit !== 'nothing') {
+    // Ask whether to exit, unless the client runs in a browser that doesn't let it close itself.
     exitApp({ title: 'exitConfirmation', handleExit: closeClient });
   }
   return true;
