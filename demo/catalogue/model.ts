@@ -139,6 +139,8 @@ export interface Programme {
   art: Art;
   start: number;
   end: number;
+  /** Whether the programme is a live broadcast, such as the news. */
+  isLive?: boolean;
   /** Id of the video, if the programme can also be watched on demand. */
   vodId?: number;
 }

@@ -8,6 +8,7 @@ import { demoForTest } from '../testing';
 interface Programme {
   startDate: string;
   endDate: string;
+  programme: string;
   live: string;
 }
 
@@ -44,9 +45,20 @@ test.each([
 test('without a time, the guide starts with the current programme', async () => {
   const client = await guideReader();
   const { body } = await client.get(`v4/epg?channel=${firstId}`);
-  const live = body.channels[0].programmes.map((programme: Programme) => programme.live);
-  expect(live.indexOf('LIVE')).toBe(0);
-  expect(live.lastIndexOf('LIVE')).toBe(0);
+  const { startDate, endDate }: Programme = body.channels[0].programmes[0];
+  expect(Date.parse(startDate)).toBeLessThanOrEqual(client.world.clock.now());
+  expect(Date.parse(endDate)).toBeGreaterThan(client.world.clock.now());
+});
+
+test('only live broadcasts are marked as live, whenever they begin', async () => {
+  const client = await guideReader();
+  const query = { from: iso(midnight), to: iso(midnight + DAY), channel: String(firstId) };
+  const { body } = await client.get('v4/epg', { query });
+  const programmes: Programme[] = body.channels[0].programmes;
+  const titlesWith = (live: string) =>
+    new Set(programmes.filter((one) => one.live === live).map(({ programme }) => programme));
+  expect(titlesWith('LIVE')).toEqual(new Set(['The Open House', 'The Bulletin']));
+  expect(titlesWith('NOT_LIVE')).toContain('The Big Picture');
 });
 
 test('the pages of the guide contain all channels', async () => {

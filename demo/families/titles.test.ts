@@ -44,7 +44,7 @@ test('the event of a channel is live as long as its programme', async () => {
     live: true,
     programmingInfo: { channelId: channel?.id },
   });
-  expect(currentProgramme.live).toBe('LIVE');
+  expect(body.startDate).toBe(Date.parse(currentProgramme.startDate));
   expect(body.endDate).toBe(Date.parse(currentProgramme.endDate));
   expect(nextProgramme.startDate).toBe(currentProgramme.endDate);
 });

@@ -60,19 +60,17 @@ function videoRecord(video: Video, call: Recipient) {
 }
 
 export function programmeRecord(programme: Programme, call: Recipient) {
-  const { world, origin } = call;
-  const now = world.clock.now();
   return {
     id: programme.id,
     startDate: iso(programme.start),
     endDate: iso(programme.end),
     duration: programme.end - programme.start,
-    live: programme.start <= now && now < programme.end ? 'LIVE' : 'NOT_LIVE',
+    live: programme.isLive ? 'LIVE' : 'NOT_LIVE',
     programme: programme.title,
     episode: programme.episode,
     description: textFor(call, programme.description),
     genre: textFor(call, genres[programme.genre]),
-    thumbnailUrl: pictureOf(origin, `programme/${programme.id}/wide.jpg`),
+    thumbnailUrl: pictureOf(call.origin, `programme/${programme.id}/wide.jpg`),
     ...(programme.vodId && { vodId: programme.vodId }),
   };
 }

@@ -5,6 +5,7 @@ const theHour = showSlot({
   title: 'The Hour',
   genre: 'News',
   minutes: 60,
+  isLive: true,
   art: { scene: 'studio', light: 'dawn', lettering: 'condensed' },
   episodes: {
     'With Ines Vardal': 'The day’s main stories, and the three questions that they leave open.',
@@ -17,6 +18,7 @@ const worldInFifteen = showSlot({
   title: 'World in Fifteen',
   genre: 'News',
   minutes: 15,
+  isLive: true,
   art: { scene: 'space', light: 'day', lettering: 'condensed' },
   episodes: {
     'Seven Stories': 'Two minutes each, and one to breathe.',
@@ -54,6 +56,7 @@ const weatherRoom = showSlot({
   title: 'The Weather Room',
   genre: 'Weather',
   minutes: 15,
+  isLive: true,
   art: { scene: 'sea', light: 'storm', lettering: 'condensed' },
   episodes: {
     'Coast and Hills': 'Where it will rain, when, and whether it is worth hanging out the washing.',

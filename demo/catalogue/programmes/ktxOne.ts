@@ -10,6 +10,7 @@ const theOpenHouse = showSlot({
   title: 'The Open House',
   genre: 'Talk',
   minutes: 60,
+  isLive: true,
   art: { scene: 'studio', light: 'day', lettering: 'sans' },
   episodes: {
     'The Woman Who Named a Comet':
@@ -53,6 +54,7 @@ const theBulletin = showSlot({
   title: 'The Bulletin',
   genre: 'News',
   minutes: 15,
+  isLive: true,
   art: { scene: 'city', light: 'dawn', lettering: 'condensed' },
   episodes: {
     'At This Hour': 'What has happened since you last looked, in a quarter of an hour.',

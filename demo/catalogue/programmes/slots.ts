@@ -7,7 +7,7 @@ import { unchanged } from '../texts';
 /** A programme without its channel and its times. */
 export type Broadcast = Pick<
   Programme,
-  'title' | 'episode' | 'description' | 'genre' | 'art' | 'vodId'
+  'title' | 'episode' | 'description' | 'genre' | 'art' | 'isLive' | 'vodId'
 >;
 
 /**
@@ -26,11 +26,12 @@ interface Show {
   art: Art;
   /** Duration of each episode in minutes, a multiple of 15. */
   minutes: number;
+  isLive?: boolean;
   /** Descriptions of the episodes by their titles. */
   episodes: Record<string, string>;
 }
 
-export const showSlot = ({ title, genre, art, minutes, episodes }: Show): Slot => ({
+export const showSlot = ({ title, genre, art, minutes, isLive, episodes }: Show): Slot => ({
   length: minutes * MINUTE,
   broadcasts: Object.entries(episodes).map(([name, description]) => ({
     title,
@@ -38,6 +39,7 @@ export const showSlot = ({ title, genre, art, minutes, episodes }: Show): Slot =
     description: unchanged(description),
     genre,
     art,
+    isLive,
   })),
 });
 

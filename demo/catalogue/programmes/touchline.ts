@@ -21,6 +21,7 @@ const theBackFour = showSlot({
   title: 'The Back Four',
   genre: 'Football',
   minutes: 45,
+  isLive: true,
   art: { scene: 'studio', light: 'neon', lettering: 'condensed' },
   episodes: {
     'Was It Over the Line?': 'Four old defenders watch one goal eleven times.',
