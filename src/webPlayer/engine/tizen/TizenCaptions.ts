@@ -1,4 +1,5 @@
 import { TEXT_TRACK_TEXT_CLASSNAME } from '../core/captions/classNames';
+import { createCueContent } from '../core/captions/createCueContent';
 import { getEl } from '../core/tools';
 import { CaptionFile } from './CaptionFile';
 
@@ -57,8 +58,7 @@ export class TizenCaptions {
   private render(text: string) {
     const textElement = document.createElement('span');
     textElement.className = TEXT_TRACK_TEXT_CLASSNAME;
-    // Let the browser parse the text as a WebVTT cue, which may contain only a few harmless HTML tags.
-    textElement.append(new VTTCue(0, 0, text.replace(/<br *\/?>/gi, '\n')).getCueAsHTML());
+    textElement.append(createCueContent(new VTTCue(0, 0, text.replace(/<br *\/?>/gi, '\n'))));
     this.layer.append(textElement);
     const container = getEl(this.container);
     this.layer.removeAttribute('style');

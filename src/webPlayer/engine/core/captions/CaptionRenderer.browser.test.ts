@@ -75,6 +75,29 @@ test('captions are rendered into the chosen element, and disappear with their tr
   expect(await other.innerHTML()).toBe('');
 });
 
+test('captions can choose a text colour, but no other style of the page', async () => {
+  const { demo, load, page } = await openWebPlayer([], {
+    useHtmlTextTracks: true,
+    defaultInitialTextTrack: [{ lang: 'en' }],
+  });
+  await addContainer(page);
+  const text = '<c.lime>Lime</c> <i.tk-text-track__layer.tk-text-track__text>Plain</i>';
+  await load(`${demo.address}/media/clips/city.mp4`, {
+    textTracks: [track('English', 'en', text)],
+  });
+  const read = () =>
+    page.locator('.tk-text-track__text [class]').evaluateAll((elements) =>
+      elements.map((element) => {
+        const { color, backgroundColor, position } = getComputedStyle(element);
+        return [element.textContent, color, backgroundColor, position];
+      }),
+    );
+  await expect.poll(read).toEqual([
+    ['Lime', 'rgb(0, 255, 0)', 'rgba(0, 0, 0, 0)', 'static'],
+    ['Plain', 'rgb(255, 255, 255)', 'rgba(0, 0, 0, 0)', 'static'],
+  ]);
+});
+
 test('captions never overlap, whatever positions they specify', async () => {
   const { demo, load, page } = await openWebPlayer([], {
     useHtmlTextTracks: true,

@@ -3,6 +3,7 @@ import { distinctUntilChanged, fromEvent, type Observable, of, startWith, switch
 import { TextTrackModes } from '../constants';
 import { getEl } from '../tools';
 import { TEXT_TRACK_TEXT_CLASSNAME, TEXT_WRAPPER_CLASSNAME } from './classNames';
+import { createCueContent } from './createCueContent';
 import { getGridRows, getHorizontalStyles, getLine } from './cueLayout';
 
 function createElement(name: 'div' | 'span', className: string | undefined, ...content: Node[]) {
@@ -106,8 +107,7 @@ export class CaptionRenderer {
   }
 
   private createCaption(cue: VTTCue, index: number) {
-    // Let the browser parse the text: it only accepts the few tags that are allowed in captions.
-    const text = createElement('span', TEXT_TRACK_TEXT_CLASSNAME, cue.getCueAsHTML());
+    const text = createElement('span', TEXT_TRACK_TEXT_CLASSNAME, createCueContent(cue));
     if (!this.usesCuePositions) return createElement('div', undefined, text);
     const box = createElement('div', undefined, createElement('div', TEXT_WRAPPER_CLASSNAME, text));
     Object.assign(box.style, getHorizontalStyles(cue), { gridRow: 2 * index + 2 });
