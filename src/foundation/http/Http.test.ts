@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { environmentOf } from '../../../config/environment';
-import { MemoryStorageProvider } from '../storage';
+import { MemoryStorageProvider, type TokenClaims } from '../storage';
 import { TokenManager } from '../tokens';
 import { errorMiddleware } from './client';
 import { Http } from './Http';
@@ -12,7 +12,9 @@ const json = (status: number, body: unknown) =>
     headers: { 'Content-Type': 'application/json; charset=utf-8' },
   });
 
-const refreshToken = `e30.${btoa(JSON.stringify({ aud: ['ktx.corvane'] }))}.signature`;
+const createToken = (claims: TokenClaims) => `e30.${btoa(JSON.stringify(claims))}.signature`;
+
+const refreshToken = createToken({ aud: ['ktx.corvane'] });
 /** A token without claims, which the service of these tests rejects as expired. */
 const expiredToken = 'e30.e30.old';
 
@@ -224,6 +226,27 @@ test.each([
   ]);
   expect([tokens.session, tokens.claims]).toEqual([session, claims]);
 });
+
+test.each<[string, TokenClaims, TokenClaims, boolean]>([
+  ['another account', { sub: 'robin' }, { sub: 'nadia' }, false],
+  ['a guest', { sub: 'robin' }, { sub: 'somebody', gue: true }, false],
+  ['the same account', { sub: 'robin' }, { sub: 'robin' }, true],
+  ['an account that the old token does not name', {}, { sub: 'robin' }, true],
+])(
+  'the session continues after a token refresh only with tokens of its account: %s',
+  async (_, stored, renewed, isContinued) => {
+    const authorisationToken = createToken(renewed);
+    const { http, storage, tokens } = await createClient(() =>
+      json(200, { authorisationToken, refreshToken: 'next' }),
+    );
+    await storage.set('authToken', createToken(stored));
+    await tokens.read();
+    await http.get('/content').catch(() => {});
+    expect([await storage.get('authToken'), await storage.get('refresh'), tokens.claims]).toEqual(
+      isContinued ? [authorisationToken, 'next', renewed] : [undefined, undefined, undefined],
+    );
+  },
+);
 
 test('after failed token refreshes, the client retries ever more rarely, and no other request waits', async () => {
   vi.useFakeTimers();

@@ -1,6 +1,6 @@
 import { jwtDecode } from 'jwt-decode';
 import type { Storage, TokenClaims } from '../storage';
-import { REFRESH_TOKEN_PATH, StorageKeys } from '../storage';
+import { claimsOf, REFRESH_TOKEN_PATH, StorageKeys } from '../storage';
 import { findTokens, type TokenAnswer, TokenManager } from '../tokens';
 import { SharedRenewal } from './SharedRenewal';
 import {
@@ -77,6 +77,17 @@ const REJECTION_STATUSES = [400, 401, 403];
  * requests wait for its result.
  */
 const MAX_TIME_BEFORE_RETRY_MS = 3000;
+
+/**
+ * Thrown if a token refresh returns the tokens of another account. The session then ends, as if the
+ * service had rejected the refresh.
+ */
+class ForeignTokensError extends Error {
+  constructor() {
+    super('The response to the token refresh contains tokens of another account');
+  }
+}
+
 const statusOf = (error: unknown) =>
   isResponse(error) ? error.status : (error as Partial<ApiError> | undefined)?.response?.status;
 
@@ -250,7 +261,7 @@ export class Http {
     refreshToken: string | null | undefined,
     options?: RequestOptions,
   ): Promise<Result<TokenAnswer>> {
-    const { session } = this.tokens;
+    const { session, claims } = this.tokens;
     try {
       if (!refreshToken)
         throw new Error('There is no refresh token, so the session cannot be renewed');
@@ -265,10 +276,14 @@ export class Http {
         !this.renewal.hasFailed && performance.now() - start < MAX_TIME_BEFORE_RETRY_MS;
       const answer = first ?? (mayRetry ? await request() : undefined);
       if (!answer) throw new Error('The token refresh got no response');
+      const { sub } = claimsOf(answer.parsedData.authorisationToken);
+      if (claims?.sub && sub !== claims.sub) throw new ForeignTokensError();
       if (await this.tokens.renew(answer.parsedData, session, refreshToken)) return answer;
       throw new Error('The session has ended during the token refresh');
     } catch (error) {
-      if (refreshToken && !REJECTION_STATUSES.includes(statusOf(error) ?? 0)) throw error;
+      const isRejected =
+        error instanceof ForeignTokensError || REJECTION_STATUSES.includes(statusOf(error) ?? 0);
+      if (refreshToken && !isRejected) throw error;
       const parsedData = await this.tokens.handleRejection(refreshToken);
       if (!parsedData) throw error;
       return { parsedData } as Result<TokenAnswer>;
