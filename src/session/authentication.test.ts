@@ -157,14 +157,14 @@ test.each([
   expect(Boolean(await client.token())).toBe(expected.state === 'GUEST');
 });
 
-test('signing in with a code applies the rights of a child at once', async () => {
-  const { $authentication, route } = await startClient({
+test('signing in with a code applies the rights of a child at once, and keeps the agreement to cookies', async () => {
+  const { $authentication, agreed, route } = await startClient({
     storedClaims: { sub: 'ada' },
     answer: createTokenPair(robin),
   });
   await $authentication.loginWithAnchor('anchor', '1234');
   expect($authentication).toMatchObject({ isLoggedIn: true, isKidsProfile: true });
-  expect(route()).toBe('Main');
+  expect([route(), await agreed()]).toEqual(['Main', 'true']);
 });
 
 test("another profile gets its own titles and watchlists, and keeps the account's PIN", async () => {

@@ -342,7 +342,9 @@ export class AuthenticationService {
     await clearSessionEnd();
     this.typedAddress = '';
     const user = this.tokens.claims?.sub;
-    if (user !== previous) await this.cookieService.setAgreed(false);
+    // Signing in with a code never changes whether the viewer has agreed to the cookie policy.
+    const isWithCode = path === endpoints.pinLogin;
+    if (user !== previous && !isWithCode) await this.cookieService.setAgreed(false);
     await this.startSession(SessionActions.accountChanged);
     await resetTo(this.firstStack);
     getPlatformIntegrations()?.deepLink?.(navigateToTarget);
