@@ -3,7 +3,7 @@ import type { LicenceEntry, PricingPhase } from '../licence/model';
 import { getProductCode } from '../licence/productCode';
 
 /** Label key of the text that is displayed instead of the price of a free phase. */
-export const FREE_PRICE = 'freePrice';
+export const FREE = 'freePrice';
 
 /** The values with which the billing stores of Apple and Google mark a free phase. */
 export const FreeTrial = { IOS: 'FREETRIAL', ANDROID: 'Free' } as const;
@@ -72,7 +72,7 @@ const phaseReaders: Partial<Record<string, (product: StoreProduct) => PricingPha
           billingCycleCount: product.introductoryPriceNumberOfPeriodsIOS,
           billingPeriod: formatPeriod(product.introductoryPriceSubscriptionPeriodIOS),
           currencyCode,
-          price: FREE_PRICE,
+          price: FREE,
         },
         {
           billingPeriod: formatPeriod(product.subscriptionPeriodUnitIOS),
@@ -89,7 +89,7 @@ const phaseReaders: Partial<Record<string, (product: StoreProduct) => PricingPha
         billingCycleCount: phase.billingCycleCount,
         billingPeriod: phase.billingPeriod,
         currencyCode: phase.priceCurrencyCode,
-        price: phase.formattedPrice === FreeTrial.ANDROID ? FREE_PRICE : phase.formattedPrice,
+        price: phase.formattedPrice === FreeTrial.ANDROID ? FREE : phase.formattedPrice,
       }));
     },
     amazon(product) {
@@ -97,7 +97,7 @@ const phaseReaders: Partial<Record<string, (product: StoreProduct) => PricingPha
       const { freeTrialPeriod, subscriptionPeriod } = parseAmazonTerms(product);
       if (!freeTrialPeriod) return undefined;
       return [
-        [FREE_PRICE, freeTrialPeriod],
+        [FREE, freeTrialPeriod],
         [localizedPrice, subscriptionPeriod],
       ].map(([price, term]) => ({
         price,

@@ -1,7 +1,7 @@
 import type { PurchaseStrategy } from '../../../lib/store/core/licences';
 import type { PricingPhase } from '../../../lib/store/licence/model';
 import { LicenceType, PurchaseStrategyType } from '../../../lib/store/licence/vocabulary';
-import { FREE_PRICE } from '../../../lib/store/purchase/storeProducts';
+import { FREE } from '../../../lib/store/purchase/storeProducts';
 import { IAP_LABELS } from '../../../localisation/labelKeys';
 import type { translate } from '../../../localisation/service';
 import { getDays, periodLabels } from './periods';
@@ -17,9 +17,9 @@ interface TrialPricing {
 
 export function parseTrialPricingDetails(phases?: PricingPhase[] | null): TrialPricing | null {
   if (!phases?.length) return null;
-  const trial = phases.find(({ price }) => price === FREE_PRICE);
+  const trial = phases.find(({ price }) => price === FREE);
   // Use the last paid phase: an earlier one is a temporary discount, which isn't displayed.
-  const paid = phases.findLast(({ price }) => price !== FREE_PRICE);
+  const paid = phases.findLast(({ price }) => price !== FREE);
   return {
     trialBillingPeriod: trial?.billingPeriod,
     trialBillingCycleCount: trial?.billingCycleCount,
@@ -61,7 +61,7 @@ export function getPriceTexts(parts: PriceParts, toText: typeof translate): Pric
     price: trialPricing?.paidPrice ?? price,
     period: period ? toText(period) : undefined,
   };
-  if (trialPricing?.trialBillingPrice !== FREE_PRICE) return regularPrice;
+  if (trialPricing?.trialBillingPrice !== FREE) return regularPrice;
   const days =
     getDays(trialPricing.trialBillingPeriod) * (trialPricing.trialBillingCycleCount || 1);
   const trialPeriod = days === 1 ? 'freeForDay' : 'freeForDays';

@@ -8,7 +8,7 @@ import { em, Styles } from '../../../../foundation/theme/metrics';
 import { getTheme } from '../../../../foundation/theme/theme';
 import type { LicenceEntry } from '../../../../lib/store/licence/model';
 import { PurchaseStrategyType } from '../../../../lib/store/licence/vocabulary';
-import { FREE_PRICE } from '../../../../lib/store/purchase/storeProducts';
+import { FREE } from '../../../../lib/store/purchase/storeProducts';
 import { useTranslate } from '../../../../localisation/context';
 import { TRANSLATION_LABELS } from '../../../../localisation/labelKeys';
 import { getDefaultAmount, getPrice } from '../../amounts';
@@ -44,9 +44,7 @@ export function getCharge({ total }: Basket, { licence }: LicenceEntry): PricePa
     price: getPrice(total),
     licenceType: type,
     purchaseStrategy,
-    trialPricing: isTrial
-      ? { trialBillingPrice: FREE_PRICE, paidPrice: getPrice(regularAmount) }
-      : null,
+    trialPricing: isTrial ? { trialBillingPrice: FREE, paidPrice: getPrice(regularAmount) } : null,
   };
 }
 
