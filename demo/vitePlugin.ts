@@ -1,8 +1,8 @@
 import type { Plugin } from 'vite';
 
 /**
- * Adds the demo service to the development server. After a change to the service's code, the next
- * request uses the new code.
+ * Adds the demo service to the development server. After a change to the service's code, the client is
+ * loaded again, and its requests use the new code.
  */
 export function demoWhileDeveloping(): Plugin {
   return {
@@ -17,6 +17,12 @@ export function demoWhileDeveloping(): Plugin {
           next(error);
         }
       });
+    },
+    hotUpdate({ modules, server }) {
+      // The service is the only code that runs in Vite's "ssr" environment.
+      if (this.environment.name === 'ssr' && modules.length) {
+        server.environments.client.hot.send({ type: 'full-reload' });
+      }
     },
   };
 }
