@@ -55,6 +55,14 @@ export interface SectionAnswer {
   playlist?: PlaylistAnswer;
 }
 
+interface SectionPage extends SectionAnswer {
+  section: string;
+  /** Set if the page contains only further items of this row. */
+  paginatedBucketId?: string;
+  /** Whether the page is the start of the section. It then updates the pages that are already stored. */
+  isFirstPage?: boolean;
+}
+
 /** The current and the next programme of a live event's channel, as sent in real-time messages. */
 export interface ChannelProgrammes {
   liveEventId: number;
@@ -133,9 +141,7 @@ export const ContentActions = {
 
   fetchContentRequest: action<PageRequest>('FETCH_REQUEST'),
   fetchContentNextPageRequest: action<PageRequest>('FETCH_NEXT_PAGE_REQUEST'),
-  fetchContentSuccess: action<SectionAnswer & { section: string; paginatedBucketId?: string }>(
-    'FETCH_SUCCESS',
-  ),
+  fetchContentSuccess: action<SectionPage>('FETCH_SUCCESS'),
   fetchContentFailure: action<ContentFailure>('FETCH_FAILURE'),
   fetchContentNextFailure: action<ContentFailure>('FETCH_NEXT_CONTENT_FAILURE'),
   /**

@@ -161,10 +161,13 @@ export function storeSection(state: ContentState, sent: Answer): ContentState {
 }
 
 /**
- * Replaces the first page of a section after a reload. Keeps the rows of later pages, unless the new
- * first page has no row in common with the old list or has probably replaced them.
+ * Stores the first page of a section, which may have been loaded before. Keeps the rows of later pages
+ * and the cursor after them, unless the new first page has no row in common with the old list or has
+ * probably replaced them.
  */
-export function storeReloadedSection(state: ContentState, answer: Answer): ContentState {
+export function storeFirstPage(state: ContentState, answer: Answer): ContentState {
+  // Keep the stored rows after a response that lacks them.
+  if (!bucketsOf(answer)) return storeSection(state, answer);
   const { section } = answer;
   const held = state.sections[section] ?? sectionInitialState;
   const { bucketIds: none, heroes: noHeroes, paging: unread } = sectionInitialState;
@@ -192,6 +195,5 @@ export function storeReloadedSection(state: ContentState, answer: Answer): Conte
     bucketIds,
     paging,
     heroes: isEqual(held.heroes, fresh.heroes) ? held.heroes : fresh.heroes,
-    isFetchingNext: held.isFetchingNext,
   });
 }

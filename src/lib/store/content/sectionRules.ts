@@ -8,7 +8,7 @@ import {
   tagInitialState,
 } from './initialState';
 import type { ContentState, SectionState } from './model';
-import { storeReloadedSection, storeSection } from './sectionAnswer';
+import { storeFirstPage, storeSection } from './sectionAnswer';
 
 const on = rulesFor<ContentState>();
 
@@ -66,7 +66,9 @@ export const sectionRules = [
   }),
   on(ContentActions.fetchContentNextPageRequest, startNextPage),
   on(ContentActions.fetchEPGByChannelIdRequest, startNextPage),
-  on(ContentActions.fetchContentSuccess, storeSection),
+  on(ContentActions.fetchContentSuccess, (state, { isFirstPage, ...answer }) =>
+    isFirstPage ? storeFirstPage(state, answer) : storeSection(state, answer),
+  ),
   on(ContentActions.outdateSections, (state) =>
     Object.entries(state.sections)
       .filter(([, section]) => section && isLoaded(section))
@@ -75,7 +77,11 @@ export const sectionRules = [
   on(ContentActions.renewSectionRequest, (state, { section }) =>
     withSection(state, section, { isOutdated: false }),
   ),
-  on(ContentActions.renewSectionSuccess, storeReloadedSection),
+  on(ContentActions.renewSectionSuccess, (state, answer) => {
+    const { isFetchingNext } = state.sections[answer.section] ?? sectionInitialState;
+    // A further page may still be pending, because a renewal doesn't cancel it.
+    return withSection(storeFirstPage(state, answer), answer.section, { isFetchingNext });
+  }),
   on(ContentActions.fetchContentFailure, (state, failure) => {
     const { section, bucketId, eventId, id, isNotFound } = failure;
     let next = state;

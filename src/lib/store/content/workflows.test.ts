@@ -101,6 +101,26 @@ test('a page that fails sets the error and keeps the stored rows', async () => {
   await expect.poll(() => callback.mock.calls).toEqual([[false, expect.anything()]]);
 });
 
+test('after a further page has failed, a reloaded section continues where it ended', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const { demo, dispatch, home, next, openHome } = await createContentStore();
+  await openHome();
+  const fetchMore = () => dispatch(ContentActions.fetchContentNextPageRequest({ section: 'home' }));
+  fetchMore();
+  await next(ContentActions.fetchContentSuccess);
+  const { bucketIds, paging } = home();
+  demo.world.faults.add({ path: '/api/*', status: 503, times: 1 });
+  fetchMore();
+  await next(ContentActions.fetchContentFailure);
+
+  await openHome();
+  expect(home()).toMatchObject({ bucketIds, paging, error: false });
+  fetchMore();
+  await next(ContentActions.fetchContentSuccess);
+  expect(home().bucketIds.slice(0, bucketIds.length)).toEqual(bucketIds);
+  expect(home().bucketIds.length).toBeGreaterThan(bucketIds.length);
+});
+
 test('a late failure of an older request does not mark Home as failed', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const { demo, dispatch, home, openHome } = await createContentStore();

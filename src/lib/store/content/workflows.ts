@@ -55,6 +55,9 @@ const fetchPage = (isNext: boolean) =>
         }),
         paginatedBucketId,
         section,
+        // The store keeps the rows of all opened playlists in one section, so a playlist must not replace
+        // the others.
+        isFirstPage: !isNext && section !== ContentSection.PLAYLIST,
       });
     },
     failure: (error, { section, bucketId }) =>
