@@ -52,6 +52,22 @@ test('a section that failed to load is requested again when the viewer opens it 
   await page.waitForSelector('text=Big adventures');
 });
 
+test('a section that failed to load is requested again when the viewer returns to it', async () => {
+  const failHome = ({ demo }: Television) =>
+    demo.world.faults.add({ path: '/api/v4/content/home', status: 503 });
+  const device = await turnOn({ before: failHome });
+  const { page, press, focus, demo } = device;
+  await expect.poll(focus).toBe('ERROR_BUTTON-tryAgain-home');
+  await open(device, 'KIDS');
+  await page.waitForSelector('text=Big adventures');
+  await press('Escape');
+  // The error must still be displayed, although the request for the other section was successful.
+  await expect.poll(focus).toBe('ERROR_BUTTON-tryAgain-home');
+  demo.world.faults.clear();
+  await page.waitForSelector('text=New films');
+  await expect.poll(focus).toMatch(/^Home-/);
+});
+
 test('a section that does not exist is not requested again', async () => {
   const device = await openHome();
   const path = '/api/v4/content/kids';

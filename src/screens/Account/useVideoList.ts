@@ -24,11 +24,10 @@ export function useVideoList({ section, endpoint, moreEvent }: List) {
   useRenewal(section);
   const bucketId = `${EContentType.VOD}.${section}`;
   const state = useStore((state) => {
-    const { isFetching, error } = ContentSelectors.getSection(state, section);
     const row = ContentSelectors.getBucketById(state, bucketId);
     return {
-      isFetching,
-      hasFailed: Boolean(error || row?.error),
+      isFetching: ContentSelectors.getSection(state, section).isFetching,
+      hasFailed: ContentSelectors.hasSectionFailed(state, section) || Boolean(row?.error),
       isFetchingNext: Boolean(row?.isFetchingNext),
     };
   });

@@ -295,6 +295,11 @@ export interface SectionState {
   error: boolean;
   /** Whether the request failed because the section doesn't exist (404). */
   isNotFound?: boolean;
+  /**
+   * Whether the section was requested, but no request has succeeded yet. Requests for other sections may
+   * reset `error`, but not this field.
+   */
+  isUnanswered?: boolean;
   heroes: HeroItem[] | null;
   isFetching: boolean;
   isFetchingNext: boolean;

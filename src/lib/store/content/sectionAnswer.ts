@@ -132,6 +132,7 @@ export function storeSection(state: ContentState, sent: Answer): ContentState {
     bucketShortcuts,
     isFetching: false,
     isFetchingNext: false,
+    isUnanswered: undefined,
     error: false,
   };
 

@@ -42,6 +42,11 @@ const getBucketCanPaginate = (state: AppState, id?: string): boolean =>
 
 const getSection = (state: AppState, name: string) =>
   getState(state).sections[name] ?? sectionInitialState;
+/** Whether the latest request for a section has failed, or no request has succeeded yet. */
+const hasSectionFailed = (state: AppState, name: string): boolean => {
+  const { error, isUnanswered = false, isFetching } = getSection(state, name);
+  return error || (isUnanswered && !isFetching);
+};
 const getHeroes = (state: AppState, name: string) => getSection(state, name).heroes;
 const getSectionCanPaginate = (state: AppState, name: string): boolean =>
   getSection(state, name).paging.moreDataAvailable;
@@ -148,6 +153,7 @@ export const ContentSelectors = {
   getBucketById,
   getBucketCanPaginate,
   getSection,
+  hasSectionFailed,
   getHeroes,
   getSectionCanPaginate,
   getSectionBucketsDenormalized,

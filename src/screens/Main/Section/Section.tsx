@@ -2,6 +2,7 @@ import { memo, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ErrorView } from '../../../components/ErrorView';
 import { Loader } from '../../../components/Loader';
+import { useIsScreenVisible } from '../../../components/useIsScreenVisible';
 import { useLoadError } from '../../../components/useLoadError';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
@@ -11,7 +12,7 @@ import { defaultSectionLoadProps } from '../../../lib/store/content/loadProps';
 import { loadSection } from '../../../lib/store/content/refresh';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
 import { ContentSection } from '../../../lib/store/content/vocabulary';
-import { getStore } from '../../../lib/store/core/holder';
+import { getState, getStore } from '../../../lib/store/core/holder';
 import { useStore } from '../../../lib/store/useStore';
 import {
   BUTTON_LABELS,
@@ -80,9 +81,10 @@ const EmptySection = ({ sectionId }: { sectionId: string }) => (
 /** The hero and the rows of a section, or a message if there are none. */
 const Section = memo(function Section({ sectionId }: { sectionId: string }) {
   const { buckets, heroes, isFetching, section } = useSectionDataHook({ sectionId });
+  const hasFailed = useStore((state) => ContentSelectors.hasSectionFailed(state, sectionId));
   const hasContent = buckets.length > 0 || heroes.length > 0;
   const { hasError, retry } = useLoadError(
-    { hasFailed: section.error, isFetching, isGone: section.isNotFound, hasContent },
+    { hasFailed, isFetching, isGone: section.isNotFound, hasContent },
     () => fetchSection(sectionId),
   );
   if (!isFetching && !hasContent && !hasError) return <EmptySection sectionId={sectionId} />;
@@ -116,6 +118,12 @@ export const SectionContainer = memo(function SectionContainer(props: Props) {
   );
   // biome-ignore lint/correctness/useExhaustiveDependencies: load again when the section was removed
   useEffect(() => loadSection(sectionId), [sectionId, isMissing]);
+  const isScreenVisible = useIsScreenVisible();
+  useEffect(() => {
+    const { isUnanswered } = ContentSelectors.getSection(getState(), sectionId);
+    // Load the section at once when the viewer returns to it after a failure.
+    if (isScreenVisible && isUnanswered) loadSection(sectionId);
+  }, [sectionId, isScreenVisible]);
   useRenewal(sectionId);
   return (
     <ScreenContainer hasSidebar={hasSidebar} screenName={screenName}>
