@@ -42,6 +42,11 @@ export class TokenManager {
    * is false if the service has renewed the session for another profile.
    */
   onRenewal: ((isSameViewer: boolean) => void) | undefined;
+  /**
+   * The latest check-in of a guest, who needs a session although there is no account. Resolves when the
+   * check-in has succeeded or failed.
+   */
+  guestCheckIn: Promise<unknown> = Promise.resolve();
   private lastChange: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly storage: Storage) {}
@@ -54,12 +59,14 @@ export class TokenManager {
 
   /**
    * Returns the latest auth token, if there is one. If `session` is the number of a session that has
-   * ended, throws an error instead, because the token belongs to the next viewer.
+   * ended, throws an error instead, because the token belongs to the next viewer. Without `session`,
+   * doesn't wait until a guest has been checked in.
    */
   async getAuthToken(session?: number): Promise<string | null | undefined> {
     // Wait until pending changes are stored. Otherwise, this method might return the previous session's
     // token for a new session.
     await this.lastChange;
+    if (session !== undefined && !this.claims) await this.guestCheckIn;
     const token = await this.storage.get(StorageKeys.AUTH_TOKEN);
     if (session !== undefined && session !== this.session) throw new Error('The session has ended');
     return token;

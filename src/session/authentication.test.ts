@@ -157,6 +157,44 @@ test.each([
   expect(Boolean(await client.token())).toBe(expected.state === 'GUEST');
 });
 
+const guest = { sub: 'g', gue: true };
+
+test.each<[string, object | undefined, (string | undefined)[]]>([
+  ['with its token', createTokenPair(guest), [`Bearer ${createToken(guest)}`]],
+  ['without a token if it fails', undefined, [undefined]],
+])(
+  'after a sign-out, the first screen appears at once, and requests wait for the session of the guest: %s',
+  async (_, answer, expected) => {
+    const client = await startClient({
+      storedClaims: robin,
+      realm: { fullGuestAccess: 'ALLOWED' },
+    });
+    const { $authentication, post, route } = client;
+    const { $http } = await import('../foundation/http/client');
+    const sent: (string | undefined)[] = [];
+    vi.stubGlobal('fetch', async (path: string, { headers }: RequestInit) => {
+      if (path.endsWith('/content'))
+        sent.push(new Headers(headers).get('Authorization') ?? undefined);
+      return Response.json({});
+    });
+    onTestFinished(() => void vi.unstubAllGlobals());
+    let answerCheckIn = (_: never) => {};
+    post.mockReturnValueOnce(
+      new Promise((resolve) => {
+        answerCheckIn = resolve;
+      }),
+    );
+    const signedOut = $authentication.logout();
+    await vi.waitFor(() => expect(route()).toBe('Main'));
+    const content = $http.get('/content');
+    await $http.get('/label', { worksWithoutSession: true });
+    expect(sent).toEqual([]);
+    answerCheckIn((answer && { parsedData: answer }) as never);
+    await Promise.all([signedOut, content]);
+    expect(sent).toEqual(expected);
+  },
+);
+
 test('signing in with a code applies the rights of a child at once, and keeps the agreement to cookies', async () => {
   const { $authentication, agreed, route } = await startClient({
     storedClaims: { sub: 'ada' },

@@ -15,6 +15,7 @@ import {
   type TokenAnswer,
   type TokenManager,
 } from '../foundation/tokens';
+import { noop } from '../foundation/values';
 import type { UserPreferences } from '../lib/store/account/actions';
 import { SessionProfileTypes } from '../lib/store/authentication/vocabulary';
 import { requireResponse } from '../lib/store/core/api';
@@ -275,6 +276,7 @@ export class AuthenticationService {
       .finally(() => {
         this.checkIn = undefined;
       });
+    this.tokens.guestCheckIn = this.checkIn.then(noop, noop);
     try {
       return await this.checkIn;
     } catch (error) {
