@@ -16,7 +16,7 @@ import { isPlatformTvos } from '../../platform/detection';
 import { NativeSearchField } from './NativeSearchField';
 import { SearchInput } from './SearchInput';
 import { SearchResults } from './SearchResults';
-import { retryPopular, search } from './searchRequests';
+import { retryPopular, retrySearch, search } from './searchRequests';
 import { createTypingDebouncer } from './typing';
 import { useShownResults } from './useShownResults';
 
@@ -32,7 +32,7 @@ function useSearch() {
   const { hasError, hideError } = useLoadError(
     { hasFailed: results.notice === 'failed', isFetching: isLoading },
     // Don't track this automatic retry: the viewer hasn't searched again.
-    () => search(query, noop),
+    () => retrySearch(noop),
   );
   // biome-ignore lint/correctness/useExhaustiveDependencies: hide the error when the text changes
   useEffect(() => hideError(), [query, hideError]);
@@ -63,7 +63,7 @@ function useSearch() {
     setFocus(FocusKeys.SEARCH_INPUT);
     isRetryPressed.current = true;
     hideError();
-    search(query, track);
+    retrySearch(track);
   };
   return { results: { ...results, notice }, typing, retry };
 }

@@ -34,6 +34,13 @@ export async function search(text: string, track: ReturnType<typeof useTrack>) {
   );
 }
 
+/**
+ * Repeats the latest search if it has failed. Takes its text from the store, because the screen still
+ * displays the previous results when a new search begins.
+ */
+export const retrySearch = (track: ReturnType<typeof useTrack>) =>
+  search(SearchSelectors.getState(getState())?.query ?? '', track);
+
 function fetchMorePopular(bucketId: PopularTypes) {
   const list = PopularSelectors.getState(getState())?.[bucketId];
   // Don't request a page that is pending already: its titles would be added to the row twice.
