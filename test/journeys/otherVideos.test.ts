@@ -17,6 +17,16 @@ withTelevision();
 
 const platforms = ['androidtv', 'webos'] as const;
 
+/**
+ * Seeks to this number of seconds before the end of the video. The next one is offered during the last
+ * ten.
+ */
+const seekToLast = ({ page }: Television, seconds: number) =>
+  page.evaluate((seconds) => {
+    const video = document.querySelector('video');
+    if (video) video.currentTime = video.duration - seconds;
+  }, seconds);
+
 test.each(platforms)(
   'on %s, the next episode starts by itself, even after errors, and continues after another application was open',
   async (platform) => {
@@ -24,15 +34,8 @@ test.each(platforms)(
     device.demo.world.faults.add({ path: '/api/playback/*', status: 500, times: 1 });
     await playTitle(device);
     const next = device.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus');
-    /** Seeks to the last seconds of the episode, in which the next one is offered. */
-    const seekToEnd = async () => {
-      await device.page.evaluate(() => {
-        const video = document.querySelector('video');
-        if (video) video.currentTime = video.duration - 9;
-      });
-      await next.waitFor();
-    };
-    await seekToEnd();
+    await seekToLast(device, 9);
+    await next.waitFor();
     await device.context.setOffline(true);
     for (let tries = 0; tries < 3; tries++) {
       await device.press('Enter');
@@ -49,11 +52,58 @@ test.each(platforms)(
     await waitForPlayback(device);
     expect(heartbeatsOf(device).at(-1)?.video).toBe(videos()[1]);
     // The third episode is offered as well. Don't wait until it starts by itself.
-    await seekToEnd();
+    await seekToLast(device, 9);
+    await next.waitFor();
     await device.press('Enter');
     await expect.poll(videos).toHaveLength(3);
     await waitForPlayback(device);
     // Press a key: the player must handle it, not the offer of the next episode.
+    await device.press('Enter');
+    await expect.poll(() => videoOf(device)).toMatchObject({ isPaused: true });
+  },
+);
+
+test.each(platforms)(
+  'on %s, an episode continues when the viewer jumps back while the next one is requested',
+  async (platform) => {
+    const device = await turnOnAtRow(
+      'resume',
+      async (device) => {
+        await signIn(device);
+        setPreferences(device, { autoAdvance: false });
+      },
+      platform,
+    );
+    const { faults } = device.demo.world;
+    await playTitle(device);
+    const next = device.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus');
+    /** Requests the next episode, and jumps back from the end of the current one before the response. */
+    const jumpBackFromEnd = async (jumps: number) => {
+      await device.press('Enter');
+      await seekToLast(device, 0);
+      await device.page.waitForFunction(() => document.querySelector('video')?.ended);
+      await device.page.evaluate((jumps) => {
+        const rewind = () => new KeyboardEvent('keydown', { key: 'MediaRewind' });
+        for (let jump = 0; jump < jumps; jump++) window.dispatchEvent(rewind());
+      }, jumps);
+      await device.page.waitForTimeout(2500);
+      faults.clear();
+      await waitForPlayback(device);
+    };
+    await seekToLast(device, 9);
+    await next.waitFor();
+    faults.add({ path: '/api/v2/vod/*', delay: 2000 });
+    await jumpBackFromEnd(1);
+    // The video is still about to end.
+    await next.waitFor();
+    faults.add({ path: '/api/v2/vod/*', delay: 2000, status: 503 });
+    await jumpBackFromEnd(4);
+    await setVisibility(device, 'hidden');
+    await expect.poll(() => videoOf(device)).toBeUndefined();
+    await setVisibility(device, 'visible');
+    await waitForPlayback(device);
+    expect(new Set(heartbeatsOf(device).map((heartbeat) => heartbeat?.video)).size).toBe(1);
+    // The player receives the keys, not a message.
     await device.press('Enter');
     await expect.poll(() => videoOf(device)).toMatchObject({ isPaused: true });
   },
@@ -81,10 +131,7 @@ test.each<[string, (device: Television) => Promise<unknown>]>([
       await playTitle(device);
       // Block the episode before it is offered, because it soon starts by itself.
       await block(device);
-      await device.page.evaluate(() => {
-        const video = document.querySelector('video');
-        if (video) video.currentTime = video.duration - 9;
-      });
+      await seekToLast(device, 9);
       await device.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus').waitFor();
     },
   ],
@@ -106,10 +153,7 @@ test('without autoplay, the next episode is only offered, and the page of the ti
     setPreferences(device, { autoAdvance: false });
   });
   await playTitle(device);
-  await device.page.evaluate(() => {
-    const video = document.querySelector('video');
-    if (video) video.currentTime = video.duration - 5;
-  });
+  await seekToLast(device, 5);
   await device.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus').waitFor();
   await expect.poll(device.focus).toMatch(/-vod-play$/);
   expect(await videoOf(device)).toBeUndefined();

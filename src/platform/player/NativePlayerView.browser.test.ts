@@ -94,8 +94,8 @@ describe.each(playerKinds)('the %s player', (kind) => {
     await expect.poll(getEndEvents).toEqual(ending);
     await seekTo(0);
     await expect
-      .poll(getEndEvents)
-      .toEqual([...ending, 'onPlaybackRateChange 1', 'onVideoAboutToEnd false']);
+      .poll(async () => (await getEndEvents()).slice(ending.length).sort())
+      .toEqual(['onPlaybackRateChange 1', 'onVideoAboutToEnd false']);
     expect(await position()).toBeLessThan(5);
   });
 

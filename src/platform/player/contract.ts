@@ -282,7 +282,7 @@ export interface PlayerCallbacks {
   onPlaybackRateChange?: (report: { playbackRate: number }) => void;
   /**
    * Called when a video on demand reaches its last ten seconds, and when the viewer seeks back from
-   * there.
+   * there. After a shorter seek back, within the last ten seconds, called with false and then with true.
    */
   onVideoAboutToEnd?: (report: { isAboutToEnd: boolean }) => void;
   /** Called when the viewer chooses subtitles. `language` is empty for no subtitles. */

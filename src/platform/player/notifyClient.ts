@@ -5,7 +5,33 @@ import type { Playback } from './Playback';
  * Length of the last part of a video on demand, in seconds. The client offers the next video during
  * this time.
  */
-export const ENDING_SECONDS = 10;
+const ENDING_SECONDS = 10;
+
+/**
+ * Reports when a video on demand reaches its last seconds, and when the viewer seeks back from there.
+ * Also reports a seek that stays within the last seconds: the video is then about to end again.
+ */
+export function createEndingReporter(getCallbacks: () => PlayerCallbacks) {
+  let isAboutToEnd = false;
+  let lastPosition = 0;
+  function report(isNowAboutToEnd: boolean) {
+    if (isNowAboutToEnd === isAboutToEnd) return;
+    isAboutToEnd = isNowAboutToEnd;
+    getCallbacks().onVideoAboutToEnd?.({ isAboutToEnd });
+  }
+  return {
+    /** Called with each new position and the length of the video, in seconds. */
+    update(position: number, duration: number) {
+      if (position < lastPosition) report(false);
+      lastPosition = position;
+      report(duration - position <= ENDING_SECONDS);
+    },
+    /** Called when the video is loaded, because the client then forgets earlier reports. */
+    reset() {
+      isAboutToEnd = false;
+    },
+  };
+}
 
 /** Listens to the player and calls the client's callbacks when its state or position changes. */
 export function notifyClient(
@@ -15,9 +41,12 @@ export function notifyClient(
 ) {
   let previousState = playback.state();
   let lastPlaybackRate: number | undefined;
-  let isAboutToEnd = false;
+  const ending = createEndingReporter(getCallbacks);
 
   const notifyProgress = () => getCallbacks().onProgress?.({ currentTime: video.currentTime });
+  function updateEnding() {
+    if (!playback.state().isLive) ending.update(video.currentTime, video.duration);
+  }
 
   playback.onStateChange(() => {
     const previous = previousState;
@@ -25,7 +54,7 @@ export function notifyClient(
     previousState = current;
     if (current.isWaiting !== previous.isWaiting) getCallbacks().onBuffer?.();
     if (!current.isReady) {
-      isAboutToEnd = false;
+      ending.reset();
       return;
     }
     if (!previous.isReady) getCallbacks().onLoad?.();
@@ -39,18 +68,16 @@ export function notifyClient(
   });
 
   video.addEventListener('timeupdate', () => {
-    const { isReady, isLive, isPaused } = playback.state();
+    const { isReady, isPaused } = playback.state();
     if (!isReady) return;
     if (!isPaused) notifyProgress();
-    const isNowAboutToEnd = !isLive && video.duration - video.currentTime <= ENDING_SECONDS;
-    if (isNowAboutToEnd !== isAboutToEnd) {
-      isAboutToEnd = isNowAboutToEnd;
-      getCallbacks().onVideoAboutToEnd?.({ isAboutToEnd });
-    }
+    updateEnding();
   });
   // Report the new position immediately, so that it is saved even if the viewer leaves at once.
   video.addEventListener('seeking', () => {
-    if (playback.state().isReady) notifyProgress();
+    if (!playback.state().isReady) return;
+    notifyProgress();
+    updateEnding();
   });
   video.addEventListener('seeked', () => {
     if (playback.state().isReady) getCallbacks().onReadyForDisplay?.();

@@ -135,8 +135,19 @@ export function useNextVideos(
       update({ isEnding: true });
       setNextShown(followingVideos.length > 0 && !state.current.requestedVideo);
     },
-    deactivateNextOverlay() {
+    /** Hides the overlay, but still plays the requested video or, after the end, the next one. */
+    hideNext() {
       update({ isEnding: false });
+      setNextShown(false);
+    },
+    /**
+     * Called when the viewer has sought back from the end: the current video continues, and no other
+     * one is loaded.
+     */
+    deactivateNextOverlay() {
+      if (state.current.requestedVideo)
+        getStore()?.dispatch(VideoActions.cancelVideoSessionUpdate({ sessionId }));
+      update({ isEnding: false, isOver: false, requestedVideo: undefined });
       setNextShown(false);
     },
     /**

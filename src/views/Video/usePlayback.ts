@@ -86,7 +86,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const isRejected = useRef(false);
   const { hasFailed, sendRequest, cancelRequest } = usePersistentRequest();
   const track = useTrack();
-  const { reset, handleEnd, takeNextVideo, ...next } = useNextVideos(params, session, {
+  const { reset, handleEnd, takeNextVideo, hideNext, ...next } = useNextVideos(params, session, {
     onRequest: () => setSeek(true),
     onFailure(isOver) {
       setWaiting(false);
@@ -140,7 +140,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     if (state !== 'active' || previous !== 'background' || isRejected.current) return;
     if (stage === 'video') {
       setWaiting(true);
-      next.deactivateNextOverlay();
+      hideNext();
     }
     if (stage !== 'ended') loadNow();
   });
@@ -224,6 +224,11 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
       isRejected.current = true;
       resumeState.isPaused = true;
       showPlaybackError(message, goBack);
+    },
+    deactivateNextOverlay() {
+      next.deactivateNextOverlay();
+      // The loading indicator covers a video that has ended while the next one is being loaded.
+      setWaiting(false);
     },
     onEnd() {
       if (handleEnd()) setWaiting(!next.isNextShown);

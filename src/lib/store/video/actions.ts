@@ -14,6 +14,8 @@ export const VideoActions = {
   createVideoSessionFailure: action<Failed>('CREATE_VIDEO_SESSION_FAILURE'),
   updateVideoSessionRequest: action<VideoSessionRequest>('UPDATE_VIDEO_SESSION_REQUEST'),
   updateVideoSessionSuccess: action<VideoSessionContent>('UPDATE_VIDEO_SESSION_SUCCESS'),
+  /** Cancels a pending `updateVideoSessionRequest`: the session keeps its current video. */
+  cancelVideoSessionUpdate: action<{ sessionId: Id }>('CANCEL_VIDEO_SESSION_UPDATE'),
   reloadVideoSessionRequest: action<
     WithCallback & { sessionId: Id; shouldUpdateSource?: boolean; includePlaybackDetails?: string }
   >('RELOAD_VIDEO_SESSION_REQUEST'),

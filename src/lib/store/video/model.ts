@@ -75,7 +75,7 @@ export interface SessionAnnotation {
 
 /**
  * A request to load a video for a playback session. The callback isn't called if the request is
- * cancelled by a newer one or by the end of the session.
+ * cancelled, for example by a newer one or by the end of the session.
  */
 export interface VideoSessionRequest extends WithCallback {
   sessionId: Id;

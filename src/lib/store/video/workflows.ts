@@ -24,7 +24,7 @@ import {
 import { VideoApi } from './playbackInfo';
 import { VideoSelectors } from './selectors';
 import { hasStreamInfo, type PlaybackInfo, VideoTransformers } from './streams';
-import { untilSessionEnd } from './untilSessionEnd';
+import { untilSessionEnd, untilUpdateCancelled } from './untilSessionEnd';
 
 interface Loaded {
   video: SessionVideo;
@@ -157,6 +157,6 @@ function* reloadSession(request: ReloadRequest): Generator<unknown, CallbackArgu
 
 export const videoSagas = [
   latest(VideoActions.createVideoSessionRequest, withCallback(openSession)),
-  latest(VideoActions.updateVideoSessionRequest, withCallback(openSession)),
+  latest(VideoActions.updateVideoSessionRequest, untilUpdateCancelled(withCallback(openSession))),
   latest(VideoActions.reloadVideoSessionRequest, withCallback(reloadSession)),
 ];

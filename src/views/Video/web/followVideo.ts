@@ -1,6 +1,6 @@
 import { noop } from '../../../foundation/values';
 import type { NativePlayerViewProps, ResumeState } from '../../../platform/player/contract';
-import { ENDING_SECONDS } from '../../../platform/player/notifyClient';
+import { createEndingReporter } from '../../../platform/player/notifyClient';
 import { hasPassedEnd } from '../../../platform/player/range';
 import { MAX_FAILURES, type watchServer } from '../../../platform/player/serverWatch';
 import {
@@ -33,11 +33,15 @@ export function followVideo(player: Player, options: Options) {
   let hasStarted = false;
   let isWaiting = false;
   let hasEnded = false;
-  let isAboutToEnd = false;
   let playbackRate: number | undefined;
   /** Position in the video at which the latest error occurred, in milliseconds. */
   let lastErrorPosition = Number.NEGATIVE_INFINITY;
   let errorMessage = 'its server does not answer';
+
+  const ending = createEndingReporter(view);
+  function updateEnding(time: number) {
+    if (!player.getIsLive()) ending.update(time, player.getDuration());
+  }
 
   /** Whether a position in the stream, in seconds, is after the end of the selected past programme. */
   const isPastEndAt = (time: number) =>
@@ -121,6 +125,7 @@ export function followVideo(player: Player, options: Options) {
       }
       isReady = true;
       isWaiting = false;
+      ending.reset();
       // If a recording has replaced the live stream in the meantime, continue at the moment that the
       // viewer saw last.
       if (resumeState.position === 'live' && resumeState.airedAt && !player.getIsLive()) {
@@ -147,11 +152,7 @@ export function followVideo(player: Player, options: Options) {
       if (!isReady || hasEnded) return;
       savePosition();
       view().onProgress?.({ currentTime: time });
-      const isNearEnd = !player.getIsLive() && player.getDuration() - time <= ENDING_SECONDS;
-      if (isNearEnd !== isAboutToEnd) {
-        isAboutToEnd = isNearEnd;
-        view().onVideoAboutToEnd?.({ isAboutToEnd });
-      }
+      updateEnding(time);
       if (hasPassedEnd(view().source.limitedSeekableRange, resumeState.airedAt?.getTime())) {
         player.pause();
         handleEnd();
@@ -170,7 +171,10 @@ export function followVideo(player: Player, options: Options) {
     hasEnded = false;
     savePosition();
     // Report the new position immediately, so that it is saved even if the viewer leaves at once.
-    if (isReady) view().onProgress?.({ currentTime: getContentTime() });
+    if (!isReady) return;
+    const currentTime = getContentTime();
+    view().onProgress?.({ currentTime });
+    updateEnding(currentTime);
   });
   return {
     listenerProps,
