@@ -5,6 +5,7 @@ import { loadLocale } from './dateLocales';
 import {
   getAnnotationFormattedTime,
   getDate,
+  getDateShort,
   getDateTime,
   getDateTimeLong,
   getDateTimeShort,
@@ -157,7 +158,14 @@ test.each([
   ['ru_RU', 'воскресенье, 22 марта'],
 ])('the year is removed completely from a date in %s', async (locale, text) => {
   await loadLocale(locale);
-  expect(getLocalisedDateTime(new Date(2026, 2, 22), { hideYear: true })).toBe(text);
+  const day = new Date(2026, 2, 22);
+  expect(getLocalisedDateTime(day, { hideYear: true })).toBe(text);
+  expect(getDateShort(day)).toBe(text);
+});
+
+test.each(['en_US', 'en_GB'])('a short date in %s has abbreviated words', async (locale) => {
+  await loadLocale(locale);
+  expect(getDateShort(new Date(2026, 2, 22))).toBe('Sun, 22nd Mar');
 });
 
 test.each([undefined, null, '', 'soon', Number.NaN])(

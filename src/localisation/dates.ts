@@ -161,6 +161,15 @@ export function getLocalisedDateTime(value: DateValue, options: DateOptions = {}
   return hideYear ? text.replace(YEAR, ' ').replace(/\s+/g, ' ').trim() : text;
 }
 
+/**
+ * Formats a date without its year, such as "Sun, 22nd Mar". Languages other than English have the order
+ * and the words of a long date, such as "Sonntag, 22. März".
+ */
+export function getDateShort(value: DateValue): string {
+  const isEnglish = patternLibLocaleObject?.code.startsWith('en') ?? true;
+  return getLocalisedDateTime(value, isEnglish ? { dateFormat: 'E, do MMM' } : { hideYear: true });
+}
+
 /** Formats a time and a date, such as "12:05 22/03/2026". In Japanese, the date comes first. */
 export function getDateTimeShort(value: DateValue): string {
   const { shortDateTime, shortDateTimeJP } = FORMAT_KEYS;

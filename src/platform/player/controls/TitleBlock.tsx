@@ -25,7 +25,8 @@ export function TitleBlock({ view, isOnAir }: Props) {
       {(isOnAir || times.length > 0) && (
         <div>
           {isOnAir && <strong>{translations.live}</strong>}
-          <span>{times.join(' – ')}</span>
+          {/* Not in a `span`, which would order the times from left to right in each layout. */}
+          {times.join(' – ')}
         </div>
       )}
       {metadata?.description && <p>{metadata.description}</p>}

@@ -10,7 +10,7 @@ import type { ValueOf } from '../../../foundation/stringEnum';
 import { em, Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
-import { getLocalisedDateTime } from '../../../localisation/dates';
+import { getDateShort } from '../../../localisation/dates';
 import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { EPG_MARGIN_LEFT, EPG_WIDTH, TimeSelectHandlerAction } from './layout';
 import { showNextArrow, showPreviousArrow, type VisibleTimeRange } from './timeModel';
@@ -50,7 +50,7 @@ export const EPGTimeSelector = memo(function EPGTimeSelector(props: Props) {
   return (
     <View style={styles.line}>
       <Text level={1} style={styles.date}>
-        {getLocalisedDateTime(start, { dateFormat: 'E, do MMM' })}
+        {getDateShort(start)}
       </Text>
       <View style={styles.buttons}>
         <Button

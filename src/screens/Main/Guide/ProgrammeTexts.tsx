@@ -8,6 +8,7 @@ import { em, Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import type { EpgProgramme } from '../../../lib/store/content/model';
 import { getLocalisedTime } from '../../../localisation/dates';
+import { textDirection } from '../../../platform/textDirection';
 import { isProgrammePlayable } from './timeModel';
 
 interface Props {
@@ -64,7 +65,7 @@ export function ProgrammeTexts({ programme, isOnAir, isFocused, width }: Props) 
       </Text>
       <View style={styles.times}>
         {isPlayable && !layout.isNarrow && <PlayIcon isOnAir={isOnAir} />}
-        <Text numberOfLines={layout.times} style={styles.small}>
+        <Text numberOfLines={layout.times} style={styles.timeRange}>
           {`${formatTime(startDate)} - ${formatTime(endDate)}`}
         </Text>
       </View>
@@ -84,7 +85,12 @@ const styles = StyleSheet.create({
   past: { opacity: 0.6 },
   title: { color: WHITE_COLOR },
   smallTitle: { color: WHITE_COLOR, fontSize: Styles.FONT_SIZE_SMALLER },
-  small: { flexShrink: 1, fontSize: Styles.FONT_SIZE_SMALLER },
+  timeRange: {
+    flexShrink: 1,
+    fontSize: Styles.FONT_SIZE_SMALLER,
+    // Order the two times like the time bar. By default, digits are ordered from left to right.
+    writingDirection: textDirection.isRightToLeft ? 'rtl' : 'ltr',
+  },
   times: { flexDirection: 'row', alignItems: 'center', marginVertical: Styles.GUTTER_SMALLER },
   playIcon: {
     alignItems: 'center',
