@@ -2,6 +2,8 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { createClientStore } from '../../../../test/clientStore';
 import type { ContentItem } from '../content/model';
 import { contentReducer } from '../content/reducer';
+import { DependencyManager } from '../core/DependencyManager';
+import { combineSagas } from '../core/workflows';
 import type { AppState } from '../slices';
 import { serviceForTest, storeForTest } from '../testing';
 import { UpcomingActions } from '../upcoming/actions';
@@ -67,6 +69,32 @@ test('repeated messages keep the count, and request the list at most every five 
   }
   expect(getDisplayed().count).toBe(9);
   expect(request).toHaveBeenLastCalledWith(LiveEventActions.fetchRequest({ p: 1, rpp: 10 }));
+});
+
+test('the list is updated while messages keep coming, although each response takes six seconds', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  // Begin after the last request of the previous test, whose clock started at 0 as well.
+  vi.advanceTimersByTime(120_000);
+  let requests = 0;
+  async function get() {
+    const parsedData = page(1, ++requests);
+    await new Promise((resolve) => setTimeout(resolve, 6000));
+    return { parsedData };
+  }
+  DependencyManager.init({ httpService: { baseUrl: '', get } } as never);
+  const store = createClientStore();
+  store.injectReducer('liveEvent', liveEventReducer);
+  store.injectSaga('liveEvent', combineSagas(liveEventSagas));
+  store.dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: 10 }));
+  for (let second = 0; second < 60; second++) {
+    store.dispatch(LiveEventActions.addEvent({ content: { id: 9 }, shouldUpdateContent: false }));
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  expect(requests).toBeGreaterThan(3);
+  // The latest request may still be pending.
+  const latest = [requests - 1, requests].map((id) => [`LIVE.${id}`]);
+  expect(latest).toContainEqual(store.getState().liveEvent?.ids);
 });
 
 test('further pages are added without duplicates', () => {

@@ -21,10 +21,13 @@ export function renewLiveEvents() {
   const delay = Math.max(randomDelay(RENEWAL_SPREAD_MS), earliest);
   timer = setTimeout(() => {
     timer = undefined;
-    lastRenewal = performance.now();
     const store = getStore();
-    const loaded = store?.getState().liveEvent?.ids.length ?? 0;
-    const pages = Math.ceil(loaded / LIVE_EVENTS_PER_PAGE) || 1;
+    const { ids = [], isFetching = false } = store?.getState().liveEvent ?? {};
+    // Wait until the pending request has ended, because a newer request would replace its response. If
+    // the service were slow, the list would then never be updated.
+    if (isFetching) return renewLiveEvents();
+    lastRenewal = performance.now();
+    const pages = Math.ceil(ids.length / LIVE_EVENTS_PER_PAGE) || 1;
     store?.dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: pages * LIVE_EVENTS_PER_PAGE }));
   }, delay);
 }
