@@ -6,10 +6,10 @@ export const waitForPrice = ({ page }: Pick<Television, 'page'>) =>
 
 /** Waits for the purchase dialog of the device's billing store, and selects a button in it. */
 export async function answerPurchaseDialog(
-  { page, press }: Pick<Television, 'page' | 'press'>,
+  { page, press, confirm }: Pick<Television, 'page' | 'press' | 'confirm'>,
   answer: 'buy' | 'cancel',
 ) {
   await page.waitForSelector('[data-focus-key=STORE-BUY]:focus');
-  if (answer === 'cancel') await press('ArrowDown');
-  await press('Enter');
+  if (answer === 'cancel') await press('ArrowDown', 'Enter');
+  else await confirm();
 }

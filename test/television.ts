@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { beforeAll, inject, onTestFinished } from 'vitest';
 import { environmentOf } from '../config/environment';
@@ -75,6 +76,18 @@ function remoteOf(page: Page) {
     /** Presses keys of the remote, one after the other. */
     async press(...keys: string[]) {
       for (const key of keys) await pressKey(key);
+    },
+    /**
+     * Presses Enter on a control that spends money or closes a message about a purchase. Waits before
+     * the press, because these controls ignore hasty presses.
+     */
+    async confirm() {
+      await setTimeout(1000);
+      await page.waitForFunction(() => {
+        const style = document.activeElement && getComputedStyle(document.activeElement);
+        return !style?.getPropertyValue('--is-appearing');
+      });
+      await pressKey('Enter');
     },
     /** Returns the key of the focused control, or undefined if none has the focus. */
     focus: () =>

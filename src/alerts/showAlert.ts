@@ -42,6 +42,8 @@ export interface AlertOptions {
   translatedTitle?: string;
   /** Markdown text that replaces title and subtitle. */
   markdown?: string;
+  /** Whether the buttons ignore hasty presses, because the message is about a purchase. */
+  isGuarded?: boolean;
   /** Error code that viewers tell the support team. */
   errorCode?: string;
 }
@@ -56,12 +58,13 @@ export function showAlert({ showCustomAlert, ...options }: AlertOptions): () => 
     navigate(STACK_NAMES.Alert, { ...options, buttons });
     return noop;
   }
-  const { title, subtitle, translatedSubTitle, tokens, cancelable = true } = options;
+  const { title, subtitle, translatedSubTitle, tokens, cancelable = true, isGuarded } = options;
   return showDialog({
     title: title ? translate(title, tokens) : '',
     message: translatedSubTitle || (subtitle && translate(subtitle, tokens)),
     buttons,
     isCancelable: cancelable || buttons.length < 2,
     onCancel: buttons.at(-1)?.onPress,
+    isGuarded,
   });
 }

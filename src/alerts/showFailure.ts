@@ -1,12 +1,17 @@
 import { ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../localisation/labelKeys';
 import { isConnected } from '../platform/connectivity';
-import { showNotice } from './showNotice';
+import { showNotice, showPurchaseNotice } from './showNotice';
 
-/** Shows a general error message or, without a network, the message that the device is offline. */
-export const showFailure = () =>
-  showNotice(
+const createFailure = (show: typeof showNotice) => () =>
+  show(
     ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
     isConnected()
       ? ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE
       : ERROR_DESCRIPTION_LABELS.OFFLINE,
   );
+
+/** Shows a general error message or, without a network, the message that the device is offline. */
+export const showFailure = createFailure(showNotice);
+
+/** Like `showFailure`, for a purchase that has failed. A hasty press doesn't close the message. */
+export const showPurchaseFailure = createFailure(showPurchaseNotice);

@@ -11,6 +11,7 @@ type FocusProps = Pick<
   | 'forceFocus'
   | 'focusableRef'
   | 'isFocusRestorable'
+  | 'isGuarded'
   | 'nextFocusUp'
   | 'nextFocusDown'
   | 'nextFocusLeft'
@@ -35,7 +36,8 @@ interface Props extends FocusProps, Omit<BaseButtonProps, 'focused' | 'isActive'
 }
 
 export function Button(props: Props) {
-  const { focusKey, forceFocus, focusableRef, isFocusRestorable, ...withoutFocus } = props;
+  const { focusKey, forceFocus, focusableRef, isFocusRestorable, isGuarded, ...withoutFocus } =
+    props;
   const { nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight, ...others } = withoutFocus;
   const { zoomRatio, containerStyle, accessibilityLabel, onFocusChange, ...rest } = others;
   const { onPress, icon, focusedIcon, buttonWrapper: Wrapper = Fragment, ...buttonProps } = rest;
@@ -48,7 +50,7 @@ export function Button(props: Props) {
       onEnterPress={() => onPress?.()}
       style={fillStyle}
       containerStyle={[fillStyle, containerStyle]}
-      {...{ focusKey, forceFocus, focusableRef, isFocusRestorable, onFocusChange }}
+      {...{ focusKey, forceFocus, focusableRef, isFocusRestorable, isGuarded, onFocusChange }}
       {...{ nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight }}
       {...{ zoomRatio, disabled, disableZoom }}
     >

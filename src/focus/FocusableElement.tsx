@@ -41,6 +41,11 @@ export interface FocusableElementProps extends NextFocus {
    * while a screen loads. Arrow keys skip it.
    */
   isSpare?: boolean;
+  /**
+   * Whether the control ignores hasty presses of the select key, because it spends money or closes a
+   * message about a purchase.
+   */
+  isGuarded?: boolean;
   focusableRef?: Ref<View>;
   enableParallax?: boolean;
   zoomRatio?: number;
@@ -110,7 +115,7 @@ function useFocusedState(props: Props) {
 
 function Element(props: Props) {
   const { children, onEnterPress, onWebClick, focusableRef, forceFocus = false } = props;
-  const { isFocusRestorable = true, isSpare, accessibilityLabel, testID } = props;
+  const { isFocusRestorable = true, isSpare, isGuarded, accessibilityLabel, testID } = props;
   const { nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight } = props;
   const group = useContext(FocusScope);
   const [generatedKey] = useState(createFocusKey);
@@ -131,6 +136,7 @@ function Element(props: Props) {
       ref={view}
       focusKey={focusKey}
       isSpare={isSpare}
+      isGuarded={isGuarded}
       magnification={getMagnification(props)}
       onFocus={onFocus}
       onBlur={onBlur}

@@ -31,6 +31,11 @@ export interface TouchableProps extends NextFocus {
    * while a screen loads. Arrow keys skip it.
    */
   isSpare?: boolean;
+  /**
+   * Whether the control ignores hasty presses of the select key, because it spends money or closes a
+   * message about a purchase.
+   */
+  isGuarded?: boolean;
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -49,9 +54,9 @@ function setSpareHidden(element: HTMLElement, isHidden: boolean) {
 
 /** A control: a view that can be focused and pressed with the remote. */
 export function Touchable(props: TouchableProps) {
-  const { focusKey, hasPreferredFocus, isSpare, magnification, onPress, ref, ...rest } = props;
+  const { focusKey, hasPreferredFocus, isSpare, isGuarded, magnification, ...rest } = props;
   const { nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight, ...others } = rest;
-  const { onFocus, onBlur, ...viewProps } = others;
+  const { onFocus, onBlur, onPress, ref, ...viewProps } = others;
   const view = useRef<View>(null);
   useImperativeHandle(ref, () => view.current as View, []);
 
@@ -90,7 +95,11 @@ export function Touchable(props: TouchableProps) {
   // Pass these properties as an object: React Native's types don't know them, since only browsers have
   // them.
   const browserProps = {
-    dataSet: { focusKey, ...(isSpare && { focusSpare: true }) },
+    dataSet: {
+      focusKey,
+      ...(isSpare && { focusSpare: true }),
+      ...(isGuarded && { guarded: true }),
+    },
     tabIndex: 0 as const,
     onClick: onPress,
   };

@@ -16,6 +16,8 @@ export interface DialogOptions {
   onCancel?: () => void;
   /** Whether `dismissDialogs` leaves the alert open, because the viewer has to answer it. */
   isLasting?: boolean;
+  /** Whether the buttons ignore hasty presses, because the message is about a purchase. */
+  isGuarded?: boolean;
 }
 
 /** Functions that close the open dialogs, except for those with `isLasting`. */
@@ -39,11 +41,13 @@ export function showDialog(options: DialogOptions): () => void {
   const row = document.createElement('div');
   row.append(
     ...(buttons.length > 0 ? buttons : [{ text: 'OK', onPress: undefined }]).map(
-      ({ text, onPress }) =>
-        createButton(text, `DIALOG-${text}`, () => {
+      ({ text, onPress }) => {
+        const press = () => {
           close();
           onPress?.();
-        }),
+        };
+        return createButton(text, `DIALOG-${text}`, press, options);
+      },
     ),
   );
   if (title) dialog.append(createTextElement('h2', title));

@@ -7,11 +7,17 @@ export function createTextElement(name: string, text: string) {
   return element;
 }
 
-export function createButton(text: string, focusKey: string, onPress: () => void) {
+export function createButton(
+  text: string,
+  focusKey: string,
+  onPress: () => void,
+  { isGuarded }: { isGuarded?: boolean } = {},
+) {
   const button = document.createElement('button');
   button.type = 'button';
   button.textContent = text;
   button.dataset.focusKey = focusKey;
+  if (isGuarded) button.dataset.guarded = '';
   button.addEventListener('click', onPress);
   return button;
 }

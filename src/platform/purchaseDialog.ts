@@ -44,7 +44,7 @@ export function confirmPurchase(offer: Offer): Promise<boolean> {
       createTextElement('h2', name),
       createTextElement('p', device.applicationName),
       prices,
-      createButton(buy, 'STORE-BUY', () => finish(true)),
+      createButton(buy, 'STORE-BUY', () => finish(true), { isGuarded: true }),
       createButton(cancel, 'STORE-CANCEL', () => finish(false)),
     );
     const close = openModal(dialog, () => {

@@ -59,6 +59,58 @@ test('a quick second press does not press a control that the first press has bro
   expect(await readLines()).toContain('pressed two');
 });
 
+/** Makes the second button a guarded one, which a press on the first button displays and focuses. */
+async function openPurchase() {
+  const device = await listen();
+  await device.page.evaluate(() => {
+    const [open, buy] = document.querySelectorAll('button');
+    if (!open || !buy) return;
+    buy.dataset.guarded = '';
+    buy.hidden = true;
+    open.addEventListener('click', () => {
+      buy.hidden = false;
+      buy.focus();
+    });
+  });
+  return {
+    ...device,
+    /** Returns how often the guarded button was pressed since the previous call. */
+    countPurchases: async () =>
+      (await device.readLines()).filter((line) => line === 'pressed two').length,
+  };
+}
+
+test('a guarded control ignores a viewer who presses Enter again and again', async () => {
+  const { page, confirm, countPurchases } = await openPurchase();
+  for (let press = 0; press < 8; press += 1) {
+    await page.keyboard.press('Enter');
+    await page.waitForTimeout(500);
+  }
+  expect(await countPurchases()).toBe(0);
+  await confirm();
+  expect(await countPurchases()).toBe(1);
+});
+
+test('an arrow key ends the pause after a press, but a guarded control has to be visible for a second', async () => {
+  const { page, press, confirm, countPurchases } = await openPurchase();
+  // Let the guarded control be rendered, but hidden, for a while.
+  await page.waitForTimeout(1000);
+  await press('Enter', 'ArrowLeft', 'ArrowRight', 'Enter');
+  expect(await countPurchases()).toBe(0);
+  await confirm();
+  await press('Enter');
+  expect(await countPurchases()).toBe(1);
+  await press('ArrowLeft', 'ArrowRight', 'Enter');
+  expect(await countPurchases()).toBe(1);
+});
+
+test('a pointer presses a guarded control at any time', async () => {
+  const { page, press, countPurchases } = await openPurchase();
+  await press('Enter');
+  await page.click('[data-focus-key=two]');
+  expect(await countPurchases()).toBe(1);
+});
+
 test('the back key goes once to the latest listener first, and to the one for unclaimed keys at the end', async () => {
   const { page, press, remote, readLines } = await listen();
   const removeNewest = await remote.evaluateHandle(({ onBackKey, onUnclaimedBackKey }) => {

@@ -1,5 +1,6 @@
 import { connectFocus, focusedElement, moveFocus, nextFocus } from './focusEngine';
 import type { Direction } from './focusGeometry';
+import { ignoresPress } from './guardedControls';
 import { recordKeyPress } from './idleTasks';
 import { createListeners } from './listeners';
 import { connectPointer } from './pointer';
@@ -148,6 +149,12 @@ let expectedPress: { control?: HTMLElement; until: number } | undefined;
  */
 let isSelectIgnored = false;
 
+/**
+ * Time of the latest key press, including ignored ones and repeated events of a held key. Minus infinity
+ * after an arrow key.
+ */
+let lastPressTime = Number.NEGATIVE_INFINITY;
+
 const isExpected = (control: HTMLElement | undefined, { timeStamp }: KeyboardEvent) =>
   !expectedPress || expectedPress.control === control || timeStamp > expectedPress.until;
 
@@ -164,6 +171,8 @@ function handleKeyDown(event: KeyboardEvent) {
   if (!key) return;
   recordKeyPress();
   event.preventDefault();
+  const pause = event.timeStamp - lastPressTime;
+  lastPressTime = isDirection(key) ? Number.NEGATIVE_INFINITY : event.timeStamp;
   if (isStale(event)) return;
   if (key !== 'select') expectedPress = undefined;
 
@@ -179,7 +188,7 @@ function handleKeyDown(event: KeyboardEvent) {
   const target = isDirection(key) ? findTarget(key, event.repeat) : undefined;
   if (key === 'select' && !event.repeat) {
     pressedControl = focusedElement();
-    isSelectIgnored = !isExpected(pressedControl, event);
+    isSelectIgnored = ignoresPress(pressedControl, pause) || !isExpected(pressedControl, event);
   }
   if (key === 'select' && isSelectIgnored) return;
   if (key === 'select' && keyHandler?.onSelect?.(event.repeat)) pressedControl = undefined;

@@ -17,7 +17,7 @@ const LOCKED = '-1802-';
 
 test('a payment that is completed later unlocks the titles, and does not interrupt the current film', async () => {
   const device = await turnOnAtRow('new', signIn);
-  const { demo, focus, page, press } = device;
+  const { demo, focus, page, press, confirm } = device;
   const open = await focus();
   await moveFocusTo(LOCKED, 'ArrowRight', device);
   const locked = await focus();
@@ -31,7 +31,7 @@ test('a payment that is completed later unlocks the titles, and does not interru
   await press('Enter');
   await answerPurchaseDialog(device, 'buy');
   await page.getByText('Your purchase is pending').waitFor();
-  await press('Enter');
+  await confirm();
   await expect.poll(focus).toBe(plan);
   await press('Escape');
   await page.locator('[data-focus-key$="-purchase"]:focus').waitFor();
@@ -53,7 +53,7 @@ test('a payment that is completed later unlocks the titles, and does not interru
     return page.getByRole('alertdialog').textContent();
   };
   expect(await leave()).toContain('Thank you, your purchase is complete');
-  await press('Enter');
+  await confirm();
   await expect.poll(focus).toBe(open);
   await moveFocusTo(LOCKED, 'ArrowRight', device);
   await playTitle(device);
@@ -98,15 +98,15 @@ test('a completed purchase does not interrupt a film that a link has opened', as
 
 test('a viewer who waits for the payment on the screen of the plans gets a message, and then the title', async () => {
   const device = await turnOn({ path: '/?link=velmora://video/VOD_VIDEO/1802', before: signIn });
-  const { page, press } = device;
+  const { page, press, confirm } = device;
   await waitForPrice(device);
   await control(device, 'store', { isPaidLater: true });
   await press('Enter');
   await answerPurchaseDialog(device, 'buy');
   await page.getByText('Your purchase is pending').waitFor();
-  await press('Enter');
+  await confirm();
   await control(device, 'store/pay');
   await page.getByText('Thank you, your purchase is complete').waitFor();
-  await press('Enter');
+  await confirm();
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 });

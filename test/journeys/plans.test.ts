@@ -52,6 +52,25 @@ test('a guest selects a locked film, signs in, buys its plan at the second attem
   expect(demo.world.log.requestsTo('/api/v2/googlePlay/receipt')).toHaveLength(1);
 });
 
+test('a viewer who presses Enter again and again on a locked film buys nothing', async () => {
+  const device = await turnOnAtRow('new', signIn);
+  const { demo, focus, page } = device;
+  await moveFocusTo(LOCKED, 'ArrowRight', device);
+  const pressAgain = async () => {
+    await page.keyboard.press('Enter');
+    return focus();
+  };
+  await expect.poll(pressAgain, { interval: 500 }).toBe('STORE-BUY');
+  for (let press = 0; press < 6; press += 1) {
+    await page.waitForTimeout(500);
+    await pressAgain();
+  }
+  expect(await focus()).toBe('STORE-BUY');
+  expect(demo.world.log.requestsTo('/store/google/purchases', 'POST')).toHaveLength(0);
+  await answerPurchaseDialog(device, 'buy');
+  await page.locator('[data-focus-key^=Home]:focus').waitFor();
+});
+
 test('a child who opens a locked film with a link sees no plans or prices', async () => {
   // Lock a film for children, because the catalogue has no locked one.
   const film = kids[0] as Video;

@@ -1,6 +1,6 @@
 import { showAlert } from '../../alerts/showAlert';
-import { showFailure } from '../../alerts/showFailure';
-import { showNotice } from '../../alerts/showNotice';
+import { showPurchaseFailure } from '../../alerts/showFailure';
+import { showPurchaseNotice } from '../../alerts/showNotice';
 import { isXbox } from '../../foundation/identity';
 import { noop } from '../../foundation/values';
 import { type Failure, isPermanentRejection } from '../../lib/store/core/failures';
@@ -29,6 +29,7 @@ function showPlanAlert(productId: string | undefined, title: string, text?: stri
     title,
     translatedSubTitle: [name, text && translate(text)].filter(Boolean).join(': '),
     buttons: [{ text: ALERTS.OK, dismissAlert: true }],
+    isGuarded: true,
   });
 }
 
@@ -36,7 +37,7 @@ export const showPurchaseComplete = (productId: string) =>
   showPlanAlert(productId, PURCHASE_LABELS.COMPLETE);
 
 export const showRestored = () =>
-  showNotice(PURCHASE_LABELS.RESTORED, PURCHASE_LABELS.RESTORED_DESCRIPTION);
+  showPurchaseNotice(PURCHASE_LABELS.RESTORED, PURCHASE_LABELS.RESTORED_DESCRIPTION);
 
 /** Errors of purchases and restorations that don't come from the billing store. */
 export const Problems = {
@@ -78,9 +79,13 @@ export const receiptProblem = (failure: Failure): Problem =>
  * viewers press the plan again.
  */
 const showUnconfirmed = (description: string) =>
-  showNotice(PURCHASE_LABELS.NOT_CONFIRMED, isXbox ? PURCHASE_LABELS.TO_FINISH : description, {
-    restore: translate(BUTTON_LABELS.RESTORE_PURCHASE),
-  });
+  showPurchaseNotice(
+    PURCHASE_LABELS.NOT_CONFIRMED,
+    isXbox ? PURCHASE_LABELS.TO_FINISH : description,
+    {
+      restore: translate(BUTTON_LABELS.RESTORE_PURCHASE),
+    },
+  );
 
 /** The messages by error code. None of them may sound as if the viewer had to pay again. */
 const messages: Partial<Record<string, (productId?: string) => () => void>> = {
@@ -90,15 +95,19 @@ const messages: Partial<Record<string, (productId?: string) => () => void>> = {
     showPlanAlert(productId, PURCHASE_LABELS.PENDING, PURCHASE_LABELS.PENDING_DESCRIPTION),
   [Problems.NOT_CONFIRMED.code]: () => showUnconfirmed(PURCHASE_LABELS.NOT_CONFIRMED_DESCRIPTION),
   [Problems.REJECTED.code]: () =>
-    showNotice(PURCHASE_LABELS.REFUSED, PURCHASE_LABELS.REFUSED_DESCRIPTION),
+    showPurchaseNotice(PURCHASE_LABELS.REFUSED, PURCHASE_LABELS.REFUSED_DESCRIPTION),
   [Problems.UNANSWERED.code]: () => showUnconfirmed(PURCHASE_LABELS.UNANSWERED_DESCRIPTION),
   [Problems.OF_ANOTHER_ACCOUNT.code]: () =>
-    showNotice(PURCHASE_LABELS.OF_ANOTHER_ACCOUNT, PURCHASE_LABELS.OF_ANOTHER_ACCOUNT_DESCRIPTION),
-  [Problems.MANAGED_ELSEWHERE.code]: () => showNotice(ERROR_TITLE_LABELS.MANAGE_YOUR_SUBSCRIPTIONS),
+    showPurchaseNotice(
+      PURCHASE_LABELS.OF_ANOTHER_ACCOUNT,
+      PURCHASE_LABELS.OF_ANOTHER_ACCOUNT_DESCRIPTION,
+    ),
+  [Problems.MANAGED_ELSEWHERE.code]: () =>
+    showPurchaseNotice(ERROR_TITLE_LABELS.MANAGE_YOUR_SUBSCRIPTIONS),
   [Problems.NOTHING_TO_RESTORE.code]: () =>
-    showNotice(PURCHASE_LABELS.NOT_RESTORED, PURCHASE_LABELS.NOTHING_TO_RESTORE),
+    showPurchaseNotice(PURCHASE_LABELS.NOT_RESTORED, PURCHASE_LABELS.NOTHING_TO_RESTORE),
   [Problems.NOT_RESTORED.code]: () =>
-    showNotice(PURCHASE_LABELS.NOT_RESTORED, PURCHASE_LABELS.RESTORE_FAILED),
+    showPurchaseNotice(PURCHASE_LABELS.NOT_RESTORED, PURCHASE_LABELS.RESTORE_FAILED),
 };
 
 /**
@@ -113,6 +122,11 @@ export function showProblem({ code = '', debugMessage, productId }: Problem): ()
   const isUnexplained =
     code === StoreErrorCodes.UNKNOWN || (!debugMessage && unclearOutcomes.includes(code));
   const title = isUnexplained ? translate(TRANSLATION_LABELS.AN_ERROR_OCCURED) : debugMessage;
-  if (!title) return showFailure();
-  return showDialog({ title, buttons: [{ text: translate(ALERTS.OK) }], isCancelable: true });
+  if (!title) return showPurchaseFailure();
+  return showDialog({
+    title,
+    buttons: [{ text: translate(ALERTS.OK) }],
+    isCancelable: true,
+    isGuarded: true,
+  });
 }

@@ -6,7 +6,7 @@ withTelevision();
 
 /** Opens a test page, focuses its second button, and shows an alert over the page. */
 async function show(options: AlertOptions) {
-  const { page, press, focus } = await openModules();
+  const { page, press, confirm, focus } = await openModules();
   await page.goto(new URL('/test/pages/overlays.html', page.url()).href);
   await expect.poll(focus).toBe('ONE');
   await press('ArrowDown');
@@ -24,6 +24,7 @@ async function show(options: AlertOptions) {
   return {
     page,
     press,
+    confirm,
     focus,
     pressed: () => pressed.jsonValue(),
     lines: async () => (await alert.innerText()).split(/\s*\n\s*/),
@@ -155,6 +156,25 @@ test('alerts and overlays are displayed in the order in which they open, and eac
   await press('Escape');
   await expect.poll(focus).toBe('ALERT_BUTTON_OK');
   expect(await isFocusedVisible()).toBe(true);
+});
+
+test('a message about a purchase is not closed by a press that was meant for the previous message', async () => {
+  const alert = await show({ title: 'exitConfirmation', buttons: [], showCustomAlert: true });
+  const { page, press, confirm, focus, lines, isOpen } = alert;
+  const showMessage = (title: string) =>
+    page.evaluate(`import('/src/alerts/showAlert.ts').then(({ showAlert }) => {
+      const buttons = [{ text: 'ok', dismissAlert: true }];
+      showAlert({ title: '${title}', buttons, isGuarded: true, showCustomAlert: true });
+    })`);
+  await showMessage('purchasePending');
+  // Display the message until its button accepts a press.
+  await page.waitForTimeout(1500);
+  await showMessage('checkoutSuccessful');
+  await press('Enter');
+  expect(await lines()).toEqual(['Thank you, your purchase is complete', 'OK']);
+  await confirm();
+  await expect.poll(focus).toBe('TWO');
+  expect(await isOpen()).toBe(false);
 });
 
 test('an alert without buttons gets an OK button that closes it', async () => {

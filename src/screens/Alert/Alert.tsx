@@ -63,8 +63,10 @@ const AnnouncedTexts = (props: ViewProps) => <View id={use(DialogTitleId)} {...p
  * display the message in it.
  */
 export function Alert(props: Props) {
-  const { buttons = [], markdown, errorCode } = props;
+  const { buttons = [], markdown, errorCode, isGuarded } = props;
   const { translate } = useTranslate();
+  const { title, subtitle, translatedTitle, translatedSubTitle } = props;
+  const message = [title, subtitle, translatedTitle, translatedSubTitle, markdown].join();
   const visibleButtons = buttons.length
     ? buttons
     : [{ text: translate(ALERTS.OK), dismissAlert: true }];
@@ -96,7 +98,9 @@ export function Alert(props: Props) {
         <AnnouncedTexts style={markdown ? styles.markdown : styles.column}>
           {markdown ? <Markdown>{markdown}</Markdown> : <Message {...props} />}
         </AnnouncedTexts>
-        <View style={styles.buttons}>
+        {/* Render new buttons if another message replaces this one. Otherwise, guarded buttons would
+            accept a press before the viewer has read the new message. */}
+        <View key={message} style={styles.buttons}>
           {visibleButtons.map((button, index) => (
             <Button
               key={button.text}
@@ -106,6 +110,7 @@ export function Alert(props: Props) {
               backgroundColor={BackgroundColor.SECONDARY}
               focusKey={keyOf(button.text)}
               forceFocus={index === 0}
+              isGuarded={isGuarded}
               onPress={() => press(button)}
               style={buttons.length > 0 && styles.button}
               testID={button.text}

@@ -29,6 +29,11 @@ interface Payload extends OverlayPayload {
   closeLabel?: string;
   closeOnSuccess?: boolean;
   successLabel?: string;
+  /**
+   * Whether the action spends money. The buttons that confirm it and that close its result then ignore
+   * hasty presses.
+   */
+  isPurchase?: boolean;
 }
 
 type Progress = 'unconfirmed' | 'running' | 'done' | 'failed';
@@ -42,7 +47,8 @@ const getReasonLabel = (error: unknown) =>
 
 /** A message to the viewer. If it has an action, the viewer can confirm or cancel it. */
 export function GenericOverlay({ payload }: { payload: Payload }) {
-  const { action, actionButtonLabel, closeLabel, closeOnSuccess, successLabel } = payload;
+  const { action, actionButtonLabel, closeLabel, closeOnSuccess, successLabel, isPurchase } =
+    payload;
   const { translate } = useTranslate();
   const [progress, setProgress] = useState<Progress>('unconfirmed');
   const [reason, setReason] = useState('');
@@ -85,6 +91,7 @@ export function GenericOverlay({ payload }: { payload: Payload }) {
             backgroundColor={BackgroundColor.PRIMARY}
             forceFocus
             isFocusRestorable={false}
+            isGuarded={isPurchase}
             onPress={runAction}
             style={styles.button}
           />
@@ -97,6 +104,7 @@ export function GenericOverlay({ payload }: { payload: Payload }) {
               action && progress !== 'failed' ? BackgroundColor.SECONDARY : BackgroundColor.PRIMARY
             }
             forceFocus={!hasQuestion}
+            isGuarded={isPurchase && !hasQuestion}
             onPress={close}
             style={styles.button}
           />

@@ -1,8 +1,8 @@
-import type { showNotice } from '../../../alerts/showNotice';
+import type { showPurchaseNotice } from '../../../alerts/showNotice';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 import type { RowLayout } from '../row/layout';
 
-export type Notice = Parameters<typeof showNotice>;
+export type Notice = Parameters<typeof showPurchaseNotice>;
 
 /** Props of the components that replace the row of plans while the viewer pays. */
 export interface PaymentProps {
@@ -11,7 +11,7 @@ export interface PaymentProps {
   layout: RowLayout;
   /**
    * Called when the payment has ended or was cancelled, to display the plans again. If there are
-   * arguments, `showNotice` displays them as a message.
+   * arguments, `showPurchaseNotice` displays them as a message.
    */
   onEnd(...notice: Partial<Notice>): void;
 }

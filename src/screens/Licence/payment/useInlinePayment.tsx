@@ -1,6 +1,6 @@
 import { type ComponentType, useCallback, useLayoutEffect, useRef, useState } from 'react';
 import { getErrorLabel } from '../../../alerts/getErrorLabel';
-import { showNotice } from '../../../alerts/showNotice';
+import { showPurchaseNotice } from '../../../alerts/showNotice';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { setFocus } from '../../../focus/registry';
 import { closeOverlays } from '../../../foundation/backKey';
@@ -51,7 +51,7 @@ export function useInlinePayment(layout: RowLayout) {
     // closed could open its screen later and remove the message.
     closeOverlays(() => {
       isNoticePending.current = false;
-      showNotice(problem, ...more);
+      showPurchaseNotice(problem, ...more);
     });
   }, [entry]);
 

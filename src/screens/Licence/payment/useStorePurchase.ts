@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef } from 'react';
-import { showFailure } from '../../../alerts/showFailure';
-import { showNotice } from '../../../alerts/showNotice';
+import { showPurchaseFailure } from '../../../alerts/showFailure';
+import { showPurchaseNotice } from '../../../alerts/showNotice';
 import { setFocus } from '../../../focus/registry';
 import { useLatest } from '../../../focus/useLatest';
 import { $logger } from '../../../foundation/services/logger';
@@ -20,7 +20,7 @@ import { refreshContentAfterSuccessfulPurchase } from './refreshContentAfterSucc
  * the plan, but the service has no product id.
  */
 function showUnavailable({ licence }: LicenceEntry) {
-  showNotice(TRANSLATION_LABELS.UNAVAILABLE_LICENCE);
+  showPurchaseNotice(TRANSLATION_LABELS.UNAVAILABLE_LICENCE);
   const message = `LICENCE: storePrice or productId is undefined. storePrice: ${licence.storePrice}. productId: undefined`;
   $logger
     .logMessage({ message, level: LoggerMessageLevels.ERROR })
@@ -71,7 +71,7 @@ export function useStorePurchase() {
         console.warn('The purchase was cancelled, because the plans could not be reloaded', error);
         if (!isBuying.current) return;
         goBackToPlan();
-        queueMicrotask(showFailure);
+        queueMicrotask(showPurchaseFailure);
       });
     },
     [latest, closeLoading],

@@ -64,7 +64,7 @@ async function choosePlan(changes: typeof responses = {}) {
 }
 
 test('a plan is paid once with the default card, and the client restarts', async () => {
-  const { page, press, focus, sent } = await choosePlan();
+  const { page, press, confirm, focus, sent } = await choosePlan();
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
   const cardTexts = await page.locator('[data-focus-key^=PAYMENT_CARD]').allInnerTexts();
   expect(cardTexts.map((text) => text.split('\n').slice(0, 2))).toEqual([
@@ -75,7 +75,8 @@ test('a plan is paid once with the default card, and the client restarts', async
   await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
   const question = await page.locator('[role=dialog]').innerText();
   for (const part of ['Cinema', '***2222', '20.00 PER MONTH']) expect(question).toContain(part);
-  await press('Enter', 'Escape', 'Enter');
+  await confirm();
+  await press('Escape', 'Enter');
   await expect.poll(focus).toBe('LICENSES_ROW-1');
   expect(sent).toEqual([
     '/customer/cards?rpp=10',
@@ -85,6 +86,23 @@ test('a plan is paid once with the default card, and the client restarts', async
     '/customer/baskets/pay/b',
     '/licence',
   ]);
+});
+
+test('a viewer who presses Enter again and again does not pay, and does not close a message about it', async () => {
+  const { page, confirm, focus, sent } = await choosePlan({
+    '/customer/baskets/pay/b': createRejection('paymentCardDeclined'),
+  });
+  const pressAgain = async () => {
+    await page.keyboard.press('Enter');
+    await page.waitForTimeout(500);
+  };
+  await expect.poll(focus).toBe('PAYMENT_CARD-b');
+  for (let press = 0; press < 5; press += 1) await pressAgain();
+  expect(await focus()).toBe('OVERLAY_GENERIC_MESSAGE');
+  expect(sent.filter((path) => path.includes('/pay/'))).toEqual([]);
+  await confirm();
+  for (let press = 0; press < 5; press += 1) await pressAgain();
+  expect(await page.getByText(texts.paymentCardDeclined).count()).toBe(1);
 });
 
 const texts = labels.translations.en_US;
@@ -100,17 +118,17 @@ test.each([
   ['the basket has no price', { '/baskets/sku-2': { json: {} } }, texts.paymentError],
   ['there is no basket', { '/baskets/sku-2': { json: null } }, texts.paymentError],
 ])('when %s, the viewer sees a message and returns to the plan', async (_, changes, text) => {
-  const { page, press, focus, sent } = await choosePlan(changes);
+  const { page, confirm, focus, sent } = await choosePlan(changes);
   await page.getByText(text).waitFor();
   await expect.poll(focus).toBe('ALERT_BUTTON_OK');
-  await press('Enter');
+  await confirm();
   await expect.poll(focus).toBe('LICENSES_ROW-2');
   // Expect a reload of the plans, because the viewer may have bought the plan on another device.
   await expect.poll(() => sent.at(-1)).toBe('/licence');
 });
 
 test('a viewer who has had a free trial must agree to pay without one', async () => {
-  const { press, focus, sent } = await choosePlan({
+  const { press, confirm, focus, sent } = await choosePlan({
     '/baskets/sku-2': createRejection('freeTrialDenied'),
     '/baskets/sku-2?acknowledgeNoFreeTrial=true': responses['/baskets/sku-2'],
   });
@@ -120,20 +138,20 @@ test('a viewer who has had a free trial must agree to pay without one', async ()
   await press('Enter');
   await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
   expect(sent.filter((path) => path.includes('acknowledge'))).toEqual([]);
-  await press('Enter');
+  await confirm();
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
 });
 
 test('after a card was declined, the viewer can choose another card or plan', async () => {
-  const { page, press, focus } = await choosePlan({
+  const { page, press, confirm, focus } = await choosePlan({
     '/customer/baskets/pay/b': createRejection('paymentCardDeclined'),
   });
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
   await press('Enter');
   await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
-  await press('Enter');
+  await confirm();
   await page.getByText(texts.paymentCardDeclined).waitFor();
-  await press('Enter');
+  await confirm();
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
   await press('Escape');
   await expect.poll(focus).toBe('LICENSES_ROW-2');
@@ -144,14 +162,14 @@ test.each([
   ['nothing if the price is missing', undefined, '20.00'],
 ])('a viewer who has agreed to one price pays %s', async (_, total, shown) => {
   const changes: typeof responses = {};
-  const { page, press, focus, sent } = await choosePlan(changes);
+  const { page, press, confirm, focus, sent } = await choosePlan(changes);
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
   await press('Enter');
   await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
   changes['/baskets/sku-2'] = { json: { total } };
-  await press('Enter');
+  await confirm();
   await page.getByText(texts.paymentError).waitFor();
-  await press('Enter');
+  await confirm();
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
   await press('Enter');
   await page.locator('[role=dialog]', { hasText: shown }).waitFor();
@@ -162,11 +180,13 @@ test.each([
   ['the viewer is not asked to pay again', false, 'LICENSES_ROW-2'],
   ['a pending link does not close the message', true, 'LICENSES_ROW-1'],
 ])('while the result of a payment is unknown, %s', async (_, isLinkWaiting, next) => {
-  const { page, press, focus, load } = await choosePlan({ '/customer/baskets/pay/b': undefined });
+  const { page, press, confirm, focus, load } = await choosePlan({
+    '/customer/baskets/pay/b': undefined,
+  });
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
   await press('Enter');
   await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
-  await press('Enter');
+  await confirm();
   if (isLinkWaiting) {
     const path = 'navigation/navigator';
     const navigator = await load<typeof import('../../../../navigation/navigator')>(path);
@@ -188,6 +208,6 @@ test.each([
     })
     .toBe('ALERT_BUTTON_OK');
   expect(await page.getByText(fallbackTexts.paymentOpen).count()).toBe(1);
-  await press('Enter');
+  await confirm();
   await expect.poll(focus).toBe(next);
 });

@@ -73,6 +73,7 @@ export function useBasket({ licence }: LicenceEntry, onEnd: PaymentProps['onEnd'
       actionButtonLabel: translate(BUTTON_LABELS.FTEC_PROMPT_CONFIRMATION),
       closeLabel: translate(BUTTON_LABELS.BACK),
       closeOnSuccess: true,
+      isPurchase: true,
       focusKeyOnClose: `${FocusKeys.PAYMENT_CARD}-${first?.cardId}`,
       action: () => fill(amount, true),
     });

@@ -41,7 +41,7 @@ const licences = [1, 2].map((id) => ({
 }));
 
 test('the viewer cannot leave during a purchase, and returns to the plan afterwards', async () => {
-  const { page, press, focus } = await openModules({ platform: 'xbox' });
+  const { page, press, confirm, focus } = await openModules({ platform: 'xbox' });
   await page.addInitScript(installBillingStore);
   const endPurchase = async (status: number) => {
     await page.waitForFunction('end.purchase');
@@ -69,7 +69,7 @@ test('the viewer cannot leave during a purchase, and returns to the plan afterwa
   // Press a plan that the billing store doesn't sell: the viewer has to see a message.
   await press('ArrowLeft', 'Enter');
   await page.getByText(texts.activeManagedPaymentEventNotFound).waitFor();
-  await press('Enter');
+  await confirm();
   await expect.poll(focus).toBe('LICENSES_ROW-1');
 
   // Complete a purchase whose receipt the service rejects.
@@ -77,7 +77,7 @@ test('the viewer cannot leave during a purchase, and returns to the plan afterwa
   await page.getByText(texts.xboxPurchaseStatusRequesting).waitFor();
   await endPurchase(0);
   await page.getByText(fallbackTexts.purchaseRefused).waitFor();
-  await press('Enter');
+  await confirm();
   await expect.poll(focus).toBe('LICENSES_ROW-2');
 
   // Start a purchase, and change the session before it ends: the next viewer must not see its result.
