@@ -417,7 +417,7 @@ export const arabic = {
   askAdultDescription: 'هذا ليس ضمن ملفك الشخصي. يمكن لأحد أفراد عائلتك فتحه لك.',
   addCardAt: 'يمكنك إضافة بطاقة على {{address}}',
   paymentError: 'تعذّرت معالجة الدفع. يُرجى المحاولة مرة أخرى.',
-  paymentOpen: 'راجع اشتراكاتك بعد بضع دقائق قبل أن تدفع مرة أخرى.',
+  paymentOpen: 'راجع اشتراكاتك بعد نصف ساعة قبل أن تدفع مرة أخرى.',
   purchaseToFinish: 'اختر الباقة مرة أخرى بعد بضع دقائق لإتمامها. لن تدفع مرتين.',
   purchaseNotConfirmed: 'لم يتم تأكيد عملية الشراء بعد',
   purchaseNotConfirmedDescription:

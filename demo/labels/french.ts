@@ -428,7 +428,7 @@ export const french = {
     'Ceci ne fait pas partie de ton profil. Quelqu’un à la maison peut l’ouvrir pour toi.',
   addCardAt: 'Vous pouvez ajouter une carte sur {{address}}',
   paymentError: 'Votre paiement n’a pas pu être traité. Veuillez réessayer.',
-  paymentOpen: 'Consultez vos abonnements dans quelques minutes avant de payer à nouveau.',
+  paymentOpen: 'Consultez vos abonnements dans une demi-heure avant de payer à nouveau.',
   purchaseToFinish:
     'Choisissez à nouveau l’offre dans quelques minutes pour le terminer. Vous ne paierez pas deux fois.',
   purchaseNotConfirmed: 'Votre achat n’est pas encore confirmé',

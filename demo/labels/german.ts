@@ -429,7 +429,7 @@ export const german = {
     'Das gehört nicht zu deinem Profil. Zu Hause kann es dir jemand freischalten.',
   addCardAt: 'Eine Karte kannst du auf {{address}} hinzufügen',
   paymentError: 'Deine Zahlung konnte nicht verarbeitet werden. Bitte versuche es erneut.',
-  paymentOpen: 'Sieh in ein paar Minuten bei deinen Abos nach, bevor du noch einmal zahlst.',
+  paymentOpen: 'Sieh in einer halben Stunde bei deinen Abos nach, bevor du noch einmal zahlst.',
   purchaseToFinish:
     'Wähle das Paket in ein paar Minuten noch einmal, um ihn abzuschließen. Du zahlst nicht doppelt.',
   purchaseNotConfirmed: 'Dein Kauf ist noch nicht bestätigt',

@@ -422,7 +422,7 @@ export const japanese = {
   askAdultDescription: 'これはきみのプロフィールには入っていません。おうちの人にお願いしてみてね。',
   addCardAt: 'カードは{{address}}で追加できます',
   paymentError: 'お支払いを処理できませんでした。もう一度お試しください。',
-  paymentOpen: 'もう一度お支払いになる前に、数分後にご契約内容をご確認ください。',
+  paymentOpen: 'もう一度お支払いになる前に、30分後にご契約内容をご確認ください。',
   purchaseToFinish: '数分後にもう一度プランを選ぶと完了します。二重に請求されることはありません。',
   purchaseNotConfirmed: 'ご購入の確認がまだ完了していません',
   purchaseNotConfirmedDescription:

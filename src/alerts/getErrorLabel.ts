@@ -5,6 +5,9 @@ import { isConnected } from '../platform/connectivity';
 
 const DEFAULT_LABEL = ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE;
 
+/** Returns the label key of the service's own reason for a failure, if a label exists for it. */
+export const findReason = ({ messages }: Failure) => messages?.find(isLabelKey);
+
 /**
  * Returns the label key of the message that best explains why a request failed. The first of these that
  * applies:
@@ -16,6 +19,5 @@ const DEFAULT_LABEL = ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE;
  */
 export function getErrorLabel(failure: Failure = {}, rejected: string = DEFAULT_LABEL): string {
   if (!isConnected()) return ERROR_DESCRIPTION_LABELS.OFFLINE;
-  const reason = failure.messages?.find(isLabelKey);
-  return reason ?? (isRejection(failure) ? rejected : DEFAULT_LABEL);
+  return findReason(failure) ?? (isRejection(failure) ? rejected : DEFAULT_LABEL);
 }

@@ -7,7 +7,7 @@ export const fallbackTexts = {
   askAdult: 'Ask a grown-up',
   askAdultDescription: "This isn't part of your profile. Somebody at home can open it for you.",
   consentQuestion: 'May this application measure how you use it?',
-  paymentOpen: 'Look at your subscriptions in a few minutes before you pay again.',
+  paymentOpen: 'Look at your subscriptions in half an hour before you pay again.',
   purchaseNotConfirmed: "Your purchase isn't confirmed yet",
   purchaseNotConfirmedDescription:
     'Your order has reached the store, and you need not buy it again. Choose “{{restore}}” on the page of your subscriptions in a few minutes to finish it.',

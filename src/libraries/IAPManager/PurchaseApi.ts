@@ -65,8 +65,9 @@ function postReceipt(
 }
 
 export const PurchaseApi = {
-  async getLicences(): Promise<LicenceEntry[]> {
-    const entries = await dataOf(api.get<LicenceEntry[] | null>(END_POINTS.licences));
+  /** Loads the plans with their status. Rejects if `buyer` names an account that has signed out. */
+  async getLicences(buyer?: { user?: string }): Promise<LicenceEntry[]> {
+    const entries = await dataOf(api.get<LicenceEntry[] | null>(END_POINTS.licences, buyer));
     return entries?.filter((entry) => entry?.licence) ?? [];
   },
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { findReason } from '../../alerts/getErrorLabel';
 import { Button } from '../../components/Button';
 import { BackgroundColor } from '../../components/buttonColors';
 import { Loader } from '../../components/Loader';
@@ -9,7 +10,6 @@ import { em, Styles } from '../../foundation/theme/metrics';
 import { failureOf } from '../../lib/store/core/failures';
 import { useTranslate } from '../../localisation/context';
 import { ALERTS, ERROR_DESCRIPTION_LABELS } from '../../localisation/labelKeys';
-import { isLabelKey } from '../../localisation/service';
 import { type OverlayPayload, useClose } from './useClose';
 import { useMutedRootBackButton } from './useMutedRootBackButton';
 
@@ -43,7 +43,7 @@ type Progress = 'unconfirmed' | 'running' | 'done' | 'failed';
  * message.
  */
 const getReasonLabel = (error: unknown) =>
-  failureOf(error).messages?.find(isLabelKey) ?? ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE;
+  findReason(failureOf(error)) ?? ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE;
 
 /** A message to the viewer. If it has an action, the viewer can confirm or cancel it. */
 export function GenericOverlay({ payload }: { payload: Payload }) {

@@ -211,3 +211,18 @@ test.each([
   await confirm();
   await expect.poll(focus).toBe(next);
 });
+
+test('after a power cut during a payment, the viewer can neither pay again nor change the basket', async () => {
+  const { page, press, focus, sent } = await choosePlan({ '/customer/baskets/pay/b': undefined });
+  await expect.poll(focus).toBe('PAYMENT_CARD-b');
+  await press('Enter');
+  await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
+  await press('Enter');
+  await expect.poll(() => sent.some((path) => path.includes('/pay/'))).toBe(true);
+  await page.reload();
+  sent.length = 0;
+  await expect.poll(focus).toBe('LICENSES_ROW-1');
+  await press('ArrowRight', 'Enter');
+  await page.getByText(fallbackTexts.paymentOpen).waitFor();
+  expect(sent.filter((path) => path.includes('/baskets/'))).toEqual([]);
+});

@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { plans } from '../../../../../demo/catalogue/plans';
 import { changePlanStatus } from '../../../../../demo/people/accountPlans';
 import { demoSignIn } from '../../../../../demo/people/accounts';
@@ -7,10 +7,14 @@ import { claimsOf } from '../../../../foundation/storage';
 import { $tokens } from '../../../../foundation/tokens';
 import { serviceForTest } from '../../../../lib/store/testing';
 import { PurchaseApi } from '../../../../libraries/IAPManager/PurchaseApi';
+import { $translation } from '../../../../localisation/service';
 import { CardPaymentApi } from './CardPaymentApi';
-import { payWithCard } from './payWithCard';
+import { checkEarlierPayments, payWithCard } from './payWithCard';
+import { removePayment } from './unconfirmedPayments';
 
 afterEach(() => void vi.useRealTimers());
+
+const cinema = { licence: { id: plans.cinema.id } };
 
 type Status = Parameters<typeof changePlanStatus>[2]['status'];
 
@@ -21,6 +25,7 @@ type Status = Parameters<typeof changePlanStatus>[2]['status'];
 async function signInCustomer() {
   const { demo, requestLog } = await serviceForTest();
   const viewer = claimsOf((await demo.signIn(demoSignIn().email)).authorisationToken);
+  onTestFinished(() => removePayment(viewer.sub, cinema));
   const [{ cardId } = { cardId: '' }] = await CardPaymentApi.savedCards();
   const fill = (name: 'cinema' | 'arenaYear') => {
     const [amount] = amountsOf(plans[name]);
@@ -35,7 +40,7 @@ async function signInCustomer() {
     fill,
     payBasket,
     pay: (afterFilling?: () => Promise<unknown>) =>
-      payWithCard({ licence: { id: plans.cinema.id } }, cardId, async () => {
+      payWithCard(cinema, cardId, async () => {
         await fill('cinema');
         await afterFilling?.();
       }),
@@ -91,6 +96,7 @@ test('a payment is successful even if the browser repeats it and the second requ
 });
 
 const PAY = '/api/v2/customer/baskets/pay/*';
+const declined = { messages: ['paymentCardDeclined'] };
 
 test.each<[string, object, Status, boolean | 'refused']>([
   ['is lost, and the plan becomes active later', { drop: true }, 'ACTIVE', true],
@@ -98,9 +104,11 @@ test.each<[string, object, Status, boolean | 'refused']>([
   ['is a server error, and the plan becomes active', { status: 502 }, 'ACTIVE', true],
   ['is lost, and an older purchase expires', { drop: true }, 'EXPIRED', false],
   ['is a success, but the plan never becomes active', { status: 200, body: {} }, 'EXPIRED', false],
-  ['is a rejection, and an older purchase expires', { status: 402 }, 'EXPIRED', 'refused'],
+  ['is a rejection without a reason', { status: 409, body: {} }, 'EXPIRED', false],
+  ['is a rejection with a reason', { status: 409, body: declined }, 'EXPIRED', 'refused'],
 ])('the response to a payment %s', async (_, fault, status, outcome) => {
   const { world, requestLog, pay, setPlanStatus } = await signInCustomer();
+  Object.assign($translation.labels, { paymentCardDeclined: 'Your card was declined' });
   world.faults.add({ path: PAY, ...fault });
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   const paid = pay().catch(() => 'refused');
@@ -113,4 +121,8 @@ test.each<[string, object, Status, boolean | 'refused']>([
     return Promise.race([paid, 'open']);
   };
   await expect.poll(waitForCheck).toBe(outcome);
+  // Only an unknown result prevents another payment, and only until the plan is active.
+  expect(await checkEarlierPayments(cinema)).toBe(outcome ? undefined : 'unconfirmed');
+  setPlanStatus('ACTIVE');
+  expect(await checkEarlierPayments(cinema)).toBe(outcome ? undefined : 'confirmed');
 });

@@ -1,21 +1,24 @@
+import { findReason } from '../../../../alerts/getErrorLabel';
 import { $tokens } from '../../../../foundation/tokens';
 import { failureOf, isRejection } from '../../../../lib/store/core/failures';
+import { getAccountId } from '../../../../lib/store/licence/getAccountId';
 import type { LicenceEntry } from '../../../../lib/store/licence/model';
 import { isLicenceActive } from '../../../../lib/store/licence/planRules';
 import { PurchaseApi } from '../../../../libraries/IAPManager/PurchaseApi';
 import { TRANSLATION_LABELS } from '../../../../localisation/labelKeys';
 import { canBeBought, findActiveLicence } from '../../licenceRules';
 import { CardPaymentApi, createPaymentError } from './CardPaymentApi';
+import { findUnconfirmedPayments, removePayment, storePayment } from './unconfirmedPayments';
 
 /** Number of times that the client checks after a payment whether the plan is active. */
 const MAX_CHECKS = 6;
 const CHECK_INTERVAL_MS = 5_000;
 
 /**
- * Reloads the plan. Returns whether the viewer has already paid for it, and whether it can be bought.
+ * Reloads the plan. Returns whether the account has already paid for it, and whether it can be bought.
  */
-async function loadPlan({ licence }: LicenceEntry) {
-  const all = await PurchaseApi.getLicences();
+async function loadPlan(account: string | undefined, { licence }: LicenceEntry) {
+  const all = await PurchaseApi.getLicences({ user: account });
   const entry = all.find((one) => one.licence.id === licence.id);
   return {
     // Count a free trial as paid if the viewer will be charged for the plan afterwards.
@@ -24,11 +27,28 @@ async function loadPlan({ licence }: LicenceEntry) {
   };
 }
 
-const isPaid = (entry: LicenceEntry) =>
-  loadPlan(entry).then(
+const isPaid = (account: string | undefined, entry: LicenceEntry) =>
+  loadPlan(account, entry).then(
     (plan) => plan.isPaid,
     () => false,
   );
+
+/**
+ * Checks whether the viewer has started to pay for this plan, or for one that it would replace. Returns
+ * "unconfirmed" if the result is still unknown: the viewer might pay twice. Returns "confirmed" if the
+ * viewer has got the plan meanwhile, and undefined if there is no such payment.
+ */
+export async function checkEarlierPayments(
+  entry: LicenceEntry,
+): Promise<'unconfirmed' | 'confirmed' | undefined> {
+  const account = getAccountId();
+  const payments = await findUnconfirmedPayments(account, entry);
+  for (const payment of payments) {
+    if (!(await isPaid(account, payment))) return 'unconfirmed';
+    await removePayment(account, payment);
+  }
+  return payments.length > 0 ? 'confirmed' : undefined;
+}
 
 /**
  * Pays for a plan with a credit card, after `fillBasket` has put the plan into the basket. Returns
@@ -41,9 +61,13 @@ export async function payWithCard(
   fillBasket: () => Promise<void>,
 ): Promise<boolean> {
   const { session } = $tokens;
+  const account = getAccountId();
+  // Check again: an earlier payment may still have been in preparation when the viewer chose the plan. A
+  // link can open another screen during a payment.
+  if ((await checkEarlierPayments(entry)) === 'unconfirmed') return false;
   // Reload the plan first: the viewer may have bought it on another device, or an earlier payment may
   // have been confirmed late.
-  const plan = await loadPlan(entry);
+  const plan = await loadPlan(account, entry);
   if (plan.isPaid) return true;
   if (!plan.isForSale) {
     throw createPaymentError(
@@ -52,19 +76,28 @@ export async function payWithCard(
     );
   }
   await fillBasket();
+  await storePayment(account, entry);
   try {
     await CardPaymentApi.payWithCard(cardId, session);
   } catch (error) {
-    // Stop only if the service has rejected the payment and the viewer doesn't have the plan. After a
-    // connection error, the browser may have sent the request twice: the service then rejects the
-    // second payment, because the first one was successful.
-    if (isRejection(failureOf(error)) && !(await isPaid(entry))) throw error;
+    // Stop only if the service has rejected the payment with a reason, and the viewer doesn't have the
+    // plan. After a connection error, the browser may have sent the request twice: the service then
+    // rejects the second payment, because it has accepted the first one.
+    const failure = failureOf(error);
+    const isRejected = isRejection(failure) && findReason(failure);
+    if (isRejected && !(await isPaid(account, entry))) {
+      await removePayment(account, entry);
+      throw error;
+    }
   }
   // Check with the service whether the viewer has the plan, because the response to the payment may be
   // lost. Check several times: the service may need some time to activate the plan.
   for (let check = 1; check <= MAX_CHECKS; check += 1) {
     if (check > 1) await new Promise((resolve) => setTimeout(resolve, CHECK_INTERVAL_MS));
-    if (await isPaid(entry)) return true;
+    if (await isPaid(account, entry)) {
+      await removePayment(account, entry);
+      return true;
+    }
   }
   return false;
 }

@@ -17,6 +17,7 @@ import { useOverlay } from '../../../../views/Overlay/OverlayContext';
 import { getDefaultAmount, getPrice } from '../../amounts';
 import type { PaymentProps } from '../PaymentProps';
 import { type Basket, CardPaymentApi, createPaymentError, type SavedCard } from './CardPaymentApi';
+import { checkEarlierPayments } from './payWithCard';
 
 /** Returns the host of a URL, such as "www.corvane.example". */
 const getHost = (address: string) => address.replace(/^https?:\/\//, '').split('/')[0] ?? '';
@@ -38,7 +39,7 @@ interface FilledBasket {
  * Puts a plan into the basket, and loads the viewer's credit cards. Calls `onEnd` if the plan can't be
  * bought, or if the viewer declines to buy it without a free trial.
  */
-export function useBasket({ licence }: LicenceEntry, onEnd: PaymentProps['onEnd']) {
+export function useBasket(entry: LicenceEntry, onEnd: PaymentProps['onEnd']) {
   const { translate } = useTranslate();
   const { openOverlay, isOverlayOpen } = useOverlay();
   const [cards, setCards] = useState<SavedCard[]>([]);
@@ -84,10 +85,16 @@ export function useBasket({ licence }: LicenceEntry, onEnd: PaymentProps['onEnd'
   useEffect(() => endIfDeclined(isOverlayOpen), [isOverlayOpen]);
 
   const prepare = useEffectEvent(async (isMounted: () => boolean) => {
-    const amount = getDefaultAmount(licence.amounts);
+    const amount = getDefaultAmount(entry.licence.amounts);
     let savedCards: SavedCard[] = [];
     try {
       if (!amount) throw createPaymentError('The plan has no price');
+      // Check this before the basket is filled: if an earlier payment has begun a free trial, the
+      // service would only sell the plan without one.
+      const earlier = await checkEarlierPayments(entry);
+      if (!isMounted()) return;
+      if (earlier === 'confirmed') return onEnd();
+      if (earlier) return onEnd(PURCHASE_LABELS.NOT_CONFIRMED, PURCHASE_LABELS.PAYMENT_OPEN);
       savedCards = sortCards(await CardPaymentApi.savedCards());
       if (!isMounted()) return;
       if (savedCards.length === 0) {

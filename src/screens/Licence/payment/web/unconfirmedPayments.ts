@@ -1,0 +1,90 @@
+import type { LicenceEntry } from '../../../../lib/store/licence/model';
+import { isSameFamily } from '../../../../lib/store/licence/planRules';
+import { PurchaseStrategyType } from '../../../../lib/store/licence/vocabulary';
+import { durableStore } from '../../../../platform/durableStore';
+import { createPaymentError } from './CardPaymentApi';
+
+/** Time after which an unconfirmed payment no longer prevents another one, in milliseconds. */
+const CONFIRMATION_TIMEOUT_MS = 30 * 60_000;
+
+type Plan = Pick<LicenceEntry, 'licence'>;
+
+/**
+ * A payment by card that the service hasn't confirmed yet. It is stored before the request is sent,
+ * because the client may end before the result is known.
+ */
+export interface UnconfirmedPayment extends Plan {
+  startedAt: number;
+}
+
+/** Times of `performance.now()` at which this run of the client started payments, by `startedAt`. */
+const startsInThisRun = new Map<number, number>();
+
+/**
+ * Whether the service may still confirm the payment. Also checks how long the client has been open,
+ * because the device's clock may have been put back since the payment.
+ */
+function isRecent({ startedAt }: UnconfirmedPayment) {
+  const timeInThisRun = performance.now() - (startsInThisRun.get(startedAt) ?? 0);
+  const isOver = Date.now() - startedAt >= CONFIRMATION_TIMEOUT_MS;
+  return !isOver && timeInThisRun < CONFIRMATION_TIMEOUT_MS;
+}
+
+const isSubscription = ({ licence }: Plan) =>
+  licence.purchaseStrategy?.type === PurchaseStrategyType.SUBSCRIPTION;
+
+/** Whether a viewer who bought both would pay twice. */
+const isSamePurchase = (one: Plan, other: Plan) =>
+  one.licence.id === other.licence.id ||
+  (isSameFamily(one, other) && isSubscription(one) && isSubscription(other));
+
+/** Each account has its own storage key, so that accounts can't overwrite each other's payments. */
+const keyOf = (account: string | undefined) => `cardPayments/${account}`;
+
+async function readPayments(account: string | undefined): Promise<UnconfirmedPayment[]> {
+  const text = await durableStore.get(keyOf(account));
+  try {
+    const payments: UnconfirmedPayment[] = JSON.parse(text ?? '[]');
+    return payments.filter((payment) => payment?.licence && isRecent(payment));
+  } catch (error) {
+    console.warn("The stored payments can't be read", error);
+    return [];
+  }
+}
+
+const writePayments = (account: string | undefined, payments: UnconfirmedPayment[]) =>
+  payments.length > 0
+    ? durableStore.set(keyOf(account), JSON.stringify(payments))
+    : durableStore.remove(keyOf(account));
+
+/** Returns the account's unconfirmed payments for this plan, or for one that it would replace. */
+export const findUnconfirmedPayments = async (account: string | undefined, plan: Plan) =>
+  (await readPayments(account)).filter((payment) => isSamePurchase(payment, plan));
+
+/**
+ * Stores a payment that is about to be sent. If that fails, for example because the device is full,
+ * throws an error: the viewer could pay twice if the client ended before the result is known.
+ */
+export async function storePayment(account: string | undefined, { licence }: Plan) {
+  const { id, family, purchaseStrategy } = licence;
+  const payment = { licence: { id, family, purchaseStrategy }, startedAt: Date.now() };
+  const earlier = await readPayments(account);
+  startsInThisRun.set(payment.startedAt, performance.now());
+  try {
+    await writePayments(account, [...earlier, payment]);
+  } catch (error) {
+    await removePayment(account, payment);
+    throw createPaymentError(`The payment can't be stored: ${error}`);
+  }
+}
+
+/** Removes the payment for a plan, because its result is known. */
+export async function removePayment(account: string | undefined, { licence }: Plan) {
+  try {
+    const payments = await readPayments(account);
+    const others = payments.filter((payment) => payment.licence.id !== licence.id);
+    await writePayments(account, others);
+  } catch (error) {
+    console.warn("A payment can't be removed from the storage", error);
+  }
+}
