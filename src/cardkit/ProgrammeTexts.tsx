@@ -33,7 +33,7 @@ export const ProgrammeTexts = memo(function ProgrammeTexts(props: ProgrammeTexts
         <Text numberOfLines={1} style={look.header}>
           {nowLabel}
         </Text>
-        <Text numberOfLines={3} style={look.text}>
+        <Text numberOfLines={2} style={look.text}>
           {nowText}
         </Text>
       </View>

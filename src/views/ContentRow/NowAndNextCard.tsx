@@ -88,7 +88,6 @@ const cardProps = {
   iconWidth: Styles.HERO_THUMBNAIL_WIDTH,
   fontSizeMultiplier: getFontSizeMultiplier(),
   imageResolutionMultiplier: getImageResolutionMultiplier(),
-  nextNumberOfLines: 3,
   // Don't enlarge the focused card here: `FocusIndicator` does this already.
   cardAnimationScale: 1,
   focusStyles: styles.hoverStyles,
