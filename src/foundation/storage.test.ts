@@ -56,3 +56,28 @@ test.each([
   await $storage.set('authToken', 'session');
   expect(setItem).toHaveBeenCalledWith(key, 'session');
 });
+
+test.each([
+  ['never fits', 0, undefined],
+  ['only fits in place of the old one', 1, 'next'],
+])(
+  'after a restart, the previous viewer is not back if the new session %s',
+  async (_, size, kept) => {
+    const stored = new Map([['authToken', 'previous']]);
+    vi.spyOn(console, 'warn').mockReturnValue();
+    vi.stubGlobal('localStorage', {
+      getItem: (key: string) => stored.get(key) ?? null,
+      removeItem: (key: string) => void stored.delete(key),
+      setItem(key: string, text: string) {
+        if (stored.size >= size) throw new Error('The device is full');
+        stored.set(key, text);
+      },
+    });
+    vi.resetModules();
+    vi.doUnmock('../../config/build');
+    const { $tokens } = await import('./tokens');
+    await $tokens.begin({ authorisationToken: 'next' });
+    expect(await $tokens.getAuthToken()).toBe('next');
+    expect(stored.get('authToken')).toBe(kept);
+  },
+);

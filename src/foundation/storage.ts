@@ -51,6 +51,19 @@ interface TextStore {
   remove(key: string): Promise<void>;
 }
 
+/**
+ * Stores a text that says who the viewer is. If it doesn't fit, removes the old text and tries again:
+ * otherwise, the previous viewer would be back when the client starts again.
+ */
+export async function storeIdentity(store: TextStore, key: string, value: string) {
+  try {
+    await store.set(key, value);
+  } catch {
+    await store.remove(key);
+    await store.set(key, value);
+  }
+}
+
 /** Returns the claims of a token, or an empty object if the token can't be read. */
 export function claimsOf(token: string): TokenClaims {
   try {

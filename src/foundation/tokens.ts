@@ -1,4 +1,11 @@
-import { $storage, claimsOf, type Storage, StorageKeys, type TokenClaims } from './storage';
+import {
+  $storage,
+  claimsOf,
+  type Storage,
+  StorageKeys,
+  storeIdentity,
+  type TokenClaims,
+} from './storage';
 
 export interface TokenAnswer {
   authorisationToken: string;
@@ -149,7 +156,7 @@ export class TokenManager {
   }
 
   private storeToken(key: string, token: string) {
-    return this.storage.set(key, token).catch((error) => {
+    return storeIdentity(this.storage, key, token).catch((error) => {
       console.warn('The session could not be stored and ends when the client is closed', error);
     });
   }

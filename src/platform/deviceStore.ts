@@ -4,7 +4,7 @@
  */
 export interface DeviceStore {
   get(key: string): Promise<string | null>;
-  /** Rejects if the storage is full. */
+  /** Rejects if the storage is full. The device then keeps the old text for its next start. */
   set(key: string, value: string): Promise<void>;
   remove(key: string): Promise<void>;
 }

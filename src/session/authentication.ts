@@ -7,7 +7,7 @@ import { getPlatformIntegrations } from '../foundation/platformIntegrations';
 import { $realm } from '../foundation/realm/service';
 import { GuestAccessType } from '../foundation/realm/vocabulary';
 import { setSentryUser } from '../foundation/services/crashReports';
-import { $storage, claimsOf, type TokenClaims } from '../foundation/storage';
+import { $storage, claimsOf, storeIdentity, type TokenClaims } from '../foundation/storage';
 import {
   $tokens,
   findTokens,
@@ -63,7 +63,7 @@ const LAST_VIEWER_KEY = 'lastViewer';
 /** Value of `LAST_VIEWER_KEY` after a sign-in, until a profile is chosen. */
 const NO_VIEWER = 'nobody';
 const storeLastViewer = (viewer: string) =>
-  $storage.set(LAST_VIEWER_KEY, viewer).catch((error) => console.warn(error));
+  storeIdentity($storage, LAST_VIEWER_KEY, viewer).catch((error) => console.warn(error));
 
 /** Returns a text that identifies the account and the profile of a session. */
 const viewerIdOf = ({ sub, pro }: TokenClaims) => `${sub}/${pro?.id}`;
