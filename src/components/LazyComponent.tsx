@@ -26,6 +26,8 @@ interface Source<Props> {
    * displayed, and the component is loaded again after a delay.
    */
   renderFailure?: (retry: () => void, props: Props) => ReactNode;
+  /** Returns what is rendered while the component is being loaded. By default, nothing is. */
+  renderPending?: (props: Props) => ReactNode;
   attempt?: Attempt<Props>;
 }
 
@@ -60,12 +62,16 @@ interface LoaderProps<Props, From> {
   props: Props;
 }
 
-function Loaded<Props extends object>({ from, props }: LoaderProps<Props, Attempt<Props>>) {
+function Loaded<Props extends object>({
+  from,
+  props,
+  renderPending,
+}: LoaderProps<Props, Attempt<Props>> & Pick<Source<Props>, 'renderPending'>) {
   const current = () => from.component ?? from.failure;
   useSyncExternalStore(from.onSettled, current, current);
   const { component: Component, failure } = from;
   if (failure) throw failure.error;
-  return Component ? <Component {...props} /> : null;
+  return Component ? <Component {...props} /> : renderPending?.(props);
 }
 
 /** Displays nothing, and retries after a delay or when the device is online again. */
@@ -94,7 +100,7 @@ function Lazy<Props extends object>({ from, props }: LoaderProps<Props, Source<P
     // Give each attempt to load the component its own error boundary: after an error, a boundary never
     // renders its children again.
     <CrashBoundary key={attempt.number} fallback={renderFailure}>
-      <Loaded from={attempt} props={props} />
+      <Loaded from={attempt} props={props} renderPending={from.renderPending} />
     </CrashBoundary>
   );
 }
@@ -106,7 +112,8 @@ function Lazy<Props extends object>({ from, props }: LoaderProps<Props, Source<P
 export function LazyComponent<Props extends object>(
   load: Loader<Props>,
   renderFailure?: Source<Props>['renderFailure'],
+  renderPending?: Source<Props>['renderPending'],
 ) {
-  const source: Source<Props> = { load, renderFailure };
+  const source: Source<Props> = { load, renderFailure, renderPending };
   return (props: Props) => <Lazy from={source} props={props} />;
 }

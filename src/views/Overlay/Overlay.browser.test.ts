@@ -99,13 +99,18 @@ test.each([
   },
 );
 
-test('the back key does not reach the screen below an overlay that is loading or verifying a purchase', async () => {
-  const { page, press, open } = await openScreen();
+/**
+ * Opens an overlay whose code isn't loaded before the test calls `load`. `passed` returns how many
+ * presses of the back key the overlay hasn't handled.
+ */
+async function openSlowly(route: string, file: string) {
+  const screen = await openScreen();
+  const { page, open } = screen;
   let load = () => {};
   const loaded = new Promise<void>((resolve) => {
     load = resolve;
   });
-  await page.route('**/LoadingOverlay.tsx*', async (request) => {
+  await page.route(`**/${file}.tsx*`, async (request) => {
     await loaded;
     await request.continue();
   });
@@ -114,13 +119,36 @@ test('the back key does not reach the screen below an overlay that is loading or
     remote.onUnclaimedBackKey(() => passed.push('back'));
     return passed;
   })`);
-  await open(Overlays.Loading);
+  await open(route);
+  return { ...screen, load, passed: async () => ((await passed.jsonValue()) as string[]).length };
+}
+
+test('the back key does not reach the screen below an overlay that is loading or verifying a purchase', async () => {
+  const { page, press, load, passed } = await openSlowly(Overlays.Loading, 'LoadingOverlay');
   await press('Escape');
   load();
   await page.waitForSelector('text=Verifying');
   await press('Escape', 'ArrowDown', 'Enter');
   expect(await page.locator('text=Verifying').count()).toBe(1);
-  expect(await passed.jsonValue()).toEqual([]);
+  expect(await passed()).toBe(0);
+});
+
+test('the back key closes an overlay while its code is loading, and a double press does not leave the screen', async () => {
+  const screen = await openSlowly(Overlays.GenericOverlay, 'GenericOverlay');
+  const { page, focus, load, passed } = screen;
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Escape');
+  await expect.poll(focus).toBe('TWO');
+  expect(await isClosed(screen)).toBe(true);
+  const code = page.waitForResponse('**/GenericOverlay.tsx*');
+  load();
+  await code;
+  await waitForRender(page);
+  expect(await isClosed(screen)).toBe(true);
+  expect(await passed()).toBe(0);
+
+  await screen.open(Overlays.GenericOverlay);
+  await expect.poll(focus).toBe('OVERLAY_GENERIC_ACTION');
 });
 
 /**

@@ -20,8 +20,8 @@ const defaultError: ErrorOverlayPayload = {
 };
 
 function OverlayContent({ route, payload }: { route: string; payload: unknown }) {
-  // Ignore the back key until the overlay has been loaded and handles the key itself. Otherwise the
-  // screen below would react.
+  // Ignore the back key until the content of the overlay handles it. Otherwise the screen below would
+  // react.
   useLayoutEffect(() => onBackKey(() => true), []);
   if (route === Overlays.Error) {
     return <ErrorOverlay payload={(payload as ErrorOverlayPayload) ?? defaultError} />;

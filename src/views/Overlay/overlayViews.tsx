@@ -4,18 +4,29 @@ import { LazyComponent } from '../../components/LazyComponent';
 import { Styles } from '../../foundation/theme/metrics';
 import { Overlays } from '../../lib/store/overlay/overlays';
 import { FailedOverlay } from './FailedOverlay';
-import { useClose } from './useClose';
+import { type OverlayPayload, useClose } from './useClose';
 
 type OverlayView = ComponentType<{ payload: object }>;
 
-/** Returns an overlay whose code is loaded when the overlay is opened for the first time. */
+/** Displays nothing while the code of an overlay is being loaded. The back key closes the overlay. */
+function PendingOverlay({ payload }: { payload: OverlayPayload }) {
+  useClose(payload);
+  return null;
+}
+
+/**
+ * Returns an overlay whose code is loaded when the overlay is opened for the first time. Until then,
+ * the back key closes the overlay if `isCancelable` is true.
+ */
 const lazyOverlay = <Payload extends object>(
   load: () => Promise<ComponentType<{ payload: Payload }>>,
+  isCancelable = true,
 ): OverlayView =>
   LazyComponent(
     // Accept any object as the payload, like `openOverlay`, which doesn't check the payload's type.
     async () => ({ default: (await load()) as OverlayView }),
     () => <FailedOverlay />,
+    ({ payload }) => isCancelable && <PendingOverlay payload={payload} />,
   );
 
 /** Returns an overlay that displays a panel of the player. The back key closes it. */
@@ -44,7 +55,10 @@ export const overlayViews: Partial<Record<string, OverlayView>> = {
   [Overlays.GenericOverlay]: lazyOverlay(
     async () => (await import('./GenericOverlay')).GenericOverlay,
   ),
-  [Overlays.Loading]: lazyOverlay(async () => (await import('./LoadingOverlay')).LoadingOverlay),
+  [Overlays.Loading]: lazyOverlay(
+    async () => (await import('./LoadingOverlay')).LoadingOverlay,
+    false,
+  ),
   [Overlays.VideoDescription]: lazyOverlay(
     async () => (await import('./VideoDescriptionOverlay')).VideoDescriptionOverlay,
   ),
