@@ -54,6 +54,21 @@ test("missing fields in a message don't prevent the other updates", () => {
 });
 
 test.each([
+  'News',
+  7,
+  {},
+  { ...createProgramme('Now'), startDate: {} },
+  { ...createProgramme('Now'), endDate: 'soon' },
+])('a channel with an invalid programme (%j) keeps its programmes', (nextProgramme) => {
+  const [channel, other] = message.programmingInfo;
+  const sentMessage = { programmingInfo: [{ ...channel, nextProgramme }, other] };
+  const listener = () => ({ activeChannelId: 7, preferredLocale: 'en_US' });
+  expect(dispatchedActions(sentMessage, listener)).toMatchObject([
+    { payload: { programmingInfo: [other] } },
+  ]);
+});
+
+test.each([
   ['invalid JSON', 'no JSON', '>>>WebSocketManager->unreadable message on guide'],
   ['a message without programmes', '{}', '>>>WebSocketManager->missing programmingInfo'],
 ])('%s is logged and changes nothing', (_, sentMessage, logged) => {

@@ -1,11 +1,17 @@
 import { type ChannelProgrammes, ContentActions } from '../lib/store/content/actions';
-import { getProgrammeFromMessage } from '../lib/store/content/programmes';
+import { getProgrammeFromMessage, isValidProgramme } from '../lib/store/content/programmes';
 import { type MessageHandler, readMessage } from './messages';
 
 /**
  * Returns the id of the live channel that is playing, and the locale in which its guide is displayed.
  */
 export type GuideListener = () => { activeChannelId?: number | string; preferredLocale: string };
+
+/** Whether the programmes of a channel can be used. A channel may have only one of them. */
+const isValid = ({ currentProgramme, nextProgramme }: ChannelProgrammes) =>
+  [currentProgramme, nextProgramme].every(
+    (programme) => programme === undefined || isValidProgramme(programme),
+  );
 
 /**
  * Called when the programmes of some television channels have changed. Updates the programmes in the
@@ -14,11 +20,11 @@ export type GuideListener = () => { activeChannelId?: number | string; preferred
 export const onEPGMessageReceived: MessageHandler<GuideListener> = (event, dispatch, listener) => {
   const message = readMessage<{ programmingInfo: ChannelProgrammes[] }>(event);
   if (!message) return;
-  const { programmingInfo } = message;
-  if (!Array.isArray(programmingInfo)) {
+  if (!Array.isArray(message.programmingInfo)) {
     console.error('>>>WebSocketManager->missing programmingInfo');
     return;
   }
+  const programmingInfo = message.programmingInfo.filter(isValid);
 
   const { activeChannelId, preferredLocale } = listener?.() ?? {};
   dispatch(

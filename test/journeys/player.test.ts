@@ -1,5 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { channels } from '../../demo/catalogue/channels';
+import { HOUR } from '../../demo/core/clock';
+import { channelOf, publish } from '../../demo/families/realtime';
 import {
   dialogSelector,
   heartbeatsOf,
@@ -11,6 +13,7 @@ import {
   videoOf,
   waitForPlayback,
 } from '../playing';
+import { signIn } from '../signIn';
 import { setVisibility, type Television, withTelevision } from '../television';
 
 withTelevision();
@@ -154,4 +157,45 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     await device.press('Escape');
     expect(await device.focus()).toBe('PLAYER_CONTROL_ANNOTATION');
   });
+});
+
+test('invalid real-time messages neither close the player nor prevent valid updates', async () => {
+  const device = await turnOnAtRow('live', signIn);
+  const { world } = device.demo;
+  const [played, other] = channels.map(({ eventId }) => eventId);
+  await moveFocusTo(`-${played}-`, 'ArrowRight', device);
+  await device.press('Enter');
+  await waitForPlayback(device);
+  const guide = channelOf('epg_now_playing');
+  const isConnected = () =>
+    world.log.entries.some(({ path, query }) => path.includes(guide) && Number(query.tt) > 0);
+  await expect.poll(isConnected).toBe(true);
+
+  const createProgramme = (title: unknown) => ({
+    startDate: world.clock.now() - HOUR,
+    endDate: world.clock.now() + HOUR,
+    programme: { localisedValues: { en_US: title } },
+  });
+  const publishProgrammes = (...programmes: [eventId: unknown, currentProgramme: unknown][]) => {
+    const programmingInfo = programmes.map(([liveEventId, currentProgramme]) => ({
+      liveEventId,
+      currentProgramme,
+    }));
+    publish(world, guide, JSON.stringify({ programmingInfo }));
+  };
+  const invalidProgrammes = [
+    createProgramme({ text: 'News' }),
+    { ...createProgramme('News'), description: { localisedValues: { en_US: ['News'] } } },
+    { ...createProgramme('News'), thumbnailUrl: {}, daiKeyValues: { genre: 7 } },
+    'News',
+  ];
+  for (const [index, programme] of invalidProgrammes.entries()) {
+    publishProgrammes([played, programme]);
+    // Wait until the client has handled the message. Otherwise, it would only render the next one.
+    await device.page.waitForTimeout(500);
+    publishProgrammes([other, programme], [played, createProgramme(`Programme ${index}`)]);
+    const title = device.page.locator('.player-title', { hasText: `Programme ${index}` });
+    await title.waitFor({ state: 'attached' });
+  }
+  await waitForPlayback(device);
 });

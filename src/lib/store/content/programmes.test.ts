@@ -5,6 +5,7 @@ import {
   generatePlaceholderProgramme,
   getProgrammeFromMessage,
   getProgrammesWithinTimeRange,
+  type MessageProgramme,
 } from './programmes';
 
 const times = { startDate: '2026-01-01T10:00:00Z', endDate: 1_767_263_400_000 };
@@ -27,6 +28,13 @@ test.each([
   const localisedValues = Object.fromEntries(locales.map((key) => [key, key]));
   const programme = getProgrammeFromMessage({ ...times, genre: { localisedValues } }, locale);
   expect(programme).toStrictEqual({ ...times, duration: 30 * 60_000, genre: shown });
+});
+
+test('values that are not texts are ignored', () => {
+  const description = { localisedValues: { en_US: { text: 'News' }, fr_FR: 'Infos' } };
+  const programme = { ...times, description, thumbnailUrl: {} } as unknown as MessageProgramme;
+  const { thumbnailUrl, ...texts } = getProgrammeFromMessage(programme, 'en_US');
+  expect([texts.description, thumbnailUrl]).toEqual(['Infos', undefined]);
 });
 
 const at = (hour: number) => hour * 3_600_000;

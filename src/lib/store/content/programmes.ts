@@ -1,3 +1,4 @@
+import { withoutInvalidFields } from '../core/withoutInvalidFields';
 import type { EpgProgramme } from './model';
 
 type Text = 'description' | 'episode' | 'genre' | 'programme';
@@ -30,16 +31,23 @@ const texts: Text[] = ['description', 'episode', 'genre', 'programme'];
  * text.
  */
 function findText(locale: string, { localisedValues = {} }: LocalisedText): string | undefined {
-  const locales = Object.keys(localisedValues);
+  const available = Object.entries(localisedValues).filter(([, text]) => typeof text === 'string');
   const language = locale.slice(0, 2);
   const closest =
-    locales.find((key) => key === locale) ??
-    locales.find((key) => key.startsWith(language)) ??
-    locales[0];
-  return closest && localisedValues[closest];
+    available.find(([key]) => key === locale) ??
+    available.find(([key]) => key.startsWith(language)) ??
+    available[0];
+  return closest?.[1];
 }
 
 const timeOf = (date: string | number) => new Date(date).getTime();
+
+const getDuration = ({ startDate, endDate }: MessageProgramme) =>
+  Math.floor(timeOf(endDate) - timeOf(startDate));
+
+/** Whether the service has sent a programme with valid times, and not, for example, a text. */
+export const isValidProgramme = (programme: MessageProgramme) =>
+  !Number.isNaN(getDuration(programme));
 
 export function getProgrammeFromMessage(
   programme: MessageProgramme,
@@ -50,8 +58,8 @@ export function getProgrammeFromMessage(
     return text ? [[name, findText(locale, text)]] : [];
   });
   return {
-    ...programme,
-    duration: Math.floor(timeOf(programme.endDate) - timeOf(programme.startDate)),
+    ...withoutInvalidFields(programme),
+    duration: getDuration(programme),
     ...Object.fromEntries(localised),
   };
 }

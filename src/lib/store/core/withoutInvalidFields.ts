@@ -1,6 +1,10 @@
 import { isPresent, withoutNulls } from '../../../foundation/withoutNulls';
 
-const texts = new Set(['title', 'description', 'tagline', 'ctaText']);
+const texts = new Set([
+  ...['title', 'description', 'tagline', 'ctaText'],
+  // Fields of programmes in the guide.
+  ...['programme', 'episode', 'genre', 'thumbnailImage'],
+]);
 const isText = (name: string) => texts.has(name) || name.endsWith('Url');
 
 /**

@@ -61,6 +61,16 @@ test('further programmes are merged with the loaded ones, sorted and without dup
   expect(EPGSelectors.getChannelWithinTimeRangeById(state(), 9, [0, 1])).toBeNull();
 });
 
+test('values that are not texts are removed from programmes', () => {
+  const { dispatch, state } = storeForTest(slices);
+  const invalid = { text: 'News' } as unknown as string;
+  dispatch(EPGActions.fetchSuccess(answer([10, 16], { 7: [programme(1, 10, 11, invalid)] })));
+  const row = { videoID: 1, startTime: 10 * HOUR, title: invalid, thumbnailImage: invalid };
+  dispatch(ExternalEPGActions.fetchSuccess({ epg: [row] }));
+  expect(EPGSelectors.getChannelById(state(), 7)?.programmes[0]?.episode).toBeUndefined();
+  expect(ExternalEPGSelectors.getData(state())).toEqual([{ id: 1, startTime: 10 * HOUR }]);
+});
+
 test('the guide is requested by time, and only the response for the latest selected day is stored', async () => {
   const { requestLog, demo } = await serviceForTest();
   const { dispatch, next, sent, state } = storeForTest(slices);

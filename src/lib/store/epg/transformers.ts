@@ -1,5 +1,6 @@
 import type { EpgProgramme } from '../content/model';
 import { convertISOToUnix } from '../core/times';
+import { withoutInvalidFields } from '../core/withoutInvalidFields';
 import type { ExternalEpgEntry } from '../externalEPG/actions';
 import type { GuideAnswer } from './actions';
 
@@ -10,7 +11,7 @@ export interface EpgChannelRecord {
 }
 
 const normalizeData = (answer: GuideAnswer) => {
-  const { channels = [], pagingResponse, programmePagingResponse } = answer;
+  const { channels = [], pagingResponse, programmePagingResponse } = withoutInvalidFields(answer);
   const records = channels.map((channel) => ({
     ...channel,
     programmes: (channel.programmes ?? []).map((programme) => ({

@@ -1,6 +1,7 @@
 import { union } from '../core/lists';
 import type { Cursor } from '../core/paging';
 import { on, reducerOf } from '../core/reducers';
+import { withoutInvalidFields } from '../core/withoutInvalidFields';
 import { ExternalEPGActions, type ExternalEpgEntry, type ExternalTableAnswer } from './actions';
 
 export interface ExternalEpgState {
@@ -33,7 +34,10 @@ function normalizeData(
   rows: ExternalTableAnswer['epg'],
   append: boolean,
 ) {
-  const entries = (rows ?? []).map(({ videoID, ...entry }) => ({ ...entry, id: videoID }));
+  const entries = withoutInvalidFields(rows ?? []).map(({ videoID, ...entry }) => ({
+    ...entry,
+    id: videoID,
+  }));
   const keys = entries.map(({ id, startTime }) => `${id}.${startTime}`);
   const newData = Object.fromEntries(entries.map((entry, index) => [keys[index], entry]));
   return append

@@ -130,7 +130,8 @@ test('invalid messages are ignored', async () => {
   const { receive, shown } = await startSignIn();
   vi.spyOn(console, 'error').mockReturnValue();
   const timers = vi.getTimerCount();
-  for (const message of ['', 'no JSON', '{}', '{"redeemInMillis":0}']) receive(message);
+  const delays = ['0', '"soon"', '{}'].map((delay) => `{"redeemInMillis":${delay}}`);
+  for (const message of ['', 'no JSON', '{}', ...delays]) receive(message);
   expect([shown(), vi.getTimerCount()]).toEqual(['100001', timers]);
 });
 

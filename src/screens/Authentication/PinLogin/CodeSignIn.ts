@@ -156,9 +156,8 @@ export class CodeSignIn {
     const { status, redeemInMillis } = readMessage<CodeMessage>(event) ?? {};
     const isFirstMessage = status === 'connected' && this.step?.name !== 'entered';
     if (isFirstMessage) this.show({ name: 'entered' });
-    if (isFirstMessage || redeemInMillis) {
-      this.scheduleRedeem(redeemInMillis || DEFAULT_REDEEM_DELAY_MS);
-    }
+    const delay = Number(redeemInMillis) || undefined;
+    if (isFirstMessage || delay) this.scheduleRedeem(delay ?? DEFAULT_REDEEM_DELAY_MS);
   };
 
   private scheduleRedeem(milliseconds: number) {

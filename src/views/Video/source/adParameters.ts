@@ -52,9 +52,12 @@ function keyValuesOf(given: Record<string, string[]> = {}, adConfig: AdConfig = 
     ...(row && { row: [row] }),
     ...(neighbourhood && { neighbourhood: [neighbourhood] }),
   };
-  return Object.entries(keyValues)
-    .map(([key, values]) => `${key}=${[...new Set(values)].join(',')}`)
-    .join('&');
+  return (
+    Object.entries(keyValues)
+      // Add each value to a list, because the service may send a single one without a list.
+      .map(([key, values]) => `${key}=${[...new Set([values].flat())].join(',')}`)
+      .join('&')
+  );
 }
 
 /**
