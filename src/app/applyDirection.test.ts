@@ -22,16 +22,16 @@ vi.mock('../localisation/service', () => ({
 }));
 
 test.each([
-  ['of a viewer who has signed out meanwhile', 'en_US', 0],
-  ['of the current viewer', 'ar_AE', 1],
+  ['of a viewer who has signed out meanwhile', 'en_US', 0, 'AvatarSelection'],
+  ['of the current viewer', 'ar_AE', 1, 'LicenceSelection'],
 ])(
-  'right-to-left texts %s, whose language is now %s, restart the client %i times after a purchase',
-  async (_, next, times) => {
+  'right-to-left texts %s, whose language is now %s, restart the client %i times after %s',
+  async (_, next, times, screen) => {
     Object.assign($translation, { selectedLocale: 'ar_AE' });
     vi.mocked(waitForLocaleChanges).mockImplementation(async () => {
       Object.assign($translation, { selectedLocale: next });
     });
-    vi.mocked(getActiveSceneName).mockReturnValue('LicenceSelection');
+    vi.mocked(getActiveSceneName).mockReturnValue(screen);
     const result = applyDirection();
     await vi.waitFor(() => expect(listeners.size).toBe(1));
     expect(restart).not.toHaveBeenCalled();

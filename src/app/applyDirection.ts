@@ -11,8 +11,8 @@ import { textDirection } from '../platform/textDirection';
 const APPLE_RESTART_DELAY_MS = 1000;
 
 /**
- * Screens on which a restart would interrupt the viewer: a video, a purchase, a message, or a text that
- * is being typed.
+ * Screens on which a restart would interrupt the viewer: a video, a purchase, a message, or a form that
+ * is being filled in.
  */
 const UNINTERRUPTIBLE_SCREENS: (string | undefined)[] = [
   STACK_NAMES.VideoPlayer,
@@ -20,6 +20,9 @@ const UNINTERRUPTIBLE_SCREENS: (string | undefined)[] = [
   ROUTE_NAMES.Subscriptions,
   ROUTE_NAMES.Search,
   ROUTE_NAMES.EditProfile,
+  ROUTE_NAMES.AvatarSelection,
+  ROUTE_NAMES.Login,
+  ROUTE_NAMES.ForgotPassword,
   STACK_NAMES.Alert,
 ];
 

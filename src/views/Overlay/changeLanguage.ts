@@ -2,7 +2,9 @@ import { reloadApp } from '../../foundation/reloadApp';
 import { AccountActions, type UserPreferences } from '../../lib/store/account/actions';
 import { AccountSelectors } from '../../lib/store/account/selectors';
 import { getState, getStore } from '../../lib/store/core/holder';
-import { isLanguage, localeToLanguageString } from '../../localisation/locales';
+import { checkLangDirection, isLanguage, localeToLanguageString } from '../../localisation/locales';
+import { $translation } from '../../localisation/service';
+import { textDirection } from '../../platform/textDirection';
 import { $authentication } from '../../session/authentication';
 
 /**
@@ -42,5 +44,7 @@ export async function changeLanguage(locale: string, changeLocale: (locale: stri
     if (!arePreferencesUnknown) storeInAccount({ language, subTitleLanguage });
     throw error;
   }
+  // Apply the text direction now. Otherwise, the client would have to restart a second time for it.
+  textDirection.force(checkLangDirection($translation.selectedLocale ?? locale));
   reloadApp();
 }
