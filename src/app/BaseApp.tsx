@@ -16,7 +16,7 @@ import { platformIntegrations } from '../platform/integrations';
 import { textDirection } from '../platform/textDirection';
 import { Overlay } from '../views/Overlay/Overlay';
 import { OverlayContextWrapper } from '../views/Overlay/OverlayContext';
-import { ChannelLoader } from '../views/Video/ChannelLoader';
+import { PressLoader } from '../views/Video/PressLoader';
 import { AppContainer } from './AppContainer';
 import { loadFirstScreen } from './navigator/screens';
 import { useBaseAppData } from './useBaseAppData';
@@ -50,7 +50,7 @@ export function BaseApp() {
                   <FocusContextWrapper>
                     <OverlayContextWrapper>
                       <AppContainer />
-                      <ChannelLoader />
+                      <PressLoader />
                       <Overlay />
                       {isPlatformWebos && <MagicOverlay />}
                     </OverlayContextWrapper>

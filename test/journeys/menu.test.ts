@@ -242,6 +242,31 @@ test('the focus stays in the menu when a page loads late, or when the panel of l
   await expect.poll(tab).toBe('LIVENOW');
 });
 
+test.each([
+  ['opens another page', ['ArrowLeft', 'ArrowDown', 'ArrowDown', 'Enter']],
+  ['presses the back key', ['Escape']],
+  ['presses another key', ['ArrowDown']],
+])('the panel of live events does not open late if the viewer %s', async (_, keys) => {
+  const { page, press, focus, tab } = await openHome();
+  let load = () => {};
+  const loaded = new Promise<void>((resolve) => {
+    load = resolve;
+  });
+  await page.route('**/assets/LiveNowSidebar*', async (request) => {
+    await loaded;
+    await request.continue();
+  });
+  await press('ArrowLeft', 'ArrowDown', 'Enter', ...keys);
+  if (keys.length === 1) expect(await tab()).toBe('LIVENOW');
+  const code = page.waitForResponse('**/assets/LiveNowSidebar*.js');
+  load();
+  await code;
+  // Wait: if the panel opened, it would take the focus within this time.
+  await page.waitForTimeout(500);
+  expect(await focus()).not.toMatch(EVENT);
+  expect(await page.getByRole('dialog').count()).toBe(0);
+});
+
 test('after the last live event has ended, the focus moves to another tab', async () => {
   const { press, focus, tab, isOpen, demo } = await openHome();
   await press('ArrowLeft', 'ArrowDown');

@@ -66,6 +66,8 @@ export function MainStackMenu(props: Props) {
           onFocusChange={onFocusChange}
           onPress={() => {
             onPressCallback();
+            // Close the panel of live events, or cancel its opening.
+            setIsLiveTabOpen(false);
             pressTab(item, () => setIsLiveTabOpen(true));
           }}
         />

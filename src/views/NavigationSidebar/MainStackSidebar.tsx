@@ -1,8 +1,6 @@
 import { memo, useCallback, useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
-import { LazyComponent } from '../../components/LazyComponent';
 import { FocusGuide } from '../../focus/FocusGuide';
-import { setFocus } from '../../focus/registry';
 import { $realm } from '../../foundation/realm/service';
 import { retryLiveEvents } from '../../lib/store/initialisation';
 import { useStore } from '../../lib/store/useStore';
@@ -12,33 +10,15 @@ import { pubnubConfig } from '../../realtime/pubnubConfig';
 import { ChannelType, useSocketManager } from '../../realtime/useSocketManager';
 import { $authentication } from '../../session/authentication';
 import { isProfilesEnabled } from '../../session/isProfilesEnabled';
-import { useLoadFailure } from '../Overlay/useLoadFailure';
 import { chooseMenus } from './chooseMenus';
+import { LiveNowPanel } from './LiveNowPanel';
 import { MainStackMenu } from './MainStackMenu';
 import { MissingMenu } from './MissingMenu';
 import { ProfileTab } from './ProfileTab';
 import { type DrawerState, SidebarWrapper } from './SidebarWrapper';
 import { getPrimaryMenuHeight, styles } from './styles';
-import { LIVE_TAB } from './useShouldHideTab';
 
 const liveChannels = $realm.data.settings.hasLive ? [ChannelType.LIVE] : [];
-
-interface LiveNowProps {
-  setIsLiveTabOpen(isOpen: boolean): void;
-}
-
-function LiveNowFailed({ setIsLiveTabOpen }: LiveNowProps) {
-  useLoadFailure(() => {
-    setIsLiveTabOpen(false);
-    setFocus(LIVE_TAB);
-  });
-  return null;
-}
-
-const LiveNowSidebar = LazyComponent<LiveNowProps>(
-  async () => ({ default: (await import('../LiveNowSidebar/LiveNowSidebar')).LiveNowSidebar }),
-  (_, props) => <LiveNowFailed {...props} />,
-);
 
 /**
  * Delay in milliseconds before the client subscribes to real-time messages. An earlier subscription
@@ -132,7 +112,7 @@ function Sidebar({ state }: Props) {
         {renderMenus}
       </SidebarWrapper>
       {!menus && error && <MissingMenu />}
-      {isLiveTabOpen && <LiveNowSidebar setIsLiveTabOpen={setIsLiveTabOpen} />}
+      {isLiveTabOpen && <LiveNowPanel setIsLiveTabOpen={setIsLiveTabOpen} />}
     </View>
   );
 }

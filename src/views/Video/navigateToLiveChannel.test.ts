@@ -6,8 +6,8 @@ import type { ContentItem } from '../../lib/store/content/model';
 import { ERROR_DESCRIPTION_LABELS } from '../../localisation/labelKeys';
 import { getActiveSceneId } from '../../navigation/navigator';
 import { appState } from '../../platform/appState';
-import { ChannelPress } from './ChannelPress';
 import { navigateToLiveChannel } from './navigateToLiveChannel';
+import { PendingPress } from './PendingPress';
 import { playVideoHandler } from './playEntry';
 
 vi.mock('../../alerts/showNotice');
@@ -35,12 +35,12 @@ test.each([
   );
   vi.mocked(playVideoHandler).mockClear();
   const done = press();
-  expect(ChannelPress.isPending()).toBe(true);
+  expect(PendingPress.isPending()).toBe(true);
   change();
   answer({ id: 9, type: 'LIVE' });
   await done;
   expect(playVideoHandler).toHaveBeenCalledTimes(times);
-  expect(ChannelPress.isPending()).toBe(false);
+  expect(PendingPress.isPending()).toBe(false);
 });
 
 test("a channel that can't be requested without a network shows that the device is offline", async () => {

@@ -2,7 +2,7 @@ import { getErrorLabel } from '../../alerts/getErrorLabel';
 import { showNotice } from '../../alerts/showNotice';
 import { getContentInfo } from '../../lib/store/content/contentInfo';
 import type { Id } from '../../lib/store/content/model';
-import { ChannelPress } from './ChannelPress';
+import { PendingPress } from './PendingPress';
 import { type AdConfig, playVideoHandler } from './playEntry';
 
 interface Request {
@@ -16,8 +16,8 @@ interface Request {
  */
 export async function navigateToLiveChannel({ content: { id, type }, adConfig }: Request) {
   // Ignore further presses on the same channel while its data is being requested.
-  if (ChannelPress.isPending(id)) return;
-  const press = new ChannelPress(id);
+  if (PendingPress.isPending(id)) return;
+  const press = new PendingPress(id);
   const info = await getContentInfo(id, type);
   const { isAwaited } = press;
   press.dispose();

@@ -4,21 +4,21 @@ import { getStore } from '../../lib/store/core/holder';
 import { getActiveSceneId } from '../../navigation/navigator';
 import { appState } from '../../platform/appState';
 import { createListeners } from '../../platform/listeners';
-import { onBackKey, onRemoteEvent } from '../../platform/remote';
+import { absorbBackKey, onBackKey, onRemoteEvent } from '../../platform/remote';
 
 const changes = createListeners<void>();
-let pending: ChannelPress | undefined;
+let pending: PendingPress | undefined;
 
-function setPending(press?: ChannelPress) {
+function setPending(press?: PendingPress) {
   pending = press;
   changes.notify();
 }
 
 /**
- * A press on a channel's card, while the channel's data is being requested. If the viewer presses any
- * key except select, the press is cancelled and the channel doesn't open.
+ * A press on a channel's card or on the tab for live events, while the necessary data or code is being
+ * loaded. If the viewer presses any key except select, the press is cancelled and nothing opens.
  */
-export class ChannelPress {
+export class PendingPress {
   private readonly session = $tokens.session;
   private readonly scene = getActiveSceneId();
   private readonly unsubscribers = [
@@ -28,6 +28,7 @@ export class ChannelPress {
     onBackKey(() => {
       const { isAwaited } = this;
       this.dispose();
+      if (isAwaited) absorbBackKey();
       return isAwaited;
     }),
   ];
@@ -38,8 +39,7 @@ export class ChannelPress {
   }
 
   /**
-   * Whether the viewer is still waiting for the channel. False, for example, after another screen was
-   * opened.
+   * Whether the viewer is still waiting. False, for example, after another screen was opened.
    */
   get isAwaited() {
     const isHere = this.session === $tokens.session && this.scene === getActiveSceneId();
@@ -52,8 +52,7 @@ export class ChannelPress {
   }
 
   /**
-   * Whether the viewer is still waiting for a pressed channel to open. With an id, checks only the
-   * channel with this id.
+   * Whether the viewer is still waiting after a press. With an id, checks only the press with this id.
    */
   static isPending = (id?: Id) =>
     Boolean(pending?.isAwaited && (id === undefined || id === pending.id));
