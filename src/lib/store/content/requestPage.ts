@@ -27,6 +27,20 @@ const withDefaults = (section: string, params: SectionLoadProps = {}): SectionLo
   ...getTimeZoneParams(section),
 });
 
+const OWN_LISTS: string[] = [ContentSection.FAVOURITE, ContentSection.HISTORY];
+
+/**
+ * Returns how many titles a reload has to request: all that are loaded if the viewer can change the
+ * list, otherwise 0. The reload then renews the cursor for the next page. The old cursor may name a
+ * title that the viewer has removed or moved to the start, so that titles would be skipped.
+ */
+const countReloadedTitles = (section: string, state: AppState): number =>
+  OWN_LISTS.includes(section)
+    ? ContentSelectors.getSection(state, section).bucketIds.flatMap(
+        (id) => ContentSelectors.getBucketById(state, id)?.contentList ?? [],
+      ).length
+    : 0;
+
 /**
  * Requests a page of a section, or of one of its rows if `bucketId` is given. With `isNext`, the page
  * begins where the previous one ended, otherwise at the start.
@@ -52,12 +66,15 @@ export function requestPage(request: PageRequest, state: AppState, isNext: boole
     });
   }
   if (bucketId) return ContentApi.getSection(request);
+  const params = withDefaults(section, sectionProps);
   const { lastSeen } = ContentSelectors.getSection(state, section).paging;
   return ContentApi.getSection({
     ...request,
-    sectionProps: {
-      ...withDefaults(section, sectionProps),
-      lastSeen: isNext ? sectionProps.lastSeen || lastSeen : undefined,
-    },
+    sectionProps: isNext
+      ? { ...params, lastSeen: sectionProps.lastSeen || lastSeen }
+      : {
+          ...params,
+          resultPerPage: Math.max(params.resultPerPage ?? 0, countReloadedTitles(section, state)),
+        },
   });
 }

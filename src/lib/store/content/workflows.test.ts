@@ -303,6 +303,34 @@ test('a favourite changes immediately, and after a failure to the state at the s
   expect(await list()).not.toContain(key);
 });
 
+test('after the last loaded favourite was removed, the next page contains the one that followed it', async () => {
+  const { dispatch, next, state } = await createContentStore();
+  const place = { section: 'favourite', endpoint: Endpoints.FAVOURITE };
+  const listed = () => ContentSelectors.getBucketById(state(), 'VOD.favourite')?.contentList ?? [];
+  async function load(resultPerPage: number) {
+    dispatch(ContentActions.fetchContentRequest({ ...place, sectionProps: { resultPerPage } }));
+    await next(ContentActions.fetchContentSuccess);
+  }
+  async function loadMore(resultPerPage: number) {
+    const page = { ...place, bucketId: 'VOD.favourite', sectionProps: { resultPerPage } };
+    dispatch(ContentActions.fetchContentNextPageRequest(page));
+    await next(ContentActions.fetchContentSuccess);
+  }
+  await load(100);
+  const all = listed();
+  dispatch(ContentActions.emptySection({ section: 'favourite' }));
+  await load(1);
+  await loadMore(2);
+
+  const [removed = ''] = listed().slice(-1);
+  const title = { id: removed.replace('VOD.', ''), type: 'VOD' } as const;
+  dispatch(ContentActions.favouriteContentRequest({ ...title, favourite: false }));
+  await next(ContentActions.favouriteContentSuccess);
+  await load(1);
+  await loadMore(2);
+  expect(listed()).toEqual(all.filter((key) => key !== removed).slice(0, 4));
+});
+
 test('a pending change of a favourite is not sent for the next viewer', async () => {
   const { requestLog, demo, dispatch } = await createContentStore();
   demo.world.faults.add({ path: '/api/v2/favourite/*', delay: 200, times: 1 });
