@@ -69,6 +69,25 @@ test('after a video, the focus returns to the same card in the history and in th
   expect((await cardsOf(device)).slice(0, 5)).toEqual(favourites.toSpliced(1, 1));
 });
 
+test('a favourite returns to the list if the service rejects its removal late', async () => {
+  const device = await openAccount();
+  const { press, focus, page, demo } = device;
+  await press('ArrowDown', 'Enter');
+  await expect.poll(focus).toContain('FAVOURITE_VIDEO_CARD');
+  const favourites = await cardsOf(device);
+  await press('ArrowRight');
+  await openTitlePage(device);
+  await moveFocusTo('favourites', 'ArrowDown', device);
+  const removal = { path: '/api/v2/favourite/*', method: 'DELETE' };
+  demo.world.faults.add({ ...removal, status: 503, delay: 5000, times: 1 });
+  await press('Enter');
+  await page.waitForSelector('text=Add to Favorites');
+  await press('Escape');
+  await expect.poll(() => cardsOf(device), { timeout: 5000 }).toContain(favourites[2]);
+  expect(await cardsOf(device)).not.toContain(favourites[1]);
+  await expect.poll(() => cardsOf(device), { timeout: 10_000 }).toEqual(favourites);
+});
+
 test('after standby, the history stays displayed while the device is offline, and is reloaded afterwards', async () => {
   const device = await openAccount();
   const { page, press, focus, context } = device;

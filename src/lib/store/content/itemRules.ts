@@ -11,12 +11,21 @@ import { UpNextActions } from '../upNext/actions';
 import { VideoActions } from '../video/actions';
 import { WatchlistActions } from '../watchlist/actions';
 import { ContentActions, type FavouriteChange } from './actions';
-import { mergeContents, withBucket, withContents, withItem, withItems, withList } from './changes';
+import {
+  mergeContents,
+  withBucket,
+  withContents,
+  withItem,
+  withItems,
+  withList,
+  withSection,
+} from './changes';
 import { FAVOURITES, listsFavourites, storeChoice } from './favouriteChoices';
 import { eventsInitialState, tagInitialState } from './initialState';
 import type { ContentItem, ContentKey, ContentState } from './model';
 import { keyOf, liveKeyOf, normalizeContent, normalizeContentList } from './normalise';
 import { isContentVod } from './predicates';
+import { ContentSection } from './vocabulary';
 
 const on = rulesFor<ContentState>();
 
@@ -90,7 +99,11 @@ export const itemRules = [
   }),
   on(ContentActions.favouriteContentFailure, (state, { favourite, ...title }) => {
     const next = markFavourite(state, { ...title, favourite: !favourite });
-    return storeChoice(next, keyOf(title), undefined);
+    const restored = storeChoice(next, keyOf(title), undefined);
+    // Let the favourites page reload if it is loaded: its list may already contain the rejected change.
+    return state.sections[ContentSection.FAVOURITE]?.request
+      ? withSection(restored, ContentSection.FAVOURITE, { isOutdated: true })
+      : restored;
   }),
 ];
 
