@@ -57,6 +57,26 @@ test.each([
   expect(page.map(({ $type }) => $type)).toEqual(expect.arrayContaining(rows));
 });
 
+test('the row on the page of a film does not begin with the film itself', async () => {
+  const { open } = await pageReader();
+  for (const { id, title } of films) {
+    const row = find(await open('vod', id), 'bucket');
+    expect(row?.items[0].id, title).not.toBe(id);
+  }
+  expect(find(await open('vod', playlist?.videos[0]?.id), 'bucket')).toBeDefined();
+});
+
+test.each([
+  ['en-US', '1h 52m'],
+  ['de-DE', '1 h 52 min'],
+  ['ja-JP', '1時間 52分'],
+])('a duration in %s is written like the remaining time', async (language, duration) => {
+  const { open } = await pageReader();
+  const film = films.find(({ minutes }) => minutes === 112);
+  const { content } = find(await open('vod', film?.id, { 'Accept-Language': language }), 'hero');
+  expect(content[0].attributes.tags[1].attributes.text).toBe(duration);
+});
+
 test('a tenant without watchlists has favourites', async () => {
   const { client, open } = await pageReader();
   await client.post(`${client.address}/control/realm-settings`, {

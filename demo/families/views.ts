@@ -52,7 +52,20 @@ function continueButtons(id: number, videos: Video[], call: ViewerCall): PageEle
   return startButtons(next, isBegun ? 'resume' : 'play', { videoId: next.id, id }, call);
 }
 
-/** Returns the row with the season or the playlist to which a video belongs, and its heading. */
+/**
+ * Returns the playlist for the row on a film's page. It contains the film or others of its genre, but
+ * doesn't begin with the film itself.
+ */
+function findRelatedPlaylist(film: Video, call: ViewerCall): Playlist | undefined {
+  const visible = playlists.filter(isVisibleTo(call)).filter(({ videos }) => videos[0] !== film);
+  const [mainGenre] = film.genres;
+  return (
+    visible.find(({ videos }) => videos.includes(film)) ??
+    visible.find(({ videos }) => videos.some(({ genres }) => genres[0] === mainGenre))
+  );
+}
+
+/** Returns the row with the season of an episode or a playlist for a film, and its heading. */
 function relatedRow(video: Video, call: ViewerCall): PageElement[] {
   const isVisible = isVisibleTo(call);
   const season = seasons.find((one) => one.episodes.includes(video) && isVisible(one));
@@ -62,7 +75,7 @@ function relatedRow(video: Video, call: ViewerCall): PageElement[] {
       row('season', season.id, season.episodes, call),
     );
   }
-  const playlist = playlists.find((one) => one.videos.includes(video) && isVisible(one));
+  const playlist = findRelatedPlaylist(video, call);
   if (!playlist) return [];
   return belowHero(textblock(playlist.title), row('playlist', playlist.id, playlist.videos, call));
 }

@@ -10,6 +10,7 @@ import {
 } from '../catalogue/texts';
 import { pageAfter } from '../core/paging';
 import type { ViewerCall } from '../core/routes';
+import { labels } from '../labels/labels';
 import { accessOf, isChild } from './access';
 import { pictureOf, recordOf } from './records';
 import { filterVisible } from './visibility';
@@ -41,18 +42,19 @@ export const labelled = (key: TextKey, value: string | number, call: ViewerCall)
 export const genresIn = (all: Genre[], call: ViewerCall) =>
   all.map((genre) => textFor(call, genres[genre]));
 
-/** Formats a duration in the viewer's language, such as "1 hr 52 min". */
+/**
+ * Formats a duration in the viewer's language, such as "1h 52m". Uses the labels with which clients
+ * format the remaining time on the same page.
+ */
 export function formatDuration(minutes: number, { headers }: ViewerCall): string {
-  const parts = { hour: Math.floor(minutes / 60), minute: minutes % 60 };
-  return Object.entries(parts)
-    .filter(([, value]) => value > 0)
-    .map(([unit, value]) =>
-      new Intl.NumberFormat(localeOf(headers).replace('_', '-'), {
-        style: 'unit',
-        unit,
-        unitDisplay: 'short',
-      }).format(value),
-    )
+  const { hoursH, minutesM } = labels[localeOf(headers)];
+  const parts = [
+    [Math.floor(minutes / 60), hoursH],
+    [minutes % 60, minutesM],
+  ] as const;
+  return parts
+    .filter(([value]) => value > 0)
+    .map(([value, unit]) => `${value}${unit}`)
     .join(' ');
 }
 

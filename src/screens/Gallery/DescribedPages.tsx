@@ -39,7 +39,7 @@ const pages: Record<string, PageElement[]> = {
     hero(
       'Salt Year',
       pictureOf('video/1010'),
-      element('tagList', { tags: texts('2024', '1 hr 37 min', '12+', 'Drama') }),
+      element('tagList', { tags: texts('2024', '1h 37m', '12+', 'Drama') }),
       element('progressBar', { progress: 2900, duration: 5820 }),
       ...texts(description),
     ),
@@ -48,9 +48,9 @@ const pages: Record<string, PageElement[]> = {
     hero(
       'Ilva Moreau: One Night at the Foundry, and All the Mornings That Came After It',
       pictureOf('video/1207'),
-      element('liveIndicator', { duration: '42 min' }),
+      element('liveIndicator', { duration: '42m' }),
       element('tagList', {
-        tags: texts('2024', '3 hr 12 min', '16+', 'Documentary', 'Concert', 'Music', 'History'),
+        tags: texts('2024', '3h 12m', '16+', 'Documentary', 'Concert', 'Music', 'History'),
       }),
       ...texts(`${description} ${description} ${description}`),
     ),
