@@ -134,7 +134,7 @@ test('more channels of the guide can be requested again after an error, and the 
   await press('Enter');
   await page.getByText('Sorry, something went wrong').waitFor();
   await press('Enter');
-  await moveFocusTo('EPG_LOAD_MORE', 'ArrowDown', device);
+  await expect.poll(focus).toContain('EPG_LOAD_MORE');
   await press('Enter');
   await expect.poll(focus).toContain('EPG_CHANNEL_PROGRAMME-2.9');
   const { start = 0, end = 0 } = programmeById((await focus())?.split('-').at(-1) ?? '') ?? {};

@@ -33,6 +33,8 @@ function MoreChannels({ channel, epgWindow }: { channel: EpgChannelRow; epgWindo
   return (
     <EPGLoadMore
       focusKey={`${FocusKeys.EPG_LOAD_MORE}_${channelId}`}
+      // Focus the button again when it reappears after a failed request.
+      forceFocus={epgWindow.isAwaited(epgChannelNumber + 1)}
       onPress={() => epgWindow.handleEPGVerticalPagination(epgChannelNumber)}
     />
   );

@@ -10,13 +10,21 @@ interface Props {
   onPress: () => void;
   onFocus?: () => void;
   focusKey?: string;
+  /** Whether the button takes the focus when it appears. */
+  forceFocus?: boolean;
 }
 
 /** The button that loads more channels. It is displayed below the last channel. */
-export const EPGLoadMore = ({ onPress, onFocus, focusKey = FocusKeys.EPG_LOAD_MORE }: Props) => (
+export const EPGLoadMore = ({
+  onPress,
+  onFocus,
+  focusKey = FocusKeys.EPG_LOAD_MORE,
+  forceFocus,
+}: Props) => (
   <View style={styles.place}>
     <Button
       focusKey={focusKey}
+      forceFocus={forceFocus}
       testID="loadMore"
       label={BUTTON_LABELS.LOAD_MORE}
       backgroundColor={BackgroundColor.SECONDARY}

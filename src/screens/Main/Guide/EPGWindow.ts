@@ -197,8 +197,9 @@ export class EPGWindow {
     };
     const callback = (isDone: boolean) => {
       // If loading more channels has failed while the viewer is waiting, show a message. Without it,
-      // the button would only be displayed again, as if the press had had no effect.
-      if (!isDone && this.awaitedChannel !== undefined) showFailure();
+      // the button would only be displayed again, as if the press had had no effect. Wait until the
+      // button has been rendered and has the focus, which returns there when the message is closed.
+      if (!isDone && this.awaitedChannel !== undefined) setTimeout(showFailure);
     };
     getStore()?.dispatch(
       ContentActions.fetchContentNextPageRequest({ section, bucketId, sectionProps, callback }),
