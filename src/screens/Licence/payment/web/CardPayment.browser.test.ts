@@ -213,11 +213,13 @@ test.each([
 });
 
 test('after a power cut during a payment, the viewer can neither pay again nor change the basket', async () => {
-  const { page, press, focus, sent } = await choosePlan({ '/customer/baskets/pay/b': undefined });
+  const { page, press, confirm, focus, sent } = await choosePlan({
+    '/customer/baskets/pay/b': undefined,
+  });
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
   await press('Enter');
   await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
-  await press('Enter');
+  await confirm();
   await expect.poll(() => sent.some((path) => path.includes('/pay/'))).toBe(true);
   await page.reload();
   sent.length = 0;
