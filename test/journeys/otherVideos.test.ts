@@ -141,7 +141,7 @@ test.each<[string, (device: Television) => Promise<unknown>]>([
     const device = await turnOnAtRow('resume', signIn);
     await goThere(device);
     await device.press('Enter');
-    await device.page.getByText('This content is not available').waitFor();
+    await device.page.getByText('not available in your region').waitFor();
     await device.press('Enter');
     await expect.poll(device.focus).toContain('-home-resume-');
   },

@@ -1,13 +1,17 @@
 import { Button } from '../../../components/Button';
 import { BackgroundColor } from '../../../components/buttonColors';
-import { shouldShowBroadcasters } from '../../../components/cards/geoBlock';
+import { isGeoBlocked, shouldShowBroadcasters } from '../../../components/cards/geoBlock';
 import { BroadcasterPosition, WhereToWatch } from '../../../components/cards/WhereToWatch';
 import { Text } from '../../../components/Text';
 import { fixedColors } from '../../../foundation/theme/colors';
 import { em } from '../../../foundation/theme/metrics';
 import { isContentLive } from '../../../lib/store/content/predicates';
 import { useTranslate } from '../../../localisation/context';
-import { BUTTON_LABELS, ERROR_DESCRIPTION_LABELS } from '../../../localisation/labelKeys';
+import {
+  BUTTON_LABELS,
+  ERROR_DESCRIPTION_LABELS,
+  TRANSLATION_LABELS,
+} from '../../../localisation/labelKeys';
 import { goBack } from '../../../navigation/navigator';
 import { isUpcoming } from '../liveRules';
 import { PageLayout } from './PageLayout';
@@ -16,7 +20,7 @@ import type { PageProps } from './VideoOverlay';
 
 /**
  * The page of a video that this viewer can neither watch nor unlock. If the reason is the viewer's
- * country and other broadcasters show the video there, the page names them.
+ * country, the page says so, or names the broadcasters that show the video there.
  */
 export function UnavailablePage({ data }: PageProps) {
   const { translate } = useTranslate();
@@ -33,7 +37,11 @@ export function UnavailablePage({ data }: PageProps) {
       ) : (
         <>
           <Text style={{ color: fixedColors.WHITE_COLOR }}>
-            {translate(ERROR_DESCRIPTION_LABELS.CONTENT_NOT_AVAILABLE)}
+            {translate(
+              isGeoBlocked(data.accessLevel)
+                ? TRANSLATION_LABELS.WTW_NOT_AVAILABLE
+                : ERROR_DESCRIPTION_LABELS.CONTENT_NOT_AVAILABLE,
+            )}
           </Text>
           <Button
             focusKey="LEAVE"

@@ -119,7 +119,7 @@ test('each title has its texts and buttons, and there is always a focused contro
     [
       'a film that is not available in this country',
       { data: { ...film, accessLevel: 'GEOBLOCKED' } },
-      ['contentNotAvailable', 'back'],
+      ['wtwNotAvailable', 'back'],
     ],
     ['an event that is over, before its streams are known', { data: over }, []],
     ['an event with a recording', { data: over, hasRecording: true }, ['play']],
