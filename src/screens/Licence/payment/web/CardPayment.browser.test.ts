@@ -142,6 +142,32 @@ test('a viewer who has had a free trial must agree to pay without one', async ()
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
 });
 
+test('a viewer who has gone to another screen is not asked to pay without a free trial', async () => {
+  const { page, press, focus, load, sent } = await choosePlan();
+  await expect.poll(focus).toBe('PAYMENT_CARD-b');
+  await press('Escape');
+  await expect.poll(focus).toBe('LICENSES_ROW-2');
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  const isRequested = page.waitForRequest('**/baskets/sku-2');
+  await page.route('**/baskets/sku-2', async (route) => {
+    await answered;
+    await route.fulfill(createRejection('freeTrialDenied'));
+  });
+  await press('Enter');
+  await isRequested;
+  const navigator =
+    await load<typeof import('../../../../navigation/navigator')>('navigation/navigator');
+  await navigator.evaluate(({ navigate }) => navigate('Alert'));
+  await expect.poll(focus).toBe('ALERT_BUTTON_OK');
+  answer();
+  // Expect a reload of the plans, which ends the payment.
+  await expect.poll(() => sent.at(-1)).toBe('/licence');
+  expect(await focus()).toBe('ALERT_BUTTON_OK');
+});
+
 test('after a card was declined, the viewer can choose another card or plan', async () => {
   const { page, press, confirm, focus } = await choosePlan({
     '/customer/baskets/pay/b': createRejection('paymentCardDeclined'),

@@ -13,6 +13,7 @@ import {
   IAP_LABELS,
   PURCHASE_LABELS,
 } from '../../../../localisation/labelKeys';
+import { getActiveSceneId } from '../../../../navigation/navigator';
 import { useOverlay } from '../../../../views/Overlay/OverlayContext';
 import { getDefaultAmount, getPrice } from '../../amounts';
 import type { PaymentProps } from '../PaymentProps';
@@ -85,6 +86,7 @@ export function useBasket(entry: LicenceEntry, onEnd: PaymentProps['onEnd']) {
   useEffect(() => endIfDeclined(isOverlayOpen), [isOverlayOpen]);
 
   const prepare = useEffectEvent(async (isMounted: () => boolean) => {
+    const scene = getActiveSceneId();
     const amount = getDefaultAmount(entry.licence.amounts);
     let savedCards: SavedCard[] = [];
     try {
@@ -110,6 +112,8 @@ export function useBasket(entry: LicenceEntry, onEnd: PaymentProps['onEnd']) {
       await fill(amount);
     } catch (error) {
       if (!isMounted()) return;
+      // Don't ask about the trial above another screen that the viewer has opened.
+      if (scene !== getActiveSceneId()) return onEnd();
       const failure = failureOf(error);
       const hadTrial = failure.messages?.includes(ERROR_TITLE_LABELS.FREETRIALDENIED);
       if (amount && hadTrial) offerWithoutTrial(amount, savedCards);
