@@ -185,7 +185,7 @@ export function storeFirstPage(state: ContentState, answer: Answer): ContentStat
   );
 
   // Keep the stored channels of the guide, because they have more programmes than this response.
-  const channels = bucketIds
+  const channels = held.bucketIds
     .filter((id) => next.buckets[id]?.type === BucketType.EPG)
     .flatMap((id) => state.buckets[id]?.contentList ?? [])
     .flatMap((key) => {
