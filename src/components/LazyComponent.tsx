@@ -22,8 +22,8 @@ interface Attempt<Props> {
 interface Source<Props> {
   load: Loader<Props>;
   /**
-   * Returns what is displayed if loading fails. `retry` loads the component again. By default, nothing is
-   * displayed, and the component is loaded again after a delay.
+   * Returns what is displayed if loading fails. `retry` loads the component again. By default, the
+   * component is loaded again after a delay, and `renderPending` says what is displayed until then.
    */
   renderFailure?: (retry: () => void, props: Props) => ReactNode;
   /** Returns what is rendered while the component is being loaded. By default, nothing is. */
@@ -74,7 +74,7 @@ function Loaded<Props extends object>({
   return Component ? <Component {...props} /> : renderPending?.(props);
 }
 
-/** Displays nothing, and retries after a delay or when the device is online again. */
+/** Retries after a delay or when the device is online again. */
 function RetryLater({ failures, onRetry }: { failures: number; onRetry: () => void }) {
   useEffect(() => {
     const timer = setTimeout(onRetry, backoffDelay(failures));
@@ -94,7 +94,10 @@ function Lazy<Props extends object>({ from, props }: LoaderProps<Props, Source<P
     from.renderFailure ? (
       from.renderFailure(rerender, props)
     ) : (
-      <RetryLater failures={attempt.number} onRetry={rerender} />
+      <>
+        {from.renderPending?.(props)}
+        <RetryLater failures={attempt.number} onRetry={rerender} />
+      </>
     );
   return (
     // Give each attempt to load the component its own error boundary: after an error, a boundary never

@@ -8,6 +8,8 @@ withTelevision();
 interface Shown {
   name: string;
   text?: string;
+  width?: number;
+  height?: number;
 }
 
 interface Screen {
@@ -59,6 +61,25 @@ test('an icon is loaded when it is first rendered, and appears at once afterward
   await show({ name: IconName.LOCKED }, { name: IconName.LOCK });
   expect(await page.locator('svg').count()).toBe(2);
   expect(loaded).toEqual(['Lock']);
+});
+
+test('an icon that is still loading takes the same space as afterwards', async () => {
+  const { page, show } = await openScreen();
+  let load = () => {};
+  const isAllowed = new Promise<void>((resolve) => {
+    load = resolve;
+  });
+  await page.route(/artwork\/Restart/, async (route) => {
+    await isAllowed;
+    await route.continue();
+  });
+  await show({ name: IconName.RESTART, width: 30, height: 20 });
+  const box = page.getByTestId(IconName.RESTART);
+  const before = await box.boundingBox();
+  expect(before).toMatchObject({ height: 20 });
+  load();
+  await page.waitForSelector('svg');
+  expect(await box.boundingBox()).toEqual(before);
 });
 
 test.each([

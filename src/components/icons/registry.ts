@@ -1,12 +1,17 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, createElement } from 'react';
+import { View } from 'react-native';
 import { LazyComponent } from '../LazyComponent';
 import type { SvgIconProps } from './createIcon';
 import { IconName } from './iconNames';
 
 type Drawing = ComponentType<SvgIconProps>;
 
+/** Takes the size of the icon while it is loading, so that the content beside it doesn't move. */
+const Placeholder = ({ width, height }: SvgIconProps) =>
+  createElement(View, { style: { width, height } });
+
 const lazy = (load: () => Promise<Drawing>) =>
-  LazyComponent(async () => ({ default: await load() }));
+  LazyComponent(async () => ({ default: await load() }), undefined, Placeholder);
 
 export const cardBrandIcons = {
   [IconName.AMEX]: lazy(async () => (await import('./artwork/Amex')).Amex),
