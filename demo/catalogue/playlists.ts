@@ -106,7 +106,8 @@ export const playlists: Playlist[] = [
       '映画祭から、ずっしり重いものを持ち帰った映画。',
     ),
     art: { scene: 'stage', light: 'dusk', lettering: 'serif' },
-    videos: filmsWithTag('award-winner'),
+    // Reverse the order, because a row on Home begins with the same films.
+    videos: filmsWithTag('award-winner').toReversed(),
   },
   {
     kind: 'playlist',
