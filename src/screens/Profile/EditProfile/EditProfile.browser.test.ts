@@ -8,17 +8,17 @@ withTelevision();
  * Opens the editor for Theo's profile. The service answers with `status` when the client reloads that
  * profile.
  */
-async function open(status = 200) {
+async function open(status = 200, theo = profile) {
   const others = [
     { ...profile, profileId: 'robin', category: 'MAIN' },
     { ...profile, profileId: 'mila' },
   ];
-  const device = await openProfiles([...others, profile]);
+  const device = await openProfiles([...others, theo]);
   const { page, focus, testPage } = device;
   const service = { status, isReady: Promise.resolve() };
   await page.route('**/profile/theo', async (route) => {
     await service.isReady;
-    await route.fulfill({ status: service.status, json: profile });
+    await route.fulfill({ status: service.status, json: theo });
   });
   await expect.poll(focus).toBe('SELECT_PROFILE-robin-0');
   await testPage.evaluate(({ navigateToEditor }) =>
@@ -45,6 +45,13 @@ test.each([
   await press('ArrowLeft', 'ArrowRight', ...keys);
   await expect.poll(focus).toBe('PROFILE_OPTION-displayLanguage');
   expect(await field('displayLanguage')).toBe(`Display Language, ${language}`);
+});
+
+test('a language that the tenant does not offer is displayed by its name', async () => {
+  const preferences = { ...profile.preferences, language: 'sv_SE', audioLanguage: 'fi-FI' };
+  const { field } = await open(200, { ...profile, preferences });
+  expect(await field('displayLanguage')).toBe('Display Language, Svenska');
+  expect(await field('audioLanguage')).toBe('Audio Language, Suomi');
 });
 
 test('saving changes only the fields that the viewer has edited', async () => {

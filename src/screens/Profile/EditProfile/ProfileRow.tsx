@@ -1,8 +1,9 @@
 import type { ProfileDraft, ProfileFields } from '../../../lib/store/userProfile/model';
+import { getLanguageName } from '../../../localisation/locales';
 import { KeyboardOption } from './KeyboardOption';
 import { findOption } from './languageOptions';
 import { ProfileOption } from './ProfileOption';
-import { InputType, type ProfileField } from './profileFields';
+import { type ChoiceField, InputType, type ProfileField } from './profileFields';
 
 interface Props {
   field: ProfileField;
@@ -11,6 +12,13 @@ interface Props {
   /** Whether the profile is being saved or deleted. The name can't be edited then. */
   isLocked: boolean;
   onPress(field: ProfileField): void;
+}
+
+/** Returns the selected option of a field as text. */
+function getText({ getOptions, getValue }: ChoiceField, profile: ProfileDraft) {
+  const value = getValue(profile);
+  // If there is no option for the value, it is a language that the tenant doesn't offer any more.
+  return findOption(getOptions(), value)?.label ?? getLanguageName(String(value));
 }
 
 /** One field of a profile with its value. */
@@ -26,12 +34,10 @@ export function ProfileRow({ field, profile, change, isLocked, onPress }: Props)
       />
     );
   }
-  const option =
-    type === InputType.SLIDE_OUT && findOption(field.getOptions(), field.getValue(profile));
   return (
     <ProfileOption
       label={label}
-      text={option ? option.label : ''}
+      text={type === InputType.SLIDE_OUT ? getText(field, profile) : ''}
       opensScreen={type === InputType.SECOND_SCREEN}
       isFixed={type === InputType.SLIDE_OUT && field.isFixed?.(profile)}
       onEnterPress={() => onPress(field)}
