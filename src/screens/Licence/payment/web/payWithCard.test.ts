@@ -35,6 +35,7 @@ async function signInCustomer() {
   const payBasket = () => CardPaymentApi.payWithCard(cardId, $tokens.session);
   return {
     world: demo.world,
+    signIn: async (email: string) => $tokens.begin(await demo.signIn(email)),
     requestLog,
     cardId,
     fill,
@@ -96,6 +97,12 @@ test('a payment is successful even if the browser repeats it and the second requ
 });
 
 const PAY = '/api/v2/customer/baskets/pay/*';
+/** Waits until the client checks the plan again. Returns the result of the payment, if there is one. */
+async function waitForCheck(payment: Promise<unknown>) {
+  await vi.advanceTimersByTimeAsync(5000);
+  return Promise.race([payment, 'open']);
+}
+
 const declined = { messages: ['paymentCardDeclined'] };
 
 test.each<[string, object, Status, boolean | 'refused']>([
@@ -116,13 +123,23 @@ test.each<[string, object, Status, boolean | 'refused']>([
   await expect.poll(() => requestLog().some((path) => path.includes('/pay/'))).toBe(true);
   if (outcome !== 'refused') await expect.poll(countRequests).toBe(2);
   setPlanStatus(status);
-  const waitForCheck = async () => {
-    await vi.advanceTimersByTimeAsync(5000);
-    return Promise.race([paid, 'open']);
-  };
-  await expect.poll(waitForCheck).toBe(outcome);
+  await expect.poll(() => waitForCheck(paid)).toBe(outcome);
   // Only an unknown result prevents another payment, and only until the plan is active.
   expect(await checkEarlierPayments(cinema)).toBe(outcome ? undefined : 'unconfirmed');
   setPlanStatus('ACTIVE');
   expect(await checkEarlierPayments(cinema)).toBe(outcome ? undefined : 'confirmed');
+});
+
+test('if another viewer has the plan, the payment of the previous viewer stays unconfirmed', async () => {
+  const { world, requestLog, pay, signIn } = await signInCustomer();
+  const { email, withPlan } = demoSignIn();
+  world.faults.add({ path: PAY, drop: true });
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const paid = pay();
+  await expect.poll(() => requestLog().some((path) => path.includes('/pay/'))).toBe(true);
+  await signIn(withPlan.email);
+  await expect.poll(() => waitForCheck(paid)).toBe(false);
+  expect(await checkEarlierPayments(cinema)).toBe(undefined);
+  await signIn(email);
+  expect(await checkEarlierPayments(cinema)).toBe('unconfirmed');
 });

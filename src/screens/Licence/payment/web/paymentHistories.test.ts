@@ -119,7 +119,7 @@ class Service {
     );
     if (isPaidAlready) this.mistakes.push(`${account} has paid twice for plan ${plan.id}`);
     if (!this.confirmed[account]?.has(plan))
-      this.mistakes.push(`${account} has paid for ${plan.id}`);
+      this.mistakes.push(`${account} has not agreed to pay for plan ${plan.id}`);
     this.baskets.delete(account);
     const isLate = !this.isReliable && this.random.chance(0.5);
     const activeAt = this.now() + (isLate ? this.random.between(0, 25 * MINUTE) : 0);
@@ -156,7 +156,7 @@ async function startClient(service: Service) {
   return {
     signIn: (sub: string) =>
       $tokens.begin({ authorisationToken: `e30.${btoa(JSON.stringify({ sub }))}.e30` }),
-    /** Chooses a plan, and confirms the payment after `hesitation`. */
+    /** Chooses a plan, and confirms the payment later, unless the viewer has left the page by then. */
     async buy(plan: Plan, hesitation: number) {
       const account = $tokens.claims?.sub ?? '';
       const fillBasket = async () => {
