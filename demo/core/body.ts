@@ -1,6 +1,7 @@
 import { HttpError } from './http';
 
 const validators = {
+  any: (_: unknown): _ is unknown => true,
   text: (value: unknown): value is string => typeof value === 'string' && value !== '',
   number: (value: unknown): value is number => Number.isFinite(value),
   boolean: (value: unknown): value is boolean => typeof value === 'boolean',
@@ -35,6 +36,17 @@ export function validateFields<const W extends Schema>(body: unknown, schema: W)
     }
   }
   return body as { [Name in keyof W]: ValueOf<W[Name]> };
+}
+
+/**
+ * Like `validateFields`, but also throws a 400 for a field that isn't in the schema. Use it where a
+ * mistyped name would go unnoticed, because all fields are optional.
+ */
+export function validateAllFields<const W extends Schema>(body: unknown, schema: W) {
+  const record = validateFields(body, schema);
+  const unknownField = Object.keys(record).find((name) => !Object.hasOwn(schema, name));
+  if (unknownField) throw new HttpError(400, `"${unknownField}" is not a known field`);
+  return record;
 }
 
 /** Returns the given text if it is one of the words. Otherwise throws a 400. */

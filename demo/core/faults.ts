@@ -1,5 +1,5 @@
 import { METHODS } from 'node:http';
-import { validateFields } from './body';
+import { validateAllFields } from './body';
 import { HttpError } from './http';
 
 /** A fault that a test injects into the next requests to a path. */
@@ -21,25 +21,24 @@ export interface Fault {
   times?: number;
 }
 
-const faultFields = {
-  path: 'text',
-  method: 'text?',
-  delay: 'number?',
-  status: 'number?',
-  drop: 'boolean?',
-  times: 'number?',
-} as const;
-
 /**
  * Returns the fault that a request describes. Throws a 400 for a fault that would match no request or
  * change nothing, because it is mistyped and would hide later faults for the same path.
  */
 export function readFault(body: unknown): Fault {
-  const fault: Fault = validateFields(body, faultFields);
+  const fault = validateAllFields(body, {
+    path: 'text',
+    method: 'text?',
+    delay: 'number?',
+    status: 'number?',
+    body: 'any?',
+    drop: 'boolean?',
+    times: 'number?',
+  });
   const { path, method, delay, status, drop, times } = fault;
-  const unknownField = Object.keys(fault).find((name) => name !== 'body' && !(name in faultFields));
-  if (unknownField) throw new HttpError(400, `A fault has no field "${unknownField}"`);
-  if (!path.startsWith('/')) throw new HttpError(400, '"path" must begin with "/"');
+  if (!/^\/[^?]*$/.test(path)) {
+    throw new HttpError(400, '"path" must begin with "/", and must not have a query');
+  }
   if (method && !METHODS.includes(method)) {
     throw new HttpError(400, '"method" must be an HTTP method in capital letters');
   }

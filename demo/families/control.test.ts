@@ -20,7 +20,8 @@ test('a fault makes the next request to a path fail', async () => {
 
 test.each([
   ['without a path', { path: undefined }],
-  ['with a path that no request has', { path: 'api/v4/content/home' }],
+  ['with an incomplete path', { path: 'api/v4/content/home' }],
+  ['with a query', { path: '/api/v4/content/home?bpp=4' }],
   ['that changes nothing', { status: undefined }],
   ['with an unknown field', { time: 1 }],
   ['with an unknown method', { method: 'get' }],
@@ -34,6 +35,12 @@ test.each([
   expect((await client.get('v4/content/home')).status).toBe(200);
   await client.post(control('faults'), { body: fault });
   expect((await client.get('v4/content/home')).status).toBe(503);
+});
+
+test.each(['store', 'licences'])('/control/%s rejects unknown fields', async (name) => {
+  const { client, control } = await connect();
+  expect((await client.post(control(name), { body: { isPaidLatter: true } })).status).toBe(400);
+  expect((await client.post(control(name), { body: {} })).status).toBe(204);
 });
 
 test('a fault for all paths can be removed', async () => {

@@ -1,4 +1,4 @@
-import { requireOneOf, validateFields } from '../core/body';
+import { requireOneOf, validateAllFields, validateFields } from '../core/body';
 import { readFault } from '../core/faults';
 import { HttpError, requireFound } from '../core/http';
 import { forAnyone } from '../core/routes';
@@ -52,7 +52,7 @@ export const controlRoutes = [
    * purchases fail; and for `/store/google/finish`, they can't be finished.
    */
   forAnyone.post('/control/store', (call) => {
-    storeOverridesOf(call).current = validateFields(call.body, {
+    storeOverridesOf(call).current = validateAllFields(call.body, {
       isPaidLater: 'boolean?',
       refusal: 'text?',
       unknown: 'list?',
@@ -67,7 +67,7 @@ export const controlRoutes = [
    * `/media/licence/*`.
    */
   forAnyone.post('/control/licences', (call) => {
-    licenceRestrictionsOf(call).now = validateFields(call.body, {
+    licenceRestrictionsOf(call).now = validateAllFields(call.body, {
       without: 'list?',
       refusedSystem: 'text?',
     });
@@ -78,7 +78,7 @@ export const controlRoutes = [
    * plan.
    */
   forAnyone.post('/control/plans', ({ world, body }) => {
-    const { email, licenceId, status, provider } = validateFields(body, {
+    const { email, licenceId, status, provider } = validateAllFields(body, {
       email: 'text',
       licenceId: 'number',
       status: 'text',
