@@ -1,4 +1,4 @@
-import { type DeviceStore, deviceStorage, deviceStore } from './deviceStore';
+import { type DeviceStore, deviceStore } from './deviceStore';
 
 const TEXTS = 'texts';
 
@@ -28,15 +28,38 @@ async function run<Result>(
   }
 }
 
-const database: DeviceStore = {
+const databaseStore: DeviceStore = {
   get: async (key) => (await run('readonly', (texts) => texts.get(key))) ?? null,
   set: async (key, value) => void (await run('readwrite', (texts) => texts.put(value, key))),
   remove: (key) => run('readwrite', (texts) => texts.delete(key)),
 };
 
+let store: Promise<DeviceStore> | undefined;
+
+/**
+ * Returns the store for this run of the client. Devices whose browser can't open the database use
+ * `deviceStore` instead: their viewers must still be able to pay.
+ */
+function findStore() {
+  store ??= open().then(
+    (database) => {
+      database.close();
+      return databaseStore;
+    },
+    (error) => {
+      console.warn("The browser's database can't be opened", error);
+      return deviceStore;
+    },
+  );
+  return store;
+}
+
 /**
  * Stores texts that must survive a power cut immediately after they were stored. Browsers write
- * `localStorage`, which `deviceStore` uses, to the disk only after up to a minute. A text that can't be
- * stored is not kept until the client is closed either.
+ * `localStorage`, which `deviceStore` uses, to the disk only after up to a minute.
  */
-export const durableStore = deviceStorage && 'indexedDB' in globalThis ? database : deviceStore;
+export const durableStore: DeviceStore = {
+  get: async (key) => (await findStore()).get(key),
+  set: async (key, value) => (await findStore()).set(key, value),
+  remove: async (key) => (await findStore()).remove(key),
+};
