@@ -22,9 +22,11 @@ export function createEndingReporter(getCallbacks: () => PlayerCallbacks) {
   return {
     /** Called with each new position and the length of the video, in seconds. */
     update(position: number, duration: number) {
-      if (position < lastPosition) report(false);
+      // After a seek back, report the ending with the next position at the earliest. Otherwise, the
+      // client wouldn't notice the seek: it would only render the latest report.
+      const hasSoughtBack = position < lastPosition;
       lastPosition = position;
-      report(duration - position <= ENDING_SECONDS);
+      report(!hasSoughtBack && duration - position <= ENDING_SECONDS);
     },
     /** Called when the video is loaded, because the client then forgets earlier reports. */
     reset() {
