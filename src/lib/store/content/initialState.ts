@@ -32,6 +32,7 @@ const { BROWSE, FAVOURITE, HISTORY, HOME, NEWS, PLAYLIST, SCHEDULE } = ContentSe
 
 export const contentInitialState: ContentState = {
   buckets: {},
+  clearCount: 0,
   contents: new ContentMap(),
   events: {},
   sections: Object.fromEntries(

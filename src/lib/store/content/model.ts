@@ -336,6 +336,11 @@ export type FavouriteFlags = Pick<ContentItem, 'favourite' | 'favouriteChannel'>
  */
 export interface ContentState {
   buckets: Record<string, ContentBucket | undefined>;
+  /**
+   * Number of times that the content was cleared, for example after a change of the language. Responses
+   * to earlier requests are outdated.
+   */
+  clearCount: number;
   contents: ContentMap;
   /**
    * The favourites that the viewer has recently added or removed. Each choice overrides the responses

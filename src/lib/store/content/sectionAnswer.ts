@@ -100,8 +100,14 @@ function mergeReloadedRow(held: ContentBucket, first: ContentBucket): ContentBuc
     { keys: held.contentList, paging: held.paging },
     { keys: first.contentList, paging: first.paging },
   );
-  const { isFetchingNext, missing } = held;
-  const pendingState = { ...(isFetchingNext && { isFetchingNext }), ...(missing && { missing }) };
+  const { missing } = held;
+  // A pending further page is ignored if it doesn't follow the reloaded titles.
+  const isFetchingNext =
+    held.isFetchingNext && (missing?.length || paging?.lastSeen === held.paging?.lastSeen);
+  const pendingState = {
+    ...(isFetchingNext && { isFetchingNext: true }),
+    ...(missing && { missing }),
+  };
   return { ...first, contentList, paging, ...pendingState };
 }
 

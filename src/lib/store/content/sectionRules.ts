@@ -58,7 +58,10 @@ function resetNextPages(state: ContentState, section: string): ContentState {
 
 /** Reducer rules for sections and their rows. */
 export const sectionRules = [
-  on(ContentActions.empty, () => contentInitialState),
+  on(ContentActions.empty, ({ clearCount }) => ({
+    ...contentInitialState,
+    clearCount: clearCount + 1,
+  })),
   on(ContentActions.emptySection, (state, { section }) => emptySection(state, section)),
   on(ContentActions.fetchContentRequest, (state, request) => {
     const next = withoutFirstError(resetNextPages(state, request.section));
@@ -84,9 +87,13 @@ export const sectionRules = [
     withSection(state, section, { isOutdated: false }),
   ),
   on(ContentActions.renewSectionSuccess, (state, answer) => {
-    const { isFetchingNext } = state.sections[answer.section] ?? sectionInitialState;
-    // A further page may still be pending, because a renewal doesn't cancel it.
-    return withSection(storeFirstPage(state, answer), answer.section, { isFetchingNext });
+    const { section } = answer;
+    const held = state.sections[section] ?? sectionInitialState;
+    const next = storeFirstPage(state, answer);
+    // A further page may still be pending, because a renewal doesn't cancel it. It is ignored if it
+    // doesn't follow the reloaded rows.
+    const hasSameEnd = next.sections[section]?.paging.lastSeen === held.paging.lastSeen;
+    return withSection(next, section, { isFetchingNext: held.isFetchingNext && hasSameEnd });
   }),
   on(ContentActions.fetchContentFailure, (state, failure) => {
     const { section, bucketId, eventId, id, isNotFound } = failure;

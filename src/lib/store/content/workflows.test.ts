@@ -241,6 +241,36 @@ test.each([
   },
 );
 
+test('a section is requested again if the content was cleared before its response', async () => {
+  const { requestLog, demo, dispatch, next, sent } = await createContentStore();
+  demo.world.faults.add({ path: '/api/v4/content/browse', delay: 300, times: 1 });
+  dispatch(ContentActions.fetchContentRequest({ section: 'browse' }));
+  await expect.poll(requestLog).toHaveLength(1);
+  dispatch(ContentActions.empty());
+  await next(ContentActions.fetchContentSuccess);
+  expect(requestLog()).toHaveLength(2);
+  expect(sent.filter(({ type }) => type === ContentActions.fetchContentSuccess.type)).toHaveLength(
+    1,
+  );
+});
+
+test('a late further page does not replace the error of a section that was cleared', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const { requestLog, demo, dispatch, home, next, openHome } = await createContentStore();
+  await openHome();
+  const path = '/api/v4/content/home';
+  demo.world.faults.add({ path, delay: 300, times: 1 });
+  dispatch(ContentActions.fetchContentNextPageRequest({ section: 'home' }));
+  await expect.poll(requestLog).toHaveLength(2);
+  demo.world.faults.add({ path, status: 503, times: 1 });
+  dispatch(ContentActions.emptySection({ section: 'home' }));
+  dispatch(ContentActions.fetchContentRequest({ section: 'home' }));
+  await next(ContentActions.fetchContentFailure);
+  await expect.poll(() => demo.world.log.entries.every(({ status }) => status)).toBe(true);
+  await setTimeout(50);
+  expect(home()).toMatchObject({ bucketIds: [], error: true });
+});
+
 test.each([
   ['keeps its rows after a response without rows', {}, false],
   [

@@ -1,6 +1,7 @@
 import { select } from 'redux-saga/effects';
 import type { ApiError } from '../../../foundation/http/Http';
 import { failureOf, isNotFound } from '../core/failures';
+import type { Cursor } from '../core/paging';
 import { every, reportOutcome, workflow } from '../core/workflows';
 import type { AppState } from '../slices';
 import {
@@ -26,6 +27,13 @@ const messagesOf = (error: unknown) => {
   return messages && { messages };
 };
 
+/** Returns the cursor after the last loaded row of a section or, if there is a row, its last title. */
+function getCursor(state: AppState, { section, bucketId = '' }: PageRequest): Cursor | undefined {
+  const list =
+    ContentSelectors.getBucketById(state, bucketId) ?? ContentSelectors.getSection(state, section);
+  return list.paging?.lastSeen;
+}
+
 const fetchPage = (isNext: boolean) =>
   workflow({
     name: 'content:saga:handleFetchContentRequest',
@@ -36,11 +44,25 @@ const fetchPage = (isNext: boolean) =>
       // response arrives.
       const isMore = isNext && ContentSelectors.getBucketById(state, bucketId);
       const paginatedBucketId = isMore ? bucketId : undefined;
-      return { answer: await requestPage(request, state, isNext), paginatedBucketId };
+      return {
+        answer: await requestPage(request, state, isNext),
+        paginatedBucketId,
+        before: state,
+      };
     },
     subject: ({ section, id = '' }) => `section ${section} ${id}`,
     isNextPage: isNext,
-    success({ answer, paginatedBucketId }, { section }, state) {
+    success({ answer, paginatedBucketId, before }, request, state) {
+      const { section } = request;
+      // Ignore a further page if its list was cleared or replaced meanwhile: titles would be missing
+      // between the new list and this page.
+      if (isNext && getCursor(before, request) !== getCursor(state, request)) return undefined;
+      // Request the section again if the content was cleared meanwhile: this response may be in the
+      // previous language, or lack titles of a new plan.
+      const { clearCount } = ContentSelectors.getState(state);
+      if (clearCount !== ContentSelectors.getState(before).clearCount) {
+        return isNext ? undefined : ContentActions.fetchContentRequest(request);
+      }
       // Store a response for one row as a further page of this row. Responses for playlists look like a
       // single row as well, but describe the whole section.
       if (paginatedBucketId && section !== ContentSection.PLAYLIST && isBucketResponse(answer)) {
