@@ -9,7 +9,8 @@ import { PartitionsSelectors } from './selectors';
 export function fetchMoreOptions(partitionName: string) {
   const state = getState();
   const page = PartitionsSelectors.getPartition(state, partitionName)?.options.pagingResponse;
-  if (!page?.moreDataAvailable || PartitionsSelectors.getState(state).isFetchingOptions) return;
+  const { isFetching, isFetchingOptions } = PartitionsSelectors.getState(state);
+  if (!page?.moreDataAvailable || isFetching || isFetchingOptions) return;
   const request = { lastSeen: page.lastSeen, partitionName };
   getStore()?.dispatch(PartitionsActions.fetchPartitionOptionsNextPageRequest(request));
 }
