@@ -143,6 +143,28 @@ test('a film survives a short failure of the network', async () => {
   expect(await getEvents('ERROR')).toEqual([]);
 });
 
+test('a live stream watched with a delay keeps its delay while its server fails', async () => {
+  const { streamUrl, demo, requested, load, player, position, waitForPlayback } = await openHls();
+  await load(streamUrl('liveDvr'), { startFrom: new Date(Date.now() - 300_000) });
+  await waitForPlayback();
+  const place = await position();
+  // Don't let hls.js retry playlists itself, so that the handler has to continue sooner.
+  await player.evaluate((player) => {
+    const { errorRetry } = (player.getHandler().getEngine() as Hls).config.playlistLoadPolicy
+      .default;
+    if (errorRetry) errorRetry.maxNumRetry = 0;
+  });
+  const countPlaylists = () => requested().filter((file) => file.endsWith('.m3u8')).length;
+  const count = countPlaylists();
+  demo.world.faults.add({ path: '/media/*', status: 503 });
+  await expect.poll(countPlaylists).toBeGreaterThan(count + 7);
+  demo.world.faults.clear();
+  // Watch on until the player has loaded further segments.
+  const end = (await position()) + 5;
+  await expect.poll(position).toBeGreaterThan(end);
+  expect(await position()).toBeLessThan(place + 60);
+});
+
 test('a film plays if the viewer seeks while its first segment loads', async () => {
   const { streamUrl, load, player, position } = await openWebPlayer();
   await player.evaluate((player) =>

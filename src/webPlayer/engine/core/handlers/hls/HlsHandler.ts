@@ -1,6 +1,12 @@
 import { ErrorTypes as EngineErrors, type ErrorData, ErrorDetails, Events } from 'hls.js';
 import { EMPTY, fromEvent, merge, Subject, switchMap } from 'rxjs';
-import { type ErrorType, ErrorTypes, TextTrackKinds, TextTrackModes } from '../../constants';
+import {
+  type ErrorType,
+  ErrorTypes,
+  ReadyStates,
+  TextTrackKinds,
+  TextTrackModes,
+} from '../../constants';
 import { AUTO_LEVEL, createLevels } from '../../levels';
 import { observeChanges } from '../../observeChanges';
 import type { Player } from '../../Player';
@@ -151,8 +157,22 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     } else {
       this.reportIfStalled(playerError);
       setTimeout(() => {
-        if (!this.isDestroying && !this.hasGivenUp) this.hls.startLoad();
+        if (!this.isDestroying && !this.hasGivenUp) this.resumeLoading();
       }, RETRY_DELAY_MS);
+    }
+  }
+
+  /**
+   * Continues to load at the viewer's position. Without a position, hls.js would move a live stream to
+   * the live edge.
+   */
+  private resumeLoading() {
+    const { hls } = this;
+    if (this.getReadyState() > ReadyStates.HAVE_NOTHING) {
+      hls.startLoad(this.getCurrentTime(), true);
+    } else {
+      hls.startLoad(hls.startPosition);
+      this.seekToStart();
     }
   }
 
