@@ -151,7 +151,7 @@ let isSelectIgnored = false;
 
 /**
  * Time of the latest key press, including ignored ones and repeated events of a held key. Minus infinity
- * after an arrow key.
+ * after an arrow key. Guarded controls ignore a press that follows too early.
  */
 let lastPressTime = Number.NEGATIVE_INFINITY;
 
