@@ -9,6 +9,7 @@ import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { IAPManager } from '../../../libraries/IAPManager/IAPManager';
 import { getActiveSceneId } from '../../../navigation/navigator';
 import type { RowLayout } from '../row/layout';
+import { CancelOnBack } from './CancelOnBack';
 import { PaymentLoader } from './PaymentLoader';
 import type { Notice, PaymentProps } from './PaymentProps';
 
@@ -61,10 +62,15 @@ export function useInlinePayment(layout: RowLayout) {
       // viewer not to pay again.
       if (isNoticePending.current) return;
       const focusKey = `${FocusKeys.LICENSES_ROW}-${entry.licence.id}`;
-      origin.current = { scene: getActiveSceneId(), focusKey, notice: [] };
+      const scene = getActiveSceneId();
+      origin.current = { scene, focusKey, notice: [] };
       setEntry(entry);
       load().then(
-        (loaded) => setPayment(() => loaded),
+        (loaded) => {
+          setPayment(() => loaded);
+          // Don't ask for money if the viewer has opened another screen in the meantime.
+          if (scene !== getActiveSceneId()) end();
+        },
         (error) => {
           console.warn('The payment component could not be loaded', error);
           end(getErrorLabel());
@@ -77,6 +83,13 @@ export function useInlinePayment(layout: RowLayout) {
     pay,
     payment:
       entry &&
-      (Payment ? <Payment entry={entry} layout={layout} onEnd={end} /> : <PaymentLoader />),
+      (Payment ? (
+        <Payment entry={entry} layout={layout} onEnd={end} />
+      ) : (
+        <>
+          <CancelOnBack onEnd={end} />
+          <PaymentLoader />
+        </>
+      )),
   };
 }

@@ -43,9 +43,11 @@ const createPlans = (status: string): Answer => ({
   json: [{ licence: { id: 2 }, licenceStatus: { status } }],
 });
 
+type Device = Awaited<ReturnType<typeof openModules>>;
+
 /** Opens three plans on a device without a billing store, and presses the second one. */
-async function choosePlan(changes: typeof responses = {}) {
-  const device = await openModules({ platform: 'tizen' });
+async function choosePlan(changes: typeof responses = {}, opened?: Device) {
+  const device = opened ?? (await openModules({ platform: 'tizen' }));
   const sent: string[] = [];
   let status = 'INACTIVE';
   await device.page.route(/\/(customer|baskets|licence)(?=\/|\?|$)/, (route) => {
@@ -166,6 +168,35 @@ test('a viewer who has gone to another screen is not asked to pay without a free
   // Expect a reload of the plans, which ends the payment.
   await expect.poll(() => sent.at(-1)).toBe('/licence');
   expect(await focus()).toBe('ALERT_BUTTON_OK');
+});
+
+test.each([
+  ['presses the back key', 'LICENSES_ROW-2'],
+  ['opens another screen', 'ALERT_BUTTON_OK'],
+])('a payment does not begin if the viewer %s while its code is loading', async (_, next) => {
+  const device = await openModules({ platform: 'tizen' });
+  let load = () => {};
+  const loaded = new Promise<void>((resolve) => {
+    load = resolve;
+  });
+  await device.page.route('**/web/CardPayment.tsx*', async (route) => {
+    await loaded;
+    await route.continue();
+  });
+  const { page, press, focus, sent } = await choosePlan({}, device);
+  await expect.poll(focus).not.toMatch(/^LICENSES_ROW/);
+  if (next === 'LICENSES_ROW-2') await press('Escape');
+  else
+    await page.evaluate(
+      `import('/src/navigation/navigator.ts').then(({ navigate }) => navigate('Alert'))`,
+    );
+  await expect.poll(focus).toBe(next);
+  const code = page.waitForResponse('**/web/CardPayment.tsx*');
+  load();
+  await code;
+  await page.waitForTimeout(500);
+  expect(await focus()).toBe(next);
+  expect(sent.filter((path) => path !== '/licence')).toEqual([]);
 });
 
 test('after a card was declined, the viewer can choose another card or plan', async () => {

@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '../../../../components/Text';
-import { BackPressComponent } from '../../../../focus/BackPressComponent';
 import { Styles } from '../../../../foundation/theme/metrics';
 import { getTheme } from '../../../../foundation/theme/theme';
-import { absorbBackKey } from '../../../../platform/remote';
+import { CancelOnBack } from '../CancelOnBack';
 import { PaymentLoader } from '../PaymentLoader';
 import type { PaymentProps } from '../PaymentProps';
 import { CardsList } from './CardsList';
@@ -17,13 +16,7 @@ export function CardPayment({ entry, onEnd, layout }: PaymentProps) {
   const { name, description } = entry.licence;
   return (
     <View style={styles.column}>
-      <BackPressComponent
-        callback={() => {
-          absorbBackKey();
-          onEnd();
-          return true;
-        }}
-      />
+      <CancelOnBack onEnd={onEnd} />
       <View style={[styles.summary, layout.column]}>
         <Text numberOfLines={1} style={styles.name}>
           {name}
