@@ -26,19 +26,23 @@ export function useRenewal(section: string) {
   const isScreenVisible = useIsScreenVisible();
   const isOutdated = useStore((state) => ContentSelectors.getSection(state, section).isOutdated);
   const request = useStore((state) => ContentSelectors.getSection(state, section).request);
-  const [status, setStatus] = useState<'pending' | 'failed'>();
+  // Store the section as well, because the same screen may display another one afterwards.
+  const [renewal, setRenewal] = useState<{ section: string; isPending: boolean }>();
 
   const renew = useCallback(() => {
     if (!request) return;
     dueChecks.set(request, startDelay(LIFETIME_MS));
-    setStatus('pending');
+    const pending = { section, isPending: true };
+    setRenewal(pending);
     const callback = (isDone: boolean) => {
       if (!isDone) dueChecks.set(request, () => true);
-      setStatus(isDone ? undefined : 'failed');
+      const ended = isDone ? undefined : { section, isPending: false };
+      setRenewal((latest) => (latest === pending ? ended : latest));
     };
     getStore()?.dispatch(ContentActions.renewSectionRequest({ section, callback }));
   }, [section, request]);
-  useRetry({ isMissing: status !== undefined, isFetching: status === 'pending' }, renew);
+  const { isPending = false } = renewal ?? {};
+  useRetry({ isMissing: renewal?.section === section, isFetching: isPending }, renew);
 
   useEffect(() => {
     if (!isScreenVisible || !request) return;
