@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useRetry } from '../../components/useRetry';
+import type { Id } from '../../lib/store/content/model';
 import type { SessionVideo } from '../../lib/store/video/model';
 import { VideoApi } from '../../lib/store/video/playbackInfo';
 import { hasStreamInfo, VideoTransformers } from '../../lib/store/video/streams';
@@ -18,7 +19,11 @@ export const needsRecording = (video: SessionVideo): boolean =>
  */
 export function useRecording(video: SessionVideo = {}, isPageVisible: boolean) {
   const { id, type } = video;
-  const [hasRecording, setHasRecording] = useState<boolean>();
+  // Store the results by id, because the player may continue with another event.
+  const [results, setResults] = useState<Record<Id, boolean | undefined>>({});
+  const hasRecording = id === undefined ? undefined : results[id];
+  const setHasRecording = (isFound?: boolean) =>
+    id !== undefined && setResults((others) => ({ ...others, [id]: isFound }));
   const [isFetching, setFetching] = useState(false);
   const isNeeded = needsRecording(video);
   // Forget the result when no recording is needed anymore, for example because the event is on air
@@ -37,9 +42,10 @@ export function useRecording(video: SessionVideo = {}, isPageVisible: boolean) {
     if (info) setHasRecording(hasStreamInfo(VideoTransformers.normalizeStreamData(info)));
   }
   const fetchNow = useEffectEvent(fetchStreams);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: request the streams of each event
   useEffect(() => {
     if (isMissing) fetchNow();
-  }, [isMissing]);
+  }, [isMissing, id]);
   const [isErrorDue, restartDelay] = useRetry({ isMissing, isFetching }, fetchStreams);
   return {
     /** Undefined until the service has responded, and for videos that need no recording. */
