@@ -150,10 +150,10 @@ let expectedPress: { control?: HTMLElement; until: number } | undefined;
 let isSelectIgnored = false;
 
 /**
- * Time of the latest key press, including ignored ones and repeated events of a held key. Minus infinity
- * after an arrow key. Guarded controls ignore a press that follows too early.
+ * Time of the latest press of the select key, including ignored presses and repeated events of a held
+ * key. Minus infinity after an arrow key. Guarded controls ignore a press that follows too early.
  */
-let lastPressTime = Number.NEGATIVE_INFINITY;
+let lastSelectTime = Number.NEGATIVE_INFINITY;
 
 const isExpected = (control: HTMLElement | undefined, { timeStamp }: KeyboardEvent) =>
   !expectedPress || expectedPress.control === control || timeStamp > expectedPress.until;
@@ -171,8 +171,9 @@ function handleKeyDown(event: KeyboardEvent) {
   if (!key) return;
   recordKeyPress();
   event.preventDefault();
-  const pause = event.timeStamp - lastPressTime;
-  lastPressTime = isDirection(key) ? Number.NEGATIVE_INFINITY : event.timeStamp;
+  const pause = event.timeStamp - lastSelectTime;
+  if (key === 'select') lastSelectTime = event.timeStamp;
+  else if (isDirection(key)) lastSelectTime = Number.NEGATIVE_INFINITY;
   if (isStale(event)) return;
   if (key !== 'select') expectedPress = undefined;
 
