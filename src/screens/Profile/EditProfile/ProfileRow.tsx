@@ -1,5 +1,5 @@
 import type { ProfileDraft, ProfileFields } from '../../../lib/store/userProfile/model';
-import { getLanguageName } from '../../../localisation/locales';
+import { getLanguageName, isLanguage } from '../../../localisation/locales';
 import { KeyboardOption } from './KeyboardOption';
 import { findOption } from './languageOptions';
 import { ProfileOption } from './ProfileOption';
@@ -17,8 +17,10 @@ interface Props {
 /** Returns the selected option of a field as text. */
 function getText({ getOptions, getValue }: ChoiceField, profile: ProfileDraft) {
   const value = getValue(profile);
-  // If there is no option for the value, it is a language that the tenant doesn't offer any more.
-  return findOption(getOptions(), value)?.label ?? getLanguageName(String(value));
+  const option = findOption(getOptions(), value);
+  if (option) return option.label;
+  // Without an option, the value is missing or a language that the tenant doesn't offer any more.
+  return typeof value === 'string' && isLanguage(value) ? getLanguageName(value) : '';
 }
 
 /** One field of a profile with its value. */
