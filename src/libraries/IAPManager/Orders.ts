@@ -61,6 +61,11 @@ const RELIST_DELAY_MS = 2000;
  */
 export const CHECKOUT_TIMEOUT_MS = 5 * 60_000;
 /**
+ * Time after an order during which the billing store may have sold the product without listing the
+ * purchase yet, in milliseconds. This is the time for the checkout and for the checks after it.
+ */
+const UNCLEAR_ORDER_MS = 2 * CHECKOUT_TIMEOUT_MS;
+/**
  * Difference between the clocks of the device and the billing store, in milliseconds, that is tolerated
  * when checking whether a product was sold during the checkout. This time is too short for another
  * viewer to sign in and place an order.
@@ -199,6 +204,22 @@ export class Orders {
       .sort((one, other) => Number(other.transactionDate) - Number(one.transactionDate))
       .map((purchase) => ({ purchase, order: this.findMatch(purchase) }));
     return this.listed;
+  }
+
+  /**
+   * Whether the account has just ordered one of these products and it is unclear if the product was
+   * sold: the purchase request hasn't been rejected, but the billing store lists no purchase. Call
+   * `listSales()` just before.
+   */
+  isOutcomeUnclear(account: string, isOneOfThem: (productId: string) => boolean): boolean {
+    return this.all.some(
+      (order) =>
+        order.account === account &&
+        order.state === 'placed' &&
+        isOneOfThem(order.productId) &&
+        Math.abs(Date.now() - order.placedAt) < UNCLEAR_ORDER_MS &&
+        !this.listed.some((sale) => sale.order === order),
+    );
   }
 
   /** Removes an order that failed, unless the billing store has already reported a purchase for it. */

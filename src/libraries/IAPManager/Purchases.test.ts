@@ -320,7 +320,9 @@ test('a plan that is paid for later is delivered once and does not disturb anoth
     sell,
     reportPurchase,
   } = device;
-  get.mockResolvedValue({ parsedData: [plan(1, 'cinema'), plan(2, 'arena')] });
+  const arena = plan(2, 'arena');
+  arena.licence.family = 2;
+  get.mockResolvedValue({ parsedData: [plan(1, 'cinema'), arena] });
   await manager.fetchLicences();
   get.mockClear();
   sell.mockImplementationOnce(async () => reportPurchase(pending('arena')));

@@ -129,6 +129,20 @@ test.each([
   },
 );
 
+test('after a payment with an unclear outcome, no other plan of the family is sold for ten minutes', async () => {
+  const { billing, buy, get, manager, rejectRequest, sell, shownMessages } =
+    await createConnectedDevice();
+  get.mockResolvedValue(family);
+  await manager.fetchLicences();
+  sell.mockImplementationOnce(() => rejectRequest({ code: 'E_NETWORK', debugMessage: 'Offline' }));
+  for (const productId of ['cinema', 'cinemaPlus', 'cinemaPlus']) {
+    buy(productId);
+    await advanceTime(300_000);
+  }
+  expect(shownMessages()).toEqual(['purchaseUnansweredDescription', 'Offline']);
+  expect(billing.requestSubscription).toHaveBeenCalledTimes(2);
+});
+
 test('Google’s store replaces the plan of the buyer, never that of another account', async () => {
   const {
     billing,

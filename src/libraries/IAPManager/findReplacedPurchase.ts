@@ -33,12 +33,12 @@ export async function findReplacedPurchase(
   { account, productId }: OrderDraft,
   licenceId: Licence['id'],
   held: (string | undefined)[],
-  orders: Pick<Orders, 'listSales'>,
+  orders: Pick<Orders, 'isOutcomeUnclear' | 'listSales'>,
 ): Promise<StorePurchase | undefined> {
   const others = otherSubscriptionsInFamily(licenceId);
-  const isOfFamily = ({ purchase }: Sale) =>
-    held.includes(purchase.productId) ||
-    others.some((entry) => isSoldAs(entry, purchase.productId));
+  const isInFamily = (id: string) =>
+    held.includes(id) || others.some((entry) => isSoldAs(entry, id));
+  const isOfFamily = ({ purchase }: Sale) => isInFamily(purchase.productId);
   const sales = await orders.listSales(held.length > 0);
   const pending = sales.find(
     (sale) =>
@@ -47,6 +47,7 @@ export async function findReplacedPurchase(
       (sale.purchase.productId === productId || isOfFamily(sale)),
   );
   if (pending) throw pendingProblem(pending.purchase.productId);
+  if (orders.isOutcomeUnclear(account, isInFamily)) throw Problems.UNANSWERED;
 
   const paid = sales.filter((sale) => sale.purchase.transactionReceipt && isOfFamily(sale));
   const replaced = paid.find(({ purchase, order }) => {

@@ -178,7 +178,7 @@ export function createTestDevice() {
     },
     /** Ends the client and starts it again on the same device. */
     async restart() {
-      manager.destroy();
+      managers.at(-1)?.destroy();
       // Cancel the timers of the ended client, but keep the current time, which `clearAllTimers`
       // resets.
       const now = Date.now();
