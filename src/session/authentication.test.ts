@@ -224,21 +224,51 @@ test("another profile gets its own titles and watchlists, and keeps the account'
   expect(store.getState().userProfile.pin).toBe('4711');
 });
 
+/** Holds the response to the next request until the returned functions are called. */
+function holdResponse({ post }: Awaited<ReturnType<typeof startClient>>) {
+  let answer = (_: object) => {};
+  let fail = (_: object) => {};
+  const response = new Promise<never>((resolve, reject) => {
+    answer = (parsedData) => resolve({ parsedData } as never);
+    fail = reject;
+  });
+  post.mockReturnValueOnce(response);
+  return { answer, fail };
+}
+
 test("a guest's session that arrives after a viewer has signed in is ignored", async () => {
   const client = await startClient({ answer: createTokenPair(robin) });
-  const { $authentication, post } = client;
-  let answerGuest = (_: never) => {};
-  post.mockReturnValueOnce(
-    new Promise((resolve) => {
-      answerGuest = resolve;
-    }),
-  );
+  const { $authentication } = client;
+  const { answer } = holdResponse(client);
   const checkIn = $authentication.guest();
   await $authentication.authenticate({ id: 'r@x.test' }, 'id');
-  answerGuest({ parsedData: createTokenPair({ sub: 'g', gue: true }) } as never);
+  answer(createTokenPair({ sub: 'g', gue: true }));
   await checkIn;
   expect($authentication.isLoggedIn).toBe(true);
   expect(await client.token()).toBe(createToken(robin));
+});
+
+test('the session of a guest is not requested again after a viewer has signed in', async () => {
+  const client = await startClient({ answer: createTokenPair(robin) });
+  const { $authentication, post } = client;
+  const { fail } = holdResponse(client);
+  const checkIn = $authentication.guest();
+  await $authentication.authenticate({ id: 'r@x.test' }, 'id');
+  post.mockResolvedValue({ parsedData: createTokenPair({ sub: 'g', gue: true }) } as never);
+  fail({ response: { status: 503 } });
+  await checkIn;
+  expect($authentication.isLoggedIn).toBe(true);
+});
+
+test('a code that is accepted after another viewer has signed in is ignored', async () => {
+  const client = await startClient({ answer: createTokenPair(robin) });
+  const { $authentication, token } = client;
+  const { answer } = holdResponse(client);
+  const signIn = $authentication.loginWithAnchor('anchor', '1234');
+  await $authentication.authenticate({ id: 'r@x.test' }, 'id');
+  answer(createTokenPair({ sub: 'nadia' }));
+  await signIn;
+  expect(await token()).toBe(createToken(robin));
 });
 
 test.each([

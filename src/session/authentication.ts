@@ -266,12 +266,13 @@ export class AuthenticationService {
 
   /** Starts the session of a guest, who has no account. Returns undefined if this fails. */
   async guest() {
-    this.checkIn ??= this.checkInGuest()
+    const { session } = this.tokens;
+    this.checkIn ??= this.checkInGuest(session)
       .catch((error) => {
         // Retry once if the service has answered with an error. Without an answer, don't retry, because
-        // the guest has waited long enough.
-        if (!failureOf(error).status) throw error;
-        return this.checkInGuest();
+        // the guest has waited long enough. Don't retry either if a viewer has signed in meanwhile.
+        if (!failureOf(error).status || session !== this.tokens.session) throw error;
+        return this.checkInGuest(session);
       })
       .finally(() => {
         this.checkIn = undefined;
@@ -331,10 +332,12 @@ export class AuthenticationService {
 
   private async signIn(path: string, body: object, left?: AbortSignal) {
     const options = { useAuth: false };
+    const { session } = this.tokens;
     const answer = await requireResponse(
       this.httpService.post<Partial<TokenAnswer>>(path, body, options),
     );
-    if (left?.aborted) return undefined;
+    // Also ignore the answer if another sign-in was faster, for example with a code on a phone.
+    if (left?.aborted || session !== this.tokens.session) return undefined;
     const pair = readTokenPair(answer);
     if (!pair) throw new Error('The service has returned no tokens');
     const previous = this.tokens.claims?.sub;
@@ -353,8 +356,7 @@ export class AuthenticationService {
     return user;
   }
 
-  private async checkInGuest() {
-    const { session } = this.tokens;
+  private async checkInGuest(session: number) {
     const options = { useAuth: false };
     const answer = await requireResponse(
       this.httpService.post<Partial<TokenAnswer>>(endpoints.guest, undefined, options),
