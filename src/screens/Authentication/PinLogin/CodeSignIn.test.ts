@@ -158,3 +158,14 @@ test('a code that is entered during a failing attempt is redeemed afterwards', a
   await vi.advanceTimersByTimeAsync(3000);
   expect([redeem.mock.calls.length, shown()]).toEqual([2, { name: 'entered' }]);
 });
+
+test('after the screen was closed, no further attempt follows a failed one', async () => {
+  const { signIn, redeem } = await startSignIn();
+  redeem.mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 3000, 'rejected')));
+  signIn.resume();
+  signIn.resume();
+  await vi.advanceTimersByTimeAsync(1000);
+  signIn.stop();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(redeem).toHaveBeenCalledOnce();
+});

@@ -174,12 +174,13 @@ export class CodeSignIn {
 
   /**
    * Waits for the previous attempt to sign in, and signs in with this code if that attempt has failed.
-   * Returns the label key of the error, or undefined if the viewer is signed in.
+   * Returns the label key of the error, or undefined if the viewer is signed in. Sends nothing if the
+   * screen was closed meanwhile.
    */
   private redeem(code = this.code) {
     const { anchor = '', pin = '' } = code ?? {};
-    this.lastAttempt = this.lastAttempt.then(
-      (problem) => problem && $authentication.loginWithAnchor(anchor, pin),
+    this.lastAttempt = this.lastAttempt.then((problem) =>
+      problem && !this.isStopped ? $authentication.loginWithAnchor(anchor, pin) : problem,
     );
     return this.lastAttempt;
   }
