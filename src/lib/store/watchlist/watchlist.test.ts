@@ -216,26 +216,34 @@ test('a watchlist is reloaded as far as it was loaded before, with several reque
   expect(titles().map(({ id }) => id)).not.toContain(contentId);
 });
 
-test('a removed title does not return with an older response', async () => {
-  const { dispatch, next, open, own, titles } = await createWatchlistStore();
-  const { watchlistExternalId } = own;
-  await open();
-  const before = titles();
-  const [{ id: contentId, type: contentType }] = before as [ContentItem];
-  const originalFetch = fetch;
-  vi.spyOn(globalThis, 'fetch').mockImplementationOnce(async (...request) => {
-    const answer = await originalFetch(...request);
-    dispatch(
-      WatchlistActions.removeContentRequest({ watchlistExternalId, contentId, contentType }),
+test.each([
+  ['succeeds', 0],
+  ['fails', 1],
+])(
+  'a removed title does not return with an older response if the newer request %s',
+  async (_, failures) => {
+    const { demo, dispatch, next, open, own, titles } = await createWatchlistStore();
+    const { watchlistExternalId } = own;
+    await open();
+    const before = titles();
+    const [{ id: contentId, type: contentType }] = before as [ContentItem];
+    const originalFetch = fetch;
+    vi.spyOn(globalThis, 'fetch').mockImplementationOnce(async (...request) => {
+      const answer = await originalFetch(...request);
+      if (failures) demo.world.faults.add({ method: 'GET', path: '/api/*', status: 503, times: 1 });
+      dispatch(
+        WatchlistActions.removeContentRequest({ watchlistExternalId, contentId, contentType }),
+      );
+      if (failures) await next(WatchlistActions.errorRequest);
+      else await next(WatchlistActions.fetchByIdSuccess);
+      return answer;
+    });
+    await new Promise<unknown>((callback) =>
+      dispatch(WatchlistActions.fetchContentByIdRequest({ watchlistExternalId, callback })),
     );
-    await next(WatchlistActions.fetchByIdSuccess);
-    return answer;
-  });
-  await new Promise<unknown>((callback) =>
-    dispatch(WatchlistActions.fetchContentByIdRequest({ watchlistExternalId, callback })),
-  );
-  expect(titles()).toEqual(before.slice(1));
-});
+    expect(titles()).toEqual(before.slice(1));
+  },
+);
 
 test('further watchlists are added without duplicates, and an opened one keeps its titles', () => {
   const { dispatch, state } = storeForTest(slices);

@@ -1,4 +1,5 @@
 import type { Saga } from 'redux-saga';
+import { isEqual } from '../../../foundation/values';
 import type { Id } from '../content/model';
 import { ContentSelectors } from '../content/selectors';
 import { EContentType } from '../content/vocabulary';
@@ -64,10 +65,26 @@ async function fetchTitles(fetchPage: FetchPage, request: OwnedRequest, state: A
 
 const getSubject = ({ watchlistExternalId }: ById) => `watchlist ${watchlistExternalId}`;
 
-const createFetchSteps = (fetchPage: FetchPage) => ({
-  request: (request: OwnedRequest, state: AppState) => fetchTitles(fetchPage, request, state),
+interface LoadedTitles {
+  answer: Awaited<ReturnType<typeof fetchTitles>>;
+  /** The state when the titles were requested. */
+  before: AppState;
+}
+
+const createFetchSteps = (creator: Creator<OwnedRequest>, fetchPage: FetchPage) => ({
+  request: async (request: OwnedRequest, before: AppState): Promise<LoadedTitles> => ({
+    answer: await fetchTitles(fetchPage, request, before),
+    before,
+  }),
   subject: getSubject,
-  success: Actions.fetchByIdSuccess,
+  success({ answer, before }: LoadedTitles, request: OwnedRequest, now: AppState) {
+    const getKeys = (state: AppState) =>
+      WatchlistSelectors.getNormalizedWatchlistById(state, request.watchlistExternalId)?.content;
+    // Load the titles again if they have changed since the request. Otherwise, a removed title would
+    // return.
+    const isCurrent = isEqual(getKeys(before), getKeys(now));
+    return isCurrent ? Actions.fetchByIdSuccess(answer) : creator(request);
+  },
 });
 
 /**
@@ -130,10 +147,10 @@ export const watchlistSagas: Saga[] = [
   createSaga(
     Actions.fetchByIdRequest,
     'handleFetchWatchlistByIdRequest',
-    createFetchSteps(WatchlistApi.fetchById),
+    createFetchSteps(Actions.fetchByIdRequest, WatchlistApi.fetchById),
   ),
   createSaga(Actions.fetchContentByIdRequest, 'handleFetchWatchlistContentByIdRequest', {
-    ...createFetchSteps(WatchlistApi.fetchContentById),
+    ...createFetchSteps(Actions.fetchContentByIdRequest, WatchlistApi.fetchContentById),
     ...notifyOutcome,
   }),
   createSaga(Actions.fetchNextVodsRequest, 'handleFetchNextVodsRequest', {
