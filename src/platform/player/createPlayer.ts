@@ -43,6 +43,7 @@ export function createPlayer() {
   const shouldBePaused = () => isPausedByClient || resumeState.isPaused === true;
 
   const stream = createStream(video, texts, {
+    getRequestLimiter: () => server.requestLimiter,
     getResumeState: () => resumeState,
     onLoaded() {
       if (!shouldBePaused()) startPlayback();
@@ -235,7 +236,7 @@ export function createPlayer() {
       resumeState = nextResumeState;
       updateResumeState(source, resumeState);
       if (!isNewSource) return;
-      server.stop(source.id === previousSource?.id);
+      server.reset(source.id === previousSource?.id);
       reload();
     },
 
@@ -256,7 +257,7 @@ export function createPlayer() {
       // Save positions in a new object from now on, not in the client's resume state: the position
       // becomes 0 while the video element is removed.
       resumeState = {};
-      server.stop();
+      server.close();
       removeAppStateListener();
       stream.close();
     },

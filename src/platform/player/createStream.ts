@@ -9,8 +9,11 @@ import {
   isTemporary,
   loadSource,
 } from './engine';
+import { limitRequests } from './limitRequests';
+import type { RequestLimiter } from './serverWatch';
 
 interface Options {
+  getRequestLimiter(): RequestLimiter;
   /** Returns the resume state, which determines where a stream starts. */
   getResumeState(): ResumeState;
   /** Called when the manifest is loaded and playback can start. */
@@ -55,6 +58,7 @@ export function createStream(
 
   async function open() {
     const engine = await createEngine(video, textContainer, options.onData);
+    limitRequests(engine, options.getRequestLimiter());
     for (const event of changeEvents) engine.addEventListener(event, options.onChange);
     engine.addEventListener('segmentappended', (event) => {
       const { contentType } = event as unknown as { contentType: string };

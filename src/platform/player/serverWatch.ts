@@ -1,12 +1,18 @@
+import { onConnectivityChange } from '../connectivity';
+import { onRemoteEvent } from '../remote';
+
 /** Time without data, in milliseconds, after which the player checks whether the server answers. */
 const FIRST_CHECK_DELAY_MS = 3000;
-const CHECK_INTERVAL_MS = 1000;
-/**
- * Maximum random delay that is added to the interval between two checks of the server, in milliseconds.
- * It prevents all devices from loading their videos again at the same moment.
- */
-const MAX_EXTRA_DELAY_MS = 500;
 const ANSWER_TIMEOUT_MS = 3000;
+/** Minimum time between two checks, in milliseconds, even if the viewer keeps pressing keys. */
+const MIN_INTERVAL_MS = 1000;
+/**
+ * Time without data, in milliseconds, after which the server gets fewer requests. The streaming engine
+ * then sends no requests until the server answers a check, and the intervals between the checks grow.
+ */
+const PATIENCE_MS = 10_000;
+/** Time without a failure, in milliseconds, after which the next failure counts as a new problem. */
+const RECOVERY_MS = 30_000;
 /**
  * Time without data, in milliseconds, after which a message tells the viewer that the video doesn't
  * load. If the server doesn't answer, the message appears earlier.
@@ -26,8 +32,11 @@ interface Options {
   getAddresses(): { uri: string; alternatives: string[] } | undefined;
   /** Called when the message that explains a long wait has to be displayed or hidden. */
   onChange(): void;
-  /** Loads the stream again at the current position. Called when the server answers again. */
-  reload(): void;
+  /**
+   * Loads the stream again at the current position. Called when the server answers again. `isContinuing`
+   * tells whether the engine has waited for this, and now repeats its failed requests by itself.
+   */
+  reload(isContinuing: boolean): void;
   /** Gives up the stream, so that the client can try another one. */
   giveUp(): void;
   /**
@@ -38,11 +47,33 @@ interface Options {
   onStall?(duration: number): boolean;
 }
 
+/** Limits the requests of a streaming engine while the server of the stream fails. */
+export interface RequestLimiter {
+  /** Call this when a request has failed. `status` is 0 if there was no response. */
+  noteFailedRequest(status: number): void;
+  /**
+   * Waits until the engine may send its next request: not at all, or until the server answers again if
+   * requests have been failing for some time.
+   */
+  whenAvailable(): Promise<void>;
+}
+
+/**
+ * Returns the time between two checks of a server that hasn't sent any data for `silence` milliseconds.
+ * The random part prevents all devices from loading their videos again at the same moment.
+ */
+function getInterval(silence: number): number {
+  const interval = silence < PATIENCE_MS ? 1250 : Math.min(Math.max(silence / 10, 2000), 10_000);
+  return interval * (0.8 + 0.4 * Math.random());
+}
+
 /** Returns whether the server answers a request for this URL without a server error (5xx). */
-export async function isServerUp(address: string): Promise<boolean> {
+async function isServerUp(address: string): Promise<boolean> {
   try {
     const signal = AbortSignal.timeout(ANSWER_TIMEOUT_MS);
-    const { status } = await fetch(address, { method: 'HEAD', cache: 'no-store', signal });
+    // Use GET like the player: some servers don't allow the client to read responses to HEAD.
+    const { status, body } = await fetch(address, { cache: 'no-store', signal });
+    body?.cancel().catch(() => {});
     return status < 500;
   } catch {
     return false;
@@ -52,11 +83,15 @@ export async function isServerUp(address: string): Promise<boolean> {
 /**
  * Checks the server of a stream while the video waits for data. The streaming engine notices only after
  * its own timeouts that a server is down, and doesn't notice at once that it is back.
+ *
+ * Also limits the requests of the engine while the server fails.
  */
 export function watchServer(options: Options) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   /** Identifies the pending check of the server. Replacing this object cancels the check. */
   let currentCheck = {};
+  let isChecking = false;
+  let lastCheckAt = Number.NEGATIVE_INFINITY;
   let isWatching = false;
   /**
    * Time at which the viewer began to wait, or at which data last arrived. Infinity while the video
@@ -66,10 +101,19 @@ export function watchServer(options: Options) {
   /** Time at which the video last received data or was last loaded. */
   let lastDataAt = 0;
   let isDown = false;
+  /** Whether the stream has failed, so that it has to be loaded again. */
+  let hasFailed = false;
   let isMessageDue = false;
   let failures = 0;
   let maxFailures = MAX_FAILURES;
   let checks = 0;
+
+  /** Time at which the server began to fail. */
+  let failingSince = 0;
+  let lastFailureAt = Number.NEGATIVE_INFINITY;
+  /** Whether the engine has to wait with its requests until the server answers a check. */
+  let isBlocked = false;
+  let blockedRequests: (() => void)[] = [];
 
   function setMessageDue(isDue: boolean) {
     if (isDue === isMessageDue) return;
@@ -77,43 +121,107 @@ export function watchServer(options: Options) {
     options.onChange();
   }
 
-  function schedule(delay: number) {
+  const getSilence = () =>
+    performance.now() - Math.min(waitingSince, isBlocked ? failingSince : Infinity);
+
+  function cancelCheck() {
     clearTimeout(timer);
+    isChecking = false;
     currentCheck = {};
+  }
+
+  function schedule(delay: number) {
+    cancelCheck();
     timer = setTimeout(check, delay);
   }
 
+  function scheduleNext() {
+    if (isWatching || isBlocked) schedule(getInterval(getSilence()));
+  }
+
+  /** Checks a server that is down without waiting for the next regular check. */
+  function checkNow() {
+    if (isChecking || !(isDown || isBlocked)) return;
+    schedule(Math.max(lastCheckAt + MIN_INTERVAL_MS - performance.now(), 0));
+  }
+
+  function recordFailure() {
+    const now = performance.now();
+    if (now - lastFailureAt > RECOVERY_MS) failingSince = now;
+    lastFailureAt = now;
+  }
+
+  /** Lets the engine send its requests again. Returns whether it has waited for this. */
+  function unblock() {
+    const requests = blockedRequests;
+    isBlocked = false;
+    blockedRequests = [];
+    for (const send of requests) send();
+    return requests.length > 0;
+  }
+
   function stop(isStillWaiting = false) {
-    clearTimeout(timer);
-    currentCheck = {};
+    const wasWatching = isWatching;
     isWatching = false;
     isDown = false;
+    hasFailed = false;
     failures = 0;
-    if (isStillWaiting) return;
-    waitingSince = Number.POSITIVE_INFINITY;
-    setMessageDue(false);
+    if (!isStillWaiting) {
+      waitingSince = Number.POSITIVE_INFINITY;
+      setMessageDue(false);
+    }
+    if (!wasWatching) return;
+    cancelCheck();
+    scheduleNext();
+  }
+
+  function reset(isStillWaiting = false) {
+    unblock();
+    lastFailureAt = Number.NEGATIVE_INFINITY;
+    cancelCheck();
+    stop(isStillWaiting);
   }
 
   function giveUp() {
-    stop(Boolean(options.getAddresses()?.alternatives.length));
+    reset(Boolean(options.getAddresses()?.alternatives.length));
     options.giveUp();
   }
 
+  /** Returns the URLs of the streams whose servers the next check asks. */
+  function chooseAddresses(uri: string, alternatives: string[]) {
+    const count = checks++;
+    const alternative = alternatives[count % alternatives.length];
+    if (!isWatching || alternative === undefined) return [uri];
+    if (getSilence() < PATIENCE_MS) return [uri, alternative];
+    // Take turns, because the streams may have the same server.
+    const all = [uri, ...alternatives];
+    return all.slice(count % all.length).slice(0, 1);
+  }
+
   async function check() {
-    const thisCheck = currentCheck;
     const { uri, alternatives } = options.getAddresses() ?? { alternatives: [] };
     if (!uri) return;
-    const alternative = alternatives[checks++ % alternatives.length];
-    const [hasAnswered, hasAlternative] = await Promise.all([
-      isServerUp(uri),
-      alternative !== undefined && isServerUp(alternative),
-    ]);
+    const thisCheck = currentCheck;
+    isChecking = true;
+    lastCheckAt = performance.now();
+    const addresses = chooseAddresses(uri, alternatives);
+    const answers = await Promise.all(addresses.map(isServerUp));
+    const hasAnswer = answers.includes(true);
     // If only the alternative server answers, check the current server again: the network may have come
     // back between the two requests.
-    const isAnswering = hasAnswered || (hasAlternative && (await isServerUp(uri)));
+    const isAnswering = hasAnswer && (answers[addresses.indexOf(uri)] || (await isServerUp(uri)));
     if (thisCheck !== currentCheck) return;
+    isChecking = false;
+    handleAnswer(isAnswering, hasAnswer && !isAnswering);
+    if (thisCheck === currentCheck) scheduleNext();
+  }
+
+  function handleAnswer(isAnswering: boolean, hasAlternative: boolean) {
     const now = performance.now();
-    if (!isAnswering && hasAlternative) return giveUp();
+    if (!isAnswering) recordFailure();
+    const isContinuing = isAnswering && unblock();
+    if (!isWatching) return;
+    if (hasAlternative) return giveUp();
     if (!isAnswering || now - waitingSince >= MESSAGE_DELAY_MS) setMessageDue(true);
     if (!isAnswering) {
       isDown = true;
@@ -122,17 +230,50 @@ export function watchServer(options: Options) {
       if (failures >= maxFailures) return giveUp();
       isDown = false;
       lastDataAt = now;
-      options.reload();
+      options.reload(isContinuing && !hasFailed);
+      hasFailed = false;
     } else if (options.onStall?.(now - lastDataAt)) {
       lastDataAt = now;
     }
-    if (thisCheck === currentCheck)
-      schedule(CHECK_INTERVAL_MS + Math.random() * MAX_EXTRA_DELAY_MS);
   }
 
+  const subscriptions = [
+    onConnectivityChange((isOnline) => {
+      if (!isOnline) return;
+      // Begin with short intervals again: the server has probably failed only for this device.
+      failingSince = performance.now();
+      if (isWatching) waitingSince = failingSince;
+      checkNow();
+    }),
+    onRemoteEvent(({ eventKeyAction }) => {
+      if (eventKeyAction === 0) checkNow();
+    }),
+  ];
+
+  const requestLimiter: RequestLimiter = {
+    noteFailedRequest(status) {
+      // Ignore other errors, such as 404: the server works.
+      if (status > 0 && status < 500) return;
+      recordFailure();
+      const duration = performance.now() - Math.min(failingSince, waitingSince);
+      if (isBlocked || duration < PATIENCE_MS) return;
+      isBlocked = true;
+      if (!isWatching && !isChecking) scheduleNext();
+    },
+    async whenAvailable() {
+      if (isBlocked) await new Promise<void>((resolve) => blockedRequests.push(resolve));
+    },
+  };
+
   return {
-    isDown: () => isDown,
+    requestLimiter,
     isMessageDue: () => isMessageDue,
+
+    /** Returns whether the server of the stream fails to answer. */
+    async isServerDown() {
+      const { uri } = options.getAddresses() ?? {};
+      return isDown || (uri !== undefined && !(await isServerUp(uri)));
+    },
 
     /** Starts to check the server. Call this when the video waits for data or is being loaded. */
     start() {
@@ -149,9 +290,19 @@ export function watchServer(options: Options) {
      */
     stop,
 
+    /** Forgets the failures of the current stream. Call this before another one replaces it. */
+    reset,
+
+    close() {
+      reset();
+      for (const unsubscribe of subscriptions) unsubscribe();
+    },
+
     noteData() {
       isDown = false;
       failures = 0;
+      lastFailureAt = Number.NEGATIVE_INFINITY;
+      unblock();
       if (!isWatching) return;
       lastDataAt = performance.now();
       waitingSince = lastDataAt;
@@ -164,6 +315,7 @@ export function watchServer(options: Options) {
      * after `limit` consecutive failures.
      */
     noteFailure(limit: number) {
+      hasFailed = true;
       // Ignore further failures until the stream is loaded again: the engine may report several errors
       // for the same problem.
       if (isDown) return;
@@ -172,7 +324,7 @@ export function watchServer(options: Options) {
       maxFailures = limit;
       waitingSince = Math.min(waitingSince, performance.now());
       isWatching = true;
-      schedule(Math.min(failures - 1, MAX_FAILURES) * CHECK_INTERVAL_MS);
+      schedule(failures === 1 ? 0 : getInterval(getSilence()));
     },
   };
 }

@@ -102,6 +102,36 @@ test.each(playerKinds)(
   },
 );
 
+test.each(
+  playerKinds.flatMap((kind) =>
+    (['hls', 'dash'] as const).map((format) => [kind, format] as const),
+  ),
+)(
+  'the %s player sends few requests for a film in %s while its server fails, and continues by itself',
+  async (kind, format) => {
+    const device = await openPlayer({ kind, hasFakeClock: true });
+    const { page, demo, streamUrl, getStreamRequests, show, position, getEventLog, seekTo } =
+      device;
+    const contentType = format === 'dash' ? 'application/dash+xml' : 'application/x-mpegURL';
+    await show({ source: { uri: streamUrl('film', format), contentType } });
+    await expect.poll(getEventLog).toEqual(startEvents);
+    demo.world.faults.add({ path: '/media/*', status: 503 });
+    await seekTo(1200);
+    await page.getByText('Trying to load the video').waitFor();
+    await page.clock.fastForward(10_000);
+    const countRequestsIn3Seconds = async () => {
+      const before = getStreamRequests().length;
+      await page.waitForTimeout(3000);
+      return getStreamRequests().length - before;
+    };
+    // Check repeatedly: an engine first finishes the attempts that it has begun.
+    await expect.poll(countRequestsIn3Seconds).toBeLessThan(4);
+    demo.world.faults.clear();
+    await expect.poll(position).toBeGreaterThan(1200.5);
+    expect(await getEventLog()).not.toContain('onError');
+  },
+);
+
 test('without another source, a film waits for a server that only sends playlists', async () => {
   const { page, demo, streamUrl, show, position, getEventLog, seekTo } = await openPlayer();
   const uri = streamUrl('film');

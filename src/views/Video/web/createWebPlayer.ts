@@ -8,7 +8,7 @@ import {
   getStartPosition,
   updateResumeState,
 } from '../../../platform/player/resumeState';
-import { isServerUp, watchServer } from '../../../platform/player/serverWatch';
+import { watchServer } from '../../../platform/player/serverWatch';
 import { findSubtitlesFor } from '../../../platform/player/tracks';
 import type { Player } from '../../../webPlayer/engine/core/Player';
 import type { PlayerAudioTrack, PlayerTextTrack } from '../../../webPlayer/engine/core/types';
@@ -25,7 +25,6 @@ export type WebPlayer = ReturnType<typeof createWebPlayer>;
  * renders its controls.
  */
 export function createWebPlayer(show: (player: Player) => void) {
-  const service = new TavikVideoPlayerService(createPlayerConfiguration(isServerDown));
   let props: PlayerViewProps | undefined;
   let resumeState: ResumeState = {};
   let video: ReturnType<typeof followVideo> | undefined;
@@ -42,13 +41,16 @@ export function createWebPlayer(show: (player: Player) => void) {
       interruptions.notify();
       if (serverWatch.isMessageDue()) props?.onInterruption?.();
     },
-    reload: () => video?.reload(),
+    reload: (isContinuing) => video?.reload(isContinuing),
     giveUp: () => video?.fail(),
   });
 
-  async function isServerDown() {
-    return serverWatch.isDown() || (props !== undefined && !(await isServerUp(props.source.uri)));
-  }
+  const service = new TavikVideoPlayerService(
+    createPlayerConfiguration({
+      isConnectionLost: serverWatch.isServerDown,
+      requestLimiter: serverWatch.requestLimiter,
+    }),
+  );
 
   async function load(source: NativeVideoSource) {
     video = undefined;
@@ -90,7 +92,7 @@ export function createWebPlayer(show: (player: Player) => void) {
       // Save the position of the previous video before the resume state is used for the next one.
       if (isNewSource) {
         video?.stop();
-        serverWatch.stop(source.id === previousSource?.id);
+        serverWatch.reset(source.id === previousSource?.id);
       }
       resumeState = nextResumeState;
       updateResumeState(source, resumeState);
@@ -171,7 +173,7 @@ export function createWebPlayer(show: (player: Player) => void) {
     close() {
       props = undefined;
       video?.stop();
-      serverWatch.stop();
+      serverWatch.close();
       removeAppStateListener();
       service.player?.destroy();
     },

@@ -96,7 +96,10 @@ export function followVideo(player: Player, options: Options) {
     view().onError?.();
   }
 
-  function reload() {
+  function reload(isContinuing: boolean) {
+    // Don't load a film again if the engine repeats its requests. A live stream continues at its latest
+    // part only if it is loaded again.
+    if (isContinuing && !player.getIsLive()) return;
     const request = player.createResumeRequest();
     const autoplay =
       isPausedByClient() || resumeState.isPaused ? AutoplayOptions.NO : AutoplayOptions.YES;

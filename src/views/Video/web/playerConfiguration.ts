@@ -50,7 +50,7 @@ const toTrackPreferences = (languages: string[]) =>
  * before the player is created.
  */
 export function createPlayerConfiguration(
-  isConnectionLost: PlayerConfig['isConnectionLost'],
+  server: Pick<PlayerConfig, 'isConnectionLost' | 'requestLimiter'>,
 ): ConfigurationBuilder<[NativeVideoSource]> {
   let languages: PlayerConfigFragment = {};
   return {
@@ -67,7 +67,7 @@ export function createPlayerConfiguration(
       sourceResolver,
       addBif(),
       addSeekableRangeLimits(),
-      { isConnectionLost, sourceExpiryThreshold, useHtmlTextTracks: true },
+      { ...server, sourceExpiryThreshold, useHtmlTextTracks: true },
       languages,
     ],
   };

@@ -73,6 +73,7 @@ export const DEFAULT_CONFIG: PlayerConfig = {
   mountPluginsToWindow: false,
   mountToWindow: false,
   plugins: [],
+  requestLimiter: { noteFailedRequest() {}, async whenAvailable() {} },
   sourceExpiryThreshold: 2000,
   sourceResolvers: [],
   useHtmlTextTracks: false,

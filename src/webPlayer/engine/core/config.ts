@@ -1,3 +1,4 @@
+import type { RequestLimiter } from '../../../platform/player/serverWatch';
 import type { KeyShortcut } from './browser/shortcuts';
 import type {
   AutoCastPolicy,
@@ -129,6 +130,7 @@ export interface PlayerConfig {
   mountPluginsToWindow: boolean;
   mountToWindow: boolean;
   plugins: PluginDefinition[];
+  requestLimiter: RequestLimiter;
   sourceExpiryThreshold: number;
   sourceResolvers: SourceResolver[];
   useHtmlTextTracks: boolean;

@@ -20,12 +20,14 @@ import {
 import { fromEventPattern, type Observable } from 'rxjs';
 import { hexToUint8Array } from '../../../foundation/bytes';
 import { getKeyFromValue } from '../../../foundation/values';
+import type { RequestLimiter } from '../../../platform/player/serverWatch';
 import type { DeepPartial } from '../core/merge';
 import { isMedia } from '../core/source/isMedia';
 import type { KeyStatuses } from './keyIds';
 import { fixManifest, type Manifest } from './manifest';
 import { plainTextTtmlParser } from './plainTtml';
 
+type RequestInterceptor = Parameters<MediaPlayerClass['addRequestInterceptor']>[0];
 type ResponseInterceptor = Parameters<MediaPlayerClass['addResponseInterceptor']>[0];
 
 /** The dash.js event for a segment that was added to the buffer and can now be played. */
@@ -99,8 +101,25 @@ const correctResponse: ResponseInterceptor = async (response) => {
   // Treat a segment as missing if the server sent something else, such as an error page, which the
   // video decoder can't read.
   const isWrongContent = request?.mediaType && data instanceof ArrayBuffer && !isMedia(data);
-  return isWrongContent ? { ...response, status: 404 } : response;
+  return isWrongContent && status && status < 400 ? { ...response, status: 404 } : response;
 };
+
+/**
+ * Returns an interceptor that delays requests while the server of the stream fails. dash.js itself
+ * would repeat them without end.
+ */
+const delayRequests =
+  ({ whenAvailable }: RequestLimiter): RequestInterceptor =>
+  (request) =>
+    new Promise((resolve) => {
+      let isCancelled = false;
+      // dash.js calls this function if it doesn't need the request any more, for example after a seek.
+      const abort = () => {
+        isCancelled = true;
+      };
+      Object.assign(request.customData ?? {}, { abort });
+      whenAvailable().then(() => isCancelled || resolve(request));
+    });
 
 /**
  * Wraps dash.js for the player. While no stream is loaded, most getters return undefined or an empty
@@ -141,11 +160,12 @@ export class DashEngine {
     return getKeyFromValue(MediaPlayer.errors, code);
   }
 
-  attachElement(element: HTMLVideoElement) {
+  attachElement(element: HTMLVideoElement, limiter: RequestLimiter) {
     this.player.attachView(element);
     // Remove the default time server, which belongs to a third party. Otherwise dash.js would request
     // the time there for streams that don't name a server of their own.
     this.player.clearDefaultUTCTimingSources();
+    this.player.addRequestInterceptor(delayRequests(limiter));
     this.player.addResponseInterceptor(correctResponse);
   }
 

@@ -34,6 +34,7 @@ import {
   isSegmentMissing,
   missingSecondOf,
   playerErrorOf,
+  statusOf,
 } from './errors';
 import { DASH_HANDLER_FRIENDLY_NAME, DASH_HANDLER_ID } from './identity';
 import { WidevinePlayReady } from './WidevinePlayReady';
@@ -119,7 +120,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     const element = this.getElement();
     // Stop if another video was requested, or the player was closed, in the meantime.
     if (!element || this.mediaInfo !== request) return;
-    this.dash.attachElement(element);
+    this.dash.attachElement(element, config.requestLimiter);
     this.dash.configure(this.options.dashConfig);
     this.levels.limitBandwidth(this.getMaxBandwidth());
     const selectedKeySystem = this.keys.getSelectedKeySystem();
@@ -193,6 +194,9 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     // Log only the message: the logger removes confidential URLs from messages, but not from the event.
     this.logger.error(`dash.js reported an error: ${playerErrorOf(event).message}`);
     if (isHarmless(event)) return;
+    if (isSegmentMissing(event) || isManifestMissing(event)) {
+      this.getPlayer().getConfig().requestLimiter.noteFailedRequest(statusOf(event));
+    }
     const { mediaInfo } = this;
     const missingSecond = missingSecondOf(event);
     if (missingSecond !== undefined && (await this.isBeyondEnd(missingSecond))) return;

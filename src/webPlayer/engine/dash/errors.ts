@@ -42,7 +42,7 @@ const types: [Codes, ErrorType][] = [
 interface ErrorDetails {
   code: number;
   message: string;
-  data?: { request?: { startTime?: number } } | null;
+  data?: { request?: { startTime?: number }; response?: { status?: number } } | null;
 }
 
 const has = (codes: Codes, code: number) => (Object.values(codes) as number[]).includes(code);
@@ -65,6 +65,10 @@ export const isKeyFailure = (event: ErrorEvent) => has(keyFailures, codeOf(event
  */
 export const missingSecondOf = (event: ErrorEvent): number | undefined =>
   errorDetailsOf(event)?.data?.request?.startTime;
+
+/** Returns the status of the response that caused the error, or 0 if there was no response. */
+export const statusOf = (event: ErrorEvent): number =>
+  errorDetailsOf(event)?.data?.response?.status ?? 0;
 
 export const isHarmless = (event: ErrorEvent) => has(harmlessFailures, codeOf(event));
 export const isManifestMissing = (event: ErrorEvent) =>

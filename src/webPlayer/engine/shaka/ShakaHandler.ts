@@ -1,5 +1,6 @@
 import { debounceTime, filter, fromEvent } from 'rxjs';
 import { noop } from '../../../foundation/values';
+import { limitRequests } from '../../../platform/player/limitRequests';
 import { type BandwidthUsage, ErrorTypes, ReadyStates } from '../core/constants';
 import { HtmlVideoHandlerBase } from '../core/handlers/HtmlVideoHandlerBase';
 import { AUTO_LEVEL } from '../core/levels';
@@ -69,6 +70,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     );
     engine.configure(shakaConfig);
     rejectNonMedia(engine);
+    limitRequests(engine, config.requestLimiter);
     this.logger = createLogger('ShakaHandler');
     this.drm = new ShakaDrm({ config: config.drm, createLogger, engine, shakaConfig });
     this.levels = new ShakaLevels(engine, shakaConfig.abr?.restrictions?.maxBandwidth);

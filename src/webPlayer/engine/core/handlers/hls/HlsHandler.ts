@@ -155,8 +155,11 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     if (playerError.type !== ErrorTypes.SOURCE_ERROR || this.hls.levels.length === 0) {
       this.giveUp(playerError);
     } else {
+      const { requestLimiter } = this.getPlayer().getConfig();
+      requestLimiter.noteFailedRequest(error.response?.code ?? 0);
       this.reportIfStalled(playerError);
-      setTimeout(() => {
+      setTimeout(async () => {
+        await requestLimiter.whenAvailable();
         if (!this.isDestroying && !this.hasGivenUp) this.resumeLoading();
       }, RETRY_DELAY_MS);
     }

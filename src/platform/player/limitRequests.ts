@@ -1,0 +1,34 @@
+import type { Engine, EngineError } from './engine';
+import type { RequestLimiter } from './serverWatch';
+
+// Types of requests, and the error code of cancelled requests. They are copied here because the
+// engine's own constants aren't available before the engine is loaded.
+const MANIFEST = 0;
+const SEGMENT = 1;
+const CANCELLED = 7001;
+
+interface Failure {
+  requestType: number;
+  context?: { stream?: { type: string } };
+  error: EngineError | null;
+  httpResponseCode: number | null;
+  /** Whether the request was ended by a timeout. */
+  aborted: boolean;
+}
+
+/** Whether a request is for the video itself. Licences and subtitles may come from other servers. */
+const isForVideo = (type: number, context: Failure['context']) =>
+  [MANIFEST, SEGMENT].includes(type) && context?.stream?.type !== 'text';
+
+/** Delays the requests of the engine while the server of the stream fails. */
+export function limitRequests(engine: Engine, limiter: RequestLimiter) {
+  engine.getNetworkingEngine()?.registerRequestFilter(async (type, _, context) => {
+    if (isForVideo(type, context)) await limiter.whenAvailable();
+  });
+  engine.addEventListener('downloadfailed', (event) => {
+    const { requestType, context, error, httpResponseCode, aborted } = event as unknown as Failure;
+    const isCancelled = error?.code === CANCELLED && !aborted;
+    if (isCancelled || !isForVideo(requestType, context)) return;
+    limiter.noteFailedRequest(httpResponseCode ?? 0);
+  });
+}

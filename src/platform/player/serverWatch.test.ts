@@ -1,0 +1,113 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+const listeners = vi.hoisted(() => ({ online: () => {}, key: () => {} }));
+vi.mock('../connectivity', () => ({
+  onConnectivityChange(listener: (isOnline: boolean) => void) {
+    listeners.online = () => listener(true);
+    return () => {};
+  },
+}));
+vi.mock('../remote', () => ({
+  onRemoteEvent(listener: (event: { eventKeyAction: number }) => void) {
+    listeners.key = () => listener({ eventKeyAction: 0 });
+    return () => {};
+  },
+}));
+
+const { watchServer } = await import('./serverWatch');
+
+const SECOND = 1000;
+
+/** Whether the server responds with the status 200 rather than 503. */
+let isUp = false;
+/** Times of all requests, in seconds. */
+let requests: number[] = [];
+
+const countRequests = (from: number, to: number) =>
+  requests.filter((time) => time >= from && time < to).length;
+
+const fetchStub = async (_: string, { method = 'GET' }: RequestInit = {}) => {
+  requests.push(performance.now() / SECOND);
+  // Like a server that doesn't allow other origins to read these responses.
+  if (method !== 'GET') throw new TypeError('Failed to fetch');
+  return new Response('', { status: isUp ? 200 : 503 });
+};
+
+function watch(alternatives: string[] = []) {
+  const reload = vi.fn();
+  const server = watchServer({
+    getAddresses: () => ({ uri: 'https://cdn.test/main.m3u8', alternatives }),
+    onChange() {},
+    reload,
+    giveUp() {},
+  });
+  return { server, reload };
+}
+
+beforeEach(() => {
+  isUp = false;
+  requests = [];
+  vi.useFakeTimers({ now: 0 });
+  vi.stubGlobal('fetch', fetchStub);
+});
+afterEach(() => void vi.useRealTimers());
+
+test.each([
+  ['without another source', []],
+  ['with other sources', ['https://cdn.test/main.mpd', 'https://cdn.test/spare.m3u8']],
+])('a server that fails gets fewer and fewer requests, %s', async (_, alternatives) => {
+  const { server, reload } = watch(alternatives);
+  server.start();
+  await vi.advanceTimersByTimeAsync(180 * SECOND);
+  expect(countRequests(0, 10)).toBeGreaterThan(4);
+  expect(countRequests(12, 22)).toBeLessThan(8);
+  expect(countRequests(120, 180)).toBeLessThan(9);
+  expect(countRequests(120, 180)).toBeGreaterThan(3);
+
+  isUp = true;
+  await vi.advanceTimersByTimeAsync(12 * SECOND);
+  expect(reload).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['the viewer presses a key', () => listeners.key()],
+  ['the device is online again', () => listeners.online()],
+])('the video is loaded again at once when %s', async (_, act) => {
+  const { server, reload } = watch();
+  server.start();
+  await vi.advanceTimersByTimeAsync(180 * SECOND);
+  act();
+  await vi.advanceTimersByTimeAsync(SECOND);
+  // Hold the key: this must not cause a request for each event.
+  const before = requests.length;
+  for (let count = 0; count < 50; count++) {
+    act();
+    await vi.advanceTimersByTimeAsync(0.04 * SECOND);
+  }
+  expect(requests.length - before).toBeLessThan(4);
+  isUp = true;
+  act();
+  await vi.advanceTimersByTimeAsync(SECOND);
+  expect(reload).toHaveBeenCalledOnce();
+});
+
+test('while a video plays from its buffer, the engine repeats failed requests once the server answers', async () => {
+  const { server, reload } = watch();
+  const { noteFailedRequest, whenAvailable } = server.requestLimiter;
+  let sent = 0;
+  const sendEachSecond = async () => {
+    await whenAvailable();
+    sent += 1;
+    if (!isUp) noteFailedRequest(503);
+    setTimeout(sendEachSecond, SECOND);
+  };
+  sendEachSecond();
+  await vi.advanceTimersByTimeAsync(60 * SECOND);
+  expect(sent).toBeGreaterThan(8);
+  expect(sent).toBeLessThan(13);
+  expect(requests.length).toBeLessThan(25);
+  isUp = true;
+  await vi.advanceTimersByTimeAsync(20 * SECOND);
+  expect(sent).toBeGreaterThan(20);
+  expect(reload).not.toHaveBeenCalled();
+});
