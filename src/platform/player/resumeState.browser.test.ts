@@ -200,6 +200,27 @@ describe.each(playerKinds)('the %s player', (kind) => {
     expect(await remaining()).toBeGreaterThan(5);
   });
 
+  test('the last seconds of a past programme are not live, and resume at the same position', async () => {
+    const player = await openPlayer({ kind });
+    const { page, streamUrl, position, seekTo } = player;
+    const start = Date.now() - 40 * MINUTE;
+    const end = start + 5 * MINUTE;
+    const source = {
+      uri: streamUrl('liveDvr', 'dash'),
+      contentType: formats.dash,
+      limitedSeekableRange: { start, end, seekToStart: true, stopAtEnd: true },
+    };
+    await player.show({ source });
+    await expect.poll(() => countLoads(player)).toBe(1);
+    const place = end / 1000 - 15;
+    await seekTo(place);
+    await expect.poll(position).toBeGreaterThan(place);
+    expect(await page.getByText('Live', { exact: true }).count()).toBe(0);
+    await leaveAndReturn(player, source);
+    expect(await position()).toBeGreaterThan(place);
+    expect(await position()).toBeLessThan(end / 1000);
+  });
+
   test.each([
     ['of the past ends', true, ['onEnd']],
     ['on air is followed by the next one', false, []],

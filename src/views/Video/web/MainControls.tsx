@@ -8,8 +8,8 @@ import { usePlayerContext } from '../../../webPlayer/controls/context/PlayerCont
 import { useKeepControlsVisible } from '../../../webPlayer/controls/core/useKeepControlsVisible';
 import { useOverlay } from '../../Overlay/OverlayContext';
 import type { PlayerViewProps } from '../player/PlayerView';
-import { useIsAtLiveEdge } from './isAtLiveEdge';
 import { SeekLine } from './SeekLine';
+import { useIsAtLiveEdge } from './useIsAtLiveEdge';
 import { WebButtons } from './WebButtons';
 import type { WebControlsProps } from './WebControls';
 

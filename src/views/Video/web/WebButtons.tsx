@@ -12,8 +12,8 @@ import {
   usePlayerTimeContext,
 } from '../../../webPlayer/controls/context/PlayerTimeContext';
 import type { WebPlayer } from './createWebPlayer';
-import { useIsAtLiveEdge } from './isAtLiveEdge';
 import { LanguagesButton } from './LanguagesButton';
+import { useIsAtLiveEdge } from './useIsAtLiveEdge';
 
 interface Props extends ClientButtonsProps {
   video: WebPlayer;

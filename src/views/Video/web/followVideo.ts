@@ -11,7 +11,6 @@ import {
 import type { Player } from '../../../webPlayer/engine/core/Player';
 import type { PlayerError } from '../../../webPlayer/engine/core/types';
 import type { ListenerProps } from '../../../webPlayer/engine/service/types';
-import { isAtLiveEdge } from './isAtLiveEdge';
 
 interface Options {
   /** Returns the latest properties, whose callbacks may change with each render. */
@@ -67,7 +66,7 @@ export function followVideo(player: Player, options: Options) {
       ? player.getHandler().timeToDate(player.getCurrentTime())
       : undefined;
     // While the video is paused, save the time instead of "live", because the live stream continues.
-    const isLive = isAtLiveEdge(player) && !resumeState.isPaused;
+    const isLive = player.getIsAtLiveEdge() && !resumeState.isPaused;
     resumeState.position = isLive ? 'live' : (resumeState.airedAt ?? getContentTime());
   }
 

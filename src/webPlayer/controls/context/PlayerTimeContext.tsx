@@ -99,7 +99,7 @@ export function PlayerTimeContextProvider({ player, breaks, children, ...props }
     const contentAt = (second: number) => getContentTimeFromStreamTime(second, breaks);
     setTime({
       live,
-      isBehind: live && seekable.end - currentTime > player.getConfig().liveToleranceSeconds,
+      isBehind: live && !player.getIsAtLiveEdge(),
       currentTime,
       duration,
       seekable,

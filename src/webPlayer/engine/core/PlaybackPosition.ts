@@ -16,7 +16,7 @@ const shift = (position: number | Date, seconds: number) =>
 export class PlaybackPosition {
   /**
    * Last known position in the video, or undefined at the live edge. Until the video has loaded, this
-   * is the position at which it will start.
+   * is the position at which it will start. After a failure, the viewer can still change it.
    */
   private lastPosition?: number | Date;
   /** Target of a seek that the handler hasn't finished yet, in seconds. */
@@ -36,18 +36,33 @@ export class PlaybackPosition {
   }
 
   /**
-   * Stores the current position. Keeps the previous one while no media is loaded: after a failure, the
-   * engine may have removed the media already, and would report the position 0.
+   * Stores the current position. Keeps the previous one until the first frame has loaded, because the
+   * engine may not have moved to the start position yet. Also keeps it after a failure: the engine may
+   * have removed the media already, and would report the position 0.
    */
   update() {
-    if (!this.canSeek()) return;
+    const { handler, state } = this.playback;
+    if (!this.canSeek() || !state.hasLoaded) return;
+    this.lastPosition = this.toPosition(this.seekTarget ?? handler.getCurrentTime());
+  }
+
+  /**
+   * Converts a time in seconds to a position that is still valid when the video is reloaded. Undefined
+   * stands for the live edge.
+   */
+  private toPosition(time: number) {
+    const { handler, state } = this.playback;
+    if (!handler.getIsLive()) return time;
+    // Return a date while the video is paused, because the live stream continues.
+    return this.isAtLiveEdge(time) && !state.isPaused ? undefined : handler.timeToDate(time);
+  }
+
+  /** Whether this time, in seconds, belongs to the latest part of a live stream. */
+  isAtLiveEdge(time = this.playback.handler.getCurrentTime()) {
     const { handler } = this.playback;
-    const time = handler.getCurrentTime();
-    const { liveToleranceSeconds } = this.player.getConfig();
-    const isAtLiveEdge = time > this.player.getSeekableRange().end - liveToleranceSeconds;
-    // Store no position at the live edge, so that a reloaded live stream starts at the live edge again.
-    const liveTime = isAtLiveEdge ? undefined : handler.timeToDate(time);
-    this.lastPosition = handler.getIsLive() ? liveTime : time;
+    // Use the range of the handler: that of the player may end earlier, with a past programme.
+    const delay = handler.getSeekableRange().end - time;
+    return handler.getIsLive() && delay <= this.player.getConfig().liveToleranceSeconds;
   }
 
   /** Returns the position at which the video has to start when it is reloaded. */
@@ -62,11 +77,13 @@ export class PlaybackPosition {
     const { handler, hasFailed, state } = this.playback;
     const time = handler.getCurrentTime();
     const isLoaded = !hasFailed && (time > 0 || state.hasLoaded);
-    return isLoaded || typeof this.lastPosition !== 'number' ? time : this.lastPosition;
+    if (isLoaded || this.lastPosition === undefined) return time;
+    // A date can only be converted while the handler knows the dates of the stream.
+    return handler.positionToTime(this.lastPosition) || time;
   }
 
   async seekTo(position: number | Date) {
-    const { handler, mediaInfo } = this.playback;
+    const { handler, hasFailed, mediaInfo } = this.playback;
     if (!mediaInfo || Number.isNaN(Number(position))) return;
     // For live streams, 0 means the live edge: seek forwards as far as possible.
     if (this.canSeek() && position === 0 && handler.getIsLive()) {
@@ -74,11 +91,13 @@ export class PlaybackPosition {
     } else if (this.canSeek()) {
       await this.seekHandlerTo(this.clampToSeekableRange(handler.positionToTime(position)));
     } else {
-      this.lastPosition = position;
+      // After a failure, second 0 of a live stream may be a different moment when it is reloaded.
+      const isTime = hasFailed && typeof position === 'number';
+      this.lastPosition = isTime ? this.toPosition(handler.positionToTime(position)) : position;
       this.player.emit(EventTypes.TIME_UPDATE);
       // Don't seek after a failure: `play` reloads the video at the stored position. Before the video
       // has loaded, pass dates on unchanged: they can't be converted to seconds yet.
-      if (!this.playback.hasFailed) await handler.seekTo(position);
+      if (!hasFailed) await handler.seekTo(position);
     }
   }
 
@@ -111,6 +130,7 @@ export class PlaybackPosition {
   private async seekHandlerTo(target: number) {
     if (Number.isNaN(target)) return;
     this.seekTarget = target;
+    this.lastPosition = this.toPosition(target);
     await this.playback.handler.seekTo(target || BEGINNING);
     if (this.seekTarget === target) this.seekTarget = undefined;
   }

@@ -187,11 +187,13 @@ export class Player extends EventEmitter<PlayerEvents> {
   nudge = (seconds: number) => this.playback.position.nudge(seconds);
   /**
    * Returns the position in seconds. Before the video has loaded, this is the requested start position,
-   * or 0 if that is a date.
+   * or 0 if that is a date and the dates of the stream aren't known yet.
    */
   getCurrentTime = () => this.playback.position.getCurrentTime();
   getDuration = () => this.handler.getDuration();
   getIsLive = () => this.handler.getIsLive();
+  /** Whether the player plays the latest part of a live stream. */
+  getIsAtLiveEdge = () => this.playback.position.isAtLiveEdge();
   getStartDate = () => this.handler.getStartDate();
   /**
    * Returns the range in which the viewer can seek. Plugins can change the range, for example to limit
