@@ -112,6 +112,7 @@ export function createWebPlayer(show: (player: Player) => void) {
       const { muxData } = source.config;
       const { start, end, stopAtEnd } = getSeekLimits(source, resumeState);
       const { position: initialPosition } = resumeState;
+      const isPaused = isPausedByClient || resumeState.isPaused;
       const newVideo = followVideo(player, {
         view: () => props ?? ({} as PlayerViewProps),
         resumeState,
@@ -139,7 +140,7 @@ export function createWebPlayer(show: (player: Player) => void) {
       if (resumeState.position !== initialPosition && typeof resumeState.position === 'number') {
         player.seekTo(resumeState.position);
       }
-      if (isPausedByClient || resumeState.isPaused) player.pause();
+      if (isPaused) player.pause();
     },
 
     setPaused,

@@ -3,11 +3,7 @@ import type { NativePlayerViewProps, ResumeState } from '../../../platform/playe
 import { createEndingReporter } from '../../../platform/player/notifyClient';
 import { hasPassedEnd } from '../../../platform/player/range';
 import { MAX_FAILURES, type watchServer } from '../../../platform/player/serverWatch';
-import {
-  AutoplayOptions,
-  ErrorTypes,
-  InterceptorTypes,
-} from '../../../webPlayer/engine/core/constants';
+import { ErrorTypes, InterceptorTypes } from '../../../webPlayer/engine/core/constants';
 import type { Player } from '../../../webPlayer/engine/core/Player';
 import type { PlayerError } from '../../../webPlayer/engine/core/types';
 import type { ListenerProps } from '../../../webPlayer/engine/service/types';
@@ -57,8 +53,25 @@ export function followVideo(player: Player, options: Options) {
         player.getCurrentTime(),
       );
 
+  /**
+   * Saves the position at which the player would load the video again. The viewer may have changed it
+   * before the video has started or after it has failed.
+   */
+  function saveStartPosition() {
+    const { startFrom } = player.createResumeRequest() ?? {};
+    if (startFrom === undefined) {
+      if (player.getIsLive()) resumeState.position = 'live';
+      return;
+    }
+    const toDate = (time: number) => resumeState.airedAt && player.getHandler().timeToDate(time);
+    const date = startFrom instanceof Date ? startFrom : toDate(startFrom);
+    if (date) resumeState.airedAt = date;
+    resumeState.position = date ?? getContentTime();
+  }
+
   function savePosition() {
-    if (!isReady || hasEnded) return;
+    if (hasEnded) return;
+    if (!isReady) return saveStartPosition();
     // Whether each position has a date and time. This is the case for live streams, and for a recording
     // that has replaced a live stream.
     const hasClock = player.getIsLive() || resumeState.airedAt !== undefined;
@@ -81,15 +94,26 @@ export function followVideo(player: Player, options: Options) {
 
   function handlePauseChange() {
     const isPaused = player.getIsPaused();
-    if (!isReady) return;
     if (!isPausedByClient() && !hasEnded) resumeState.isPaused = isPaused;
+    if (!isReady) return;
     const rate = isPaused ? 0 : 1;
     if (rate === playbackRate) return;
     playbackRate = rate;
     view().onPlaybackRateChange?.({ playbackRate });
   }
 
+  /**
+   * Saves the position and stops following the video. Call this before the video is replaced or removed,
+   * because the player then pauses and forgets its position.
+   */
+  function stop() {
+    savePosition();
+    isReady = false;
+    listeners.unsubscribe();
+  }
+
   function fail() {
+    stop();
     player.unload();
     console.warn(`The video cannot be played: ${errorMessage}`);
     view().onError?.();
@@ -100,10 +124,8 @@ export function followVideo(player: Player, options: Options) {
     // part only if it is loaded again.
     if (isContinuing && !player.getIsLive()) return;
     const request = player.createResumeRequest();
-    const autoplay =
-      isPausedByClient() || resumeState.isPaused ? AutoplayOptions.NO : AutoplayOptions.YES;
     // Ignore the rejection: the player also reports the failure as an event.
-    if (request) player.reload({ ...request, autoplay }).catch(noop);
+    if (request) player.reload(request).catch(noop);
   }
 
   function handleError({ type, message }: PlayerError) {
@@ -121,6 +143,7 @@ export function followVideo(player: Player, options: Options) {
     onReady() {
       serverWatch.stop();
       if (isPastEndAt(player.getSeekableRange().start)) {
+        stop();
         player.unload();
         view().onBehindLiveWindowError?.();
         return;
@@ -183,13 +206,6 @@ export function followVideo(player: Player, options: Options) {
     isReady: () => isReady,
     reload,
     fail,
-    /**
-     * Saves the position and stops following the video. Called before the video is replaced or removed.
-     */
-    stop() {
-      savePosition();
-      isReady = false;
-      listeners.unsubscribe();
-    },
+    stop,
   };
 }

@@ -67,7 +67,12 @@ export function createPlayerConfiguration(
       sourceResolver,
       addBif(),
       addSeekableRangeLimits(),
-      { ...server, sourceExpiryThreshold, useHtmlTextTracks: true },
+      {
+        ...server,
+        isReloadedAfterFailure: true,
+        sourceExpiryThreshold,
+        useHtmlTextTracks: true,
+      },
       languages,
     ],
   };

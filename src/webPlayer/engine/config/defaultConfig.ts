@@ -58,6 +58,7 @@ export const DEFAULT_CONFIG: PlayerConfig = {
   handlers: [],
   htmlTextTrackContainer: 'tkCustomTextTrackContainer',
   isConnectionLost: async () => !navigator.onLine,
+  isReloadedAfterFailure: false,
   liveToleranceSeconds: 18,
   localization: {
     displayLanguage: { audio: 'en', text: 'en' },

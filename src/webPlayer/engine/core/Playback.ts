@@ -223,9 +223,10 @@ export class Playback {
     // Read the current state instead of the event's type: events arrive late, and the viewer may have
     // paused or resumed the video again.
     listen(merge(handler.onPlay, handler.onPause), () => {
-      if (this.interruption) return;
+      if (this.interruption || this.hasFailed) return;
       if (handler.getIsPaused()) this.emitPause();
       else this.emitPlay();
+      position.update();
     });
     listen(merge(handler.onSeeking, handler.onTimeUpdate), () => position.update());
     listen(handler.onTimeUpdate, () => speed.slowDownAtLiveEdge());
@@ -269,6 +270,7 @@ export class Playback {
    */
   private readonly fail = (error: PlayerError) => {
     if (this.hasFailed) return;
+    const { isPaused } = this.state;
     if (!isRecoverable(error)) {
       this.hasFailed = true;
       this.handler.pause();
@@ -278,6 +280,11 @@ export class Playback {
     // frame.
     if (error.type === ErrorTypes.AUTO_PLAY_FAILURE) this.emitPause();
     this.player.emit(EventTypes.ERROR, error);
+    // Keep waiting if the video will be reloaded. The viewer can pause it in the meantime.
+    if (this.hasFailed && !isPaused && this.player.getConfig().isReloadedAfterFailure) {
+      this.player.emit(EventTypes.PLAY);
+      this.player.emit(EventTypes.WAITING);
+    }
   };
 
   /**

@@ -111,6 +111,11 @@ export interface PlayerConfig {
    * reports no error.
    */
   isConnectionLost: () => Promise<boolean>;
+  /**
+   * Whether the page reloads a video that has failed. If so, the player doesn't count as paused after a
+   * failure, unless the viewer has paused it.
+   */
+  isReloadedAfterFailure: boolean;
   liveToleranceSeconds: number;
   localization: {
     displayLanguage: ForTrackKinds<string>;

@@ -66,6 +66,37 @@ test.each(engines)(
   },
 );
 
+test.each(engines)(
+  '%s: if the page reloads a live stream that has failed, the viewer can seek and pause before that',
+  async (_, format, packages) => {
+    const { streamUrl, load, player, waitForPlayback } = await openWebPlayer(packages, {
+      isReloadedAfterFailure: true,
+    });
+    await load(streamUrl('liveDvr', format), { startFrom: new Date(Date.now() - 3_600_000) });
+    await waitForPlayback();
+    const isPaused = await player.evaluate(async (player) => {
+      player.getHandler().onError.next({ type: 'UNKNOWN', message: 'Something went wrong' });
+      // Wait for the late events of the video element.
+      await new Promise((resolve) => setTimeout(resolve, 100));
+      const isPaused = player.getIsPaused();
+      player.seekTo(player.getCurrentTime() - 300);
+      player.seekTo(player.getCurrentTime() - 300);
+      player.pause();
+      const request = player.createResumeRequest();
+      if (request) await player.reload(request);
+      return isPaused;
+    });
+    expect(isPaused).toBe(false);
+    const state = () =>
+      player.evaluate((player) => {
+        const onAir = Number(player.getStartDate()) + player.getCurrentTime() * 1000;
+        const minutesAgo = Math.round((Date.now() - onAir) / 60_000);
+        return { isPaused: player.getIsPaused(), minutesAgo };
+      });
+    await expect.poll(state).toEqual({ isPaused: true, minutesAgo: 70 });
+  },
+);
+
 // Leave out Shaka Player: it reports media errors even if it recovers from them.
 test.each(engines.filter(([name]) => name !== 'Shaka'))(
   '%s: after a media error that the engine recovers from, a film continues at the position that the viewer has chosen',
