@@ -104,6 +104,24 @@ test('an arrow key ends the pause after a press, but a guarded control has to be
   expect(await countPurchases()).toBe(1);
 });
 
+test('a second press of the back key closes a purchase at once, but not a message about it', async () => {
+  const { page, press, remote, readLines } = await listen();
+  await remote.evaluate(({ onBackKey }) => void onBackKey(() => Boolean(lines.push('closed'))));
+  const guard = (key: string) =>
+    page.evaluate((key) => {
+      document.querySelector(`[data-focus-key=${key}]`)?.setAttribute('data-guarded', '');
+    }, key);
+  await guard('one');
+  await press('Escape', 'Escape');
+  expect(await readLines()).toEqual(['closed', 'closed']);
+  await guard('two');
+  await press('Escape');
+  expect(await readLines()).toEqual([]);
+  await page.waitForTimeout(1000);
+  await press('Escape');
+  expect(await readLines()).toEqual(['closed']);
+});
+
 test('a pointer presses a guarded control at any time', async () => {
   const { page, press, countPurchases } = await openPurchase();
   await press('Enter');

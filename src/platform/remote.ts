@@ -1,6 +1,6 @@
 import { connectFocus, focusedElement, moveFocus, nextFocus } from './focusEngine';
 import type { Direction } from './focusGeometry';
-import { ignoresPress } from './guardedControls';
+import { ignoresBackKey, ignoresPress } from './guardedControls';
 import { recordKeyPress } from './idleTasks';
 import { createListeners } from './listeners';
 import { connectPointer } from './pointer';
@@ -150,10 +150,10 @@ let expectedPress: { control?: HTMLElement; until: number } | undefined;
 let isSelectIgnored = false;
 
 /**
- * Time of the latest press of the select key, including ignored presses and repeated events of a held
- * key. Minus infinity after an arrow key. Guarded controls ignore a press that follows too early.
+ * The time of the latest press of each key, including ignored presses and repeated events of a held key.
+ * Empty after an arrow key. Guarded controls ignore a press that follows too early.
  */
-let lastSelectTime = Number.NEGATIVE_INFINITY;
+const lastPressTimes = new Map<string, number>();
 
 const isExpected = (control: HTMLElement | undefined, { timeStamp }: KeyboardEvent) =>
   !expectedPress || expectedPress.control === control || timeStamp > expectedPress.until;
@@ -171,15 +171,15 @@ function handleKeyDown(event: KeyboardEvent) {
   if (!key) return;
   recordKeyPress();
   event.preventDefault();
-  const pause = event.timeStamp - lastSelectTime;
-  if (key === 'select') lastSelectTime = event.timeStamp;
-  else if (isDirection(key)) lastSelectTime = Number.NEGATIVE_INFINITY;
+  const pause = event.timeStamp - (lastPressTimes.get(key) ?? Number.NEGATIVE_INFINITY);
+  if (isDirection(key)) lastPressTimes.clear();
+  else lastPressTimes.set(key, event.timeStamp);
   if (isStale(event)) return;
   if (key !== 'select') expectedPress = undefined;
 
   const keyHandler = keyHandlers.at(-1);
   if (key === 'back') {
-    if (event.repeat) return;
+    if (event.repeat || ignoresBackKey(focusedElement(), pause)) return;
     if (keyHandler) keyHandler.onBack();
     else pressBack();
     return;
