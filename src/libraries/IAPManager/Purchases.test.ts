@@ -59,13 +59,6 @@ test.each<[string, (device: Device) => () => Promise<void>, string[]]>([
         rejectRequest(unknown),
     ['__##anErrorOccured##__'],
   ],
-  [
-    'fails because the billing store does not respond',
-    ({ rejectRequest }) =>
-      () =>
-        rejectRequest({ code: 'E_SERVICE_TIMEOUT' }),
-    ['__##anErrorOccured##__'],
-  ],
   ['gets no answer', () => async () => {}, ['purchaseUnansweredDescription']],
   [
     'is paid later',

@@ -16,7 +16,7 @@ import {
 } from '../../localisation/labelKeys';
 import { translate } from '../../localisation/service';
 import { showDialog } from '../../platform/dialog';
-import { type StoreError, StoreErrorCodes, unclearOutcomes } from '../../platform/storeBilling';
+import { type StoreError, StoreErrorCodes } from '../../platform/storeBilling';
 
 /**
  * Shows an alert with the name of the plan, as displayed on the page of plans. Returns a function that
@@ -118,10 +118,10 @@ const messages: Partial<Record<string, (productId?: string) => () => void>> = {
 export function showProblem({ code = '', debugMessage, productId }: Problem): () => void {
   const showMessage = messages[code];
   if (showMessage) return showMessage(productId);
-  // If the viewer may have paid, don't show the general message, which asks to try again.
-  const isUnexplained =
-    code === StoreErrorCodes.UNKNOWN || (!debugMessage && unclearOutcomes.includes(code));
-  const title = isUnexplained ? translate(TRANSLATION_LABELS.AN_ERROR_OCCURED) : debugMessage;
+  const title =
+    code === StoreErrorCodes.UNKNOWN
+      ? translate(TRANSLATION_LABELS.AN_ERROR_OCCURED)
+      : debugMessage;
   if (!title) return showPurchaseFailure();
   return showDialog({
     title,
