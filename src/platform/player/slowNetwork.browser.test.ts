@@ -132,6 +132,21 @@ test.each(
   },
 );
 
+test.each(playerKinds)(
+  'the %s player: a film starts by itself once its server works, even if responses to HEAD are unreadable',
+  async (kind) => {
+    const { page, demo, streamUrl, show, getEventLog } = await openPlayer({ kind });
+    await page.route('**/media/**', (route) =>
+      route.request().method() === 'HEAD' ? route.abort() : route.continue(),
+    );
+    demo.world.faults.add({ path: '/media/*', status: 503 });
+    await show({ source: { uri: streamUrl('film') } });
+    await page.getByText('Trying to load the video').waitFor();
+    demo.world.faults.clear();
+    await expect.poll(getEventLog).toEqual(['onInterruption', ...startEvents]);
+  },
+);
+
 test('without another source, a film waits for a server that only sends playlists', async () => {
   const { page, demo, streamUrl, show, position, getEventLog, seekTo } = await openPlayer();
   const uri = streamUrl('film');

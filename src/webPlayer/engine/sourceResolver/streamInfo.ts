@@ -63,15 +63,22 @@ interface StreamInfoRequest {
   id: string;
 }
 
-export async function resolveStreamInfo({
-  customData,
-  http,
-  id,
-}: StreamInfoRequest): Promise<StreamInfo> {
-  const resolved = getResolvedStreamInfo(customData);
-  if (resolved) return resolved;
+async function requestStreamInfo({ customData, http, id }: StreamInfoRequest) {
   const { isLive = false } = customData;
   const { playerUrlCallback } = await getPlayerUrlCallback(http, id, isLive);
   if (!playerUrlCallback) throw new Error('The service returned no streams for this video');
   return getStreamInfo(playerUrlCallback, isLive);
+}
+
+export async function resolveStreamInfo(request: StreamInfoRequest): Promise<StreamInfo> {
+  const { customData } = request;
+  const resolved = getResolvedStreamInfo(customData);
+  if (resolved) return resolved;
+  return requestStreamInfo(request).catch((error) => {
+    // Use the previous streams if the request fails: their URLs are usually still valid, and a video
+    // that is loaded again must not end because of the service.
+    const previous = customData.resolvedData?.streamInfo?.value;
+    if (!previous) throw error;
+    return previous;
+  });
 }
