@@ -242,13 +242,18 @@ test.each([
 );
 
 test('a section is requested again if the content was cleared before its response', async () => {
-  const { requestLog, demo, dispatch, next, sent } = await createContentStore();
+  const { requestLog, demo, dispatch, next, sent, state } = await createContentStore();
   demo.world.faults.add({ path: '/api/v4/content/browse', delay: 300, times: 1 });
-  dispatch(ContentActions.fetchContentRequest({ section: 'browse' }));
+  const loadedRows: number[] = [];
+  const callback = () =>
+    loadedRows.push(ContentSelectors.getSection(state(), 'browse').bucketIds.length);
+  dispatch(ContentActions.fetchContentRequest({ section: 'browse', callback }));
   await expect.poll(requestLog).toHaveLength(1);
   dispatch(ContentActions.empty());
   await next(ContentActions.fetchContentSuccess);
   expect(requestLog()).toHaveLength(2);
+  // The caller is only notified when the section is loaded.
+  expect(loadedRows).toEqual([5]);
   expect(sent.filter(({ type }) => type === ContentActions.fetchContentSuccess.type)).toHaveLength(
     1,
   );

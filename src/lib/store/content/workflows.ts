@@ -44,25 +44,22 @@ const fetchPage = (isNext: boolean) =>
       // response arrives.
       const isMore = isNext && ContentSelectors.getBucketById(state, bucketId);
       const paginatedBucketId = isMore ? bucketId : undefined;
-      return {
-        answer: await requestPage(request, state, isNext),
-        paginatedBucketId,
-        before: state,
-      };
+      return { answer: await requestPage(request, state, isNext), paginatedBucketId };
     },
     subject: ({ section, id = '' }) => `section ${section} ${id}`,
     isNextPage: isNext,
-    success({ answer, paginatedBucketId, before }, request, state) {
-      const { section } = request;
-      // Ignore a further page if its list was cleared or replaced meanwhile: titles would be missing
-      // between the new list and this page.
-      if (isNext && getCursor(before, request) !== getCursor(state, request)) return undefined;
-      // Request the section again if the content was cleared meanwhile: this response may be in the
-      // previous language, or lack titles of a new plan.
-      const { clearCount } = ContentSelectors.getState(state);
-      if (clearCount !== ContentSelectors.getState(before).clearCount) {
-        return isNext ? undefined : ContentActions.fetchContentRequest(request);
-      }
+    isOutdated(request, before, now) {
+      // If the content was cleared, the response may be in the previous language, or lack titles of a
+      // new plan.
+      const [clears, clearsNow] = [before, now].map(
+        (state) => ContentSelectors.getState(state).clearCount,
+      );
+      // If the list of a further page was replaced, titles would be missing between the new list and
+      // this page.
+      const hasNewList = isNext && getCursor(before, request) !== getCursor(now, request);
+      return clears !== clearsNow || hasNewList;
+    },
+    success({ answer, paginatedBucketId }, { section }, state) {
       // Store a response for one row as a further page of this row. Responses for playlists look like a
       // single row as well, but describe the whole section.
       if (paginatedBucketId && section !== ContentSection.PLAYLIST && isBucketResponse(answer)) {
@@ -110,7 +107,7 @@ const fetchById = workflow<ContentByIdRequest, ContentItem>({
   ...reportOutcome,
 });
 
-export function* handleFetchContentById(action: { payload: ContentByIdRequest }) {
+export function* handleFetchContentById(action: { type: string; payload: ContentByIdRequest }) {
   const { id, type, force } = action.payload;
   const state: AppState = yield select();
   if (force || !ContentSelectors.getContent(state, `${type}.${id}`)) yield* fetchById(action);

@@ -26,6 +26,12 @@ export interface Steps<Payload, Answer> {
    */
   isNextPage?: boolean;
   /**
+   * Whether the response doesn't fit the stored data any more, because the data has changed since the
+   * request. The request is then sent again, and only the second outcome is reported. A further page is
+   * ignored instead.
+   */
+  isOutdated?: (payload: Payload, before: AppState, now: AppState) => boolean;
+  /**
    * Returns the actions to dispatch after a response. `state` is the state at the time of the response.
    */
   success: (answer: Awaited<Answer>, payload: Payload, state: AppState) => Next;
@@ -39,7 +45,7 @@ export interface Steps<Payload, Answer> {
  * A generator function that handles one action. Other sagas can also call this function as one of their
  * steps.
  */
-export type Handler<Payload> = (action: { payload: Payload }) => Generator;
+export type Handler<Payload> = (action: { type: string; payload: Payload }) => Generator;
 
 const toList = (next: Next) => (next ? [next].flat() : []);
 
@@ -75,7 +81,8 @@ const isSuperseded = ({ newer }: ReadRequest): boolean | Promise<boolean> =>
 
 /** Creates a saga that sends a request and dispatches the actions for its success or failure. */
 export const workflow = <Payload, Answer>(steps: Steps<Payload, Answer>): Handler<Payload> =>
-  function* ({ payload }) {
+  function* (action) {
+    const { payload } = action;
     const state: AppState = yield select();
     const { session } = $tokens;
     let isNotified = false;
@@ -96,14 +103,20 @@ export const workflow = <Payload, Answer>(steps: Steps<Payload, Answer>): Handle
       const answer: Awaited<Answer> = yield call(steps.request, payload, state);
       if (!(yield call(isIgnored))) {
         const now: AppState = yield select();
-        for (const action of toList(steps.success(answer, payload, now))) yield put(action);
+        if (!steps.isOutdated?.(payload, state, now)) {
+          for (const next of toList(steps.success(answer, payload, now))) yield put(next);
+        } else if (!steps.isNextPage) {
+          // Let the repeated request notify the caller.
+          isNotified = true;
+          yield put(action);
+        }
       }
       ownRead?.end(true);
       yield call(notifyOnce, () => steps.onSuccess?.(payload, answer));
     } catch (error) {
       if (steps.name) console.debug(`>>>ktx-tessel:${steps.name}:err`, error);
       if (!(yield call(isIgnored))) {
-        for (const action of toList(steps.failure?.(error, payload))) yield put(action);
+        for (const next of toList(steps.failure?.(error, payload))) yield put(next);
       }
       yield call(notifyOnce, () => steps.onFailure?.(payload, error));
     } finally {

@@ -1,4 +1,5 @@
 import { call, put, race, select, take } from 'redux-saga/effects';
+import { ContentActions } from '../content/actions';
 import type { Id } from '../content/model';
 import { getIsUpcomingEvent } from '../content/playback';
 import { getContentType } from '../content/predicates';
@@ -57,7 +58,10 @@ function* load({
   };
   const type = getContentType(videoType);
   const request = { id: videoId, type, includePlaybackDetails, callback };
-  yield call(handleFetchContentById, { payload: { ...request, force: true } });
+  yield call(handleFetchContentById, {
+    type: ContentActions.fetchContentByIdRequest.type,
+    payload: { ...request, force: true },
+  });
   const state = (yield select()) as AppState;
   const item = ContentSelectors.getContent(state, videoId, request.type);
   if (item?.accessLevel !== AccessTypes.GRANTED) return { failure };

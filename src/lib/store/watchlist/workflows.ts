@@ -65,26 +65,17 @@ async function fetchTitles(fetchPage: FetchPage, request: OwnedRequest, state: A
 
 const getSubject = ({ watchlistExternalId }: ById) => `watchlist ${watchlistExternalId}`;
 
-interface LoadedTitles {
-  answer: Awaited<ReturnType<typeof fetchTitles>>;
-  /** The state when the titles were requested. */
-  before: AppState;
-}
-
-const createFetchSteps = (creator: Creator<OwnedRequest>, fetchPage: FetchPage) => ({
-  request: async (request: OwnedRequest, before: AppState): Promise<LoadedTitles> => ({
-    answer: await fetchTitles(fetchPage, request, before),
-    before,
-  }),
+const createFetchSteps = (fetchPage: FetchPage) => ({
+  request: (request: OwnedRequest, state: AppState) => fetchTitles(fetchPage, request, state),
   subject: getSubject,
-  success({ answer, before }: LoadedTitles, request: OwnedRequest, now: AppState) {
-    const getKeys = (state: AppState) =>
-      WatchlistSelectors.getNormalizedWatchlistById(state, request.watchlistExternalId)?.content;
-    // Load the titles again if they have changed since the request. Otherwise, a removed title would
-    // return.
-    const isCurrent = isEqual(getKeys(before), getKeys(now));
-    return isCurrent ? Actions.fetchByIdSuccess(answer) : creator(request);
+  // Without this check, a title that the viewer has removed since the request would return.
+  isOutdated({ watchlistExternalId }: OwnedRequest, before: AppState, now: AppState) {
+    const [keys, keysNow] = [before, now].map(
+      (state) => WatchlistSelectors.getNormalizedWatchlistById(state, watchlistExternalId)?.content,
+    );
+    return !isEqual(keys, keysNow);
   },
+  success: Actions.fetchByIdSuccess,
 });
 
 /**
@@ -147,10 +138,10 @@ export const watchlistSagas: Saga[] = [
   createSaga(
     Actions.fetchByIdRequest,
     'handleFetchWatchlistByIdRequest',
-    createFetchSteps(Actions.fetchByIdRequest, WatchlistApi.fetchById),
+    createFetchSteps(WatchlistApi.fetchById),
   ),
   createSaga(Actions.fetchContentByIdRequest, 'handleFetchWatchlistContentByIdRequest', {
-    ...createFetchSteps(Actions.fetchContentByIdRequest, WatchlistApi.fetchContentById),
+    ...createFetchSteps(WatchlistApi.fetchContentById),
     ...notifyOutcome,
   }),
   createSaga(Actions.fetchNextVodsRequest, 'handleFetchNextVodsRequest', {
