@@ -296,10 +296,10 @@ export interface SectionState {
   /** Whether the request failed because the section doesn't exist (404). */
   isNotFound?: boolean;
   /**
-   * Whether the section was requested, but no request has succeeded yet. Requests for other sections may
-   * reset `error`, but not this field.
+   * Whether a request has succeeded. A missing `error` doesn't prove this, because requests for other
+   * sections may reset that field.
    */
-  isUnanswered?: boolean;
+  isAnswered?: boolean;
   heroes: HeroItem[] | null;
   isFetching: boolean;
   isFetchingNext: boolean;

@@ -138,7 +138,7 @@ export function storeSection(state: ContentState, sent: Answer): ContentState {
     bucketShortcuts,
     isFetching: false,
     isFetchingNext: false,
-    isUnanswered: undefined,
+    isAnswered: true,
     error: false,
   };
 

@@ -31,8 +31,7 @@ function emptySection(state: ContentState, name: string): ContentState {
 }
 
 /** Whether a section has rows, or was loaded successfully without any. */
-const isLoaded = ({ bucketIds, request, isUnanswered }: SectionState) =>
-  bucketIds.length > 0 || (request && !isUnanswered);
+const isLoaded = ({ bucketIds, isAnswered }: SectionState) => bucketIds.length > 0 || isAnswered;
 
 const isHeld = (state: ContentState, bucketId: string | undefined): bucketId is string =>
   bucketId !== undefined && state.buckets[bucketId] !== undefined;
@@ -65,13 +64,7 @@ export const sectionRules = [
   on(ContentActions.emptySection, (state, { section }) => emptySection(state, section)),
   on(ContentActions.fetchContentRequest, (state, request) => {
     const next = withoutFirstError(resetNextPages(state, request.section));
-    const { request: previous, isUnanswered = !previous } = next.sections[request.section] ?? {};
-    return withSection(next, request.section, {
-      isFetching: true,
-      isNotFound: false,
-      isUnanswered,
-      request,
-    });
+    return withSection(next, request.section, { isFetching: true, isNotFound: false, request });
   }),
   on(ContentActions.fetchContentNextPageRequest, startNextPage),
   on(ContentActions.fetchEPGByChannelIdRequest, startNextPage),

@@ -44,8 +44,8 @@ const getSection = (state: AppState, name: string) =>
   getState(state).sections[name] ?? sectionInitialState;
 /** Whether the latest request for a section has failed, or no request has succeeded yet. */
 const hasSectionFailed = (state: AppState, name: string): boolean => {
-  const { error, isUnanswered = false, isFetching } = getSection(state, name);
-  return error || (isUnanswered && !isFetching);
+  const { error, isAnswered, isFetching } = getSection(state, name);
+  return error || !(isAnswered || isFetching);
 };
 const getHeroes = (state: AppState, name: string) => getSection(state, name).heroes;
 const getSectionCanPaginate = (state: AppState, name: string): boolean =>

@@ -120,9 +120,9 @@ export const SectionContainer = memo(function SectionContainer(props: Props) {
   useEffect(() => loadSection(sectionId), [sectionId, isMissing]);
   const isScreenVisible = useIsScreenVisible();
   useEffect(() => {
-    const { isUnanswered } = ContentSelectors.getSection(getState(), sectionId);
+    const { isAnswered } = ContentSelectors.getSection(getState(), sectionId);
     // Load the section at once when the viewer returns to it after a failure.
-    if (isScreenVisible && isUnanswered) loadSection(sectionId);
+    if (isScreenVisible && !isAnswered) loadSection(sectionId);
   }, [sectionId, isScreenVisible]);
   useRenewal(sectionId);
   return (
