@@ -66,13 +66,20 @@ export function createPlayer() {
     if (props) stream.load(applyChosenLanguages(props.source, resumeState));
   }
 
+  /** Loads the same video again at its current position. */
+  function reloadInPlace() {
+    // Save the position of a film: there is no `timeupdate` after a seek while the video gets no data.
+    if (state.isReady && !state.isLive && !hasEnded) savePosition();
+    reload();
+  }
+
   const handleStall = createStallHandler({
     getPosition: () => (dateOf(video.currentTime) ?? video.currentTime * 1000) / 1000,
     isLoading: stream.isLoading,
     // If there is no other source and this one hasn't sent any data yet, keep trying: its server may
     // recover.
     canGiveUp: () => hasReceivedData || hasAlternatives(),
-    reload,
+    reload: reloadInPlace,
     giveUp: () => stream.fail({ message: 'it has stopped and loading it again did not help' }),
   });
 
@@ -82,7 +89,7 @@ export function createPlayer() {
       if (server.isMessageDue()) props?.onInterruption?.();
       update();
     },
-    reload,
+    reload: reloadInPlace,
     giveUp: () => stream.fail({ message: 'its server does not send any data' }),
     onStall: handleStall,
   });
