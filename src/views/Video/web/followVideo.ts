@@ -1,3 +1,4 @@
+import { isPlaystation4 } from '../../../foundation/identity';
 import { noop } from '../../../foundation/values';
 import type { NativePlayerViewProps, ResumeState } from '../../../platform/player/contract';
 import { createEndingReporter } from '../../../platform/player/notifyClient';
@@ -155,6 +156,10 @@ export function followVideo(player: Player, options: Options) {
       // viewer saw last.
       if (resumeState.position === 'live' && resumeState.airedAt && !player.getIsLive()) {
         player.seekTo(resumeState.airedAt);
+      }
+      // On PlayStation 4, films start at their beginning. Seek to the position now.
+      if (isPlaystation4 && typeof resumeState.position === 'number') {
+        player.seekTo(resumeState.position);
       }
       view().onLoad?.();
       view().onReadyForDisplay?.();
