@@ -24,7 +24,7 @@ const screenInPage = `(async () => {
   const loads = [];
   const load = () => new Promise((resolve, reject) => loads.push({ resolve, reject }));
   const button = (retry) => React.createElement('button', { onClick: retry }, 'Again');
-  const Lazy = LazyComponent(load, button);
+  const Lazy = LazyComponent(load, { renderFailure: button });
   const Quiet = LazyComponent(load);
   const root = ReactDOM.createRoot(document.body);
   return {

@@ -19,8 +19,7 @@ interface Attempt<Props> {
   onSettled(listener: () => void): () => void;
 }
 
-interface Source<Props> {
-  load: Loader<Props>;
+interface Options<Props> {
   /**
    * Returns what is displayed if loading fails. `retry` loads the component again. By default, the
    * component is loaded again after a delay, and `renderPending` says what is displayed until then.
@@ -28,6 +27,10 @@ interface Source<Props> {
   renderFailure?: (retry: () => void, props: Props) => ReactNode;
   /** Returns what is rendered while the component is being loaded. By default, nothing is. */
   renderPending?: (props: Props) => ReactNode;
+}
+
+interface Source<Props> extends Options<Props> {
+  load: Loader<Props>;
   attempt?: Attempt<Props>;
 }
 
@@ -66,7 +69,7 @@ function Loaded<Props extends object>({
   from,
   props,
   renderPending,
-}: LoaderProps<Props, Attempt<Props>> & Pick<Source<Props>, 'renderPending'>) {
+}: LoaderProps<Props, Attempt<Props>> & Pick<Options<Props>, 'renderPending'>) {
   const current = () => from.component ?? from.failure;
   useSyncExternalStore(from.onSettled, current, current);
   const { component: Component, failure } = from;
@@ -112,11 +115,7 @@ function Lazy<Props extends object>({ from, props }: LoaderProps<Props, Source<P
  * Creates a component whose code is loaded when it is first rendered. With `React.lazy`, the component
  * could appear up to 300 ms after its code has loaded.
  */
-export function LazyComponent<Props extends object>(
-  load: Loader<Props>,
-  renderFailure?: Source<Props>['renderFailure'],
-  renderPending?: Source<Props>['renderPending'],
-) {
-  const source: Source<Props> = { load, renderFailure, renderPending };
+export function LazyComponent<Props extends object>(load: Loader<Props>, options?: Options<Props>) {
+  const source: Source<Props> = { ...options, load };
   return (props: Props) => <Lazy from={source} props={props} />;
 }

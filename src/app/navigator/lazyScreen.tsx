@@ -19,5 +19,7 @@ export function lazyScreen<Props extends object>(load: () => Promise<ComponentTy
       throw error;
     }
   };
-  return LazyComponent(loadOrRestart, (retry) => <FailedScreen onRetry={retry} />);
+  return LazyComponent(loadOrRestart, {
+    renderFailure: (retry) => <FailedScreen onRetry={retry} />,
+  });
 }

@@ -11,7 +11,7 @@ const Placeholder = ({ width, height }: SvgIconProps) =>
   createElement(View, { style: { width, height } });
 
 const lazy = (load: () => Promise<Drawing>) =>
-  LazyComponent(async () => ({ default: await load() }), undefined, Placeholder);
+  LazyComponent(async () => ({ default: await load() }), { renderPending: Placeholder });
 
 export const cardBrandIcons = {
   [IconName.AMEX]: lazy(async () => (await import('./artwork/Amex')).Amex),

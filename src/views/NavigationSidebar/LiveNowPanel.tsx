@@ -40,6 +40,8 @@ function Failed({ setIsLiveTabOpen }: Props) {
 /** The panel of live events. Its code is loaded when the panel is opened for the first time. */
 export const LiveNowPanel = LazyComponent<Props>(
   async () => ({ default: (await import('../LiveNowSidebar/LiveNowSidebar')).LiveNowSidebar }),
-  (_, props) => <Failed {...props} />,
-  (props) => <Pending {...props} />,
+  {
+    renderFailure: (_, props) => <Failed {...props} />,
+    renderPending: (props) => <Pending {...props} />,
+  },
 );

@@ -25,8 +25,10 @@ const lazyOverlay = <Payload extends object>(
   LazyComponent(
     // Accept any object as the payload, like `openOverlay`, which doesn't check the payload's type.
     async () => ({ default: (await load()) as OverlayView }),
-    () => <FailedOverlay />,
-    ({ payload }) => isCancelable && <PendingOverlay payload={payload} />,
+    {
+      renderFailure: () => <FailedOverlay />,
+      renderPending: ({ payload }) => isCancelable && <PendingOverlay payload={payload} />,
+    },
   );
 
 /** Returns an overlay that displays a panel of the player. The back key closes it. */
