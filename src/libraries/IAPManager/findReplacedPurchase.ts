@@ -7,7 +7,7 @@ import { PurchaseStrategyType } from '../../lib/store/licence/vocabulary';
 import { isPlatformTvos } from '../../platform/detection';
 import type { StorePurchase } from '../../platform/storeBilling';
 import { Problems, pendingProblem } from './messages';
-import type { OrderDraft, Orders, Sale } from './Orders';
+import type { OrderDraft, Orders } from './Orders';
 
 /**
  * Returns the other subscriptions in the family of this plan. A viewer can have only one subscription
@@ -38,18 +38,19 @@ export async function findReplacedPurchase(
   const others = otherSubscriptionsInFamily(licenceId);
   const isInFamily = (id: string) =>
     held.includes(id) || others.some((entry) => isSoldAs(entry, id));
-  const isOfFamily = ({ purchase }: Sale) => isInFamily(purchase.productId);
   const sales = await orders.listSales(held.length > 0);
   const pending = sales.find(
-    (sale) =>
-      !sale.purchase.transactionReceipt &&
-      sale.order?.account === account &&
-      (sale.purchase.productId === productId || isOfFamily(sale)),
+    ({ purchase, order }) =>
+      !purchase.transactionReceipt &&
+      order?.account === account &&
+      (purchase.productId === productId || isInFamily(purchase.productId)),
   );
   if (pending) throw pendingProblem(pending.purchase.productId);
   if (orders.isOutcomeUnclear(account, isInFamily)) throw Problems.UNANSWERED;
 
-  const paid = sales.filter((sale) => sale.purchase.transactionReceipt && isOfFamily(sale));
+  const paid = sales.filter(
+    ({ purchase }) => purchase.transactionReceipt && isInFamily(purchase.productId),
+  );
   const replaced = paid.find(({ purchase, order }) => {
     // On devices that can replace plans, rely on the order only if its transaction id is known.
     // Otherwise the order may belong to another purchase, and the plan of another account could be
