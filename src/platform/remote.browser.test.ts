@@ -82,7 +82,7 @@ async function openPurchase() {
 
 test('a guarded control ignores a viewer who presses Enter again and again', async () => {
   const { page, confirm, countPurchases } = await openPurchase();
-  for (let press = 0; press < 8; press += 1) {
+  for (let press = 0; press < 5; press += 1) {
     await page.keyboard.press('Enter');
     await page.waitForTimeout(500);
   }

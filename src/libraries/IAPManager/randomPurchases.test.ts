@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { SeededRandom } from '../../../demo/pictures/random';
 import { getAccountId } from '../../lib/store/licence/getAccountId';
 import type { StorePurchase, SubscriptionRequest } from '../../platform/storeBilling';
 import { advanceTime, createConnectedDevice, httpError, paid, plan, switchViewer } from './testing';
@@ -20,11 +21,8 @@ const unclearErrors = ['E_UNKNOWN', 'E_NETWORK', 'E_SERVICE_TIMEOUT'];
 
 /** Returns a function that picks one of its arguments. The same seed leads to the same choices. */
 function createPick(seed: number) {
-  let state = seed + 1;
-  return <Value>(...values: Value[]): Value => {
-    state = (state * 48_271) % 0x7fffffff;
-    return values[Math.floor((state / 0x7fffffff) * values.length)] as Value;
-  };
+  const random = new SeededRandom(String(seed));
+  return <Value>(...values: Value[]) => random.pick(values as [Value, ...Value[]]);
 }
 type Pick = ReturnType<typeof createPick>;
 type Device = Awaited<ReturnType<typeof createConnectedDevice>>;
