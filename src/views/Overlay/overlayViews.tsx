@@ -3,15 +3,16 @@ import { View, type ViewStyle } from 'react-native';
 import { LazyComponent } from '../../components/LazyComponent';
 import { Styles } from '../../foundation/theme/metrics';
 import { Overlays } from '../../lib/store/overlay/overlays';
+import { DelayedLoader } from '../Video/DelayedLoader';
 import { FailedOverlay } from './FailedOverlay';
 import { type OverlayPayload, useClose } from './useClose';
 
 type OverlayView = ComponentType<{ payload: object }>;
 
-/** Displays nothing while the code of an overlay is being loaded. The back key closes the overlay. */
+/** A loader in place of an overlay whose code is being loaded. The back key closes the overlay. */
 function PendingOverlay({ payload }: { payload: OverlayPayload }) {
   useClose(payload);
-  return null;
+  return <DelayedLoader />;
 }
 
 /**
@@ -27,7 +28,8 @@ const lazyOverlay = <Payload extends object>(
     async () => ({ default: (await load()) as OverlayView }),
     {
       renderFailure: () => <FailedOverlay />,
-      renderPending: ({ payload }) => isCancelable && <PendingOverlay payload={payload} />,
+      renderPending: ({ payload }) =>
+        isCancelable ? <PendingOverlay payload={payload} /> : <DelayedLoader />,
     },
   );
 
