@@ -34,7 +34,7 @@ interface Options {
   onChange(): void;
   /**
    * Loads the stream again at the current position. Called when the server answers again. `isContinuing`
-   * tells whether the engine has waited for this, and now repeats its failed requests by itself.
+   * is true if the engine has held back its requests until now, and continues by itself.
    */
   reload(isContinuing: boolean): void;
   /** Gives up the stream, so that the client can try another one. */
@@ -52,8 +52,8 @@ export interface RequestLimiter {
   /** Call this when a request has failed. `status` is 0 if there was no response. */
   noteFailedRequest(status: number): void;
   /**
-   * Waits until the engine may send its next request: not at all, or until the server answers again if
-   * requests have been failing for some time.
+   * Resolves when the engine may send its next request: at once or, if requests have been failing for
+   * some time, when the server answers again.
    */
   whenAvailable(): Promise<void>;
 }
@@ -195,7 +195,7 @@ export function watchServer(options: Options) {
     if (getSilence() < PATIENCE_MS) return [uri, alternative];
     // Take turns, because the streams may have the same server.
     const all = [uri, ...alternatives];
-    return all.slice(count % all.length).slice(0, 1);
+    return [all[count % all.length] ?? uri];
   }
 
   async function check() {

@@ -25,7 +25,8 @@ export function TitleBlock({ view, isOnAir }: Props) {
       {(isOnAir || times.length > 0) && (
         <div>
           {isOnAir && <strong>{translations.live}</strong>}
-          {/* Not in a `span`, which would order the times from left to right in each layout. */}
+          {/* Don't use a `span`: in the controls, it would order the times from left to right in every
+              layout. */}
           {times.join(' – ')}
         </div>
       )}
