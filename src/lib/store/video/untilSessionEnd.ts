@@ -8,7 +8,7 @@ import { VideoActions } from './actions';
  * Returns a function that wraps a handler so that it is cancelled by an action for the same playback
  * session.
  */
-const until =
+const cancelOn =
   ({ type }: Creator<{ sessionId: Id }>) =>
   <Request extends { sessionId?: Id }>(handler: Handler<Request>): Handler<Request> =>
     function* (action) {
@@ -22,7 +22,7 @@ const until =
  * Wraps a handler so that it is cancelled when the viewer leaves the player. Otherwise a late response
  * would restore the data of the ended session.
  */
-export const untilSessionEnd = until(VideoActions.endVideoSession);
+export const untilSessionEnd = cancelOn(VideoActions.endVideoSession);
 
 /** Wraps the handler of `updateVideoSessionRequest` so that `cancelVideoSessionUpdate` cancels it. */
-export const untilUpdateCancelled = until(VideoActions.cancelVideoSessionUpdate);
+export const untilUpdateCancelled = cancelOn(VideoActions.cancelVideoSessionUpdate);
