@@ -7,6 +7,19 @@ export const waitForRender = (page: Page) =>
     () => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))),
   );
 
+/** Holds back the page's requests to a URL until the returned function is called. */
+export async function holdRequests(page: Page, url: string | RegExp): Promise<() => void> {
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  await page.route(url, async (route) => {
+    await released;
+    await route.fallback();
+  });
+  return release;
+}
+
 /** Waits until a value is the same in two checks with 100 ms between them, and returns it. */
 export async function waitUntilStable<Value>(read: () => Promise<Value>) {
   const values: Value[] = [];

@@ -5,7 +5,7 @@ import { moveFocusTo, moveFocusToRow } from '../playing';
 import type { BuiltPlatform } from '../setup';
 import { signIn } from '../signIn';
 import { type Television, turnOn, withTelevision } from '../television';
-import { waitForRender } from '../waiting';
+import { holdRequests, waitForRender } from '../waiting';
 
 withTelevision();
 
@@ -248,14 +248,7 @@ test.each([
   ['presses another key', ['ArrowDown']],
 ])('the panel of live events does not open late if the viewer %s', async (_, keys) => {
   const { page, press, focus, tab } = await openHome();
-  let load = () => {};
-  const loaded = new Promise<void>((resolve) => {
-    load = resolve;
-  });
-  await page.route('**/assets/LiveNowSidebar*', async (request) => {
-    await loaded;
-    await request.continue();
-  });
+  const load = await holdRequests(page, '**/assets/LiveNowSidebar*');
   await press('ArrowLeft', 'ArrowDown', 'Enter', ...keys);
   if (keys.length === 1) expect(await tab()).toBe('LIVENOW');
   const code = page.waitForResponse('**/assets/LiveNowSidebar*.js');

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { runInPage } from '../../../test/runInPage';
 import { openModules, withTelevision } from '../../../test/television';
+import { holdRequests } from '../../../test/waiting';
 import { IconName } from './iconNames';
 
 withTelevision();
@@ -65,14 +66,7 @@ test('an icon is loaded when it is first rendered, and appears at once afterward
 
 test('an icon that is still loading takes the same space as afterwards', async () => {
   const { page, show } = await openScreen();
-  let load = () => {};
-  const isAllowed = new Promise<void>((resolve) => {
-    load = resolve;
-  });
-  await page.route(/artwork\/Restart/, async (route) => {
-    await isAllowed;
-    await route.continue();
-  });
+  const load = await holdRequests(page, /artwork\/Restart/);
   await show({ name: IconName.RESTART, width: 30, height: 20 });
   const box = page.getByTestId(IconName.RESTART);
   const before = await box.boundingBox();

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import labels from '../../../config/labels';
 import { runInPage } from '../../../test/runInPage';
 import { openModules, withTelevision } from '../../../test/television';
-import { waitForRender } from '../../../test/waiting';
+import { holdRequests, waitForRender } from '../../../test/waiting';
 import { Overlays } from '../../lib/store/overlay/overlays';
 
 withTelevision();
@@ -106,14 +106,7 @@ test.each([
 async function openSlowly(route: string, file: string) {
   const screen = await openScreen();
   const { page, open } = screen;
-  let load = () => {};
-  const loaded = new Promise<void>((resolve) => {
-    load = resolve;
-  });
-  await page.route(`**/${file}.tsx*`, async (request) => {
-    await loaded;
-    await request.continue();
-  });
+  const load = await holdRequests(page, `**/${file}.tsx*`);
   const passed = await page.evaluateHandle(`import('/src/platform/remote.ts').then((remote) => {
     const passed = [];
     remote.onUnclaimedBackKey(() => passed.push('back'));

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import labels from '../../../../../config/labels';
 import { openModules, withTelevision } from '../../../../../test/television';
+import { holdRequests } from '../../../../../test/waiting';
 import { fallbackTexts } from '../../../../localisation/fallbackTexts';
 
 withTelevision();
@@ -145,19 +146,14 @@ test('a viewer who has had a free trial must agree to pay without one', async ()
 });
 
 test('a viewer who has gone to another screen is not asked to pay without a free trial', async () => {
-  const { page, press, focus, load, sent } = await choosePlan();
+  const changes: typeof responses = {};
+  const { page, press, focus, load, sent } = await choosePlan(changes);
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
   await press('Escape');
   await expect.poll(focus).toBe('LICENSES_ROW-2');
-  let answer = () => {};
-  const answered = new Promise<void>((resolve) => {
-    answer = resolve;
-  });
   const isRequested = page.waitForRequest('**/baskets/sku-2');
-  await page.route('**/baskets/sku-2', async (route) => {
-    await answered;
-    await route.fulfill(createRejection('freeTrialDenied'));
-  });
+  changes['/baskets/sku-2'] = createRejection('freeTrialDenied');
+  const answer = await holdRequests(page, '**/baskets/sku-2');
   await press('Enter');
   await isRequested;
   const navigator =
@@ -175,14 +171,7 @@ test.each([
   ['opens another screen', 'ALERT_BUTTON_OK'],
 ])('a payment does not begin if the viewer %s while its code is loading', async (_, next) => {
   const device = await openModules({ platform: 'tizen' });
-  let load = () => {};
-  const loaded = new Promise<void>((resolve) => {
-    load = resolve;
-  });
-  await device.page.route('**/web/CardPayment.tsx*', async (route) => {
-    await loaded;
-    await route.continue();
-  });
+  const load = await holdRequests(device.page, '**/web/CardPayment.tsx*');
   const { page, press, focus, sent } = await choosePlan({}, device);
   await expect.poll(focus).not.toMatch(/^LICENSES_ROW/);
   if (next === 'LICENSES_ROW-2') await press('Escape');
