@@ -9,8 +9,8 @@ const MINUTE = 60 * SECOND;
 /** Time after which a payment without a result no longer prevents another one. */
 const CONFIRMATION_TIMEOUT = 30 * MINUTE;
 
-/** Number of random histories. Set the environment variable to try more of them. */
-const HISTORIES = Number(process.env.HISTORIES ?? 100);
+/** Number of simulated devices. Some thousands find rarer errors, but take minutes. */
+const DEVICES = 100;
 
 const accounts = ['robin', 'nadia'] as const;
 interface Plan {
@@ -190,8 +190,8 @@ const startClock = (now: number) =>
   vi.useFakeTimers({ now, toFake: ['setTimeout', 'clearTimeout', 'Date', 'performance'] });
 
 /** Runs a random history of presses, power cuts and changes of the viewer. Returns what went wrong. */
-async function findMistakes(seed: string) {
-  const random = new SeededRandom(seed);
+async function findMistakes(seed: number) {
+  const random = new SeededRandom(String(seed));
   const texts = new Map<string, string>();
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => texts.get(key) ?? null,
@@ -237,13 +237,12 @@ async function findMistakes(seed: string) {
       service.mistakes.push(`${account} can't get plan ${plan.id}`);
     }
   }
-  return service.mistakes.map((mistake) => `${seed}: ${mistake}`);
+  return service.mistakes;
 }
 
-test('whatever happens during payments by card, each plan is paid once and by its buyer', async () => {
-  const mistakes: string[] = [];
-  for (let seed = 1; seed <= HISTORIES; seed += 1) {
-    mistakes.push(...(await findMistakes(String(seed))));
-  }
-  expect(mistakes).toEqual([]);
-}, 600_000);
+test.each(Array.from({ length: DEVICES }, (_, seed) => seed))(
+  'on device %i, each plan is paid by card once and by its buyer',
+  async (seed) => {
+    expect(await findMistakes(seed)).toEqual([]);
+  },
+);
