@@ -33,13 +33,12 @@ const fetchStub = async (_: string, { method = 'GET' }: RequestInit = {}) => {
   return new Response('', { status: isUp ? 200 : 503 });
 };
 
-function watch(alternatives: string[] = []) {
-  const reload = vi.fn();
+function watch(alternatives: string[] = [], { reload = vi.fn(), giveUp = vi.fn() } = {}) {
   const server = watchServer({
     getAddresses: () => ({ uri: 'https://cdn.test/main.m3u8', alternatives }),
     onChange() {},
     reload,
-    giveUp() {},
+    giveUp,
   });
   return { server, reload };
 }
@@ -111,3 +110,30 @@ test('while a video plays from its buffer, the engine repeats failed requests on
   expect(sent).toBeGreaterThan(20);
   expect(reload).not.toHaveBeenCalled();
 });
+
+test.each([
+  ['is given up after a few attempts', 3, 3],
+  ['is loaded less and less often if there is no other stream', Number.POSITIVE_INFINITY, 80],
+])(
+  'a stream whose server answers, but that fails at the same segment each time, %s',
+  async (_, limit, maxAttempts) => {
+    isUp = true;
+    let attempts = 0;
+    const fail = () => {
+      attempts += 1;
+      server.noteData();
+      server.noteFailure(limit);
+    };
+    const giveUp = vi.fn();
+    const { server } = watch([], {
+      reload: vi.fn(() => void setTimeout(fail, 100)),
+      giveUp,
+    });
+    server.start();
+    fail();
+    await vi.advanceTimersByTimeAsync(300 * SECOND);
+    expect(attempts).toBeGreaterThan(2);
+    expect(attempts).toBeLessThanOrEqual(maxAttempts);
+    expect(giveUp).toHaveBeenCalledTimes(Number.isFinite(limit) ? 1 : 0);
+  },
+);

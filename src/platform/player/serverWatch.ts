@@ -300,14 +300,16 @@ export function watchServer(options: Options) {
 
     noteData() {
       isDown = false;
-      failures = 0;
       lastFailureAt = Number.NEGATIVE_INFINITY;
       unblock();
       if (!isWatching) return;
       lastDataAt = performance.now();
+      schedule(FIRST_CHECK_DELAY_MS);
+      // After a failure, the viewer keeps waiting until the video plays: the stream may fail at the same
+      // segment each time, although the segments before it arrive.
+      if (failures > 0) return;
       waitingSince = lastDataAt;
       setMessageDue(false);
-      schedule(FIRST_CHECK_DELAY_MS);
     },
 
     /**
