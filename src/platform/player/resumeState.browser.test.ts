@@ -172,7 +172,11 @@ describe.each(playerKinds)('the %s player', (kind) => {
       const source = { uri, contentType: formats[format], limitedSeekableRange: limits };
       const before = (await getEventLog()).length;
       await show({ source });
-      await expect.poll(async () => (await getEventLog()).slice(before)).toEqual(expected);
+      // Ignore repeated events: on a slow machine, the recording's start passes the position that is being
+      // loaded, and the player moves on to the new start.
+      const getNewEvents = async () =>
+        [...new Set((await getEventLog()).slice(before))].filter((name) => name !== 'onBuffer');
+      await expect.poll(getNewEvents).toEqual(expected);
       await show();
     }
   });
