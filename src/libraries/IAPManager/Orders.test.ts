@@ -255,6 +255,27 @@ test.each([0.5, 9])(
   },
 );
 
+test('a purchase that is listed late belongs to its buyer even if another account has tried twice to buy the plan', async () => {
+  const { buy, owned, receipts, rejectRequest, sell } = await createConnectedDevice();
+  await advanceTime();
+  const first = paid('cinema', 'first');
+  for (const [sub, error] of [
+    ['robin', unknown],
+    ['nadia', unknown],
+    ['nadia', alreadyOwned],
+  ] as const) {
+    switchViewer({ sub });
+    if (error === alreadyOwned) owned.push(first);
+    sell.mockImplementationOnce(() => rejectRequest(error));
+    buy('cinema');
+    await advanceTime(MINUTE_MS);
+  }
+  expect(receipts()).toEqual([]);
+  switchViewer({ sub: 'robin' });
+  await advanceTime();
+  expect(receipts()).toEqual(['first']);
+});
+
 test('a plan that was bought on another device is not delivered to a viewer who failed to buy it, even after its renewal', async () => {
   const { buy, owned, receipts, rejectRequest, sell } = await createConnectedDevice();
   owned.push(paid('cinema', 'GPA.9'));

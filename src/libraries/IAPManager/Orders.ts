@@ -230,7 +230,8 @@ export class Orders {
 
   /**
    * Returns the order that most likely led to the purchase. Several accounts may have ordered the same
-   * product. Compares times last, because the device's clock may be wrong by minutes.
+   * product. Compares times only if nothing else decides, because the device's clock may be wrong by
+   * minutes.
    */
   private findMatch(purchase: StorePurchase, awaited: Order[] = []): Order | undefined {
     const soldAt = Number(purchase.transactionDate);
@@ -243,6 +244,7 @@ export class Orders {
       this.all.find(
         ({ transactionId }) => originalIdOf(transactionId) === purchaseIdOf(purchase),
       ) ??
+      earlier.findLast((order) => isWithinCheckout(order, soldAt)) ??
       earlier.at(-1) ??
       possible.findLast((order) => awaited.includes(order)) ??
       possible.findLast((order) => isWithinCheckout(order, soldAt)) ??
