@@ -1,7 +1,9 @@
 import { describe, expect, test } from 'vitest';
+import { channels } from '../../demo/catalogue/titles';
 import { DAY } from '../../demo/core/clock';
 import {
   dialogSelector,
+  moveFocusTo,
   openTitlePage,
   playTitle,
   turnOnAtRow,
@@ -65,6 +67,25 @@ test('a film can be reloaded after errors of its media server', async () => {
   device.demo.world.faults.clear();
   await device.press('Enter');
   await waitForPlayback(device);
+});
+
+test('on webos, a live channel whose only working source is DASH continues after its server has failed', async () => {
+  const breakHls = ({ demo }: Television) => {
+    for (const source of ['hls', 'hls-spare'])
+      demo.world.faults.add({ path: `/media/${source}/*`, status: 404 });
+  };
+  const device = await turnOnAtRow('live', breakHls, 'webos');
+  await moveFocusTo(`-${channels[0]?.eventId}-`, 'ArrowRight', device);
+  await device.press('Enter');
+  await waitForPlayback(device);
+  device.demo.world.faults.add({ path: '/media/dash/*', status: 503 });
+  await device.page.getByText('Trying to load the video').waitFor();
+  // Wait until the streaming engine no longer repeats its requests. Then the player loads the video again.
+  await device.page.waitForTimeout(12_000);
+  device.demo.world.faults.clear();
+  breakHls(device);
+  await waitForPlayback(device);
+  expect(await device.page.locator(dialogSelector).count()).toBe(0);
 });
 
 describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {

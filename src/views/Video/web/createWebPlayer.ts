@@ -21,6 +21,16 @@ import { createPlayerConfiguration } from './playerConfiguration';
 export type WebPlayer = ReturnType<typeof createWebPlayer>;
 
 /**
+ * Makes the player select a DASH stream when it loads the video again. It then requests all streams from
+ * the service, and would prefer HLS, although the client plays DASH because HLS has failed.
+ */
+function keepDash(player: Player) {
+  const { source } = player.getMediaInfo() ?? {};
+  if (source && 'customData' in source)
+    Object.assign(source.customData ?? {}, { enableHls: false });
+}
+
+/**
  * Creates the web player behind `PlayerView`. `show` is called with a new `Player` for each source and
  * renders its controls.
  */
@@ -113,6 +123,7 @@ export function createWebPlayer(show: (player: Player) => void) {
       const { start, end, stopAtEnd } = getSeekLimits(source, resumeState);
       const { position: initialPosition } = resumeState;
       const isPaused = isPausedByClient || resumeState.isPaused;
+      const isDash = stream.contentType === ContentTypes.DASH;
       const newVideo = followVideo(player, {
         view: () => props ?? ({} as PlayerViewProps),
         resumeState,
@@ -122,7 +133,7 @@ export function createWebPlayer(show: (player: Player) => void) {
       });
       video = newVideo;
       await service.initializeVideoPlayer({
-        [stream.contentType === ContentTypes.DASH ? 'dash' : 'hls']: stream,
+        [isDash ? 'dash' : 'hls']: stream,
         id: source.id,
         title: muxData.videoTitle ?? '',
         type: muxData.videoIsLive ? 'LIVE' : 'VOD',
@@ -136,6 +147,7 @@ export function createWebPlayer(show: (player: Player) => void) {
         realm: muxData.subPropertyId,
       });
       if (video !== newVideo) return;
+      if (isDash) keepDash(player);
       // Seek if the client has set another position while the video was being loaded.
       if (resumeState.position !== initialPosition && typeof resumeState.position === 'number') {
         player.seekTo(resumeState.position);
