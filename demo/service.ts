@@ -84,9 +84,9 @@ function findRoute(method: string, path: string) {
 /** Creates the error response for a request in which a test has injected a fault. */
 function faultResponse(status: number, body: unknown) {
   if (typeof body === 'string') return HttpResponse.page(status, body);
-  return body
-    ? HttpResponse.json(status, body)
-    : new HttpError(status, 'A test has injected this error').response;
+  return body === undefined
+    ? new HttpError(status, 'A test has injected this error').response
+    : HttpResponse.json(status, body);
 }
 
 const rootSegments = new Set(routes.map(({ path }) => segmentsOf(path)[1]));

@@ -92,13 +92,17 @@ const programmesQuery = (channelIds: Id[], from: number, to: number) => ({
 
 /** Requests for sections, titles, favourites and the guide. */
 export const ContentApi = {
-  getSection: (request: SectionRequest) =>
-    dataOf(
-      api.get<SectionAnswer | BucketAnswer>(getEndpointUrl(request), {
+  /** Loads a section or one of its rows. Rejects if the response is null: the section isn't empty then. */
+  async getSection(request: SectionRequest): Promise<SectionAnswer | BucketAnswer> {
+    const answer = await dataOf(
+      api.get<SectionAnswer | BucketAnswer | null>(getEndpointUrl(request), {
         ...v4,
         queryParams: queryOf(request),
       }),
-    ),
+    );
+    if (!answer) throw new Error('The service has returned no section');
+    return answer;
+  },
 
   getEPGChannelsByChannelId: ({
     bucketProps = {},

@@ -87,12 +87,15 @@ test.each([
   expect(requestLog()).toEqual([expect.stringMatching(address)]);
 });
 
-test('a page that fails sets the error and keeps the stored rows', async () => {
+test.each([
+  ['fails', { status: 503 }],
+  ['is null', { status: 200, body: null }],
+])('a page that %s sets the error and keeps the stored rows', async (_, fault) => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const { demo, dispatch, home, next, openHome } = await createContentStore();
   await openHome();
   const { bucketIds, paging } = home();
-  demo.world.faults.add({ path: '/api/*', status: 503 });
+  demo.world.faults.add({ path: '/api/*', ...fault });
   const callback = vi.fn();
   dispatch(ContentActions.fetchContentNextPageRequest({ section: 'home', callback }));
   expect(home().isFetchingNext).toBe(true);
