@@ -69,24 +69,39 @@ test('a film can be reloaded after errors of its media server', async () => {
   await waitForPlayback(device);
 });
 
-test('on webos, a live channel whose only working source is DASH continues after its server has failed', async () => {
-  const breakHls = ({ demo }: Television) => {
-    for (const source of ['hls', 'hls-spare'])
-      demo.world.faults.add({ path: `/media/${source}/*`, status: 404 });
-  };
-  const device = await turnOnAtRow('live', breakHls, 'webos');
-  await moveFocusTo(`-${channels[0]?.eventId}-`, 'ArrowRight', device);
-  await device.press('Enter');
-  await waitForPlayback(device);
-  device.demo.world.faults.add({ path: '/media/dash/*', status: 503 });
-  await device.page.getByText('Trying to load the video').waitFor();
-  // Wait until the streaming engine no longer repeats its requests. Then the player loads the video again.
-  await device.page.waitForTimeout(12_000);
-  device.demo.world.faults.clear();
-  breakHls(device);
-  await waitForPlayback(device);
-  expect(await device.page.locator(dialogSelector).count()).toBe(0);
-});
+test.each([
+  ['DASH', 'dash', ['hls', 'hls-spare']],
+  ['the second HLS stream', 'hls-spare', ['hls']],
+])(
+  'on webos, a live channel whose only working source is %s continues after its server has failed',
+  async (_, working, broken) => {
+    const breakOthers = ({ demo }: Television) => {
+      for (const source of broken)
+        demo.world.faults.add({ path: `/media/${source}/*`, status: 404 });
+    };
+    const prepare = async (device: Television) => {
+      breakOthers(device);
+      if (working === 'dash') return;
+      await device.page.route('**/api/playback/**', async (route) => {
+        const response = await route.fetch();
+        const { dash, ...others } = await response.json();
+        await route.fulfill({ response, json: others });
+      });
+    };
+    const device = await turnOnAtRow('live', prepare, 'webos');
+    await moveFocusTo(`-${channels[0]?.eventId}-`, 'ArrowRight', device);
+    await device.press('Enter');
+    await waitForPlayback(device);
+    device.demo.world.faults.add({ path: `/media/${working}/*`, status: 503 });
+    await device.page.getByText('Trying to load the video').waitFor();
+    // Wait until the streaming engine no longer repeats its requests. Then the player loads the video again.
+    await device.page.waitForTimeout(12_000);
+    device.demo.world.faults.clear();
+    breakOthers(device);
+    await waitForPlayback(device);
+    expect(await device.page.locator(dialogSelector).count()).toBe(0);
+  },
+);
 
 describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
   const goTo = (row: string, before?: (device: Television) => unknown) =>

@@ -129,7 +129,7 @@ AppRegistry.registerComponent('Player', () => () => {
   const view = { ref: player, ...defaultProps, ...props, source: { ...source, ...shown.source } };
   if (!isWebPlayer) return <NativePlayerView key={key} {...view} />;
   const { uri: url, contentType } = view.source;
-  const stream = { url, contentType: contentType as PlayerSource['contentType'] };
+  const stream = { url, contentType: contentType as PlayerSource['contentType'], index: 0 };
   return (
     <NavigationContext value={{} as never}>
       <PlayerView key={key} {...view} stream={stream} />

@@ -5,7 +5,11 @@ import { ContentTypes, type PlayerSource } from './PlayerSource';
 
 beforeEach(() => vi.resetModules());
 
-const hls: PlayerSource = { url: 'https://cdn.test/7.m3u8', contentType: ContentTypes.HLS };
+const hls: PlayerSource = {
+  url: 'https://cdn.test/7.m3u8',
+  contentType: ContentTypes.HLS,
+  index: 0,
+};
 const film: SessionVideo = { id: 7, type: 'VOD', title: 'The Night', duration: 5400 };
 
 type Request = Parameters<typeof import('./nativeSource').getVideoSource>[0];

@@ -5,7 +5,8 @@ import { getIMAConfigWithAdTagParams, isIMAStream } from './adParameters';
 import { ContentTypes, type PlayerSource } from './PlayerSource';
 import { isDrmSupported } from './streamRules';
 
-const withUrl = (sources: StreamSource[] = []) => sources.filter(({ url }) => url);
+const withUrl = (sources: StreamSource[] = []) =>
+  sources.map((source, index) => ({ ...source, index })).filter(({ url }) => url);
 
 const hasDrm = ({ drm }: StreamSource) => drm !== undefined;
 
@@ -14,7 +15,7 @@ const hasDrm = ({ drm }: StreamSource) => drm !== undefined;
  * support, and HLS streams whose DRM it doesn't support.
  */
 export function getSourceList(video: SessionVideo, adConfig?: AdConfig): PlayerSource[] {
-  const toHlsSource = (source: StreamSource): PlayerSource => ({
+  const toHlsSource = (source: StreamSource & { index: number }): PlayerSource => ({
     ...source,
     contentType: ContentTypes.HLS,
     ...(isIMAStream(source.url) && {

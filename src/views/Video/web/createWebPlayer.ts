@@ -14,20 +14,22 @@ import type { Player } from '../../../webPlayer/engine/core/Player';
 import type { PlayerAudioTrack, PlayerTextTrack } from '../../../webPlayer/engine/core/types';
 import { TavikVideoPlayerService } from '../../../webPlayer/engine/service/TavikVideoPlayerService';
 import type { PlayerViewProps } from '../player/PlayerView';
-import { ContentTypes } from '../source/PlayerSource';
+import { ContentTypes, type PlayerSource } from '../source/PlayerSource';
 import { followVideo } from './followVideo';
 import { createPlayerConfiguration } from './playerConfiguration';
 
 export type WebPlayer = ReturnType<typeof createWebPlayer>;
 
 /**
- * Makes the player select a DASH stream when it loads the video again. It then requests all streams from
- * the service, and would prefer HLS, although the client plays DASH because HLS has failed.
+ * Makes the player select the same stream when it loads the video again. It then requests all streams
+ * from the service, and would prefer the first HLS stream, although the client plays another one
+ * because that stream has failed.
  */
-function keepDash(player: Player) {
+function keepStream(player: Player, { contentType, index }: PlayerSource) {
   const { source } = player.getMediaInfo() ?? {};
-  if (source && 'customData' in source)
-    Object.assign(source.customData ?? {}, { enableHls: false });
+  if (!source || !('customData' in source)) return;
+  const enableHls = contentType === ContentTypes.HLS;
+  Object.assign(source.customData ?? {}, { enableHls, streamIndex: index });
 }
 
 /**
@@ -147,7 +149,7 @@ export function createWebPlayer(show: (player: Player) => void) {
         realm: muxData.subPropertyId,
       });
       if (video !== newVideo) return;
-      if (isDash) keepDash(player);
+      keepStream(player, stream);
       // Seek if the client has set another position while the video was being loaded.
       if (resumeState.position !== initialPosition && typeof resumeState.position === 'number') {
         player.seekTo(resumeState.position);

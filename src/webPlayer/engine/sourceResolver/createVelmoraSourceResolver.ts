@@ -23,7 +23,11 @@ export interface ResolverOptions {
  */
 const STREAM_LIFETIME_MS = 5000;
 
-const findFirst = (sources?: StreamSources) => [sources].flat().find((source) => source?.url);
+/** Returns the stream at this position or, if it is missing, the first one. */
+function findStream(sources?: StreamSources, index = 0) {
+  const streams = [sources].flat();
+  return [streams[index], ...streams].find((source) => source?.url);
+}
 
 function parseSubtitle({ language, lang, url }: StreamSubtitle): PlayerTextTrack {
   const name = language ?? lang ?? '';
@@ -83,10 +87,11 @@ export function createVelmoraSourceResolver({
     const withIma = await resolveWithIma(info, customData, adServices, player, select);
     if (withIma) return withIma;
 
+    const { streamIndex } = customData;
     const streams = {
-      dash: findFirst(dash),
-      hls: findFirst(hls),
-      hlsWidevine: findFirst(hlsWidevine),
+      dash: findStream(dash, streamIndex),
+      hls: findStream(hls, streamIndex),
+      hlsWidevine: findStream(hlsWidevine, streamIndex),
     };
     const { url, drm, subtitles, ads = info.ads } = await select(player, streams, customData);
     const { enableTextTracks = defaultEnableTextTracks, isLive = false } = customData;

@@ -33,6 +33,7 @@ function resolve(value: StreamInfo, customData: VelmoraCustomData = {}, adServic
 }
 
 const hls = { url: 'hls' };
+const spare = { url: 'spare' };
 const dash = { url: 'dash' };
 const encrypted = (stream: StreamSource, ...keySystems: ('FAIRPLAY' | 'WIDEVINE')[]) => {
   const drm = { url: 'licences', jwtToken: 'token' };
@@ -44,6 +45,13 @@ const forWidevine = { url: 'hls for Widevine' };
 test.each<[keyof typeof names | undefined, string, StreamInfo, string, VelmoraCustomData?]>([
   ['widevine', 'unencrypted HLS rather than unencrypted DASH', { hls: [hls], dash: [dash] }, 'hls'],
   ['widevine', 'DASH if HLS is disabled', { hls, dash }, 'dash', { enableHls: false }],
+  [
+    'widevine',
+    'the stream at a given position',
+    { hls: [hls, spare] },
+    'spare',
+    { streamIndex: 1 },
+  ],
   [
     'widevine',
     'an encrypted stream rather than an unencrypted one',

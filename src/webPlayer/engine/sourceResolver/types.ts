@@ -56,6 +56,8 @@ export interface SelectionOptions {
   enableDash?: boolean;
   enableHls?: boolean;
   enableWidevineInHls?: boolean;
+  /** Position of the stream to select if there are several in the same format. 0 by default. */
+  streamIndex?: number;
 }
 
 export interface ImaOptions {
