@@ -143,6 +143,18 @@ test('a film survives a short failure of the network', async () => {
   expect(await getEvents('ERROR')).toEqual([]);
 });
 
+test('a film whose first segments fail begins once they load, even if they load slowly', async () => {
+  const { streamUrl, load, page, waitForPlayback } = await openHls();
+  let requests = 0;
+  await page.route('**/init.mp4', async (route) => {
+    if (requests++ < 2) return route.abort();
+    await page.waitForTimeout(300);
+    return route.continue();
+  });
+  expect(await load(streamUrl('film'), { startFrom: 1200 })).toBeUndefined();
+  await waitForPlayback();
+});
+
 test('a live stream watched with a delay keeps its delay while its server fails', async () => {
   const { streamUrl, demo, requested, load, player, position, waitForPlayback } = await openHls();
   await load(streamUrl('liveDvr'), { startFrom: new Date(Date.now() - 300_000) });

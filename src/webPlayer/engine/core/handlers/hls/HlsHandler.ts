@@ -34,6 +34,8 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   static readonly canPlayType = canPlayHls;
 
   private readonly hls: LimitedHls;
+  /** Whether hls.js will continue to load after a delay. */
+  private isRetrying = false;
   /**
    * Emits when the viewer selects a quality. hls.js reports only selections that change the current
    * quality.
@@ -112,17 +114,19 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
 
   /**
    * Starts loading at the requested start position, if there is one. Does nothing before a playlist has
-   * loaded, because a start date can't be converted to seconds until then.
+   * loaded, because a start date can't be converted to seconds until then. Returns whether loading has
+   * started.
    */
   protected override seekToStart() {
     const element = this.getElement();
     const time = this.positionToTime(this.getStartPositionFromMediaInfo() ?? Number.NaN);
-    if (!element || !this.hls.latestLevelDetails || Number.isNaN(time)) return;
+    if (!element || !this.hls.latestLevelDetails || Number.isNaN(time)) return false;
     const startTime = this.clampToSeekableRange(time);
     // Also set the current time of the video element, because `nudge` skips forwards or backwards from
     // this time.
     element.currentTime = startTime;
     this.hls.startLoad(startTime);
+    return true;
   }
 
   override async seekTo(position: number | Date) {
@@ -158,8 +162,12 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
       const { requestLimiter } = this.getPlayer().getConfig();
       requestLimiter.noteFailedRequest(error.response?.code ?? 0);
       this.reportIfStalled(playerError);
+      // Video and audio often fail at the same moment. hls.js could hang if it continued twice.
+      if (this.isRetrying) return;
+      this.isRetrying = true;
       setTimeout(async () => {
         await requestLimiter.whenAvailable();
+        this.isRetrying = false;
         if (!this.isDestroying && !this.hasGivenUp) this.resumeLoading();
       }, RETRY_DELAY_MS);
     }
@@ -167,15 +175,15 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
 
   /**
    * Continues to load at the viewer's position. Without a position, hls.js would move a live stream to
-   * the live edge.
+   * the live edge. Calls `startLoad` only once: a second call would cancel the segments that the first
+   * one has requested, and hls.js may then stop loading.
    */
   private resumeLoading() {
     const { hls } = this;
     if (this.getReadyState() > ReadyStates.HAVE_NOTHING) {
       hls.startLoad(this.getCurrentTime(), true);
-    } else {
+    } else if (!this.seekToStart()) {
       hls.startLoad(hls.startPosition);
-      this.seekToStart();
     }
   }
 
