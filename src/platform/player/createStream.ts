@@ -10,7 +10,7 @@ import {
   loadSource,
 } from './engine';
 import { limitRequests } from './limitRequests';
-import type { RequestLimiter } from './serverWatch';
+import type { RequestLimiter } from './requestLimiter';
 
 interface Options {
   getRequestLimiter(): RequestLimiter;

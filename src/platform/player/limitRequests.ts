@@ -1,5 +1,5 @@
 import type { Engine, EngineError } from './engine';
-import type { RequestLimiter } from './serverWatch';
+import type { RequestLimiter } from './requestLimiter';
 
 // Types of requests, and the error code of cancelled requests. They are copied here because the
 // engine's own constants aren't available before the engine is loaded.
@@ -30,5 +30,9 @@ export function limitRequests(engine: Engine, limiter: RequestLimiter) {
     const isCancelled = error?.code === CANCELLED && !aborted;
     if (isCancelled || !isForVideo(requestType, context)) return;
     limiter.noteFailedRequest(httpResponseCode ?? 0);
+  });
+  engine.addEventListener('segmentappended', (event) => {
+    const { contentType } = event as unknown as { contentType: string };
+    if (contentType !== 'text') limiter.reset();
   });
 }

@@ -20,14 +20,22 @@ const SECOND = 1000;
 
 /** Whether the server responds with the status 200 rather than 503. */
 let isUp = false;
+/** Time until the server responds, in milliseconds. */
+let latency = 0;
+/** URLs that never get a response. */
+let hangingUrls: string[] = [];
 /** Times of all requests, in seconds. */
 let requests: number[] = [];
 
 const countRequests = (from: number, to: number) =>
   requests.filter((time) => time >= from && time < to).length;
 
-const fetchStub = async (_: string, { method = 'GET' }: RequestInit = {}) => {
+const fetchStub = async (url: string, { method = 'GET', signal }: RequestInit = {}) => {
   requests.push(performance.now() / SECOND);
+  await new Promise<void>((resolve, reject) => {
+    signal?.addEventListener('abort', () => reject(signal.reason));
+    if (!hangingUrls.includes(url)) setTimeout(resolve, latency);
+  });
   // Like a server that doesn't allow other origins to read these responses.
   if (method !== 'GET') throw new TypeError('Failed to fetch');
   return new Response('', { status: isUp ? 200 : 503 });
@@ -45,8 +53,16 @@ function watch(alternatives: string[] = [], { reload = vi.fn(), giveUp = vi.fn()
 
 beforeEach(() => {
   isUp = false;
+  latency = 0;
+  hangingUrls = [];
   requests = [];
   vi.useFakeTimers({ now: 0 });
+  // Fake timers don't replace this function.
+  vi.spyOn(AbortSignal, 'timeout').mockImplementation((delay) => {
+    const controller = new AbortController();
+    setTimeout(() => controller.abort(), delay);
+    return controller.signal;
+  });
   vi.stubGlobal('fetch', fetchStub);
 });
 afterEach(() => void vi.useRealTimers());
@@ -90,25 +106,41 @@ test.each([
   expect(reload).toHaveBeenCalledOnce();
 });
 
-test('while a video plays from its buffer, the engine repeats failed requests once the server answers', async () => {
+test('a video that has failed is loaded again although its server takes seconds to answer', async () => {
   const { server, reload } = watch();
-  const { noteFailedRequest, whenAvailable } = server.requestLimiter;
-  let sent = 0;
-  const sendEachSecond = async () => {
-    await whenAvailable();
-    sent += 1;
-    if (!isUp) noteFailedRequest(503);
-    setTimeout(sendEachSecond, SECOND);
-  };
-  sendEachSecond();
-  await vi.advanceTimersByTimeAsync(60 * SECOND);
-  expect(sent).toBeGreaterThan(8);
-  expect(sent).toBeLessThan(13);
-  expect(requests.length).toBeLessThan(25);
+  server.noteFailure(Number.POSITIVE_INFINITY);
+  await vi.advanceTimersByTimeAsync(30 * SECOND);
   isUp = true;
+  latency = 4 * SECOND;
   await vi.advanceTimersByTimeAsync(20 * SECOND);
-  expect(sent).toBeGreaterThan(20);
+  expect(reload).toHaveBeenCalledOnce();
+});
+
+test('a video is loaded again soon after its server has recovered, although another server hangs', async () => {
+  const alternative = 'https://spare.test/main.m3u8';
+  hangingUrls = [alternative];
+  const { server, reload } = watch([alternative]);
+  server.start();
+  await vi.advanceTimersByTimeAsync(20 * SECOND);
+  isUp = true;
+  await vi.advanceTimersByTimeAsync(10 * SECOND);
+  expect(reload).toHaveBeenCalledOnce();
+  // The hanging server is no reason to load the video again while the current one answers.
+  await vi.advanceTimersByTimeAsync(60 * SECOND);
+  expect(reload).toHaveBeenCalledOnce();
+});
+
+test('a video whose engine stops sending requests is loaded again, although no check succeeds', async () => {
+  const { server, reload } = watch();
+  server.start();
+  const { whenAvailable, noteFailedRequest } = server.requestLimiter;
+  const sendRequest = () => whenAvailable().then(() => noteFailedRequest(503));
+  const engine = setInterval(sendRequest, 5 * SECOND);
+  await vi.advanceTimersByTimeAsync(60 * SECOND);
   expect(reload).not.toHaveBeenCalled();
+  clearInterval(engine);
+  await vi.advanceTimersByTimeAsync(40 * SECOND);
+  expect(reload).toHaveBeenCalledOnce();
 });
 
 test.each([

@@ -1,18 +1,23 @@
 import { onConnectivityChange } from '../connectivity';
 import { onRemoteEvent } from '../remote';
+import { createRequestLimiter, getRetryDelay, PATIENCE_MS } from './requestLimiter';
 
 /** Time without data, in milliseconds, after which the player checks whether the server answers. */
 const FIRST_CHECK_DELAY_MS = 3000;
+/** Time without an answer, in milliseconds, after which a server counts as down. */
 const ANSWER_TIMEOUT_MS = 3000;
+/**
+ * Time in milliseconds for which a late answer is still accepted. It is as long as the timeout of the
+ * streaming engines, which can also play a stream whose server is slow.
+ */
+const LATE_ANSWER_TIMEOUT_MS = 10_000;
+/**
+ * Time after which a video that waits for data is loaded again if its engine sends no requests, in
+ * milliseconds. It is longer than the engines wait for an answer.
+ */
+const MAX_IDLE_MS = 25_000;
 /** Minimum time between two checks, in milliseconds, even if the viewer keeps pressing keys. */
 const MIN_INTERVAL_MS = 1000;
-/**
- * Time without data, in milliseconds, after which the server gets fewer requests. The streaming engine
- * then sends no requests until the server answers a check, and the intervals between the checks grow.
- */
-const PATIENCE_MS = 10_000;
-/** Time without a failure, in milliseconds, after which the next failure counts as a new problem. */
-const RECOVERY_MS = 30_000;
 /**
  * Time without data, in milliseconds, after which a message tells the viewer that the video doesn't
  * load. If the server doesn't answer, the message appears earlier.
@@ -33,10 +38,10 @@ interface Options {
   /** Called when the message that explains a long wait has to be displayed or hidden. */
   onChange(): void;
   /**
-   * Loads the stream again at the current position. Called when the server answers again. `isContinuing`
-   * is true if the engine has held back its requests until now, and continues by itself.
+   * Loads the stream again at the current position. Called when the server answers again, or when the
+   * streaming engine has stopped sending requests.
    */
-  reload(isContinuing: boolean): void;
+  reload(): void;
   /** Gives up the stream, so that the client can try another one. */
   giveUp(): void;
   /**
@@ -47,30 +52,10 @@ interface Options {
   onStall?(duration: number): boolean;
 }
 
-/** Limits the requests of a streaming engine while the server of the stream fails. */
-export interface RequestLimiter {
-  /** Call this when a request has failed. `status` is 0 if there was no response. */
-  noteFailedRequest(status: number): void;
-  /**
-   * Resolves when the engine may send its next request: at once or, if requests have been failing for
-   * some time, when the server answers again.
-   */
-  whenAvailable(): Promise<void>;
-}
-
-/**
- * Returns the time between two checks of a server that hasn't sent any data for `silence` milliseconds.
- * The random part prevents all devices from loading their videos again at the same moment.
- */
-function getInterval(silence: number): number {
-  const interval = silence < PATIENCE_MS ? 1250 : Math.min(Math.max(silence / 10, 2000), 10_000);
-  return interval * (0.8 + 0.4 * Math.random());
-}
-
 /** Returns whether the server answers a request for this URL without a server error (5xx). */
-async function isServerUp(address: string): Promise<boolean> {
+async function isServerUp(address: string, timeout = ANSWER_TIMEOUT_MS): Promise<boolean> {
   try {
-    const signal = AbortSignal.timeout(ANSWER_TIMEOUT_MS);
+    const signal = AbortSignal.timeout(timeout);
     // Use GET like the player: some servers don't allow the client to read responses to HEAD.
     const { status, body } = await fetch(address, { cache: 'no-store', signal });
     body?.cancel().catch(() => {});
@@ -83,8 +68,6 @@ async function isServerUp(address: string): Promise<boolean> {
 /**
  * Checks the server of a stream while the video waits for data. The streaming engine notices only after
  * its own timeouts that a server is down, and doesn't notice at once that it is back.
- *
- * Also limits the requests of the engine while the server fails.
  */
 export function watchServer(options: Options) {
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -108,12 +91,7 @@ export function watchServer(options: Options) {
   let maxFailures = MAX_FAILURES;
   let checks = 0;
 
-  /** Time at which the server began to fail. */
-  let failingSince = 0;
-  let lastFailureAt = Number.NEGATIVE_INFINITY;
-  /** Whether the engine has to wait with its requests until the server answers a check. */
-  let isBlocked = false;
-  let blockedRequests: (() => void)[] = [];
+  const requestLimiter = createRequestLimiter();
 
   function setMessageDue(isDue: boolean) {
     if (isDue === isMessageDue) return;
@@ -121,8 +99,7 @@ export function watchServer(options: Options) {
     options.onChange();
   }
 
-  const getSilence = () =>
-    performance.now() - Math.min(waitingSince, isBlocked ? failingSince : Infinity);
+  const getSilence = () => performance.now() - waitingSince;
 
   function cancelCheck() {
     clearTimeout(timer);
@@ -135,33 +112,14 @@ export function watchServer(options: Options) {
     timer = setTimeout(check, delay);
   }
 
-  function scheduleNext() {
-    if (isWatching || isBlocked) schedule(getInterval(getSilence()));
-  }
-
   /** Checks a server that is down without waiting for the next regular check. */
   function checkNow() {
-    if (isChecking || !(isDown || isBlocked)) return;
+    if (isChecking || !isDown) return;
     schedule(Math.max(lastCheckAt + MIN_INTERVAL_MS - performance.now(), 0));
   }
 
-  function recordFailure() {
-    const now = performance.now();
-    if (now - lastFailureAt > RECOVERY_MS) failingSince = now;
-    lastFailureAt = now;
-  }
-
-  /** Lets the engine send its requests again. Returns whether it has waited for this. */
-  function unblock() {
-    const requests = blockedRequests;
-    isBlocked = false;
-    blockedRequests = [];
-    for (const send of requests) send();
-    return requests.length > 0;
-  }
-
   function stop(isStillWaiting = false) {
-    const wasWatching = isWatching;
+    cancelCheck();
     isWatching = false;
     isDown = false;
     hasFailed = false;
@@ -170,15 +128,10 @@ export function watchServer(options: Options) {
       waitingSince = Number.POSITIVE_INFINITY;
       setMessageDue(false);
     }
-    if (!wasWatching) return;
-    cancelCheck();
-    scheduleNext();
   }
 
   function reset(isStillWaiting = false) {
-    unblock();
-    lastFailureAt = Number.NEGATIVE_INFINITY;
-    cancelCheck();
+    requestLimiter.reset();
     stop(isStillWaiting);
   }
 
@@ -187,15 +140,23 @@ export function watchServer(options: Options) {
     options.giveUp();
   }
 
+  function reload() {
+    hasFailed = false;
+    lastDataAt = performance.now();
+    options.reload();
+  }
+
   /** Returns the URLs of the streams whose servers the next check asks. */
   function chooseAddresses(uri: string, alternatives: string[]) {
     const count = checks++;
-    const alternative = alternatives[count % alternatives.length];
-    if (!isWatching || alternative === undefined) return [uri];
-    if (getSilence() < PATIENCE_MS) return [uri, alternative];
+    if (alternatives.length === 0) return { current: uri };
+    if (getSilence() < PATIENCE_MS) {
+      return { current: uri, alternative: alternatives[count % alternatives.length] };
+    }
     // Take turns, because the streams may have the same server.
-    const all = [uri, ...alternatives];
-    return [all[count % all.length] ?? uri];
+    return count % 2 === 0
+      ? { current: uri }
+      : { alternative: alternatives[(count >> 1) % alternatives.length] };
   }
 
   async function check() {
@@ -204,66 +165,74 @@ export function watchServer(options: Options) {
     const thisCheck = currentCheck;
     isChecking = true;
     lastCheckAt = performance.now();
-    const addresses = chooseAddresses(uri, alternatives);
-    const answers = await Promise.all(addresses.map(isServerUp));
-    const hasAnswer = answers.includes(true);
+    const { current, alternative } = chooseAddresses(uri, alternatives);
+    const alternativeAnswer = alternative !== undefined && isServerUp(alternative);
+    // Don't wait for the alternative server if the current one answers.
+    let isAnswering = current !== undefined && (await isAnsweringInTime(current));
+    const hasAlternative = !isAnswering && (await alternativeAnswer);
     // If only the alternative server answers, check the current server again: the network may have come
     // back between the two requests.
-    const isAnswering = hasAnswer && (answers[addresses.indexOf(uri)] || (await isServerUp(uri)));
+    if (hasAlternative) isAnswering = await isServerUp(uri);
     if (thisCheck !== currentCheck) return;
     isChecking = false;
-    handleAnswer(isAnswering, hasAnswer && !isAnswering);
-    if (thisCheck === currentCheck) scheduleNext();
+    if (hasAlternative && !isAnswering) return giveUp();
+    if (isAnswering) handleAnswer();
+    else if (current !== undefined) markAsDown();
+    // The engine may stop sending requests when its server fails, and the server may fail to answer only
+    // the checks.
+    const idleTime = Math.min(requestLimiter.getIdleTime(), performance.now() - lastDataAt);
+    if (thisCheck === currentCheck && idleTime >= MAX_IDLE_MS) reload();
+    if (thisCheck === currentCheck) schedule(getRetryDelay(getSilence()));
   }
 
-  function handleAnswer(isAnswering: boolean, hasAlternative: boolean) {
+  /**
+   * Returns whether the current server answers in time. If it answers later, handles the answer when it
+   * arrives, and doesn't delay the next check until then: the server may hang only for this request.
+   */
+  async function isAnsweringInTime(uri: string) {
+    const answer = isServerUp(uri, LATE_ANSWER_TIMEOUT_MS);
+    const timeout = new Promise<'late'>((resolve) => {
+      setTimeout(() => resolve('late'), ANSWER_TIMEOUT_MS);
+    });
+    const result = await Promise.race([answer, timeout]);
+    if (result !== 'late') return result;
+    answer.then((isUp) => {
+      if (isUp && isDown && uri === options.getAddresses()?.uri) handleAnswer({ isLate: true });
+    });
+    return false;
+  }
+
+  /** Called when the current server hasn't answered in time, or has answered with a server error. */
+  function markAsDown() {
+    isDown = true;
+    failures = 0;
+    setMessageDue(true);
+  }
+
+  function handleAnswer({ isLate = false } = {}) {
     const now = performance.now();
-    if (!isAnswering) recordFailure();
-    const isContinuing = isAnswering && unblock();
-    if (!isWatching) return;
-    if (hasAlternative) return giveUp();
-    if (!isAnswering || now - waitingSince >= MESSAGE_DELAY_MS) setMessageDue(true);
-    if (!isAnswering) {
-      isDown = true;
-      failures = 0;
-    } else if (isDown) {
-      if (failures >= maxFailures) return giveUp();
-      isDown = false;
-      lastDataAt = now;
-      options.reload(isContinuing && !hasFailed);
-      hasFailed = false;
-    } else if (options.onStall?.(now - lastDataAt)) {
-      lastDataAt = now;
-    }
+    if (now - waitingSince >= MESSAGE_DELAY_MS) setMessageDue(true);
+    if (isDown && failures >= maxFailures) return giveUp();
+    const wasDown = isDown;
+    isDown = false;
+    if (wasDown) requestLimiter.retry();
+    if (wasDown && (hasFailed || !isLate)) reload();
+    // If the server is only slow, don't load the video again: it may already be receiving data.
+    else if (!isLate && options.onStall?.(now - lastDataAt)) lastDataAt = now;
   }
 
   const subscriptions = [
     onConnectivityChange((isOnline) => {
       if (!isOnline) return;
       // Begin with short intervals again: the server has probably failed only for this device.
-      failingSince = performance.now();
-      if (isWatching) waitingSince = failingSince;
+      requestLimiter.reset();
+      if (isWatching) waitingSince = performance.now();
       checkNow();
     }),
     onRemoteEvent(({ eventKeyAction }) => {
       if (eventKeyAction === 0) checkNow();
     }),
   ];
-
-  const requestLimiter: RequestLimiter = {
-    noteFailedRequest(status) {
-      // Ignore other errors, such as 404: the server works.
-      if (status > 0 && status < 500) return;
-      recordFailure();
-      const duration = performance.now() - Math.min(failingSince, waitingSince);
-      if (isBlocked || duration < PATIENCE_MS) return;
-      isBlocked = true;
-      if (!isWatching && !isChecking) scheduleNext();
-    },
-    async whenAvailable() {
-      if (isBlocked) await new Promise<void>((resolve) => blockedRequests.push(resolve));
-    },
-  };
 
   return {
     requestLimiter,
@@ -272,7 +241,7 @@ export function watchServer(options: Options) {
     /** Returns whether the server of the stream fails to answer. */
     async isServerDown() {
       const { uri } = options.getAddresses() ?? {};
-      return isDown || (uri !== undefined && !(await isServerUp(uri)));
+      return isDown || (uri !== undefined && !(await isServerUp(uri, LATE_ANSWER_TIMEOUT_MS)));
     },
 
     /** Starts to check the server. Call this when the video waits for data or is being loaded. */
@@ -300,8 +269,6 @@ export function watchServer(options: Options) {
 
     noteData() {
       isDown = false;
-      lastFailureAt = Number.NEGATIVE_INFINITY;
-      unblock();
       if (!isWatching) return;
       lastDataAt = performance.now();
       schedule(FIRST_CHECK_DELAY_MS);
@@ -326,7 +293,7 @@ export function watchServer(options: Options) {
       maxFailures = limit;
       waitingSince = Math.min(waitingSince, performance.now());
       isWatching = true;
-      schedule(failures === 1 ? 0 : getInterval(getSilence()));
+      schedule(failures === 1 ? 0 : getRetryDelay(getSilence()));
     },
   };
 }

@@ -107,13 +107,14 @@ test.each(
     (['hls', 'dash'] as const).map((format) => [kind, format] as const),
   ),
 )(
-  'the %s player sends few requests for a film in %s while its server fails, and continues by itself',
+  'the %s player sends few requests for a film in %s while its server fails, and continues although its manifest still fails',
   async (kind, format) => {
     const device = await openPlayer({ kind, hasFakeClock: true });
     const { page, demo, streamUrl, getStreamRequests, show, position, getEventLog, seekTo } =
       device;
     const contentType = format === 'dash' ? 'application/dash+xml' : 'application/x-mpegURL';
-    await show({ source: { uri: streamUrl('film', format), contentType } });
+    const uri = streamUrl('film', format);
+    await show({ source: { uri, contentType } });
     await expect.poll(getEventLog).toEqual(startEvents);
     demo.world.faults.add({ path: '/media/*', status: 503 });
     await seekTo(1200);
@@ -127,6 +128,7 @@ test.each(
     // Check repeatedly: an engine first finishes the attempts that it has begun.
     await expect.poll(countRequestsIn3Seconds).toBeLessThan(4);
     demo.world.faults.clear();
+    demo.world.faults.add({ path: new URL(uri).pathname, status: 503 });
     await expect.poll(position).toBeGreaterThan(1200.5);
     expect(await getEventLog()).not.toContain('onError');
   },

@@ -53,7 +53,7 @@ export function createWebPlayer(show: (player: Player) => void) {
       interruptions.notify();
       if (serverWatch.isMessageDue()) props?.onInterruption?.();
     },
-    reload: (isContinuing) => video?.reload(isContinuing),
+    reload: () => video?.reload(),
     giveUp: () => video?.fail(),
   });
 
@@ -124,6 +124,7 @@ export function createWebPlayer(show: (player: Player) => void) {
       const { muxData } = source.config;
       const { start, end, stopAtEnd } = getSeekLimits(source, resumeState);
       const { position: initialPosition } = resumeState;
+      // Read this before the video is loaded: loading starts playback, which changes the resume state.
       const isPaused = isPausedByClient || resumeState.isPaused;
       const isDash = stream.contentType === ContentTypes.DASH;
       const newVideo = followVideo(player, {

@@ -120,10 +120,7 @@ export function followVideo(player: Player, options: Options) {
     view().onError?.();
   }
 
-  function reload(isContinuing: boolean) {
-    // Don't load a film again if the engine repeats its requests. A live stream continues at its latest
-    // part only if it is loaded again.
-    if (isContinuing && !player.getIsLive()) return;
+  function reload() {
     const request = player.createResumeRequest();
     // Ignore the rejection: the player also reports the failure as an event.
     if (request) player.reload(request).catch(noop);

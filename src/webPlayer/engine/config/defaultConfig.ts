@@ -74,7 +74,12 @@ export const DEFAULT_CONFIG: PlayerConfig = {
   mountPluginsToWindow: false,
   mountToWindow: false,
   plugins: [],
-  requestLimiter: { noteFailedRequest() {}, async whenAvailable() {} },
+  requestLimiter: {
+    async whenAvailable() {},
+    noteProgress() {},
+    noteFailedRequest() {},
+    reset() {},
+  },
   sourceExpiryThreshold: 2000,
   sourceResolvers: [],
   useHtmlTextTracks: false,

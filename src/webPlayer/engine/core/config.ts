@@ -1,4 +1,4 @@
-import type { RequestLimiter } from '../../../platform/player/serverWatch';
+import type { RequestLimiter } from '../../../platform/player/requestLimiter';
 import type { KeyShortcut } from './browser/shortcuts';
 import type {
   AutoCastPolicy,

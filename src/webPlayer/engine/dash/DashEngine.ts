@@ -20,7 +20,7 @@ import {
 import { fromEventPattern, type Observable } from 'rxjs';
 import { hexToUint8Array } from '../../../foundation/bytes';
 import { getKeyFromValue } from '../../../foundation/values';
-import type { RequestLimiter } from '../../../platform/player/serverWatch';
+import type { RequestLimiter } from '../../../platform/player/requestLimiter';
 import type { DeepPartial } from '../core/merge';
 import { isMedia } from '../core/source/isMedia';
 import type { KeyStatuses } from './keyIds';
@@ -122,6 +122,20 @@ const delayRequests =
     });
 
 /**
+ * Returns an interceptor that reports each server error (5xx) for video and audio to the limiter. dash.js
+ * itself reports a failure only after several attempts.
+ */
+const reportServerErrors =
+  ({ noteFailedRequest }: RequestLimiter): ResponseInterceptor =>
+  async (response) => {
+    const { request } = response.request.customData as { request?: { mediaType?: string } };
+    const { status = 0 } = response;
+    const isForVideo = request?.mediaType && request.mediaType !== 'text';
+    if (isForVideo && status >= 500) noteFailedRequest(status);
+    return response;
+  };
+
+/**
  * Wraps dash.js for the player. While no stream is loaded, most getters return undefined or an empty
  * list, where dash.js would throw.
  */
@@ -166,6 +180,7 @@ export class DashEngine {
     // the time there for streams that don't name a server of their own.
     this.player.clearDefaultUTCTimingSources();
     this.player.addRequestInterceptor(delayRequests(limiter));
+    this.player.addResponseInterceptor(reportServerErrors(limiter));
     this.player.addResponseInterceptor(correctResponse);
   }
 

@@ -23,7 +23,7 @@ import type { LoadRequest, TimeRange, VideoLevel } from '../core/types';
 import { canPlayType, isSmoothStreaming } from './canPlayType';
 import { createConfig, type DashHandlerOptions } from './config';
 import { DashAudioTrackController } from './DashAudioTrackController';
-import { DashEngine } from './DashEngine';
+import { type AppendedEvent, DashEngine } from './DashEngine';
 import { DashKeys } from './DashKeys';
 import { DashLevels } from './DashLevels';
 import { DashTextTrackController } from './DashTextTrackController';
@@ -41,6 +41,10 @@ import { WidevinePlayReady } from './WidevinePlayReady';
 
 /** Delay before loading continues after dash.js has given up on a request, in milliseconds. */
 const RETRY_DELAY_MS = 1000;
+
+/** Whether an event is about video or audio, not about subtitles or the header of a stream. */
+const isVideoData = ({ mediaType, segmentType }: AppendedEvent) =>
+  mediaType !== 'text' && segmentType === 'MediaSegment';
 
 /** Plays DASH and Smooth Streaming with dash.js. */
 export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
@@ -157,6 +161,9 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     // Handle only the first event, because dash.js sends one for each period.
     on(dash.when('streamInitialized').pipe(take(1)), this.handleStreamInitialized);
     on(dash.when('error'), this.handleError);
+    on(dash.when('bytesAppendedEndFragment').pipe(filter(isVideoData)), () =>
+      this.getPlayer().getConfig().requestLimiter.reset(),
+    );
     // Resume loading after a delay: dash.js stops when the requests to all servers have failed.
     on(dash.when('urlResolutionFailed').pipe(delay(RETRY_DELAY_MS)), () => dash.resumeLoading());
     const manifestMissing = dash

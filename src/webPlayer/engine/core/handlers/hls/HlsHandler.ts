@@ -17,6 +17,7 @@ import { HlsAudioTrackController } from './HlsAudioTrackController';
 import { HLS_HANDLER_ID } from './identity';
 import { LimitedHls } from './LimitedHls';
 import { createLicenceConfig } from './licences';
+import { limitRequests } from './limitRequests';
 
 /** Delay after an error before hls.js continues to load the stream. */
 const RETRY_DELAY_MS = 1000;
@@ -44,11 +45,12 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
 
   constructor(player: Player) {
     super('HLS', HLS_HANDLER_ID, player);
-    const { capLevelToPlayerSize, defaultBandwidthEstimate } = player.getConfig();
+    const { capLevelToPlayerSize, defaultBandwidthEstimate, requestLimiter } = player.getConfig();
     this.hls = new LimitedHls(
       { capLevelToPlayerSize, abrEwmaDefaultEstimate: defaultBandwidthEstimate },
       () => this.getMaxBandwidth(),
     );
+    limitRequests(this.hls, requestLimiter);
     const { localization } = player.getServices();
     this.audioTrackController = new HlsAudioTrackController(this.hls, localization);
     this.hls.on(Events.ERROR, (_, error) => this.handleError(error));
@@ -159,14 +161,11 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     if (playerError.type !== ErrorTypes.SOURCE_ERROR || this.hls.levels.length === 0) {
       this.giveUp(playerError);
     } else {
-      const { requestLimiter } = this.getPlayer().getConfig();
-      requestLimiter.noteFailedRequest(error.response?.code ?? 0);
       this.reportIfStalled(playerError);
       // Video and audio often fail at the same moment. hls.js could hang if it continued twice.
       if (this.isRetrying) return;
       this.isRetrying = true;
-      setTimeout(async () => {
-        await requestLimiter.whenAvailable();
+      setTimeout(() => {
         this.isRetrying = false;
         if (!this.isDestroying && !this.hasGivenUp) this.resumeLoading();
       }, RETRY_DELAY_MS);
