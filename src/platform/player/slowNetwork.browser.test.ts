@@ -149,20 +149,29 @@ test.each(playerKinds)(
   },
 );
 
-test('without another source, a film waits for a server that only sends playlists', async () => {
-  const { page, demo, streamUrl, show, position, getEventLog, seekTo } = await openPlayer();
-  const uri = streamUrl('film');
-  await show({ source: { uri } });
-  await expect.poll(getEventLog).toEqual(startEvents);
-  for (const track of Object.keys({ ...videoTracks, ...audioTracks })) {
-    demo.world.faults.add({ path: new URL(`${track}/*`, uri).pathname, status: 503 });
-  }
-  await seekTo(1200);
-  await page.getByText('Trying to load the video').waitFor();
-  demo.world.faults.clear();
-  await expect.poll(position).toBeGreaterThan(1200.5);
-  expect(await getEventLog()).not.toContain('onError');
-});
+test.each(playerKinds)(
+  'the %s player: without another source, a film waits for a server that only sends playlists',
+  async (kind) => {
+    const device = await openPlayer({ kind, hasFakeClock: true });
+    const { page, demo, streamUrl, show, position, getEventLog, seekTo } = device;
+    const uri = streamUrl('film');
+    await show({ source: { uri } });
+    await expect.poll(getEventLog).toEqual(startEvents);
+    for (const track of Object.keys({ ...videoTracks, ...audioTracks })) {
+      demo.world.faults.add({ path: new URL(`${track}/*`, uri).pathname, status: 503 });
+    }
+    await seekTo(1200);
+    await page.getByText('Trying to load the video').waitFor();
+    // Let the player load the film again several times.
+    for (let time = 0; time < 60_000; time += 5000) {
+      await page.clock.fastForward(5000);
+      await page.waitForTimeout(300);
+    }
+    demo.world.faults.clear();
+    await expect.poll(position).toBeGreaterThan(1200.5);
+    expect(await getEventLog()).not.toContain('onError');
+  },
+);
 
 test.each(playerKinds)(
   'the %s player: another source is only tried if its server answers',

@@ -9,6 +9,12 @@ import type { Player } from '../../../webPlayer/engine/core/Player';
 import type { PlayerError } from '../../../webPlayer/engine/core/types';
 import type { ListenerProps } from '../../../webPlayer/engine/service/types';
 
+/**
+ * Number of consecutive failures after which the player gives up the only stream of a video although its
+ * server fails. The player has then tried to load the video for about two minutes.
+ */
+const MAX_SERVER_FAILURES = 12;
+
 interface Options {
   /** Returns the latest properties, whose callbacks may change with each render. */
   view(): NativePlayerViewProps;
@@ -134,7 +140,11 @@ export function followVideo(player: Player, options: Options) {
     isReady = false;
     lastErrorPosition = position;
     errorMessage = message;
-    serverWatch.noteFailure(hasStarted && shouldRetry ? MAX_FAILURES : 1);
+    // If there is no other stream, give the server more time to recover.
+    const isWaitingForServer =
+      serverWatch.requestLimiter.isServerFailing() && view().source.alternatives.length === 0;
+    const limit = hasStarted && shouldRetry ? MAX_FAILURES : 1;
+    serverWatch.noteFailure(isWaitingForServer ? MAX_SERVER_FAILURES : limit);
   }
 
   const listenerProps: ListenerProps = {
