@@ -205,7 +205,9 @@ test.each([
 ])('a token refresh with the response %s %s the session', async (_, outcome, answer) => {
   const { http, storage, tokens } = await createClient(() => answer.clone());
   const { session } = tokens;
-  await expect(http.get('/content')).rejects.toMatchObject({ response: { status: 401 } });
+  // This request accepts error pages. The token refresh that it causes must not.
+  const request = http.get('/content', { acceptsErrorPages: true });
+  await expect(request).rejects.toMatchObject({ response: { status: 401 } });
   const isKept = outcome === 'keeps';
   expect(await storage.get('authToken')).toBe(isKept ? expiredToken : undefined);
   expect(await storage.get('refresh')).toBe(isKept ? refreshToken : undefined);

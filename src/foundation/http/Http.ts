@@ -301,6 +301,7 @@ export class Http {
       timeout: options.timeout ?? REFRESH_TIMEOUT_MS,
       // Don't send the query parameters of the failed request with the token refresh.
       queryParams: undefined,
+      acceptsErrorPages: false,
       method: METHODS.post,
       body: JSON.stringify({ refreshToken }),
       headers: {

@@ -29,6 +29,11 @@ export interface RequestOptions {
    * false, the request fails with the original error.
    */
   useErrorMiddlewares?: boolean;
+  /**
+   * Whether a web page with an error status counts as a response. By default, the request fails as if
+   * there was no response, because the page may be from a hotel's network.
+   */
+  acceptsErrorPages?: boolean;
   /** Id of the request while it's running. Set by the HTTP client. */
   clientRequestId?: string;
   /**
@@ -135,12 +140,13 @@ class WebPageError extends Error {
 
 /**
  * Wraps a function that sends requests, so that it throws a `WebPageError` if the response is a web
- * page. Empty HTML responses are accepted.
+ * page. Empty HTML responses are accepted, and error pages if the request allows them.
  */
 export const rejectWebPages =
   (driver: Send): Send =>
   async (path, options) => {
     const response = await driver(path, options);
+    if (options.acceptsErrorPages && !response.ok) return response;
     const isHtml = /^text\/html/i.test(response.headers.get('content-type') ?? '');
     if (isHtml && (await response.clone().text())) throw new WebPageError(response.status);
     return response;

@@ -7,7 +7,10 @@ export const replaceApiVersion = (url: string, version?: string): string =>
   url && version ? url.replace(/\/v\d/, `/${version}`) : url;
 
 interface Options
-  extends Pick<RequestOptions, 'queryParams' | 'useAuth' | 'user' | 'session' | 'timeout'> {
+  extends Pick<
+    RequestOptions,
+    'queryParams' | 'useAuth' | 'user' | 'session' | 'timeout' | 'acceptsErrorPages'
+  > {
   /** The API version that supports this path, if it isn't the default one. */
   version?: 'v1' | 'v3' | 'v4';
 }

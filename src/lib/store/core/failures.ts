@@ -12,7 +12,7 @@ export interface Failure {
 
 export function failureOf(error: unknown): Failure {
   const { response, messages } = (error ?? {}) as Partial<ApiError>;
-  return { status: response?.status, messages };
+  return { status: response?.status, messages: Array.isArray(messages) ? messages : undefined };
 }
 
 /** Whether the service rejected the request (4xx), which means that nothing was changed. */

@@ -77,5 +77,10 @@ export const CardPaymentApi = {
    * has ended, for example by a sign-out, the request isn't sent.
    */
   payWithCard: (cardId: string, session: number) =>
-    api.post(`/customer/baskets/pay/${cardId}`, {}, { session, timeout: PAYMENT_TIMEOUT_MS }),
+    api.post(
+      `/customer/baskets/pay/${cardId}`,
+      {},
+      // Accept error pages: if a server in front of the service rejects the payment, nothing is charged.
+      { session, timeout: PAYMENT_TIMEOUT_MS, acceptsErrorPages: true },
+    ),
 };

@@ -104,14 +104,36 @@ async function waitForCheck(payment: Promise<unknown>) {
 }
 
 const declined = { messages: ['paymentCardDeclined'] };
+/** A rejection for which the client has no text. */
+const unknownReason = { messages: ['Your bank has declined the payment.'] };
 
 test.each<[string, object, Status, boolean | 'refused']>([
   ['is lost, and the plan becomes active later', { drop: true }, 'ACTIVE', true],
   ['is lost, and a free trial begins', { drop: true }, 'TRIAL_ACTIVE', true],
   ['is a server error, and the plan becomes active', { status: 502 }, 'ACTIVE', true],
+  [
+    'is a server error with an invalid reason, and the plan becomes active',
+    { status: 500, body: { messages: 'Internal error' } },
+    'ACTIVE',
+    true,
+  ],
   ['is lost, and an older purchase expires', { drop: true }, 'EXPIRED', false],
   ['is a success, but the plan never becomes active', { status: 200, body: {} }, 'EXPIRED', false],
-  ['is a rejection without a reason', { status: 409, body: {} }, 'EXPIRED', false],
+  ['is a conflict without a known reason', { status: 409, body: unknownReason }, 'EXPIRED', false],
+  ['is a timeout of the service', { status: 408, body: {} }, 'EXPIRED', false],
+  [
+    'is a rejection without a known reason',
+    { status: 400, body: unknownReason },
+    'EXPIRED',
+    'refused',
+  ],
+  [
+    'is a web page with a rejection',
+    { status: 403, body: '<p>Forbidden</p>' },
+    'EXPIRED',
+    'refused',
+  ],
+  ['is a rejection, but the plan becomes active', { status: 400, body: {} }, 'ACTIVE', true],
   ['is a rejection with a reason', { status: 409, body: declined }, 'EXPIRED', 'refused'],
 ])('the response to a payment %s', async (_, fault, status, outcome) => {
   const { world, requestLog, pay, setPlanStatus } = await signInCustomer();

@@ -15,6 +15,15 @@ const MAX_CHECKS = 6;
 const CHECK_INTERVAL_MS = 5_000;
 
 /**
+ * HTTP statuses that don't show whether the card was charged, unless the service gives a reason:
+ *
+ * - 408: the bank may have confirmed the payment too late for the service.
+ * - 409: after a connection error, the browser may have sent the request twice. The service then rejects
+ *   the second one, because the first one has emptied the basket.
+ */
+const AMBIGUOUS_STATUSES = [408, 409];
+
+/**
  * Reloads the plan. Returns whether the account has already paid for it, and whether it can be bought.
  */
 async function loadPlan(account: string | undefined, { licence }: LicenceEntry) {
@@ -32,6 +41,18 @@ const isPaid = (account: string | undefined, entry: LicenceEntry) =>
     (plan) => plan.isPaid,
     () => false,
   );
+
+/**
+ * Checks several times whether the account has paid for the plan, because the service may need some time
+ * to activate it.
+ */
+async function waitForPlan(account: string | undefined, entry: LicenceEntry, maxChecks: number) {
+  for (let check = 1; check <= maxChecks; check += 1) {
+    if (check > 1) await new Promise((resolve) => setTimeout(resolve, CHECK_INTERVAL_MS));
+    if (await isPaid(account, entry)) return true;
+  }
+  return false;
+}
 
 /**
  * Checks whether the viewer has started to pay for this plan, or for one that it would replace. Returns
@@ -77,27 +98,24 @@ export async function payWithCard(
   }
   await fillBasket();
   await storePayment(account, entry);
+  let rejection: unknown;
+  let maxChecks = MAX_CHECKS;
   try {
     await CardPaymentApi.payWithCard(cardId, session);
   } catch (error) {
-    // Stop only if the service has rejected the payment with a reason, and the viewer doesn't have the
-    // plan. After a connection error, the browser may have sent the request twice: the service then
-    // rejects the second payment, because it has accepted the first one.
     const failure = failureOf(error);
-    const isRejected = isRejection(failure) && findReason(failure);
-    if (isRejected && !(await isPaid(account, entry))) {
-      await removePayment(account, entry);
-      throw error;
+    const hasReason = Boolean(findReason(failure));
+    if (isRejection(failure) && (hasReason || !AMBIGUOUS_STATUSES.includes(failure.status ?? 0))) {
+      rejection = error;
+      // Without a known reason, check a second time: the service may have rejected only the repetition of
+      // a successful request.
+      maxChecks = hasReason ? 1 : 2;
     }
   }
   // Check with the service whether the viewer has the plan, because the response to the payment may be
-  // lost. Check several times: the service may need some time to activate the plan.
-  for (let check = 1; check <= MAX_CHECKS; check += 1) {
-    if (check > 1) await new Promise((resolve) => setTimeout(resolve, CHECK_INTERVAL_MS));
-    if (await isPaid(account, entry)) {
-      await removePayment(account, entry);
-      return true;
-    }
-  }
-  return false;
+  // lost.
+  const isActive = await waitForPlan(account, entry, maxChecks);
+  if (isActive || rejection) await removePayment(account, entry);
+  if (rejection && !isActive) throw rejection;
+  return isActive;
 }

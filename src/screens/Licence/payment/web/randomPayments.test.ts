@@ -109,8 +109,11 @@ class Service {
   private charge(account: string): Response {
     const plan = this.baskets.get(account);
     if (!plan) return answer(409, { messages: ['The basket is empty'] });
-    if (!this.isReliable && this.random.chance(0.15))
-      return answer(409, { messages: ['paymentCardDeclined'] });
+    if (!this.isReliable && this.random.chance(0.2)) {
+      return this.random.chance(0.5)
+        ? answer(409, { messages: ['paymentCardDeclined'] })
+        : answer(400, { messages: ['A reason that the client has no text for'] });
+    }
     const isPaidAlready = this.sales.some(
       (sale) =>
         sale.account === account &&
