@@ -1,6 +1,12 @@
-import { type DeviceStore, deviceStore } from './deviceStore';
+import { deviceStorage } from './deviceStore';
 
 const TEXTS = 'texts';
+
+/**
+ * Time after which the client no longer waits for the database, in milliseconds: damaged databases may
+ * never answer.
+ */
+const TIMEOUT_MS = 5000;
 
 const open = () =>
   new Promise<IDBDatabase>((resolve, reject) => {
@@ -10,17 +16,21 @@ const open = () =>
     request.onerror = () => reject(request.error);
   });
 
-/** Runs a request in the database. Resolves with its result when the changes are on the disk. */
-async function run<Result>(
-  mode: IDBTransactionMode,
-  createRequest: (texts: IDBObjectStore) => IDBRequest<Result>,
-) {
+/**
+ * Replaces a text in the database with the result of `change`. Nothing else can change the text in
+ * between, not even another tab. Resolves when the new text is on the disk.
+ */
+async function changeInDatabase(key: string, change: (text: string | undefined) => string) {
   const database = await open();
   try {
-    return await new Promise<Result>((resolve, reject) => {
-      const transaction = database.transaction(TEXTS, mode, { durability: 'strict' });
-      const request = createRequest(transaction.objectStore(TEXTS));
-      transaction.oncomplete = () => resolve(request.result);
+    await new Promise<void>((resolve, reject) => {
+      const transaction = database.transaction(TEXTS, 'readwrite', { durability: 'strict' });
+      const texts = transaction.objectStore(TEXTS);
+      const request = texts.get(key);
+      // Write the text even if it's unchanged: a database that accepts no changes is then noticed when a
+      // text is read, and a later payment doesn't have to wait for the timeout.
+      request.onsuccess = () => texts.put(change(request.result), key);
+      transaction.oncomplete = () => resolve();
       transaction.onabort = () => reject(transaction.error);
     });
   } finally {
@@ -28,38 +38,83 @@ async function run<Result>(
   }
 }
 
-const databaseStore: DeviceStore = {
-  get: async (key) => (await run('readonly', (texts) => texts.get(key))) ?? null,
-  set: async (key, value) => void (await run('readwrite', (texts) => texts.put(value, key))),
-  remove: (key) => run('readwrite', (texts) => texts.delete(key)),
-};
+/** Whether the database hasn't answered in time. The client doesn't wait for it again until it answers. */
+let isStuck = false;
 
-let store: Promise<DeviceStore> | undefined;
+/** Resolves when a request to the database has ended, but at the latest after the timeout. */
+const waitForDatabase = (request: Promise<void>) =>
+  new Promise<void>((resolve) => {
+    function giveUp() {
+      isStuck = true;
+      console.warn("The browser's database doesn't answer");
+      resolve();
+    }
+    const timer = setTimeout(giveUp, isStuck ? 0 : TIMEOUT_MS);
+    request
+      .catch((error) => console.warn("The browser's database can't be used", error))
+      .then(() => {
+        clearTimeout(timer);
+        isStuck = false;
+        resolve();
+      });
+  });
 
-/**
- * Returns the store for this run of the client. Devices whose browser can't open the database use
- * `deviceStore` instead: their viewers must still be able to pay.
+/*
+ * Each text has a copy in the database, one in `localStorage` and one in memory, so that a device with a
+ * damaged database or a full storage still knows it. A copy begins with the number of its changes, such
+ * as "3 text": the one with the most changes is the current one.
  */
-function findStore() {
-  store ??= open().then(
-    (database) => {
-      database.close();
-      return databaseStore;
-    },
-    (error) => {
-      console.warn("The browser's database can't be opened", error);
-      return deviceStore;
-    },
+const copiesInMemory = new Map<string, string>();
+
+const countChanges = (copy: string) => Number.parseInt(copy, 10) || 0;
+const getText = (copy: string) => (copy ? copy.replace(/^\d+ /, '') : null);
+
+/** Returns the current copy, or an empty string if the text doesn't exist. */
+const findCurrentCopy = (key: string, copyInDatabase = '') =>
+  [copyInDatabase, deviceStorage?.getItem(key) ?? '', copiesInMemory.get(key) ?? ''].reduce(
+    (current, copy) => (copy && countChanges(copy) >= countChanges(current) ? copy : current),
   );
-  return store;
+
+function saveOutsideDatabase(key: string, copy: string) {
+  copiesInMemory.set(key, copy);
+  try {
+    deviceStorage?.setItem(key, copy);
+  } catch (error) {
+    console.warn('A text is only kept until the client is closed', error);
+  }
+}
+
+/** Replaces a text with the result of `change`, if there is one, and brings all copies up to date. */
+async function update(key: string, change?: (text: string | null) => string) {
+  let isChanged = !change;
+  function updateCopy(copyInDatabase?: string) {
+    let copy = findCurrentCopy(key, copyInDatabase);
+    // Change the text only once: the database may still answer after the timeout, and then only gets
+    // the current copy.
+    if (change && !isChanged) copy = `${countChanges(copy) + 1} ${change(getText(copy))}`;
+    isChanged = true;
+    if (copy) saveOutsideDatabase(key, copy);
+    return copy;
+  }
+  await waitForDatabase(changeInDatabase(key, updateCopy));
+  if (!isChanged) updateCopy();
 }
 
 /**
  * Stores texts that must survive a power cut immediately after they were stored. Browsers write
- * `localStorage`, which `deviceStore` uses, to the disk only after up to a minute.
+ * `localStorage` to the disk only after up to a minute, so the texts are also in a database. If the
+ * database doesn't work, the texts may be lost in a power cut, and if the storage is full as well, when
+ * the client is closed: viewers of these devices must still be able to pay.
  */
-export const durableStore: DeviceStore = {
-  get: async (key) => (await findStore()).get(key),
-  set: async (key, value) => (await findStore()).set(key, value),
-  remove: async (key) => (await findStore()).remove(key),
+export const durableStore = {
+  async get(key: string): Promise<string | null> {
+    await update(key);
+    return getText(findCurrentCopy(key));
+  },
+  /**
+   * Replaces a text with the result of `change`, which is called with the current one. Nothing else can
+   * change the text in between. Never rejects.
+   */
+  change: (key: string, change: (text: string | null) => string): Promise<void> =>
+    update(key, change),
 };

@@ -108,6 +108,25 @@ test('a viewer who presses Enter again and again does not pay, and does not clos
   expect(await page.getByText(texts.paymentCardDeclined).count()).toBe(1);
 });
 
+test('a viewer can pay on a full device whose database never answers', async () => {
+  const device = await openModules({ platform: 'tizen' });
+  await device.page.addInitScript(() => {
+    indexedDB.open = () => ({}) as IDBOpenDBRequest;
+    const { setItem } = Storage.prototype;
+    Storage.prototype.setItem = function (key, text) {
+      if (key.startsWith('cardPayments/')) throw new Error('The device is full');
+      setItem.call(this, key, text);
+    };
+  });
+  const { page, press, confirm, focus, sent } = await choosePlan({}, device);
+  await page.clock.runFor(5000);
+  await expect.poll(focus).toBe('PAYMENT_CARD-b');
+  await press('Enter');
+  await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
+  await confirm();
+  await expect.poll(() => sent).toContain('/customer/baskets/pay/b');
+});
+
 const texts = labels.translations.en_US;
 
 test.each([

@@ -63,16 +63,18 @@ test.each([
   expect(await client.findUnconfirmedPayments('robin', cinema)).toEqual([]);
 });
 
-test('a payment that cannot be stored is not sent, and an earlier one is kept', async () => {
-  const { storePayment, findUnconfirmedPayments } = await start();
+test('payments are remembered until the client is closed if the device is full', async () => {
+  const { storePayment, findUnconfirmedPayments, removePayment } = await start();
   await storePayment('robin', cinema);
-  const event = planOf(3, 1, 'PPV');
-  setItem.mockImplementationOnce(() => {
+  setItem.mockImplementation(() => {
     throw new Error('The device is full');
   });
-  await expect(storePayment('robin', event)).rejects.toMatchObject({ messages: ['paymentError'] });
-  expect(await findUnconfirmedPayments('robin', event)).toEqual([]);
+  const event = planOf(3, 1, 'PPV');
+  await storePayment('robin', event);
+  expect(await findUnconfirmedPayments('robin', event)).toHaveLength(1);
   expect(await findUnconfirmedPayments('robin', cinema)).toHaveLength(1);
+  await removePayment('robin', event);
+  expect(await findUnconfirmedPayments('robin', event)).toEqual([]);
 });
 
 test.each(['[{"licence":', 'null', '{}', '[null]', '[{}]'])(

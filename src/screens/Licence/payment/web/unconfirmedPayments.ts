@@ -2,7 +2,6 @@ import type { LicenceEntry } from '../../../../lib/store/licence/model';
 import { isSameFamily } from '../../../../lib/store/licence/planRules';
 import { PurchaseStrategyType } from '../../../../lib/store/licence/vocabulary';
 import { durableStore } from '../../../../platform/durableStore';
-import { createPaymentError } from './CardPaymentApi';
 
 /** Time after which an unconfirmed payment no longer prevents another one, in milliseconds. */
 const CONFIRMATION_TIMEOUT_MS = 30 * 60_000;
@@ -41,8 +40,7 @@ const isSamePurchase = (one: Plan, other: Plan) =>
 /** Each account has its own storage key, so that accounts can't overwrite each other's payments. */
 const keyOf = (account: string | undefined) => `cardPayments/${account}`;
 
-async function readPayments(account: string | undefined): Promise<UnconfirmedPayment[]> {
-  const text = await durableStore.get(keyOf(account));
+function parsePayments(text: string | null): UnconfirmedPayment[] {
   try {
     const payments: UnconfirmedPayment[] = JSON.parse(text ?? '[]');
     return payments.filter((payment) => payment?.licence && isRecent(payment));
@@ -52,39 +50,24 @@ async function readPayments(account: string | undefined): Promise<UnconfirmedPay
   }
 }
 
-const writePayments = (account: string | undefined, payments: UnconfirmedPayment[]) =>
-  payments.length > 0
-    ? durableStore.set(keyOf(account), JSON.stringify(payments))
-    : durableStore.remove(keyOf(account));
-
 /** Returns the account's unconfirmed payments for this plan, or for one that it would replace. */
 export const findUnconfirmedPayments = async (account: string | undefined, plan: Plan) =>
-  (await readPayments(account)).filter((payment) => isSamePurchase(payment, plan));
+  parsePayments(await durableStore.get(keyOf(account))).filter((payment) =>
+    isSamePurchase(payment, plan),
+  );
 
-/**
- * Stores a payment that is about to be sent. If that fails, for example because the device is full,
- * throws an error: the viewer could pay twice if the client ended before the result is known.
- */
+/** Stores a payment that is about to be sent. */
 export async function storePayment(account: string | undefined, { licence }: Plan) {
   const { id, family, purchaseStrategy } = licence;
   const payment = { licence: { id, family, purchaseStrategy }, startedAt: Date.now() };
-  const earlier = await readPayments(account);
   startsInThisRun.set(payment.startedAt, performance.now());
-  try {
-    await writePayments(account, [...earlier, payment]);
-  } catch (error) {
-    await removePayment(account, payment);
-    throw createPaymentError(`The payment can't be stored: ${error}`);
-  }
+  await durableStore.change(keyOf(account), (text) =>
+    JSON.stringify([...parsePayments(text), payment]),
+  );
 }
 
 /** Removes the payment for a plan, because its result is known. */
-export async function removePayment(account: string | undefined, { licence }: Plan) {
-  try {
-    const payments = await readPayments(account);
-    const others = payments.filter((payment) => payment.licence.id !== licence.id);
-    await writePayments(account, others);
-  } catch (error) {
-    console.warn("A payment can't be removed from the storage", error);
-  }
-}
+export const removePayment = (account: string | undefined, { licence }: Plan) =>
+  durableStore.change(keyOf(account), (text) =>
+    JSON.stringify(parsePayments(text).filter((payment) => payment.licence.id !== licence.id)),
+  );
