@@ -97,6 +97,18 @@ test('a payment is successful even if the browser repeats it and the second requ
 });
 
 const PAY = '/api/v2/customer/baskets/pay/*';
+
+test('a payment is not sent if another one for the plan was sent during its preparation', async () => {
+  const { world, requestLog, pay } = await signInCustomer();
+  world.faults.add({ path: PAY, drop: true });
+  const countPayments = () => requestLog().filter((path) => path.includes('/pay/')).length;
+  const isPaid = await pay(async () => {
+    void pay();
+    await expect.poll(countPayments).toBe(1);
+  });
+  expect([isPaid, countPayments()]).toEqual([false, 1]);
+});
+
 /** Waits until the client checks the plan again. Returns the result of the payment, if there is one. */
 async function waitForCheck(payment: Promise<unknown>) {
   await vi.advanceTimersByTimeAsync(5000);

@@ -97,7 +97,8 @@ export async function payWithCard(
     );
   }
   await fillBasket();
-  await storePayment(account, entry);
+  // Check again: the viewer may have started another payment while this one was in preparation.
+  if (!(await storePayment(account, entry))) return false;
   let rejection: unknown;
   let maxChecks = MAX_CHECKS;
   try {

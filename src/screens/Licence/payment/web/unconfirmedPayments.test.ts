@@ -70,10 +70,23 @@ test('payments are remembered until the client is closed if the device is full',
     throw new Error('The device is full');
   });
   const event = planOf(3, 1, 'PPV');
-  await storePayment('robin', event);
+  expect(await storePayment('robin', event)).toBe(true);
   expect(await findUnconfirmedPayments('robin', event)).toHaveLength(1);
   expect(await findUnconfirmedPayments('robin', cinema)).toHaveLength(1);
   await removePayment('robin', event);
+  expect(await findUnconfirmedPayments('robin', event)).toEqual([]);
+});
+
+test('of several payments at the same time, those for the same plan are only stored once', async () => {
+  const { storePayment, findUnconfirmedPayments, removePayment } = await start();
+  const event = planOf(3, 1, 'PPV');
+  await storePayment('robin', event);
+  const results = [cinema, cinema, planOf(2, 1, 'SUBSCRIPTION'), planOf(4, 1, 'PPV')].map((plan) =>
+    storePayment('robin', plan),
+  );
+  await removePayment('robin', event);
+  expect(await Promise.all(results)).toEqual([true, false, false, true]);
+  expect(await findUnconfirmedPayments('robin', cinema)).toHaveLength(1);
   expect(await findUnconfirmedPayments('robin', event)).toEqual([]);
 });
 

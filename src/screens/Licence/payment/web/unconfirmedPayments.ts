@@ -56,14 +56,21 @@ export const findUnconfirmedPayments = async (account: string | undefined, plan:
     isSamePurchase(payment, plan),
   );
 
-/** Stores a payment that is about to be sent. */
+/**
+ * Stores a payment that is about to be sent. Returns false if there is already an unconfirmed payment
+ * for this plan, or for one that it would replace: the viewer might pay twice.
+ */
 export async function storePayment(account: string | undefined, { licence }: Plan) {
   const { id, family, purchaseStrategy } = licence;
   const payment = { licence: { id, family, purchaseStrategy }, startedAt: Date.now() };
   startsInThisRun.set(payment.startedAt, performance.now());
-  await durableStore.change(keyOf(account), (text) =>
-    JSON.stringify([...parsePayments(text), payment]),
-  );
+  let isStored = false;
+  await durableStore.change(keyOf(account), (text) => {
+    const earlier = parsePayments(text);
+    isStored = !earlier.some((other) => isSamePurchase(other, payment));
+    return JSON.stringify(isStored ? [...earlier, payment] : earlier);
+  });
+  return isStored;
 }
 
 /** Removes the payment for a plan, because its result is known. */
