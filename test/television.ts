@@ -78,8 +78,8 @@ function remoteOf(page: Page) {
       for (const key of keys) await pressKey(key);
     },
     /**
-     * Presses Enter on a control that spends money or closes a message about a purchase. Waits before
-     * the press, because these controls ignore hasty presses.
+     * Presses Enter on a guarded control, for example one that spends money. Waits before the press,
+     * because these controls ignore hasty presses.
      */
     async confirm() {
       await setTimeout(1000);

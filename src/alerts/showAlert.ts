@@ -42,7 +42,10 @@ export interface AlertOptions {
   translatedTitle?: string;
   /** Markdown text that replaces title and subtitle. */
   markdown?: string;
-  /** Whether the buttons ignore hasty presses, because the message is about a purchase. */
+  /**
+   * Whether the buttons ignore hasty presses. Set this for messages about purchases, and for questions
+   * about a loss that can't be undone.
+   */
   isGuarded?: boolean;
   /** Error code that viewers tell the support team. */
   errorCode?: string;

@@ -42,8 +42,8 @@ export interface FocusableElementProps extends NextFocus {
    */
   isSpare?: boolean;
   /**
-   * Whether the control ignores hasty presses of the select key, because it spends money or closes a
-   * message about a purchase.
+   * Whether the control ignores hasty presses of the select key, for example because it spends money.
+   * `src/platform/guardedControls.ts` explains the rules.
    */
   isGuarded?: boolean;
   focusableRef?: Ref<View>;

@@ -32,8 +32,8 @@ export interface TouchableProps extends NextFocus {
    */
   isSpare?: boolean;
   /**
-   * Whether the control ignores hasty presses of the select key, because it spends money or closes a
-   * message about a purchase.
+   * Whether the control ignores hasty presses of the select key, for example because it spends money.
+   * `guardedControls.ts` explains the rules.
    */
   isGuarded?: boolean;
   accessibilityLabel?: string;

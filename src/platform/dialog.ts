@@ -16,7 +16,7 @@ export interface DialogOptions {
   onCancel?: () => void;
   /** Whether `dismissDialogs` leaves the alert open, because the viewer has to answer it. */
   isLasting?: boolean;
-  /** Whether the buttons ignore hasty presses, because the message is about a purchase. */
+  /** Whether the buttons ignore hasty presses, for example because the message is about a purchase. */
   isGuarded?: boolean;
 }
 

@@ -2,13 +2,14 @@ import './guardedControls.css';
 import { isReachable } from './focusEngine';
 
 /**
- * Controls with the attribute `data-guarded` spend money, or close a message about a purchase. They
- * ignore the select key while the viewer may still mean something else: the key has to be pressed after
- * the control has been visible for a second, and a second after the previous press. An ignored press
- * counts as a press, too, so that a viewer who presses the key again and again buys nothing. An arrow key
- * ends the pause after a press, because it shows that the viewer has seen the control.
+ * Controls with the attribute `data-guarded` spend money, answer whether to delete a profile, or close a
+ * message about a purchase. They ignore the select key while the viewer may still mean something else:
+ * the key has to be pressed after the control has been visible for a second, and a second after the
+ * previous press. An ignored press counts as a press, too, so that a viewer who presses the key again and
+ * again buys nothing. An arrow key ends the pause after a press, because it shows that the viewer has
+ * seen the control.
  *
- * A message about a purchase has only guarded controls. The back key doesn't close it within a second
+ * Some messages have only guarded controls. The back key doesn't close these messages within a second
  * after another press of this key: the viewer has meant the screen below.
  *
  * The attribute has no effect on clicks of a pointer or a screen reader.

@@ -13,7 +13,7 @@ test('a profile is created with an avatar and a language, and deleted while it i
       await signIn(device);
     },
   });
-  const { page, press, focus, demo } = device;
+  const { page, press, confirm, focus, demo } = device;
   const sent = (method: string, path: string) =>
     demo.world.log.requestsTo(`/api/v1/profile${path}`, method).at(-1)?.body;
   await page.waitForSelector('[data-focus-key]:focus');
@@ -50,7 +50,10 @@ test('a profile is created with an avatar and a language, and deleted while it i
   await moveFocusTo(zoeId, 'ArrowRight', device);
   await press('ArrowUp', 'Enter');
   await moveFocusTo('deleteProfile', 'ArrowDown', device);
+  // An impatient second press doesn't confirm the deletion.
   await press('Enter', 'Enter');
+  expect(await focus()).toMatch(/^DIALOG/);
+  await confirm();
   await page.locator(`[data-focus-key="${zoeKey}"]`).waitFor({ state: 'detached' });
   // The deleted profile was in use, so the viewer has to choose another one.
   await expect.poll(focus).toMatch(/^SELECT_PROFILE/);

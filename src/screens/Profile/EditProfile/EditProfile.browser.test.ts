@@ -111,9 +111,9 @@ test.each([
 });
 
 test('deleting a profile requires a confirmation with its name, and focuses the previous profile', async () => {
-  const { page, press, focus } = await open();
+  const { page, press, confirm, focus } = await open();
   await press(...Array<string>(6).fill('ArrowDown'), 'Enter');
   expect(await page.textContent('dialog')).toContain('Theo');
-  await press('Enter');
+  await confirm();
   await expect.poll(focus).toBe('SELECT_PROFILE-mila-1');
 });

@@ -32,6 +32,7 @@ const confirmDeletion = (name: string, onPress: () => void) =>
       { text: LABELS.YES, dismissAlert: true, onPress },
       { text: LABELS.NO, dismissAlert: true },
     ],
+    isGuarded: true,
   });
 
 /**
