@@ -93,7 +93,7 @@ export const StoreErrorCodes = { CANCELLED: 'E_USER_CANCELLED', UNKNOWN: 'E_UNKN
  * Codes of errors that don't tell whether the customer has paid: the connection or the billing store's
  * service failed while the purchase was requested. After all other codes, the product wasn't sold.
  */
-export const unclearOutcomes: readonly string[] = [
+export const unclearErrorCodes: readonly string[] = [
   StoreErrorCodes.UNKNOWN,
   'E_NETWORK',
   'E_NETWORK_ERROR',

@@ -2,7 +2,7 @@ import {
   type StoreError,
   StoreErrorCodes,
   type StorePurchase,
-  unclearOutcomes,
+  unclearErrorCodes,
 } from '../../platform/storeBilling';
 import { Problems } from './messages';
 import { CHECKOUT_TIMEOUT_MS, isSameProduct, type Order, type Orders, type Sale } from './Orders';
@@ -24,7 +24,7 @@ export const withTimeout = <Result>(time: number, task: Promise<Result>, reason:
 
 /** Whether the product may have been sold although the purchase request failed with this error. */
 export const mayHaveSold = ({ code }: StoreError) =>
-  !code || unclearOutcomes.includes(code) || code === Problems.UNANSWERED.code;
+  !code || unclearErrorCodes.includes(code) || code === Problems.UNANSWERED.code;
 
 /** The payment of one order, while its buyer waits for the billing store. */
 export class Checkout {

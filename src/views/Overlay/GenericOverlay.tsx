@@ -30,10 +30,10 @@ interface Payload extends OverlayPayload {
   closeOnSuccess?: boolean;
   successLabel?: string;
   /**
-   * Whether the action spends money. The buttons that confirm it and that close its result then ignore
-   * hasty presses.
+   * Whether the buttons that confirm the action and that close its result ignore hasty presses, for
+   * example because the action spends money.
    */
-  isPurchase?: boolean;
+  isGuarded?: boolean;
 }
 
 type Progress = 'unconfirmed' | 'running' | 'done' | 'failed';
@@ -47,7 +47,7 @@ const getReasonLabel = (error: unknown) =>
 
 /** A message to the viewer. If it has an action, the viewer can confirm or cancel it. */
 export function GenericOverlay({ payload }: { payload: Payload }) {
-  const { action, actionButtonLabel, closeLabel, closeOnSuccess, successLabel, isPurchase } =
+  const { action, actionButtonLabel, closeLabel, closeOnSuccess, successLabel, isGuarded } =
     payload;
   const { translate } = useTranslate();
   const [progress, setProgress] = useState<Progress>('unconfirmed');
@@ -91,7 +91,7 @@ export function GenericOverlay({ payload }: { payload: Payload }) {
             backgroundColor={BackgroundColor.PRIMARY}
             forceFocus
             isFocusRestorable={false}
-            isGuarded={isPurchase}
+            isGuarded={isGuarded}
             onPress={runAction}
             style={styles.button}
           />
@@ -104,7 +104,7 @@ export function GenericOverlay({ payload }: { payload: Payload }) {
               action && progress !== 'failed' ? BackgroundColor.SECONDARY : BackgroundColor.PRIMARY
             }
             forceFocus={!hasQuestion}
-            isGuarded={isPurchase && !hasQuestion}
+            isGuarded={isGuarded && !hasQuestion}
             onPress={close}
             style={styles.button}
           />

@@ -39,7 +39,7 @@ export function CardsList({ cards, basket, currentLicence, layout, pay }: Props)
       actionButtonLabel: `${translate(BUTTON_LABELS.BUY)} - ${joinPriceTexts(price)}`,
       closeLabel: translate(BUTTON_LABELS.BACK),
       successLabel: translate(PURCHASE_LABELS.COMPLETE),
-      isPurchase: true,
+      isGuarded: true,
       action: () => pay(card),
     };
     // Use an opaque background: by default, the cards would be visible behind the dialog.

@@ -75,7 +75,7 @@ export function useBasket(entry: LicenceEntry, onEnd: PaymentProps['onEnd']) {
       actionButtonLabel: translate(BUTTON_LABELS.FTEC_PROMPT_CONFIRMATION),
       closeLabel: translate(BUTTON_LABELS.BACK),
       closeOnSuccess: true,
-      isPurchase: true,
+      isGuarded: true,
       focusKeyOnClose: `${FocusKeys.PAYMENT_CARD}-${first?.cardId}`,
       action: () => fill(amount, true),
     });
