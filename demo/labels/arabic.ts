@@ -431,6 +431,8 @@ export const arabic = {
   purchaseRefusedDescription: 'ربما تخصّ حسابًا آخر. تواصل مع فريق الدعم ولا تشترِ مرة أخرى.',
   purchaseUnansweredDescription:
     'لم يوضح المتجر ما إذا كنت قد دفعت. اختر «{{restore}}» في صفحة اشتراكاتك قبل الشراء مرة أخرى.',
+  purchaseUnansweredWait:
+    'لم يوضح المتجر ما إذا كنت قد دفعت. قبل الشراء مرة أخرى، اختر «{{restore}}» في صفحة اشتراكاتك بعد انقضاء هذه المدة: {{time}}.',
   storeAccountSettings: 'إعدادات حسابك في المتجر',
   storeAway: 'يتعذر الوصول إلى المتجر',
   subscriptionAlertErrorRestoreEmpty: 'لم نجد أي مشتريات لاستعادتها.',

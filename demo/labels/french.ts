@@ -445,6 +445,8 @@ export const french = {
     'Il appartient peut-être déjà à un autre compte. Contactez notre assistance et n’achetez pas à nouveau.',
   purchaseUnansweredDescription:
     'La boutique n’a pas indiqué si vous avez payé. Choisissez « {{restore}} » sur la page de vos abonnements avant d’acheter à nouveau.',
+  purchaseUnansweredWait:
+    'La boutique n’a pas indiqué si vous avez payé. Patientez {{time}}, puis choisissez « {{restore}} » sur la page de vos abonnements avant d’acheter à nouveau.',
   storeAccountSettings: 'Réglages de votre compte dans la boutique',
   storeAway: 'La boutique est injoignable',
   subscriptionAlertErrorRestoreEmpty: 'Nous n’avons trouvé aucun achat à restaurer.',

@@ -446,6 +446,8 @@ export const german = {
     'Er gehört vielleicht schon zu einem anderen Konto. Bitte wende dich an unseren Support, und kaufe nicht noch einmal.',
   purchaseUnansweredDescription:
     'Der Store hat nicht gesagt, ob du bezahlt hast. Wähle „{{restore}}“ auf der Seite deiner Abos, bevor du noch einmal kaufst.',
+  purchaseUnansweredWait:
+    'Der Store hat nicht gesagt, ob du bezahlt hast. Warte {{time}}, und wähle dann „{{restore}}“ auf der Seite deiner Abos, bevor du noch einmal kaufst.',
   storeAccountSettings: 'Einstellungen deines Store-Kontos',
   storeAway: 'Der Store ist nicht erreichbar',
   subscriptionAlertErrorRestoreEmpty:

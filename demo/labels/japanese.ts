@@ -438,6 +438,8 @@ export const japanese = {
     'すでに別のアカウントのものになっている可能性があります。もう一度購入せず、サポートまでお問い合わせください。',
   purchaseUnansweredDescription:
     'お支払いが済んだかどうか、ストアから回答がありません。もう一度購入する前に、契約のページで「{{restore}}」を選んでください。',
+  purchaseUnansweredWait:
+    'お支払いが済んだかどうか、ストアから回答がありません。{{time}}お待ちになり、契約のページで「{{restore}}」を選んでから、もう一度ご購入ください。',
   storeAccountSettings: 'ストアのアカウント設定',
   storeAway: 'ストアに接続できません',
   subscriptionAlertErrorRestoreEmpty: '復元できる購入が見つかりませんでした。',

@@ -23,6 +23,8 @@ export const fallbackTexts = {
   purchaseToFinish: "Choose the plan again in a few minutes to finish it. You won't pay twice.",
   purchaseUnansweredDescription:
     'The store has not said whether you have paid. Choose “{{restore}}” on the page of your subscriptions before you buy again.',
+  purchaseUnansweredWait:
+    'The store has not said whether you have paid. Wait {{time}}, and then choose “{{restore}}” on the page of your subscriptions before you buy again.',
   storeAccountSettings: 'Settings of your store account',
   storeAway: "The store can't be reached",
   termsAndConditions: 'Terms and conditions',

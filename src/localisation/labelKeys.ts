@@ -349,6 +349,7 @@ export const PURCHASE_LABELS = {
   OF_ANOTHER_ACCOUNT: 'purchaseOfAnotherAccount',
   OF_ANOTHER_ACCOUNT_DESCRIPTION: 'purchaseOfAnotherAccountDescription',
   UNANSWERED_DESCRIPTION: 'purchaseUnansweredDescription',
+  UNANSWERED_WAIT: 'purchaseUnansweredWait',
   STORE_AWAY: 'storeAway',
   STORE_SETTINGS: 'storeAccountSettings',
   RESTORED: 'subscriptionAlertRestoreTitleSuccess',

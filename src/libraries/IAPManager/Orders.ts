@@ -40,6 +40,16 @@ export interface Order {
    *   the buyer restores purchases or buys the plan again.
    */
   state: 'placed' | 'unlocked' | 'acknowledged' | 'finished' | 'rejected';
+  /**
+   * The time at which the purchase request ended without showing whether the product was sold. Missing
+   * while the request is running, and if the client was closed during it.
+   */
+  unansweredAt?: number;
+  /**
+   * Whether the product counts as not sold: the billing store has had enough time to list the purchase,
+   * but listed none when the buyer restored purchases.
+   */
+  isUnsold?: boolean;
 }
 
 /** What a viewer wants to buy, before the order is placed. */
@@ -65,6 +75,11 @@ export const CHECKOUT_TIMEOUT_MS = 5 * 60_000;
  * purchase yet, in milliseconds. This is the time for the checkout and for the checks after it.
  */
 const UNCLEAR_ORDER_MS = 2 * CHECKOUT_TIMEOUT_MS;
+/**
+ * Time after an unanswered purchase request, in milliseconds, until the billing store certainly lists
+ * the purchase, if there is one.
+ */
+const LISTING_DELAY_MS = 5 * 60_000;
 /**
  * Difference between the clocks of the device and the billing store, in milliseconds, that is tolerated
  * when checking whether a product was sold during the checkout. This time is too short for another
@@ -121,6 +136,13 @@ const isWithinLifetime = ({ placedAt }: Order, soldAt: number) =>
 const isWithinCheckout = ({ placedAt }: Order, soldAt: number) =>
   !(soldAt < placedAt - CLOCK_JITTER_MS || soldAt > placedAt + CHECKOUT_TIMEOUT_MS);
 
+/**
+ * Returns the time in milliseconds until the billing store certainly lists the purchase, if the order
+ * has led to one.
+ */
+export const getListingDelay = ({ placedAt, unansweredAt }: Order) =>
+  Math.max(0, (unansweredAt ?? placedAt + CHECKOUT_TIMEOUT_MS) + LISTING_DELAY_MS - Date.now());
+
 export const isSameProduct = ({ productId }: Order, purchase: StorePurchase) =>
   productId === purchase.productId || productId === termIdOf(purchase);
 
@@ -165,10 +187,7 @@ export class Orders {
     return order;
   }
 
-  async update(
-    order: Order,
-    changes: Partial<Pick<Order, 'transactionId' | 'soldBefore' | 'state'>>,
-  ) {
+  async update(order: Order, changes: Partial<Omit<Order, keyof OrderDraft | 'placedAt'>>) {
     Object.assign(order, changes);
     await this.write();
   }
@@ -207,19 +226,31 @@ export class Orders {
   }
 
   /**
-   * Whether the account has just ordered one of these products and it is unclear if the product was
-   * sold: the purchase request hasn't been rejected, but the billing store lists no purchase. Call
-   * `listSales()` just before.
+   * Returns the orders that the account has just placed and whose outcome is unclear: the purchase
+   * request hasn't been rejected, but the billing store lists no purchase. Leaves out orders that count
+   * as not sold. Call `listSales()` just before.
    */
-  isOutcomeUnclear(account: string, isOneOfThem: (productId: string) => boolean): boolean {
-    return this.all.some(
+  findUnclear(account: string): Order[] {
+    return this.all.filter(
       (order) =>
         order.account === account &&
         order.state === 'placed' &&
-        isOneOfThem(order.productId) &&
+        !order.isUnsold &&
         Math.abs(Date.now() - order.placedAt) < UNCLEAR_ORDER_MS &&
         !this.listed.some((sale) => sale.order === order),
     );
+  }
+
+  /**
+   * Marks unclear orders of the account as unsold if the billing store has had enough time to list a
+   * purchase. Keeps these orders, so that a purchase that is listed later still belongs to its buyer.
+   * Returns the orders that are still unclear. Call `listSales()` just before.
+   */
+  async markUnsold(account: string): Promise<Order[]> {
+    for (const order of this.findUnclear(account)) {
+      if (getListingDelay(order) === 0) await this.update(order, { isUnsold: true });
+    }
+    return this.findUnclear(account);
   }
 
   /** Removes an order that failed, unless the billing store has already reported a purchase for it. */

@@ -59,7 +59,7 @@ test.each<[string, (device: Device) => () => Promise<void>, string[]]>([
         rejectRequest(unknown),
     ['__##anErrorOccured##__'],
   ],
-  ['gets no answer', () => async () => {}, ['purchaseUnansweredDescription']],
+  ['gets no answer', () => async () => {}, ['purchaseUnansweredWait']],
   [
     'is paid later',
     ({ reportPurchase }) =>
@@ -420,6 +420,18 @@ test('the message about a failed purchase waits until a profile is chosen', asyn
   expect(shownMessages()).toEqual(['purchaseNotConfirmedDescription']);
 });
 
+test('a late message about an unanswered purchase does not ask the viewer to wait any more', async () => {
+  const { buy, open, shownMessages, sell } = await createConnectedDevice();
+  sell.mockReturnValueOnce(NEVER);
+  buy('cinema');
+  open('Main', 'VideoPlayer');
+  await advanceTime(3_600_000);
+  expect(shownMessages()).toEqual([]);
+  open('Main');
+  await advanceTime(0);
+  expect(shownMessages()).toEqual(['purchaseUnansweredDescription']);
+});
+
 test('the message about a new plan contains its name after a profile is chosen', async () => {
   const { buy, get, shownPlans, open, sell, reportPurchase } = await createConnectedDevice();
   get.mockResolvedValue(family);
@@ -484,7 +496,7 @@ test('a purchase ends when the billing store never answers, and is delivered if 
   await advanceTime();
   expect([callback.mock.calls, shownMessages()]).toEqual([
     [[expect.anything()]],
-    ['purchaseUnansweredDescription'],
+    ['purchaseUnansweredWait'],
   ]);
   expect(closeMessage).not.toHaveBeenCalled();
   reportPurchase(paid('cinema'));
@@ -523,7 +535,7 @@ test.each<[string, (device: Device) => Promise<void>]>([
       });
       buy('cinema');
       await advanceTime(10_000);
-      expect(shownMessages()).toEqual(['purchaseUnansweredDescription']);
+      expect(shownMessages()).toEqual(['purchaseUnansweredWait']);
     },
   ],
   [

@@ -15,7 +15,14 @@ import { Checkout, mayHaveSold, withTimeout } from './Checkout';
 import { type Deliveries, waitForUnlock } from './Deliveries';
 import { logError, rejectPayment } from './failures';
 import { findReplacedPurchase } from './findReplacedPurchase';
-import { pendingProblem, receiptProblem, showProblem, showPurchaseComplete } from './messages';
+import {
+  Problems,
+  pendingProblem,
+  receiptProblem,
+  showProblem,
+  showPurchaseComplete,
+  unclearProblem,
+} from './messages';
 import { notifyBuyer } from './notifyBuyer';
 import type { Order, OrderDraft, Orders } from './Orders';
 import type { Plans } from './Plans';
@@ -229,7 +236,11 @@ export class Purchases {
     } catch (error) {
       logError(context, error);
       rejectPayment(error as StoreError);
-      if (checkout && mayHaveSold(error as StoreError)) this.scheduleChecks();
+      if (checkout && mayHaveSold(error as StoreError)) {
+        this.orders.update(checkout.order, { unansweredAt: Date.now() });
+        this.scheduleChecks();
+        if (error === Problems.UNANSWERED) return unclearProblem([checkout.order]);
+      }
       return error as StoreError;
     } finally {
       if (checkout) this.checkouts.delete(checkout);

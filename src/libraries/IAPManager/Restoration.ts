@@ -6,7 +6,14 @@ import { PurchaseActions } from '../../lib/store/purchase/actions';
 import type { StoreError } from '../../platform/storeBilling';
 import type { Deliveries } from './Deliveries';
 import { logError } from './failures';
-import { type Problem, Problems, pendingProblem, showProblem, showRestored } from './messages';
+import {
+  type Problem,
+  Problems,
+  pendingProblem,
+  showProblem,
+  showRestored,
+  unclearProblem,
+} from './messages';
 import type { Order, Orders, Sale } from './Orders';
 import type { Plans } from './Plans';
 import { PurchaseApi } from './PurchaseApi';
@@ -35,7 +42,7 @@ export class Restoration {
   private readonly pending = new Map<number, Promise<void>>();
 
   constructor(
-    private readonly orders: Pick<Orders, 'listSales'>,
+    private readonly orders: Pick<Orders, 'listSales' | 'markUnsold'>,
     private readonly deliveries: Deliveries,
     private readonly plans: Pick<Plans, 'reloadContent'>,
   ) {}
@@ -77,6 +84,7 @@ export class Restoration {
     const account = getAccountId() ?? '';
     try {
       const sales = await this.orders.listSales();
+      const unclear = await this.orders.markUnsold(account);
       // Skip purchases of other accounts: all accounts on a device share one customer of the billing
       // store.
       const isForeign = ({ order }: Sale) => order && order.account !== account;
@@ -89,6 +97,11 @@ export class Restoration {
       if (isAnyRestored) return undefined;
       const unpaid = latest[outcomes.indexOf('pending')];
       if (unpaid) return pendingProblem(unpaid.purchase.productId);
+      // Don't say that there is nothing to restore while the billing store may still list a purchase:
+      // the viewer might pay again.
+      if (unclear.length > 0) {
+        return { ...unclearProblem(unclear), message: Problems.NOTHING_TO_RESTORE.code };
+      }
       return sales.some(isForeign) ? Problems.OF_ANOTHER_ACCOUNT : Problems.NOTHING_TO_RESTORE;
     } catch (error) {
       logError('error in restore', error);

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { showAlert } from '../../alerts/showAlert';
 import {
   advanceTime,
   createConnectedDevice,
@@ -11,6 +12,8 @@ import {
 
 vi.mock('../../alerts/showAlert');
 vi.mock('../../platform/dialog');
+
+const MINUTE_MS = 60_000;
 
 const build = vi.hoisted(() => ({ platform: 'androidtv' }));
 vi.mock('../../lib/store/licence/canReplacePlans', () => ({
@@ -118,7 +121,7 @@ test.each([
     buy('cinemaPlus');
     await advanceTime();
     expect(billing.requestSubscription).toHaveBeenCalledTimes(1);
-    expect(shownMessages()).toEqual(['purchaseUnansweredDescription', message]);
+    expect(shownMessages()).toEqual(['purchaseUnansweredWait', message]);
 
     post.mockResolvedValue({});
     manager.restore();
@@ -142,6 +145,35 @@ test('after a payment with an unclear outcome, no other plan of the family is so
   expect(shownMessages()).toEqual(['purchaseUnansweredDescription', 'Offline']);
   expect(billing.requestSubscription).toHaveBeenCalledTimes(2);
 });
+
+const waitFor = (time: string) => ({ subtitle: 'purchaseUnansweredWait', tokens: { time } });
+
+test.each([
+  [4, 0, 'not sold yet', waitFor('1 minute'), 'cinema'],
+  [5, 0, 'sold', { subtitle: 'subscriptionAlertErrorRestoreEmpty' }, 'cinemaPlus'],
+  [5, 2, 'not sold yet', waitFor('2 minutes'), 'cinema'],
+])(
+  'if there is nothing to restore %i minutes after a payment with an unclear outcome, and the clock was put back by %i minutes, another plan of the family is %s',
+  async (minutes, clockChange, _, message, lastRequested) => {
+    const { billing, buy, get, manager, rejectRequest, restart, sell } =
+      await createConnectedDevice();
+    get.mockResolvedValue(family);
+    await manager.fetchLicences();
+    sell.mockImplementationOnce(() => rejectRequest({ code: 'E_NETWORK' }));
+    buy('cinema');
+    await advanceTime(5000);
+    vi.mocked(showAlert).mockClear();
+    await advanceTime(minutes * MINUTE_MS);
+    vi.setSystemTime(Date.now() - clockChange * MINUTE_MS);
+    const next = await restart();
+    next.restore();
+    await advanceTime(5000);
+    expect(vi.mocked(showAlert).mock.calls).toMatchObject([[message]]);
+    next.subscribe({ productId: 'cinemaPlus', licenceId: 1, page: undefined, callback: vi.fn() });
+    await advanceTime(5000);
+    expect(billing.requestSubscription.mock.lastCall).toMatchObject([{ productId: lastRequested }]);
+  },
+);
 
 test('Google’s store replaces the plan of the buyer, never that of another account', async () => {
   const {

@@ -6,7 +6,7 @@ import { isSoldAs } from '../../lib/store/licence/productCode';
 import { PurchaseStrategyType } from '../../lib/store/licence/vocabulary';
 import { isPlatformTvos } from '../../platform/detection';
 import type { StorePurchase } from '../../platform/storeBilling';
-import { Problems, pendingProblem } from './messages';
+import { Problems, pendingProblem, unclearProblem } from './messages';
 import type { OrderDraft, Orders } from './Orders';
 
 /**
@@ -33,7 +33,7 @@ export async function findReplacedPurchase(
   { account, productId }: OrderDraft,
   licenceId: Licence['id'],
   held: (string | undefined)[],
-  orders: Pick<Orders, 'isOutcomeUnclear' | 'listSales'>,
+  orders: Pick<Orders, 'findUnclear' | 'listSales'>,
 ): Promise<StorePurchase | undefined> {
   const others = otherSubscriptionsInFamily(licenceId);
   const isInFamily = (id: string) =>
@@ -46,7 +46,8 @@ export async function findReplacedPurchase(
       (purchase.productId === productId || isInFamily(purchase.productId)),
   );
   if (pending) throw pendingProblem(pending.purchase.productId);
-  if (orders.isOutcomeUnclear(account, isInFamily)) throw Problems.UNANSWERED;
+  const unclear = orders.findUnclear(account).filter((order) => isInFamily(order.productId));
+  if (unclear.length > 0) throw unclearProblem(unclear);
 
   const paid = sales.filter(
     ({ purchase }) => purchase.transactionReceipt && isInFamily(purchase.productId),

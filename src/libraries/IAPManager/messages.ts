@@ -2,6 +2,7 @@ import { showAlert } from '../../alerts/showAlert';
 import { showPurchaseFailure } from '../../alerts/showFailure';
 import { showPurchaseNotice } from '../../alerts/showNotice';
 import { isXbox } from '../../foundation/identity';
+import type { LabelValues } from '../../foundation/text';
 import { noop } from '../../foundation/values';
 import { type Failure, isPermanentRejection } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
@@ -14,9 +15,10 @@ import {
   PURCHASE_LABELS,
   TRANSLATION_LABELS,
 } from '../../localisation/labelKeys';
-import { translate } from '../../localisation/service';
+import { formatMinutes, translate } from '../../localisation/service';
 import { showDialog } from '../../platform/dialog';
 import { type StoreError, StoreErrorCodes } from '../../platform/storeBilling';
+import { getListingDelay, type Order } from './Orders';
 
 /**
  * Shows an alert with the name of the plan, as displayed on the page of plans. Returns a function that
@@ -66,9 +68,17 @@ export interface Problem extends StoreError {
    * viewer has just chosen.
    */
   productId?: string;
+  /** Orders that may have led to a purchase. Only for `UNANSWERED`. */
+  unclearOrders?: Order[];
 }
 
 export const pendingProblem = (productId: string): Problem => ({ ...Problems.PENDING, productId });
+
+/** Returns the problem to show while the outcome of these orders is unclear. */
+export const unclearProblem = (unclearOrders: Order[]): Problem => ({
+  ...Problems.UNANSWERED,
+  unclearOrders,
+});
 
 /** Returns the problem to show when the service hasn't accepted a receipt. */
 export const receiptProblem = (failure: Failure): Problem =>
@@ -78,25 +88,32 @@ export const receiptProblem = (failure: Failure): Problem =>
  * Shows that a purchase isn't confirmed yet, and how to restore it. The Xbox has no button for that:
  * viewers press the plan again.
  */
-const showUnconfirmed = (description: string) =>
+const showUnconfirmed = (description: string, tokens?: LabelValues) =>
   showPurchaseNotice(
     PURCHASE_LABELS.NOT_CONFIRMED,
     isXbox ? PURCHASE_LABELS.TO_FINISH : description,
-    {
-      restore: translate(BUTTON_LABELS.RESTORE_PURCHASE),
-    },
+    { restore: translate(BUTTON_LABELS.RESTORE_PURCHASE), ...tokens },
   );
 
+/** Shows that it is unclear whether the viewer has paid, and how long to wait before restoring purchases. */
+function showUnclear({ unclearOrders = [] }: Problem) {
+  // Calculate the time here: the message may appear long after the purchase request.
+  const listingDelay = Math.max(0, ...unclearOrders.map(getListingDelay));
+  if (listingDelay === 0) return showUnconfirmed(PURCHASE_LABELS.UNANSWERED_DESCRIPTION);
+  const minutes = Math.ceil(listingDelay / 60_000);
+  return showUnconfirmed(PURCHASE_LABELS.UNANSWERED_WAIT, { time: formatMinutes(minutes * 60) });
+}
+
 /** The messages by error code. None of them may sound as if the viewer had to pay again. */
-const messages: Partial<Record<string, (productId?: string) => () => void>> = {
+const messages: Partial<Record<string, (problem: Problem) => () => void>> = {
   // Show nothing: the viewer cancelled the purchase.
   [StoreErrorCodes.CANCELLED]: () => noop,
-  [Problems.PENDING.code]: (productId) =>
+  [Problems.PENDING.code]: ({ productId }) =>
     showPlanAlert(productId, PURCHASE_LABELS.PENDING, PURCHASE_LABELS.PENDING_DESCRIPTION),
   [Problems.NOT_CONFIRMED.code]: () => showUnconfirmed(PURCHASE_LABELS.NOT_CONFIRMED_DESCRIPTION),
   [Problems.REJECTED.code]: () =>
     showPurchaseNotice(PURCHASE_LABELS.REFUSED, PURCHASE_LABELS.REFUSED_DESCRIPTION),
-  [Problems.UNANSWERED.code]: () => showUnconfirmed(PURCHASE_LABELS.UNANSWERED_DESCRIPTION),
+  [Problems.UNANSWERED.code]: showUnclear,
   [Problems.OF_ANOTHER_ACCOUNT.code]: () =>
     showPurchaseNotice(
       PURCHASE_LABELS.OF_ANOTHER_ACCOUNT,
@@ -115,9 +132,10 @@ const messages: Partial<Record<string, (productId?: string) => () => void>> = {
  * the billing store's text, which is in the viewer's language, or a general message. Returns a function
  * that closes the message, but does nothing for the client's own alerts.
  */
-export function showProblem({ code = '', debugMessage, productId }: Problem): () => void {
+export function showProblem(problem: Problem): () => void {
+  const { code = '', debugMessage } = problem;
   const showMessage = messages[code];
-  if (showMessage) return showMessage(productId);
+  if (showMessage) return showMessage(problem);
   const title =
     code === StoreErrorCodes.UNKNOWN
       ? translate(TRANSLATION_LABELS.AN_ERROR_OCCURED)

@@ -69,7 +69,7 @@ function simulateBillingStore({ billing, rejectRequest, reportPurchase }: Device
     const purchase = paid(productId, `${productId}-${sales.length}`);
     const replacedSale = store.find(replaced?.transactionId);
     if (replacedSale) replacedSale.isReplaced = true;
-    const sale: Sale = { purchase, buyer, listedFrom: Date.now() + pick(0, 0, 60) * SECOND_MS };
+    const sale: Sale = { purchase, buyer, listedFrom: Date.now() + pick(0, 60, 240) * SECOND_MS };
     sales.push(sale);
     const answer = pick('prompt', 'late', 'lost', 'wrong');
     if (answer === 'wrong') return rejectRequest({ code: pick(...unclearErrors) });
@@ -146,7 +146,7 @@ function createActions(device: Device, store: Store, service: Service, pick: Pic
     changeService() {
       service.isWell = !service.isWell;
     },
-    wait: () => advanceTime(pick(10 * SECOND_MS, 400 * SECOND_MS, 5 * HOUR_MS)),
+    wait: () => advanceTime(pick(10 * SECOND_MS, 100 * SECOND_MS, 400 * SECOND_MS, 5 * HOUR_MS)),
   };
 }
 
