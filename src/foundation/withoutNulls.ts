@@ -1,6 +1,12 @@
 type Entry = [name: string, value: unknown];
 
 /**
+ * Whether to keep a field or list entry. `parent` is the name of the field that contains it, or its index
+ * in a list.
+ */
+type IsKept = (entry: Entry, parent: string) => boolean;
+
+/**
  * Whether a field of a response has a value. The paging cursor `lastSeen` is valid even if it is null.
  */
 export const isPresent = ([name, value]: Entry) => value !== null || name === 'lastSeen';
@@ -10,12 +16,12 @@ export const isPresent = ([name, value]: Entry) => value !== null || name === 'l
  * check for undefined. By default, keeps the paging cursor `lastSeen` even if it is null. Returns the
  * same object if there is nothing to remove.
  */
-export function withoutNulls<Value>(value: Value, isKept = isPresent): Value {
+export function withoutNulls<Value>(value: Value, isKept: IsKept = isPresent, parent = ''): Value {
   if (typeof value !== 'object' || value === null) return value;
   const entries = Object.entries(value);
   const kept = entries
-    .filter(isKept)
-    .map(([name, entry]) => [name, withoutNulls(entry, isKept)] as const);
+    .filter((entry) => isKept(entry, parent))
+    .map(([name, entry]) => [name, withoutNulls(entry, isKept, name)] as const);
   const isSame =
     kept.length === entries.length && kept.every(([, entry], at) => entry === entries[at]?.[1]);
   if (isSame) return value;

@@ -5,7 +5,13 @@ const texts = new Set([
   // Fields of programmes in the guide.
   ...['programme', 'episode', 'genre', 'thumbnailImage'],
 ]);
-const isText = (name: string) => texts.has(name) || name.endsWith('Url');
+/**
+ * Fields with entries that the tenant names, such as parameters for ad requests. An entry can have the
+ * name of a text without being one: "genre" may be a list.
+ */
+const tenantFields = new Set(['daiKeyValues', 'metaFields']);
+const isText = (name: string, parent: string) =>
+  !tenantFields.has(parent) && (texts.has(name) || name.endsWith('Url'));
 
 /**
  * Removes null fields from a response, and texts and URLs that aren't strings, so that components
@@ -14,5 +20,6 @@ const isText = (name: string) => texts.has(name) || name.endsWith('Url');
 export const withoutInvalidFields = <Value>(answer: Value): Value =>
   withoutNulls(
     answer,
-    ([name, value]) => isPresent([name, value]) && (typeof value === 'string' || !isText(name)),
+    ([name, value], parent) =>
+      isPresent([name, value]) && (typeof value === 'string' || !isText(name, parent)),
   );
