@@ -185,6 +185,20 @@ test('a reloaded section loses the rows that are missing in its first page, and 
   expect(item('EPG.1.7')?.programmes).toMatchObject([{ id: 1 }]);
 });
 
+test('a channel in a reloaded section gets its new access level and keeps its programmes', () => {
+  const load = (accessLevel: string, programmes: object[]) => {
+    const channel = { type: 'EPG', channelId: 7, categoryId: 1, accessLevel, programmes };
+    const contentList = [channel as unknown as ContentItem];
+    return homePage('1', [{ exid: 'A', type: 'EPG', contentList }], { isFirstPage: true });
+  };
+  const { item, dispatch } = storeAfter(load('DENIED', [{ id: 1 }]), load('GRANTED', [{ id: 2 }]));
+  const channel = item('EPG.1.7');
+  expect(channel).toMatchObject({ accessLevel: 'GRANTED', programmes: [{ id: 1 }] });
+
+  dispatch(load('GRANTED', []));
+  expect(item('EPG.1.7')).toBe(channel);
+});
+
 test('a row whose request failed before it was stored can still be stored later', () => {
   const { row: bucket, dispatch } = storeAfter(
     ContentActions.fetchContentFailure({ section: 'home', bucketId: 'A' }),

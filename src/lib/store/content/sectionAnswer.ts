@@ -111,6 +111,16 @@ function mergeReloadedRow(held: ContentBucket, first: ContentBucket): ContentBuc
   return { ...first, contentList, paging, ...pendingState };
 }
 
+/**
+ * Returns a reloaded channel of the guide with its stored programmes: the response contains only those of
+ * some hours, and the guide doesn't request the others again.
+ */
+function withStoredProgrammes(fresh: ContentItem, held: ContentItem): ContentItem {
+  const channel = { ...fresh, programmes: held.programmes };
+  // Keep the stored object if nothing has changed, so that the channel doesn't render again.
+  return isEqual(held, channel) ? held : channel;
+}
+
 /** Stores a page of a section, or a further page of one of its rows. */
 export function storeSection(state: ContentState, sent: Answer): ContentState {
   const answer = withoutInvalidFields(sent);
@@ -190,13 +200,12 @@ export function storeFirstPage(state: ContentState, answer: Answer): ContentStat
     { keys: fresh.bucketIds, paging: fresh.paging },
   );
 
-  // Keep the stored channels of the guide, because they have more programmes than this response.
   const channels = held.bucketIds
     .filter((id) => next.buckets[id]?.type === BucketType.EPG)
     .flatMap((id) => state.buckets[id]?.contentList ?? [])
     .flatMap((key) => {
-      const channel = state.contents.get(key);
-      return channel ? [[key, channel]] : [];
+      const [stored, reloaded] = [state.contents.get(key), next.contents.get(key)];
+      return stored && reloaded ? [[key, withStoredProgrammes(reloaded, stored)]] : [];
     });
   return withSection(withContents(next, Object.fromEntries(channels)), section, {
     bucketIds,
