@@ -124,6 +124,8 @@ export interface ContentFailure {
   messages?: string[];
   /** Whether the request failed because the section doesn't exist (404). */
   isNotFound?: boolean;
+  /** Whether the request failed because the section has no further rows (404). */
+  hasNoMoreRows?: boolean;
 }
 
 export interface ContentByIdRequest extends WithCallback {

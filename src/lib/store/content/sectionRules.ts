@@ -55,6 +55,18 @@ function resetNextPages(state: ContentState, section: string): ContentState {
     .reduce((next, id) => withBucket(next, id, { isFetchingNext: false }), state);
 }
 
+/**
+ * Stops loading further rows of a section. Don't mark the section as failed: the error would cover the
+ * loaded rows, and appear again after each reload.
+ */
+function endSection(state: ContentState, name: string) {
+  const { paging } = state.sections[name] ?? sectionInitialState;
+  return withSection(state, name, {
+    isFetchingNext: false,
+    paging: { ...paging, moreDataAvailable: false },
+  });
+}
+
 /** Reducer rules for sections and their rows. */
 export const sectionRules = [
   on(ContentActions.empty, ({ clearCount }) => ({
@@ -89,7 +101,8 @@ export const sectionRules = [
     return withSection(next, section, { isFetchingNext: held.isFetchingNext && hasSameEnd });
   }),
   on(ContentActions.fetchContentFailure, (state, failure) => {
-    const { section, bucketId, eventId, id, isNotFound } = failure;
+    const { section, bucketId, eventId, id, isNotFound, hasNoMoreRows } = failure;
+    if (section && hasNoMoreRows) return endSection(state, section);
     let next = state;
     // If a further page of a row fails, mark only the row as failed, so that the rest of the section
     // stays usable.

@@ -104,6 +104,22 @@ test.each([
   await expect.poll(() => callback.mock.calls).toEqual([[false, expect.anything()]]);
 });
 
+test('a section ends with its loaded rows if its further page does not exist', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const { demo, dispatch, home, next, openHome } = await createContentStore();
+  await openHome();
+  const { bucketIds, paging } = home();
+  demo.world.faults.add({ path: '/api/*', status: 404 });
+  dispatch(ContentActions.fetchContentNextPageRequest({ section: 'home' }));
+  await next(ContentActions.fetchContentFailure);
+  expect(home()).toMatchObject({
+    bucketIds,
+    paging: { ...paging, moreDataAvailable: false },
+    error: false,
+    isFetchingNext: false,
+  });
+});
+
 test('after a further page has failed, a reloaded section continues where it ended', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const { demo, dispatch, home, next, openHome } = await createContentStore();

@@ -79,13 +79,16 @@ const fetchPage = (isNext: boolean) =>
         isFirstPage: !isNext && section !== ContentSection.PLAYLIST,
       });
     },
-    failure: (error, { section, bucketId }) =>
-      ContentActions.fetchContentFailure({
+    failure(error, { section, bucketId }) {
+      const isMissing = isNotFound(failureOf(error));
+      return ContentActions.fetchContentFailure({
         ...messagesOf(error),
         section,
         bucketId,
-        isNotFound: isNotFound(failureOf(error)),
-      }),
+        isNotFound: isMissing && !isNext,
+        hasNoMoreRows: isMissing && isNext && !bucketId,
+      });
+    },
     ...reportOutcome,
   });
 
