@@ -87,8 +87,7 @@ async function reloadSection(section: string, state: AppState) {
   await waitForFavouriteChanges();
   const { bucketIds, request } = ContentSelectors.getSection(state, section);
   if (request?.endpoint) {
-    // One request is enough for the favourites, the history and playlists, because they have a single
-    // row.
+    // The favourites, the history and playlists have a single row, which needn't be requested again.
     const page = withoutInvalidFields(await requestPage(request, state, false)) as SectionAnswer;
     requireRows(bucketsOf({ ...page, section }));
     return { page, rows: [] };

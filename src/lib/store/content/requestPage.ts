@@ -1,6 +1,8 @@
 import { getTimezoneOffset } from '../../../localisation/dates';
+import type { LicenceV4 } from '../core/licences';
+import { reloadEntries } from '../core/reloadEntries';
 import type { AppState } from '../slices';
-import type { ContentActions } from './actions';
+import type { ContentActions, SectionAnswer } from './actions';
 import { ContentApi } from './api';
 import type { SectionLoadProps } from './model';
 import { ContentSelectors } from './selectors';
@@ -27,19 +29,48 @@ const withDefaults = (section: string, params: SectionLoadProps = {}): SectionLo
   ...getTimeZoneParams(section),
 });
 
-const OWN_LISTS: string[] = [ContentSection.FAVOURITE, ContentSection.HISTORY];
+/** The fields with the titles in the responses for the lists that the viewer can change. */
+const ownListFields: Partial<Record<string, 'content' | 'vods'>> = {
+  [ContentSection.FAVOURITE]: 'content',
+  [ContentSection.HISTORY]: 'vods',
+};
 
 /**
- * Returns how many titles a reload has to request: all that are loaded if the viewer can change the
- * list, otherwise 0. The reload then renews the cursor for the next page. The old cursor may name a
- * title that the viewer has removed or moved to the start, so that titles would be skipped.
+ * Requests the favourites or the history: all titles that are already loaded, or else the first page.
+ * This renews the cursor for the next page. The old cursor may name a title that the viewer has removed
+ * or moved to the start, so that titles would be skipped.
  */
-const countReloadedTitles = (section: string, state: AppState): number =>
-  OWN_LISTS.includes(section)
-    ? ContentSelectors.getSection(state, section).bucketIds.flatMap(
-        (id) => ContentSelectors.getBucketById(state, id)?.contentList ?? [],
-      ).length
-    : 0;
+async function requestOwnList(
+  request: PageRequest,
+  params: SectionLoadProps,
+  field: 'content' | 'vods',
+  state: AppState,
+): Promise<SectionAnswer> {
+  const { bucketIds } = ContentSelectors.getSection(state, request.section);
+  const row = ContentSelectors.getBucketById(state, bucketIds[0] ?? '');
+  const licences: LicenceV4[] = [];
+  const { answer, entries } = await reloadEntries(
+    row?.contentList.length,
+    params.resultPerPage ?? 0,
+    async ({ lastSeen, rpp }) => {
+      const sectionProps = { ...params, lastSeen, resultPerPage: rpp };
+      const page: SectionAnswer = await ContentApi.getSection({ ...request, sectionProps });
+      // Fail instead of returning a part of the list, which would replace the stored one.
+      if (lastSeen && !page[field] && page.paging?.moreDataAvailable !== false) {
+        throw new Error('A further page has no titles');
+      }
+      licences.push(...(page.licences ?? []));
+      return page;
+    },
+    ({ [field]: titles, paging }) => ({ entries: titles, paging }),
+  );
+  return {
+    ...answer,
+    // Return the plans of all responses, because each contains only those of its own titles.
+    ...(licences.length > 0 && { licences }),
+    ...(answer[field] && { [field]: entries }),
+  };
+}
 
 /**
  * Requests a page of a section, or of one of its rows if `bucketId` is given. With `isNext`, the page
@@ -67,14 +98,11 @@ export function requestPage(request: PageRequest, state: AppState, isNext: boole
   }
   if (bucketId) return ContentApi.getSection(request);
   const params = withDefaults(section, sectionProps);
+  const field = ownListFields[section];
+  if (field && !isNext) return requestOwnList(request, params, field, state);
   const { lastSeen } = ContentSelectors.getSection(state, section).paging;
   return ContentApi.getSection({
     ...request,
-    sectionProps: isNext
-      ? { ...params, lastSeen: sectionProps.lastSeen || lastSeen }
-      : {
-          ...params,
-          resultPerPage: Math.max(params.resultPerPage ?? 0, countReloadedTitles(section, state)),
-        },
+    sectionProps: isNext ? { ...params, lastSeen: sectionProps.lastSeen || lastSeen } : params,
   });
 }

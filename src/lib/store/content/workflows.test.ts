@@ -1,5 +1,6 @@
 import { setTimeout } from 'node:timers/promises';
 import { expect, test, vi } from 'vitest';
+import type { RequestOptions } from '../../../foundation/http/steps';
 import { $tokens } from '../../../foundation/tokens';
 import { serviceForTest, storeForTest } from '../testing';
 import { ContentActions } from './actions';
@@ -383,6 +384,49 @@ test('after the last loaded favourite was removed, the next page contains the on
   await load(1);
   await loadMore(2);
   expect(listed()).toEqual(all.filter((key) => key !== removed).slice(0, 4));
+});
+
+test('all loaded favourites are reloaded although the service limits the size of a page', async () => {
+  const { httpService, dispatch, next, state } = await createContentStore();
+  let ids = Array.from({ length: 12 }, (_, id) => id);
+  // The cursor contains the position and the id of the last title. The position is used if that title
+  // was removed.
+  vi.spyOn(httpService, 'get').mockImplementation((async (_: string, options: RequestOptions) => {
+    const { rpp, lastSeen = '0 -1' } = options.queryParams as { rpp: number; lastSeen?: string };
+    const [position = 0, last = -1] = lastSeen.split(' ').map(Number);
+    const start = ids.includes(last) ? ids.indexOf(last) + 1 : position;
+    const page = ids.slice(start, start + Math.min(rpp, 4));
+    const end = start + page.length;
+    const content = page.map((id) => ({ id, type: 'VOD', licenceIds: [id] }));
+    const licences = page.map((id) => ({ id, name: `Plan ${id}`, iapCodes: [] }));
+    const paging = { lastSeen: `${end} ${page.at(-1)}`, moreDataAvailable: end < ids.length };
+    return { parsedData: { content, licences, paging } };
+  }) as never);
+  const request = {
+    section: 'favourite',
+    endpoint: Endpoints.FAVOURITE,
+    sectionProps: { resultPerPage: 3 },
+  };
+  const load = async () => {
+    dispatch(ContentActions.fetchContentRequest(request));
+    await next(ContentActions.fetchContentSuccess);
+  };
+  const loadMore = async () => {
+    const page = { ...request, bucketId: 'VOD.favourite' };
+    dispatch(ContentActions.fetchContentNextPageRequest(page));
+    await next(ContentActions.fetchContentSuccess);
+  };
+  await load();
+  await loadMore();
+  await loadMore();
+  ids = ids.filter((id) => id !== 8);
+  await load();
+  await loadMore();
+  const { contentList } = ContentSelectors.getBucketById(state(), 'VOD.favourite') ?? {};
+  expect(contentList).toEqual(ids.map((id) => `VOD.${id}`));
+  const titles = ContentSelectors.getContentArrayByIds(state(), contentList);
+  const plans = titles.flatMap(({ availablePurchases = [] }) => availablePurchases);
+  expect(plans).toMatchObject(ids.map((id) => ({ name: `Plan ${id}` })));
 });
 
 test('a pending change of a favourite is not sent for the next viewer', async () => {

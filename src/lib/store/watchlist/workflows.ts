@@ -5,11 +5,11 @@ import { ContentSelectors } from '../content/selectors';
 import { EContentType } from '../content/vocabulary';
 import type { Creator } from '../core/actions';
 import { type Failure, failureOf } from '../core/failures';
+import { reloadEntries } from '../core/reloadEntries';
 import { every, type Steps } from '../core/workflows';
 import type { AppState } from '../slices';
 import { WatchlistActions as Actions, type OwnedRequest, type WatchlistRecord } from './actions';
-import { WatchlistApi } from './api';
-import { reloadEntries } from './reloadEntries';
+import { PER_PAGE, WatchlistApi } from './api';
 import { WatchlistSelectors } from './selectors';
 import { isNormalizedDetailedWatchlist } from './shapes';
 import { WatchlistTransformers } from './transformers';
@@ -57,8 +57,9 @@ async function fetchTitles(fetchPage: FetchPage, request: OwnedRequest, state: A
   const ownerExternalId = given.ownerExternalId ?? stored?.ownerExternalId;
   const { answer, entries } = await reloadEntries(
     stored?.content?.length,
+    PER_PAGE,
     (page) => fetchPage({ watchlistExternalId, ownership, ownerExternalId, ...page }),
-    ({ content }) => content,
+    ({ content, pagingInfo }) => ({ entries: content, paging: pagingInfo }),
   );
   return { ...answer, content: entries };
 }
@@ -119,8 +120,9 @@ export const watchlistSagas: Saga[] = [
     async request(_, state) {
       const { answer, entries } = await reloadEntries(
         WatchlistSelectors.getNormalizedState(state).ids.length,
+        PER_PAGE,
         WatchlistApi.fetch,
-        ({ watchlists }) => watchlists,
+        ({ watchlists, pagingInfo }) => ({ entries: watchlists, paging: pagingInfo }),
       );
       return { ...answer, watchlists: entries };
     },
