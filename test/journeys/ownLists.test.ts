@@ -69,6 +69,28 @@ test('after a video, the focus returns to the same card in the history and in th
   expect((await cardsOf(device)).slice(0, 5)).toEqual(favourites.toSpliced(1, 1));
 });
 
+test('when the history is opened again, it begins with its first page, also after a failure', async () => {
+  const device = await openAccount();
+  const { page, press, focus, demo } = device;
+  const path = '/api/v4/customer/history/vod';
+  await page.waitForSelector('[data-focus-key^=HISTORY_VIDEO_CARD]');
+  await press('ArrowRight');
+  const first = await focus();
+  await press('ArrowDown', 'ArrowDown', 'ArrowDown');
+  const hasLoadedMore = () =>
+    demo.world.log.requestsTo(path).some(({ query, status }) => query.lastSeen && status);
+  await expect.poll(hasLoadedMore).toBe(true);
+  await moveFocusTo('SIDE_NAV_BAR', 'ArrowLeft', device);
+
+  demo.world.faults.add({ path, status: 503 });
+  await press('Enter');
+  await page.getByText('Try again').waitFor();
+  demo.world.faults.clear();
+  await expect.poll(focus, { timeout: 10_000 }).toBe(first);
+  const firstPages = demo.world.log.requestsTo(path).filter(({ query }) => !query.lastSeen);
+  expect(new Set(firstPages.map(({ query }) => query.rpp)).size).toBe(1);
+});
+
 test('a favourite returns to the list if the service rejects its removal late', async () => {
   const device = await openAccount();
   const { press, focus, page, demo } = device;

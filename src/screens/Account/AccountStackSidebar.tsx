@@ -19,7 +19,7 @@ import { NodeContextWrapper } from '../../views/NavigationSidebar/NodeContext';
 import { type DrawerState, SidebarWrapper } from '../../views/NavigationSidebar/SidebarWrapper';
 import { FADE_LENGTH } from '../../views/NavigationSidebar/styles';
 import { AccountStackMenu } from './AccountStackMenu';
-import { fetchHistory } from './accountNavigation';
+import { refreshHistory } from './accountNavigation';
 
 /** The account's e-mail address or, if there is none, its id. */
 function AccountHolder() {
@@ -45,7 +45,7 @@ export const AccountStackSidebar = memo(
     // Load the history if the account area opens with it. Later, a press on its tab loads it.
     // biome-ignore lint/correctness/useExhaustiveDependencies: run when the menu opens
     useEffect(() => {
-      if (isHistory) fetchHistory();
+      if (isHistory) refreshHistory();
       // The menu only has a Subscriptions tab if there are plans, so load them. The Subscriptions
       // screen does this itself.
       if (routeName !== ROUTE_NAMES.Subscriptions) IAPManager.fetchLicences();

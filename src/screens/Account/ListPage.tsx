@@ -1,4 +1,4 @@
-import { type ComponentProps, useRef } from 'react';
+import { type ComponentProps, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ListError } from '../../components/ListError';
 import { Loader } from '../../components/Loader';
@@ -20,6 +20,8 @@ interface Props extends Pick<ComponentProps<typeof CardGrid>, 'rowKey' | 'cardKe
   list: {
     rows: GridRow<ContentItem>[];
     isFetching: boolean;
+    /** Whether the list wasn't loaded yet, or was cleared because the viewer has opened it again. */
+    isNew: boolean;
     hasFailed: boolean;
     retry(): void;
     fetchNext(): void;
@@ -43,9 +45,13 @@ function NoResults() {
 
 /** A screen with a list of the viewer's videos, such as the history. */
 export function ListPage({ title, testID, list, play, ...keys }: Props) {
-  const { rows, isFetching, fetchNext, isFetchingNext } = list;
+  const { rows, isFetching, isNew, fetchNext, isFetchingNext } = list;
   const { hasError, retry } = useLoadError(list, list.retry);
   const position = useRef<GridPosition>(undefined);
+  useEffect(() => {
+    // Begin at the top of a new list, not at the card that had the focus before.
+    if (isNew) position.current = undefined;
+  }, [isNew]);
   return (
     <TitledPage title={title} testID={hasError ? `${testID}-if-error` : testID}>
       {hasError ? (

@@ -1,6 +1,7 @@
 import { ACCOUNT_CARDS_PER_PAGE } from '../../foundation/theme/cards';
 import { AccountActions } from '../../lib/store/account/actions';
 import { ContentActions } from '../../lib/store/content/actions';
+import { refreshSection } from '../../lib/store/content/refresh';
 import { ContentSection, Endpoints } from '../../lib/store/content/vocabulary';
 import { getStore } from '../../lib/store/core/holder';
 import { WatchlistActions } from '../../lib/store/watchlist/actions';
@@ -26,15 +27,22 @@ export const fetchFavourites = () => fetchList(ContentSection.FAVOURITE, Endpoin
 export const fetchHistory = () => fetchList(ContentSection.HISTORY, Endpoints.HISTORY);
 
 /**
+ * Clears the history and requests its first page. Call this when the viewer opens the history:
+ * `fetchHistory` would also request the later pages that were loaded before.
+ */
+export const refreshHistory = () =>
+  refreshSection(ContentSection.HISTORY, Endpoints.HISTORY, pageSize);
+
+/**
  * Opens the viewer's history. Its content is requested first, so that it loads while the screen opens.
  */
 export function navigateToHistory() {
-  fetchHistory();
+  refreshHistory();
   open(ROUTE_NAMES.History);
 }
 
 export function navigateToFavourite() {
-  fetchFavourites();
+  refreshSection(ContentSection.FAVOURITE, Endpoints.FAVOURITE, pageSize);
   open(ROUTE_NAMES.Favourite);
 }
 

@@ -25,8 +25,10 @@ export function useVideoList({ section, endpoint, moreEvent }: List) {
   const bucketId = `${EContentType.VOD}.${section}`;
   const state = useStore((state) => {
     const row = ContentSelectors.getBucketById(state, bucketId);
+    const { isFetching, isAnswered } = ContentSelectors.getSection(state, section);
     return {
-      isFetching: ContentSelectors.getSection(state, section).isFetching,
+      isFetching,
+      isNew: !isAnswered,
       hasFailed: ContentSelectors.hasSectionFailed(state, section) || Boolean(row?.error),
       isFetchingNext: Boolean(row?.isFetchingNext),
     };
