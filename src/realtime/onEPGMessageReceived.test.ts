@@ -59,14 +59,27 @@ test.each([
   {},
   { ...createProgramme('Now'), startDate: {} },
   { ...createProgramme('Now'), endDate: 'soon' },
-])('a channel with an invalid programme (%j) keeps its programmes', (nextProgramme) => {
-  const [channel, other] = message.programmingInfo;
-  const sentMessage = { programmingInfo: [{ ...channel, nextProgramme }, other] };
-  const listener = () => ({ activeChannelId: 7, preferredLocale: 'en_US' });
-  expect(dispatchedActions(sentMessage, listener)).toMatchObject([
-    { payload: { programmingInfo: [other] } },
-  ]);
-});
+])(
+  'an invalid programme (%j) is ignored, and the other programme of its channel is used',
+  (invalid) => {
+    const [channel, other] = message.programmingInfo;
+    const invalidNext = { ...channel, nextProgramme: invalid };
+    const invalidCurrent = { ...other, currentProgramme: invalid };
+    const sentMessage = { programmingInfo: [invalidNext, invalidCurrent] };
+    const dispatchedFor = (activeChannelId: number) =>
+      dispatchedActions(sentMessage, () => ({ activeChannelId, preferredLocale: 'en_US' }));
+    const update = ContentActions.updateLocalisedLiveProgramme({
+      // Without the second channel, the store keeps the current programme of this channel.
+      programmingInfo: [{ ...invalidNext, nextProgramme: undefined }] as never,
+      preferredLocale: 'en_US',
+    });
+    expect(dispatchedFor(7)).toEqual([update]);
+    expect(dispatchedFor(8)).toMatchObject([
+      update,
+      { payload: { contentId: 8, programmes: [{ programme: 'Next on 8' }] } },
+    ]);
+  },
+);
 
 test.each([
   ['invalid JSON', 'no JSON', '>>>WebSocketManager->unreadable message on guide'],

@@ -7,11 +7,19 @@ import { type MessageHandler, readMessage } from './messages';
  */
 export type GuideListener = () => { activeChannelId?: number | string; preferredLocale: string };
 
-/** Whether the programmes of a channel can be used. A channel may have only one of them. */
-const isValid = ({ currentProgramme, nextProgramme }: ChannelProgrammes) =>
-  [currentProgramme, nextProgramme].every(
-    (programme) => programme === undefined || isValidProgramme(programme),
-  );
+const isValid = (programme: ChannelProgrammes['nextProgramme']) =>
+  programme === undefined || isValidProgramme(programme);
+
+/**
+ * Removes invalid next programmes. Also removes channels whose current programme is invalid or, if there
+ * is none, whose next one is: the store keeps the programmes that it has for these channels.
+ */
+const getUsableChannels = (channels: ChannelProgrammes[]) =>
+  channels
+    .filter(({ currentProgramme, nextProgramme }) => isValid(currentProgramme ?? nextProgramme))
+    .map((channel) =>
+      isValid(channel.nextProgramme) ? channel : { ...channel, nextProgramme: undefined },
+    );
 
 /**
  * Called when the programmes of some television channels have changed. Updates the programmes in the
@@ -24,7 +32,7 @@ export const onEPGMessageReceived: MessageHandler<GuideListener> = (event, dispa
     console.error('>>>WebSocketManager->missing programmingInfo');
     return;
   }
-  const programmingInfo = message.programmingInfo.filter(isValid);
+  const programmingInfo = getUsableChannels(message.programmingInfo);
 
   const { activeChannelId, preferredLocale } = listener?.() ?? {};
   dispatch(
@@ -32,10 +40,10 @@ export const onEPGMessageReceived: MessageHandler<GuideListener> = (event, dispa
   );
   if (activeChannelId === undefined || !preferredLocale) return;
   // Compare the ids as texts, because each of them can be a number or a text.
-  const activeChannel = programmingInfo.find(
+  const activeChannel = message.programmingInfo.find(
     ({ liveEventId }) => String(liveEventId) === String(activeChannelId),
   );
-  if (!activeChannel?.nextProgramme) return;
+  if (!activeChannel?.nextProgramme || !isValid(activeChannel.nextProgramme)) return;
   dispatch(
     ContentActions.updateProgrammingInfo({
       contentId: activeChannel.liveEventId,
