@@ -58,6 +58,9 @@ test('a failed request is repeated with growing delays, and sooner if the menu i
   const requestTimes: number[] = [];
   const get = vi.spyOn(MenuApi, 'get').mockImplementation(async () => {
     requestTimes.push(Math.floor(Date.now() / 1000));
+    // Simulate a service that rejects the request, even after the session was renewed for it.
+    dispatch(SessionActions.claimsChanged({ gue: true }));
+    await new Promise((resolve) => setTimeout(resolve, 100));
     throw new Error('The service is down');
   });
   const wait = (seconds: number) => vi.advanceTimersByTimeAsync(1000 * seconds);

@@ -44,15 +44,6 @@ const steps: Steps<MenuRequest, AppAction> = {
 const MIN_RETRY_DELAY_MS = 3000;
 const MAX_RETRY_DELAY_MS = 5 * 60_000;
 
-/**
- * Actions which show that the service responds again. If the menu couldn't be loaded, the next attempt
- * starts as soon as one of them is dispatched.
- */
-const recoveryActions = [
-  SessionActions.claimsChanged.type,
-  ContentActions.fetchContentSuccess.type,
-];
-
 const retry = workflow(steps);
 
 function* waitForRetry(extraDelay: number) {
@@ -65,16 +56,25 @@ export const menuSagas: Saga[] = [
 
   // Repeat a failed request for the menu until it succeeds, because viewers can't open other pages
   // without the menu. The delay grows with each attempt, but ends early when the viewer tries to open
-  // the menu or when other requests succeed.
+  // the menu, when other requests succeed or when the session is renewed.
   latest(MenuActions.fetchRequest, function* (request) {
     yield take(MenuActions.fetchFailure.type);
     let extraDelay = 0;
     // Buffer the latest action which shows that the service responds again. If it is dispatched during
     // a retry that fails, the next retry starts at once.
-    const recoveries: Channel<AppAction> = yield actionChannel(recoveryActions, buffers.sliding(1));
+    const recoveries: Channel<AppAction> = yield actionChannel(
+      ContentActions.fetchContentSuccess.type,
+      buffers.sliding(1),
+    );
     try {
       while (((yield select()) as AppState).menu.error) {
-        yield race([call(waitForRetry, extraDelay), take(recoveries)]);
+        yield race([
+          call(waitForRetry, extraDelay),
+          take(recoveries),
+          // Don't buffer this action: a retry that the service rejects may renew the session itself, and
+          // the retries would never pause.
+          take(SessionActions.claimsChanged.type),
+        ]);
         yield* retry(request);
         extraDelay = Math.min(2 * extraDelay + MIN_RETRY_DELAY_MS, MAX_RETRY_DELAY_MS);
       }
