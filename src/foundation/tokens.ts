@@ -98,8 +98,12 @@ export class TokenManager {
     this.enqueue(async () => {
       if (session === this.session) {
         const isSame = this.belongsToViewer(tokens);
+        const isGuest = !this.claims || this.claims.gue;
         if (!isSame) this.session += 1;
         await this.storeTokens(tokens);
+        // If the token of a guest can't be read, keep the session a guest's. Otherwise it would count as
+        // that of a viewer who has signed in.
+        if (isGuest && Object.keys(this.claims ?? {}).length === 0) this.claims = { gue: true };
         this.onRenewal?.(isSame);
         return isSame;
       }

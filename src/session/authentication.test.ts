@@ -293,6 +293,16 @@ test.each([
   expect(client.alert()).toBe(expected.alert ? 'refreshTokenExpiredMessage' : undefined);
 });
 
+test("a guest stays a guest if the token of a new or renewed session can't be read", async () => {
+  const answer = { authorisationToken: 'unreadable', refreshToken: 'next' };
+  const { $authentication, token } = await startClient({ answer });
+  const { $tokens } = await import('../foundation/tokens');
+  await $authentication.guest();
+  expect([$authentication.sessionState, await token()]).toEqual(['GUEST', 'unreadable']);
+  await $tokens.renew(answer);
+  expect($authentication.sessionState).toBe('GUEST');
+});
+
 const adult = { id: 'p2', tp: 'a' } as const;
 
 test.each([
