@@ -57,11 +57,15 @@ test.each([
   expect(page.map(({ $type }) => $type)).toEqual(expect.arrayContaining(rows));
 });
 
-test('the row on the page of a film does not begin with the film itself', async () => {
+test('the row on the page of a film does not contain the film itself', async () => {
   const { open } = await pageReader();
-  for (const { id, title } of films) {
-    const row = find(await open('vod', id), 'bucket');
-    expect(row?.items[0].id, title).not.toBe(id);
+  for (const film of films) {
+    const { id, items = [], paging } = find(await open('vod', film.id), 'bucket') ?? {};
+    const ids: number[] = items.map((item: Video) => item.id);
+    // Clients load further videos from the playlist itself.
+    const all = playlists.find((one) => one.id === id)?.videos.map((video) => video.id) ?? [];
+    const further = paging?.moreDataAvailable ? all.slice(all.indexOf(Number(ids.at(-1)))) : [];
+    expect([...ids, ...further], film.title).not.toContain(film.id);
   }
   expect(find(await open('vod', playlist?.videos[0]?.id), 'bucket')).toBeDefined();
 });

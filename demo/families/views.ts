@@ -18,6 +18,7 @@ import {
   hero,
   labelled,
   type PageElement,
+  ROW_SIZE,
   row,
   seasonTabs,
   startButtons,
@@ -53,15 +54,16 @@ function continueButtons(id: number, videos: Video[], call: ViewerCall): PageEle
 }
 
 /**
- * Returns the playlist for the row on a film's page. It contains the film or others of its genre, but
- * doesn't begin with the film itself.
+ * Returns the playlist for the row on a film's page. It contains the film among the first videos, which
+ * are sent without it, or only others of the film's genre.
  */
 function findRelatedPlaylist(film: Video, call: ViewerCall): Playlist | undefined {
-  const visible = playlists.filter(isVisibleTo(call)).filter(({ videos }) => videos[0] !== film);
+  const visible = playlists.filter(isVisibleTo(call));
+  const others = visible.filter(({ videos }) => !videos.includes(film));
   const [mainGenre] = film.genres;
   return (
-    visible.find(({ videos }) => videos.includes(film)) ??
-    visible.find(({ videos }) => videos.some(({ genres }) => genres[0] === mainGenre))
+    visible.find(({ videos }) => videos.slice(0, ROW_SIZE).includes(film)) ??
+    others.find(({ videos }) => videos.some(({ genres }) => genres[0] === mainGenre))
   );
 }
 
@@ -77,7 +79,8 @@ function relatedRow(video: Video, call: ViewerCall): PageElement[] {
   }
   const playlist = findRelatedPlaylist(video, call);
   if (!playlist) return [];
-  return belowHero(textblock(playlist.title), row('playlist', playlist.id, playlist.videos, call));
+  const others = playlist.videos.filter((other) => other !== video);
+  return belowHero(textblock(playlist.title), row('playlist', playlist.id, others, call));
 }
 
 function videoPage(video: Video, call: ViewerCall): PageElement[] {
