@@ -259,3 +259,22 @@ test('a viewer who is behind a live stream can return to it with a button', asyn
   await goLive.waitFor({ state: 'detached' });
   expect(await position()).toBeGreaterThan(live - 10);
 });
+
+test.each(['ltr', 'rtl'])(
+  'the badge "Live" has a distance from the times, even if the browser supports no gaps (%s)',
+  async (direction) => {
+    const { page, show, source } = await watch({}, { direction, place: 'liveDvr' });
+    await page.addStyleTag({ content: '* { gap: 0 !important }' });
+    const now = Date.now();
+    await show({ source, nowPlaying: { startDate: now, endDate: now + 3_600_000 } });
+    const distance = await page.locator('.player-title strong').evaluate((badge) => {
+      const times = document.createRange();
+      times.selectNode(badge.nextSibling as Node);
+      const [first, second] = [badge, times]
+        .map((part) => part.getBoundingClientRect())
+        .sort((one, other) => one.left - other.left);
+      return (second?.left ?? 0) - (first?.right ?? 0);
+    });
+    expect(distance).toBeGreaterThan(10);
+  },
+);
