@@ -1,4 +1,3 @@
-import { gzipSync } from 'node:zlib';
 import {
   boxPage,
   cardWalk,
@@ -15,6 +14,7 @@ import {
   titleWalk,
 } from './benchKeys.mjs';
 import { timePlayers } from './benchPlayers.mjs';
+import { measureScripts } from './benchScripts.mjs';
 import { timeReducer } from './benchStore.mjs';
 import { findChromium, televisionArguments } from './chromium.mjs';
 import { provideChromium } from './provideChromium.mjs';
@@ -77,14 +77,8 @@ async function open(slowdown, section = 'home', address = demo.address) {
   await go();
   await page.waitForSelector('[data-focus-key]:focus');
   const start = performance.now() - started - SPLASH_DURATION_MS;
-  const scripts = await page.evaluate(() =>
-    performance
-      .getEntriesByType('resource')
-      .map(({ name }) => name)
-      .filter((name) => name.endsWith('.js')),
-  );
   await page.waitForTimeout(2000);
-  return { page, slowDown, start, scripts, ...rest };
+  return { page, slowDown, start, ...rest };
 }
 
 /** Moves the focus down by a number of rows. Presses again while the next row is still loading. */
@@ -261,11 +255,12 @@ print(
 );
 const home = await open(1);
 print('Start to a focused card, 3 s of splash aside', home.start, 'ms', '1000');
-const sizes = await Promise.all(
-  home.scripts.map(async (address) => gzipSync(await (await fetch(address)).text()).length),
+print(
+  'Script before the first screen, compressed',
+  await measureScripts(browser, demo.address),
+  'KB',
+  '250',
 );
-const size = sizes.reduce((a, b) => a + b, 0) / 1024;
-print('Script before the first screen, compressed', size, 'KB', '250');
 await walkAround(home.page);
 print('Memory after 200 moves', await memoryOf(home), 'MB', '60');
 await walkAround(home.page);
