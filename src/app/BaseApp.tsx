@@ -16,7 +16,7 @@ import { platformIntegrations } from '../platform/integrations';
 import { textDirection } from '../platform/textDirection';
 import { Overlay } from '../views/Overlay/Overlay';
 import { OverlayContextWrapper } from '../views/Overlay/OverlayContext';
-import { PressLoader } from '../views/Video/PressLoader';
+import { PressLoader } from '../views/PressLoader';
 import { AppContainer } from './AppContainer';
 import { loadFirstScreen } from './navigator/screens';
 import { useBaseAppData } from './useBaseAppData';

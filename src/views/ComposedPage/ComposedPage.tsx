@@ -1,9 +1,9 @@
 import { useMemo } from 'react';
+import { DelayedLoader } from '../../components/DelayedLoader';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
 import type { PageView } from '../../uikit/PageManager';
 import { ThemeProvider } from '../../uikit/theme';
-import { DelayedLoader } from '../Video/DelayedLoader';
 import {
   ComposedPageContext,
   ComposedPageType,

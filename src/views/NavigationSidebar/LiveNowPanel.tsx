@@ -4,7 +4,7 @@ import { FocusKeys } from '../../focus/focusKeys';
 import { currentFocusKeyRef } from '../../focus/focusMemory';
 import { setFocus } from '../../focus/registry';
 import { useLoadFailure } from '../Overlay/useLoadFailure';
-import { PendingPress } from '../Video/PendingPress';
+import { PendingPress } from '../PendingPress';
 import { LIVE_TAB } from './useShouldHideTab';
 
 interface Props {

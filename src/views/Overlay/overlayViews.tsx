@@ -1,9 +1,9 @@
 import type { ComponentType } from 'react';
 import { View, type ViewStyle } from 'react-native';
+import { DelayedLoader } from '../../components/DelayedLoader';
 import { LazyComponent } from '../../components/LazyComponent';
 import { Styles } from '../../foundation/theme/metrics';
 import { Overlays } from '../../lib/store/overlay/overlays';
-import { DelayedLoader } from '../Video/DelayedLoader';
 import { FailedOverlay } from './FailedOverlay';
 import { type OverlayPayload, useClose } from './useClose';
 

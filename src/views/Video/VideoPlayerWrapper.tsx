@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { DelayedLoader } from '../../components/DelayedLoader';
 import { $realm } from '../../foundation/realm/service';
 import { AvailabilityState } from '../../foundation/realm/vocabulary';
 import { getTheme } from '../../foundation/theme/theme';
 import { ERROR_DESCRIPTION_LABELS } from '../../localisation/labelKeys';
 import { useAnnotationsContext } from './annotations';
-import { DelayedLoader } from './DelayedLoader';
 import { PlayerMenu } from './menus/PlayerMenu';
 import { panelWidths } from './menus/panelWidths';
 import { useMenuOverlay } from './menus/useMenuOverlay';

@@ -6,8 +6,8 @@ import type { ContentItem } from '../../lib/store/content/model';
 import { ERROR_DESCRIPTION_LABELS } from '../../localisation/labelKeys';
 import { getActiveSceneId } from '../../navigation/navigator';
 import { appState } from '../../platform/appState';
+import { PendingPress } from '../PendingPress';
 import { navigateToLiveChannel } from './navigateToLiveChannel';
-import { PendingPress } from './PendingPress';
 import { playVideoHandler } from './playEntry';
 
 vi.mock('../../alerts/showNotice');

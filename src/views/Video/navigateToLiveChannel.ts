@@ -2,7 +2,7 @@ import { getErrorLabel } from '../../alerts/getErrorLabel';
 import { showNotice } from '../../alerts/showNotice';
 import { getContentInfo } from '../../lib/store/content/contentInfo';
 import type { Id } from '../../lib/store/content/model';
-import { PendingPress } from './PendingPress';
+import { PendingPress } from '../PendingPress';
 import { type AdConfig, playVideoHandler } from './playEntry';
 
 interface Request {

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
+import { DelayedLoader } from '../../../components/DelayedLoader';
 import { Text } from '../../../components/Text';
 import { Styles } from '../../../foundation/theme/metrics';
 import { useTranslate } from '../../../localisation/context';
 import { ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
-import { DelayedLoader } from '../DelayedLoader';
 import { EPGContentList } from './EPGContentList';
 import { EPGMenu } from './EPGMenu';
 import { type GuideSource, useEPGSidebarData } from './useEPGSidebarData';

@@ -1,5 +1,6 @@
 import { type ComponentType, memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { DelayedLoader } from '../../../components/DelayedLoader';
 import { FocusableElement } from '../../../focus/FocusableElement';
 import { FocusContainer } from '../../../focus/FocusContainer';
 import { getTheme } from '../../../foundation/theme/theme';
@@ -7,7 +8,6 @@ import type { SessionVideo } from '../../../lib/store/video/model';
 import { FadeView } from '../../../platform/FadeView';
 import { ComposedVideoPage } from '../../ComposedPage/ComposedVideoPage';
 import { isRestricted } from '../access';
-import { DelayedLoader } from '../DelayedLoader';
 import { getEPGProgramme } from '../liveRules';
 import { needsRecording } from '../useRecording';
 import { Backdrop } from './Backdrop';

@@ -1,10 +1,10 @@
-import { $tokens } from '../../foundation/tokens';
-import type { Id } from '../../lib/store/content/model';
-import { getStore } from '../../lib/store/core/holder';
-import { getActiveSceneId } from '../../navigation/navigator';
-import { appState } from '../../platform/appState';
-import { createListeners } from '../../platform/listeners';
-import { absorbBackKey, onBackKey, onRemoteEvent } from '../../platform/remote';
+import { $tokens } from '../foundation/tokens';
+import type { Id } from '../lib/store/content/model';
+import { getStore } from '../lib/store/core/holder';
+import { getActiveSceneId } from '../navigation/navigator';
+import { appState } from '../platform/appState';
+import { createListeners } from '../platform/listeners';
+import { absorbBackKey, onBackKey, onRemoteEvent } from '../platform/remote';
 
 const changes = createListeners<void>();
 let pending: PendingPress | undefined;

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { DelayedLoader } from './DelayedLoader';
+import { DelayedLoader } from '../components/DelayedLoader';
 import { PendingPress } from './PendingPress';
 
 /**

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { Loader } from '../../components/Loader';
-import { fixedColors } from '../../foundation/theme/colors';
-import { FadeInView } from '../../platform/FadeInView';
+import { fixedColors } from '../foundation/theme/colors';
+import { FadeInView } from '../platform/FadeInView';
+import { Loader } from './Loader';
 
 /**
  * Delay before the loader appears, in milliseconds, so that the loader doesn't flicker when loading is
